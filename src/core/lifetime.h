@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <utility>
+
+// Ends with its owner. A callback bound to it does nothing afterwards, so nobody has to unregister by hand.
+// Costs nothing until somebody watches it.
+class Lifetime {
+public:
+    Lifetime() = default;
+    Lifetime(const Lifetime&) = delete;
+    Lifetime& operator=(const Lifetime&) = delete;
+
+    template <class Callback> auto bind(Callback callback) const
+    {
+        return [alive = watch(), callback = std::move(callback)](auto&&... args) mutable {
+            if (!alive.expired())
+                callback(std::forward<decltype(args)>(args)...);
+        };
+    }
+    std::weak_ptr<const char> watch() const
+    {
+        if (!m_alive && !m_ended)
+            m_alive = std::make_shared<const char>();
+        return m_alive;
+    }
+    bool hasEnded() const { return m_ended; }
+    void end()
+    {
+        m_ended = true;
+        m_alive.reset();
+    }
+
+private:
+    mutable std::shared_ptr<const char> m_alive;
+    bool m_ended = false;
+};

@@ -1,0 +1,82 @@
+#include "core/loop.h"
+#include <algorithm>
+
+namespace {
+// For the standard heap functions, which keep the greatest element in front.
+constexpr auto later = [](const auto& a, const auto& b) { return a.due != b.due ? a.due > b.due : a.order > b.order; };
+}
+
+void Loop::after(std::int64_t milliseconds, std::weak_ptr<const char> owner, Task task)
+{
+    m_waiting.push_back({m_clock.now() + std::max<std::int64_t>(milliseconds, 0), m_order++, std::move(owner), std::move(task)});
+    std::push_heap(m_waiting.begin(), m_waiting.end(), later);
+}
+
+void Loop::post(Task task)
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        m_posted.push_back(std::move(task));
+    }
+    if (m_wake)
+        m_wake();
+}
+
+void Loop::turn()
+{
+    std::vector<Task> posted;
+    {
+        const std::lock_guard lock(m_mutex);
+        posted.swap(m_posted);
+    }
+    for (auto& task : posted)
+        task();
+
+    const auto now = m_clock.now();
+    const auto end = m_order;
+    std::vector<Entry> tooNew;
+    while (!m_waiting.empty() && m_waiting.front().due <= now) {
+        std::pop_heap(m_waiting.begin(), m_waiting.end(), later);
+        Entry entry = std::move(m_waiting.back());
+        m_waiting.pop_back();
+        if (entry.order >= end)
+            tooNew.push_back(std::move(entry));
+        else if (!entry.owner.expired())
+            entry.task();
+    }
+    for (auto& entry : tooNew) {
+        m_waiting.push_back(std::move(entry));
+        std::push_heap(m_waiting.begin(), m_waiting.end(), later);
+    }
+}
+
+std::optional<std::int64_t> Loop::untilNext() const
+{
+    if (m_waiting.empty())
+        return std::nullopt;
+    return std::max<std::int64_t>(m_waiting.front().due - m_clock.now(), 0);
+}
+
+// The loop keeps a running task alive, so that it may start this timer again or destroy it.
+void Timer::once(std::int64_t milliseconds, Loop::Task task)
+{
+    m_run.emplace();
+    m_loop.after(milliseconds, *m_run, [this, task = std::move(task)] {
+        m_run.reset();
+        task();
+    });
+}
+
+void Timer::every(std::int64_t milliseconds, Loop::Task task)
+{
+    m_run.emplace();
+    repeat(milliseconds, std::make_shared<const Loop::Task>(std::move(task)));
+}
+
+void Timer::repeat(std::int64_t milliseconds, std::shared_ptr<const Loop::Task> task)
+{
+    m_loop.after(milliseconds, *m_run, [this, milliseconds, task] {
+        repeat(milliseconds, task);
+        (*task)();
+    });
+}

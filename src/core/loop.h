@@ -1,0 +1,61 @@
+#pragma once
+#include "core/clock.h"
+#include "core/lifetime.h"
+#include <functional>
+#include <mutex>
+#include <optional>
+#include <vector>
+
+// Everything that happens between two frames, on the one main thread: due timers, calls for the next frame, and
+// what other threads have posted. Nothing is ever called inside the call that asked for it.
+class Loop {
+public:
+    using Task = std::function<void()>;
+    explicit Loop(const Clock& clock) : m_clock(clock) {}
+
+    void after(std::int64_t milliseconds, const Lifetime& owner, Task task) { after(milliseconds, owner.watch(), std::move(task)); }
+    void nextFrame(const Lifetime& owner, Task task) { after(0, owner, std::move(task)); }
+
+    // From any thread. `wake` (set by the platform) ends the main thread's sleep.
+    void post(Task task);
+    void setWake(Task wake) { m_wake = std::move(wake); }
+
+    // Runs what is due now; what it adds waits for the next turn.
+    void turn();
+    // Milliseconds until something is due; none when only an event from outside can bring work.
+    std::optional<std::int64_t> untilNext() const;
+
+    const Clock& clock() const { return m_clock; }
+
+private:
+    struct Entry {
+        std::int64_t due;
+        std::uint64_t order; // equal times run in the order in which they were asked for
+        std::weak_ptr<const char> owner;
+        Task task;
+    };
+    void after(std::int64_t milliseconds, std::weak_ptr<const char> owner, Task task);
+
+    const Clock& m_clock;
+    std::vector<Entry> m_waiting; // a heap, the next one first
+    std::uint64_t m_order = 0;
+    std::mutex m_mutex; // guards m_posted
+    std::vector<Task> m_posted;
+    Task m_wake;
+};
+
+// A timer that its owner holds: it stops when it is destroyed, started again or told to.
+class Timer {
+public:
+    explicit Timer(Loop& loop) : m_loop(loop) {}
+    void once(std::int64_t milliseconds, Loop::Task task);
+    void every(std::int64_t milliseconds, Loop::Task task); // the first time after `milliseconds`
+    void stop() { m_run.reset(); }
+    bool isRunning() const { return m_run.has_value(); }
+
+private:
+    void repeat(std::int64_t milliseconds, std::shared_ptr<const Loop::Task> task);
+
+    Loop& m_loop;
+    std::optional<Lifetime> m_run;
+};

@@ -1,0 +1,141 @@
+#pragma once
+#include "core/events.h"
+#include "core/geometry.h"
+#include <algorithm>
+#include <memory>
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <vector>
+
+class Node;
+class Painter;
+class Stage;
+
+enum class TouchPhase { Hover, Began, Moved, Stationary, Ended };
+struct Touch {
+    int id;
+    TouchPhase phase;
+    Point position; // on the stage
+    Node* target;   // where it began; it belongs to that node to its end, wherever it ends
+};
+// All touches of a node and its descendants, each time one of them changes. None of them over the node: the hover ended.
+struct TouchEvent {
+    std::span<const Touch> touches;
+    const Touch* find(TouchPhase phase) const
+    {
+        const auto found = std::find_if(touches.begin(), touches.end(), [phase](const Touch& t) { return t.phase == phase; });
+        return found == touches.end() ? nullptr : &*found;
+    }
+};
+struct FrameEvent {
+    double seconds; // since the last frame
+};
+
+inline constexpr EventType<TouchEvent> TOUCH{"touch"};
+inline constexpr EventType<FrameEvent> FRAME{"frame"};       // only while a listener wants it does the stage keep moving
+inline constexpr EventType<> ADDED_TO_STAGE{"addedToStage"}; // also reaches descendants, as does the next
+inline constexpr EventType<> REMOVED_FROM_STAGE{"removedFromStage"};
+inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
+
+// An object of the display tree. The parent owns its children; everybody else holds plain references that end with
+// the node's own lifetime.
+class Node : public EventDispatcher {
+public:
+    Node() = default;
+    virtual ~Node() = default;
+
+    // The only ways to create a node: all constructors run first, then build() once.
+    template <class T, class... Args> static std::unique_ptr<T> make(Args&&... args)
+    {
+        auto node = std::make_unique<T>(std::forward<Args>(args)...);
+        Node& base = *node;
+        base.build();
+        base.m_built = true;
+        return node;
+    }
+    template <class T, class... Args> T& add(Args&&... args) { return add(make<T>(std::forward<Args>(args)...)); }
+    // The newest child lies on top. A child that is added again moves there.
+    template <class T> T& add(std::unique_ptr<T> child) { return insert(std::move(child), m_children.size()); }
+    template <class T> T& insert(std::unique_ptr<T> child, std::size_t index)
+    {
+        T& added = *child;
+        attach(std::move(child), index);
+        return added;
+    }
+
+    std::unique_ptr<Node> take(); // hands the node over alive, to be shown elsewhere or later
+    // Leaves the tree and hears nothing more at once; is destroyed when the frame ends. So a node may be removed from
+    // inside its own event.
+    void remove();
+    void removeChildren();
+    void toFront();
+    void toBack();
+    static void endFrame();
+
+    Node* parent() const { return m_parent; }
+    Stage* stage() const { return m_stage; } // none while it is not shown
+    const std::vector<std::unique_ptr<Node>>& children() const { return m_children; }
+    const Lifetime& lifetime() const { return m_lifetime; }
+    bool contains(const Node& other) const; // itself and all below it
+
+    float x() const { return m_x; }
+    float y() const { return m_y; }
+    float scaleX() const { return m_scaleX; }
+    float scaleY() const { return m_scaleY; }
+    float rotation() const { return m_rotation; } // radians, clockwise
+    Point pivot() const { return m_pivot; }       // in own coordinates: the point that x and y place
+    float alpha() const { return m_alpha; }
+    bool isVisible() const { return m_visible; }
+    bool isTouchable() const { return m_touchable; }
+    void setX(float x);
+    void setY(float y);
+    void setPosition(float x, float y);
+    void setScale(float scale) { setScale(scale, scale); }
+    void setScale(float x, float y); // -1 mirrors
+    void setRotation(float radians);
+    void setPivot(Point pivot);
+    void setAlpha(float alpha);
+    void setVisible(bool visible);
+    void setTouchable(bool touchable); // covers the whole subtree: touches fall through
+    void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
+
+    // Size in the parent's pixels: of what is inside, times the scale. Setting it rescales; controls take it as their size.
+    virtual float width() const;
+    virtual float height() const;
+    virtual void setWidth(float width);
+    virtual void setHeight(float height);
+    void setSize(float width, float height) { setWidth(width); setHeight(height); }
+
+    Rectangle bounds(const Node& space) const; // of all contents, in the coordinates of `space`
+    Point toStage(Point own) const;
+    Point fromStage(Point stage) const;
+
+    // Layout: changes are collected, measured at most once a frame, then RESIZE is raised once if the size changed.
+    void invalidate();
+    void validate(); // now, with all below it
+
+protected:
+    // Makes the contents. May use what the constructors stored; a derived class calls its base's build() first.
+    virtual void build() {}
+    // Brings the node up to date with what invalidated it: sizes itself and places its children.
+    virtual void measure() {}
+    // Own contents alone, in own coordinates: bounds, hit test and picture. The children come on top.
+    virtual Rectangle ownBounds() const { return {}; }
+    virtual bool hits(Point own) const { return ownBounds().contains(own); }
+    virtual void draw(Painter&) const {}
+    // The picture changed: the stage draws a new frame.
+    void redraw();
+
+private:
+    friend class Stage;
+    void attach(std::unique_ptr<Node> child, std::size_t index);
+
+    Node* m_parent = nullptr;
+    Stage* m_stage = nullptr;
+    std::vector<std::unique_ptr<Node>> m_children;
+    Lifetime m_lifetime;
+    float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_rotation = 0, m_alpha = 1;
+    Point m_pivot;
+    bool m_built = false, m_visible = true, m_touchable = true;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "platform/files.h"
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+// A stream of bytes to the game server: TCP, or from a page a WebSocket. Destroying it closes it silently.
+// All reports come between frames.
+class Connection {
+public:
+    virtual ~Connection() = default;
+    // One whole frame a call, since a page sends each as one message. Never blocks.
+    virtual void send(std::string_view frame) = 0;
+};
+
+struct ConnectionReports {
+    std::function<void(bool success)> opened; // once
+    std::function<void(std::string_view bytes)> received; // in pieces of any size
+    std::function<void()> closed; // once, after a successful `opened`, when the other side or the network ended it
+};
+
+class Network {
+public:
+    virtual ~Network() = default;
+    [[nodiscard]] virtual std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) = 0;
+};

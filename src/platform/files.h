@@ -1,0 +1,34 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+using Bytes = std::string; // raw bytes; a file, a body, a frame
+
+enum class Place {
+    Package, // what was installed with the app: read only
+    Storage, // settings and identity: lasts, and only its owner can read it
+    Cache,   // can be made again; the system may empty it
+};
+
+struct FileEntry {
+    std::string name; // without folders
+    bool isFolder;
+};
+
+// Paths are relative and use "/". One that leads out of its place ("../x", "/x") names no file.
+class Files {
+public:
+    virtual ~Files() = default;
+    // None when there is no such file, it cannot be read, or it is larger than `limit`.
+    virtual std::optional<Bytes> read(Place place, std::string_view path, std::uint64_t limit = 256u << 20) = 0;
+    // Whole or not at all: written under another name, then renamed. Makes the folders.
+    virtual bool write(Place place, std::string_view path, std::string_view bytes) = 0;
+    virtual bool append(Place place, std::string_view path, std::string_view bytes) = 0;
+    virtual bool move(Place place, std::string_view from, std::string_view to) = 0;
+    virtual bool remove(Place place, std::string_view path) = 0; // a folder with all it holds
+    virtual bool exists(Place place, std::string_view path) = 0;
+    virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
+};

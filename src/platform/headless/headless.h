@@ -1,0 +1,43 @@
+#pragma once
+#include "platform/platform.h"
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> rgba; // rows from the top
+    bool save(const std::string& path) const; // as PNG
+};
+
+struct HeadlessOptions {
+    int width = 960, height = 640;
+    bool tablet = false;
+    std::string storage = {}; // folder for storage and cache; empty: a fresh one, removed at the end
+    std::vector<std::string> arguments = {};
+};
+
+// Without a screen and with a clock that only the test moves. It draws for real, off-screen; files and network are
+// real too.
+class HeadlessPlatform : public Platform {
+public:
+    // Lets the time pass frame by frame (1/60 s each), as if the app ran: timers, reports, drawing.
+    virtual void pass(std::int64_t milliseconds) = 0;
+    // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.
+    virtual bool waitFor(const std::function<bool()>& done, int realMilliseconds = 5000) = 0;
+    virtual void setFrames(Frames* frames) = 0; // who is advanced and drawn by `pass`
+    virtual Picture picture() = 0;              // draws one frame now
+    virtual int framesDrawn() const = 0;
+
+    // A person's hand, in window pixels.
+    virtual void press(Point position, int pointer = 0) = 0;
+    virtual void moveTo(Point position, int pointer = 0) = 0;
+    virtual void release(Point position, int pointer = 0) = 0;
+    void tap(Point position) { press(position); release(position); }
+    virtual void key(int code, char32_t character = 0) = 0; // down and up
+    virtual void type(const std::string& text) = 0;
+    virtual void back() = 0;
+    virtual void resize(int width, int height) = 0;
+    virtual void setActive(bool active) = 0;
+};
+std::unique_ptr<HeadlessPlatform> makeHeadlessPlatform(HeadlessOptions options = {});

@@ -1,0 +1,44 @@
+#pragma once
+#include "core/loop.h"
+#include "platform/connection.h"
+#include "platform/device.h"
+#include "platform/files.h"
+#include "platform/http.h"
+#include "platform/sound_device.h"
+#include "platform/window.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+// The app, as the frame loop sees it.
+class Frames {
+public:
+    virtual ~Frames() = default;
+    // Moves everything on by the time since the last frame and says whether the picture changed.
+    virtual bool advance(double seconds) = 0;
+    // True while something moves by itself. Otherwise the loop sleeps until an event or a timer is due.
+    virtual bool isMoving() const = 0;
+    virtual void draw() = 0; // into the current GL context
+};
+
+// What the machine offers. Each target has its own: native/, web/, and headless/ for tests.
+class Platform {
+public:
+    virtual ~Platform() = default;
+    virtual Loop& loop() = 0;
+    virtual Window& window() = 0;
+    virtual Files& files() = 0;
+    virtual Http& http() = 0;
+    virtual Network& network() = 0;
+    virtual SoundDevice& sound() = 0;
+    virtual Device& device() = 0;
+    // Until exit() or the window is closed. In a page it returns at once and the page goes on calling.
+    virtual void run(Frames& frames) = 0;
+    virtual void exit() = 0;
+};
+
+struct LaunchOptions {
+    std::vector<std::string> arguments;
+    std::string title = "Video Poker";
+};
+std::unique_ptr<Platform> makePlatform(LaunchOptions options);

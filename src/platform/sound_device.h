@@ -1,0 +1,15 @@
+#pragma once
+#include <functional>
+#include <span>
+
+// Stereo floats, left and right in turn, at 44,100 a second.
+class SoundDevice {
+public:
+    static constexpr int Rate = 44100;
+    // Fills the whole span. Called on the device's own thread: it must not wait, allocate or log.
+    using Source = std::function<void(std::span<float> samples)>;
+
+    virtual ~SoundDevice() = default;
+    virtual bool start(Source source) = 0; // false: there is no sound here, and the game goes on without
+    virtual void stop() = 0;               // returns when the source is no longer running
+};

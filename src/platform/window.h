@@ -1,0 +1,55 @@
+#pragma once
+#include "core/events.h"
+#include "core/geometry.h"
+#include <string>
+
+enum class PointerPhase { Hover, Began, Moved, Ended, Cancelled };
+struct PointerEvent {
+    int id; // 0 is the mouse, fingers count from 1
+    PointerPhase phase;
+    Point position; // window pixels
+};
+struct WheelEvent {
+    Point position;
+    float steps; // above 0: away from the person
+};
+struct KeyEvent {
+    bool down = true;
+    int code = 0; // 13 Enter, 27 Escape, 32 Space, 37 to 40 arrows, 192 back-quote; letters and digits as capitals
+    char32_t character = 0;
+    bool control = false, alt = false, shift = false, repeated = false;
+    mutable bool stopped = false; // set by a listener: those of lower priority do not hear it
+};
+// The device's Back key; Escape on a desktop. Unless a listener takes it, the app leaves the screen.
+struct BackEvent {
+    mutable bool stopped = false;
+};
+struct TextEvent {
+    std::string text; // UTF-8, as typed or composed
+};
+
+inline constexpr EventType<PointerEvent> POINTER{"pointer"};
+inline constexpr EventType<WheelEvent> WHEEL{"wheel"};
+inline constexpr EventType<KeyEvent> KEY{"key"};
+inline constexpr EventType<BackEvent> BACK{"back"};
+inline constexpr EventType<> MENU{"menu"}; // the device's Menu key
+inline constexpr EventType<TextEvent> TEXT{"text"};
+inline constexpr EventType<> WINDOW_RESIZE{"windowResize"};
+inline constexpr EventType<> ACTIVATE{"activate"};
+inline constexpr EventType<> DEACTIVATE{"deactivate"};
+inline constexpr EventType<> CONTEXT_RESTORED{"contextRestored"}; // all GL objects are gone and must be made again
+inline constexpr EventType<> CLOSE_WINDOW{"closeWindow"};
+
+enum class TextInputKind { Default, Email, Password };
+
+// The one window, or the page's canvas, or a phone's screen. All input is raised on it, in window pixels.
+class Window : public EventDispatcher {
+public:
+    virtual ~Window() = default;
+    virtual Size size() const = 0; // in pixels, as drawn
+    virtual bool isTablet() const = 0; // on desktops a launch option
+    virtual void showKeyboard(TextInputKind kind, Rectangle field) = 0; // TEXT events come from now on
+    virtual void hideKeyboard() = 0;
+    virtual void setHandCursor(bool hand) = 0;
+    virtual void loseContext() = 0; // forces what a phone does now and then: for tests and the console
+};

@@ -1,0 +1,47 @@
+#include "core/loop.h"
+#include <doctest/doctest.h>
+#include <string>
+
+struct MovedClock final : Clock {
+    std::int64_t time = 0;
+    std::int64_t now() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time; }
+    int utcOffset() const override { return 0; }
+};
+
+TEST_CASE("core: timers run in the order of their times, and what a task adds waits for the next turn")
+{
+    MovedClock clock;
+    Loop loop(clock);
+    Lifetime owner;
+    std::string ran;
+    loop.after(20, owner, [&] { ran += 'b'; });
+    loop.after(10, owner, [&] {
+        ran += 'a';
+        loop.nextFrame(owner, [&] { ran += 'n'; });
+    });
+    clock.time = 30;
+    loop.turn();
+    CHECK(ran == "ab");
+    loop.turn();
+    CHECK(ran == "abn");
+    CHECK(!loop.untilNext());
+}
+
+TEST_CASE("core: a timer may be started again or destroyed inside its own task")
+{
+    MovedClock clock;
+    Loop loop(clock);
+    int count = 0;
+    auto timer = std::make_unique<Timer>(loop);
+    timer->every(10, [&] {
+        if (++count == 2)
+            timer->once(5, [&] {
+                count += 10;
+                timer.reset();
+            });
+    });
+    for (clock.time = 0; clock.time <= 100; clock.time += 5)
+        loop.turn();
+    CHECK(count == 12);
+}
