@@ -1,4 +1,108 @@
-#include "core/log.h"
+#include "core/log_target.h"
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <fmt/format.h>
+#include <vector>
 
-Logger::Logger(std::string category_, std::string subcategory_) : category(std::move(category_)), subcategory(std::move(subcategory_)) {}
-void Logger::log(LogLevel, std::string_view, LogValues) const {}
+namespace {
+struct Targets {
+    std::vector<LogTarget*> list; // null: has stopped while a record was handed out
+    int running = 0;
+};
+Targets& targets()
+{
+    static Targets instance; // not a plain global: loggers and targets may be globals of other files
+    return instance;
+}
+
+bool isTaken(LogLevel level)
+{
+    const auto& list = targets().list;
+    return std::any_of(list.begin(), list.end(), [&](const auto* target) { return target && target->takes(level); });
+}
+
+// One pass: what a value's text holds in braces is no placeholder.
+std::string fill(std::string_view message, LogValues values)
+{
+    std::string text;
+    while (!message.empty()) {
+        const auto close = message.front() == '{' ? message.find('}') : message.npos;
+        const auto* value = values.end();
+        if (close != message.npos)
+            value = std::find_if(values.begin(), values.end(),
+                [name = message.substr(1, close - 1)](const auto& pair) { return pair.first == name; });
+        if (value != values.end()) {
+            text += value->second.text();
+            message.remove_prefix(close + 1);
+        } else {
+            const auto next = std::min(message.find('{', 1), message.size());
+            text += message.substr(0, next);
+            message.remove_prefix(next);
+        }
+    }
+    return text;
+}
+
+void handOut(const LogRecord& record)
+{
+    auto& [list, running] = targets();
+    ++running;
+    for (std::size_t i = 0; i < list.size(); ++i) // by position: a target may start another one
+        if (list[i] && list[i]->takes(record.level))
+            list[i]->write(record);
+    if (--running == 0)
+        std::erase(list, nullptr);
+}
+} // namespace
+
+std::string LogValue::text() const
+{
+    return std::visit([](auto value) { return fmt::format("{}", value); }, m_value);
+}
+
+Logger::Logger(std::string category_, std::string subcategory_)
+    : category(std::move(category_))
+    , subcategory(std::move(subcategory_))
+{
+    debug("Instantiate {cat}.{sub}", {{"cat", category}, {"sub", subcategory}});
+}
+
+void Logger::log(LogLevel level, std::string_view message, LogValues values) const
+{
+    if (isTaken(level))
+        handOut({level, subcategory.empty() ? category : category + "." + subcategory, fill(message, values)});
+}
+
+std::string_view levelWord(LogLevel level)
+{
+    static constexpr std::array<std::string_view, 5> WORDS{"FATAL", "ERROR", "WARN", "INFO", "DEBUG"};
+    return WORDS[static_cast<std::size_t>(level)];
+}
+
+void LogTarget::start(std::string_view name)
+{
+    targets().list.push_back(this);
+    Logger("Logger").debug("Register log target {name}", {{"name", name}});
+}
+
+void LogTarget::stop()
+{
+    auto& [list, running] = targets();
+    std::replace(list.begin(), list.end(), this, static_cast<LogTarget*>(nullptr));
+    if (running == 0)
+        std::erase(list, nullptr);
+}
+
+ConsoleLog::ConsoleLog(LogLevel level)
+    : LogTarget(level)
+{
+    start("ConsoleLog");
+}
+
+void ConsoleLog::write(const LogRecord& record)
+{
+    const auto level = fmt::format("<{}>", levelWord(record.level));
+    const auto line = fmt::format("[{}] {:7} {}\n", record.category, level, record.message);
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/log.h"
+#include <string>
+#include <string_view>
+
+struct LogRecord {
+    LogLevel level;
+    std::string category; // "Lobby.List": with the subcategory, if there is one
+    std::string message; // its placeholders are filled
+};
+
+std::string_view levelWord(LogLevel level);
+
+// Where records go. Each target decides by its level which ones it takes: "Info" leaves out only "Debug".
+// A target may log, remove itself or others while it handles a record.
+class LogTarget {
+public:
+    explicit LogTarget(LogLevel level)
+        : m_level(level)
+    {
+    }
+    LogTarget(const LogTarget&) = delete;
+    LogTarget& operator=(const LogTarget&) = delete;
+    virtual ~LogTarget() { stop(); }
+    bool takes(LogLevel level) const { return level <= m_level; }
+    virtual void write(const LogRecord& record) = 0;
+
+protected:
+    // The last step of a target's constructor, for records come from then on: the first tells of this very target.
+    void start(std::string_view name);
+    void stop();
+
+private:
+    LogLevel m_level;
+};
+
+// For a person at a terminal, or the browser's console: "[Lobby.List] <WARN>  text" on the standard error output.
+class ConsoleLog final : public LogTarget {
+public:
+    explicit ConsoleLog(LogLevel level = LogLevel::Warning);
+    void write(const LogRecord& record) override;
+};

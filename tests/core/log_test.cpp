@@ -1,0 +1,56 @@
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+#include <memory>
+
+TEST_CASE("core: a log message's placeholders take every kind of value, each once")
+{
+    LoggedLines log;
+    const Logger logger("Lobby", "List");
+    const std::string name = "{b}";
+    logger.info(
+        "{a}{b} {c} {d} {{e} {missing} {a", {{"a", name}, {"b", 7u}, {"c", 0.25}, {"d", true}, {"e", std::int64_t{-1} << 40}});
+    REQUIRE(log.lines.size() == 4);
+    CHECK(log.lines[0] == "DEBUG [Logger] Instantiate Logger.");
+    CHECK(log.lines[1] == "DEBUG [Logger] Register log target LoggedLines");
+    CHECK(log.lines[2] == "DEBUG [Lobby.List] Instantiate Lobby.List");
+    CHECK(log.lines[3] == "INFO [Lobby.List] {b}7 0.25 true {-1099511627776 {missing} {a");
+}
+
+TEST_CASE("core: a log target takes its level and worse, and may end itself and log inside a record")
+{
+    struct Fragile final : LogTarget {
+        std::unique_ptr<Fragile>& owner;
+        explicit Fragile(std::unique_ptr<Fragile>& owner_)
+            : LogTarget(LogLevel::Info)
+            , owner(owner_)
+        {
+            start("Fragile");
+        }
+        void write(const LogRecord&) override
+        {
+            auto keptToTheEnd = std::move(owner);
+            keptToTheEnd->stop();
+            Logger("Fragile").info("gone");
+        }
+    };
+    std::unique_ptr<Fragile> fragile;
+    fragile = std::make_unique<Fragile>(fragile);
+    LoggedLines log(LogLevel::Info);
+    const Logger logger("Test");
+    logger.debug("dropped");
+    CHECK(fragile);
+    logger.info("first");
+    CHECK(!fragile);
+    CHECK(log.lines == std::vector<std::string>{"INFO [Fragile] gone", "INFO [Test] first"});
+}
+
+TEST_CASE("core: a warning that is expected does not fail the test")
+{
+    const ExpectedLog expected("no texture");
+    Logger("Test").warn("no texture {name}", {{"name", "card"}});
+}
+
+TEST_CASE("core: a warning that is not expected fails the test" * doctest::should_fail())
+{
+    Logger("Test").warn("surprise");
+}
