@@ -3,6 +3,7 @@
 #include "display/texture.h"
 #include "platform/window.h"
 
+class Motion;
 class Renderer;
 
 // The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed.
@@ -17,7 +18,13 @@ public:
     Rectangle viewport() const; // window pixels
     Colour background = 0;
 
+    Window& window() const; // for native input: keys, text, the wheel
+    Motion& motion() const; // its tweens run while the stage does
+
     Node* hit(Point position); // the topmost visible and touchable node there, whatever its alpha
+    // A list that is dragged takes the touch over: the nodes below `node` get one more TOUCH event, which lacks it, and
+    // hear no more of it. So a finger that drags never triggers what it began on.
+    void claimTouch(int id, Node& node);
 
     // While any hold lives, nothing on the stage is touched; keys and timers go on.
     class Hold;
