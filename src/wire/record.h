@@ -10,19 +10,30 @@ using Byte = std::int8_t;
 using Short = std::int16_t;
 using Integer = std::int32_t;
 using Long = std::int64_t;
+using Bytes = std::vector<Byte>;
+using Shorts = std::vector<Short>;
+using Integers = std::vector<Integer>;
+using Longs = std::vector<Long>;
+using Records = std::vector<Record>;
 
 // Typed values under short keys: the unit in which messages travel. Keeps the order in which keys were set.
 class Record {
 public:
-    using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, std::vector<Byte>, std::vector<Short>,
-        std::vector<Integer>, std::vector<Long>, std::vector<Record>, std::vector<std::string>>;
+    // In the order of the kinds on the wire: single values, then the lists of each.
+    using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, Bytes, Shorts, Integers, Longs,
+        std::vector<bool>, std::vector<std::string>, Records>;
     struct Entry;
 
     void set(std::string_view key, Value value);
+    // Without a search for the key, for callers that know it to be new. Of equal keys the first one counts.
+    void add(std::string_view key, Value value);
     const Value* find(std::string_view key) const;
     bool has(std::string_view key) const { return find(key) != nullptr; }
     void remove(std::string_view key);
     const std::vector<Entry>& entries() const { return m_entries; }
+    void reserve(std::size_t count);
+
+    friend bool operator==(const Record& a, const Record& b);
 
 private:
     std::vector<Entry> m_entries;
@@ -30,4 +41,9 @@ private:
 struct Record::Entry {
     std::string key;
     Value value;
+    friend bool operator==(const Entry&, const Entry&) = default;
 };
+inline bool operator==(const Record& a, const Record& b)
+{
+    return a.m_entries == b.m_entries;
+}

@@ -1,0 +1,83 @@
+#pragma once
+#include "wire/record.h"
+#include <type_traits>
+
+// Numbers are big-endian, lengths and counts take 4 bytes. A record is a count, then for each entry its key as text,
+// a kind byte and the value.
+class BinaryWriter {
+public:
+    explicit BinaryWriter(std::string& bytes)
+        : m_bytes(bytes)
+    {
+    } // appends to them
+
+    template <class Number> void number(Number value)
+    {
+        char bytes[sizeof value];
+        for (auto i = sizeof value; i-- > 0; value = static_cast<Number>(value >> (sizeof value > 1 ? 8 : 0)))
+            bytes[i] = static_cast<char>(value);
+        m_bytes.append(bytes, sizeof value);
+    }
+    void count(std::size_t value) { number(static_cast<std::uint32_t>(value)); }
+    void value(Byte value_) { number(value_); }
+    void value(Short value_) { number(value_); }
+    void value(Integer value_) { number(value_); }
+    void value(Long value_) { number(value_); }
+    void value(bool value_) { m_bytes += value_ ? '\1' : '\0'; }
+    void value(std::string_view text);
+    void value(const Record& record);
+    template <class Element> void value(const std::vector<Element>& list)
+    {
+        count(list.size());
+        for (const Element& element : list)
+            value(element);
+    }
+
+private:
+    std::string& m_bytes;
+};
+
+// Reads what may be any bytes at all. After the first fault every further read gives an empty value, so that it is
+// enough to look at the end.
+class BinaryReader {
+public:
+    static constexpr int MaxDepth = 16; // records within records, the outermost included
+
+    explicit BinaryReader(std::string_view bytes)
+        : m_rest(bytes)
+    {
+    }
+
+    template <class Value> Value value()
+    {
+        if constexpr (std::is_same_v<Value, Record>)
+            return record();
+        else if constexpr (std::is_same_v<Value, std::string>)
+            return std::string(take(count(1)));
+        else if constexpr (std::is_same_v<Value, bool>)
+            return number<Byte>() != 0;
+        else
+            return number<Value>();
+    }
+    // Every byte was read, and no fault met.
+    bool isComplete() const { return m_error.empty() && m_rest.empty(); }
+    std::string_view error() const { return m_error.empty() && !m_rest.empty() ? "bytes left over" : m_error; }
+
+private:
+    std::string_view take(std::size_t size);
+    template <class Number> Number number()
+    {
+        std::make_unsigned_t<Number> result = 0;
+        for (const char byte : take(sizeof result))
+            result = static_cast<decltype(result)>((sizeof result > 1 ? result << 8 : 0) | static_cast<unsigned char>(byte));
+        return static_cast<Number>(result);
+    }
+    std::size_t count(std::size_t bytesEach); // 0 when the rest cannot hold as many
+    Record record();
+    Record::Value valueOf(int kind);
+    template <class Element> std::vector<Element> list();
+    void fail(std::string_view why);
+
+    std::string_view m_rest, m_error;
+    int m_depth = 0;
+};

@@ -1,0 +1,63 @@
+#include "wire/frame.h"
+#include "wire/binary.h"
+
+namespace {
+// The members of each frame in the order of the wire; one list for both directions.
+template <class Each> void members(auto& frame, Each each)
+{
+    if constexpr (requires { frame.userName; })
+        each(frame.isSuccess), each(frame.userName), each(frame.record), each(frame.errorName);
+    else if constexpr (requires { frame.plugin; })
+        each(frame.plugin), each(frame.record);
+    else if constexpr (requires { frame.record; })
+        each(frame.record);
+    else if constexpr (requires { frame.name; })
+        each(frame.name);
+}
+
+template <std::size_t Index = 0> std::optional<Frame> read(std::size_t index, BinaryReader& reader)
+{
+    if constexpr (Index < std::variant_size_v<Frame>) {
+        if (index != Index)
+            return read<Index + 1>(index, reader);
+        std::variant_alternative_t<Index, Frame> frame;
+        members(frame, [&](auto& member) { member = reader.value<std::remove_reference_t<decltype(member)>>(); });
+        return frame;
+    }
+    return std::nullopt;
+}
+}
+
+std::string encodeFrame(const Frame& frame)
+{
+    std::string bytes(4, '\0');
+    BinaryWriter writer(bytes);
+    writer.number(static_cast<Byte>(frame.index() + 1));
+    std::visit([&](const auto& held) { members(held, [&](const auto& member) { writer.value(member); }); }, frame);
+    std::string length;
+    BinaryWriter(length).count(bytes.size() - 4);
+    return bytes.replace(0, 4, length);
+}
+
+std::optional<Frame> FrameReader::next()
+{
+    const auto waiting = std::string_view(m_bytes).substr(m_start);
+    if (!m_error.empty() || waiting.size() < 4)
+        return std::nullopt;
+    const auto length = static_cast<std::uint32_t>(BinaryReader(waiting.substr(0, 4)).value<Integer>());
+    if (length == 0 || length > MaxLength) {
+        m_error = "a frame of impossible length";
+        return std::nullopt;
+    }
+    if (waiting.size() - 4 < length)
+        return std::nullopt;
+
+    BinaryReader body(waiting.substr(4, length));
+    const auto kind = static_cast<std::size_t>(body.value<Byte>());
+    auto frame = read(kind - 1, body);
+    m_start += 4 + length;
+    if (frame && body.isComplete())
+        return frame;
+    m_error = frame ? body.error() : "a frame of unknown kind";
+    return std::nullopt;
+}

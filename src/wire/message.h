@@ -1,0 +1,190 @@
+#pragma once
+#include "wire/record.h"
+#include <cassert>
+#include <optional>
+#include <tuple>
+#include <type_traits>
+#include <utility>
+
+// A message is a plain struct with one list of its fields, which `encode` and `decode` walk:
+//
+//     struct DealRequest {
+//         int gameId = 0;
+//         std::int64_t bet = 0;
+//         std::optional<std::vector<int>> gaffe;
+//         static constexpr auto fields()
+//         {
+//             return std::tuple{required<Short>("D", &DealRequest::gameId), required<Long>("T", &DealRequest::bet),
+//                 optional<Shorts>("U", &DealRequest::gaffe)};
+//         }
+//     };
+//
+// The type in front is the kind on the wire. Integers are written in exactly that width and read from any. A member
+// may be another message or a list of them (Record, Records), an enum, or a std::optional of all these.
+enum class Presence {
+    Required, // always written; without it the record does not decode
+    Usual, // always written; when it is missing the member keeps its default
+    Optional, // written unless it has its default; likewise
+    Alternative // never written; when it is there it replaces what an earlier field has read
+};
+
+template <class Wire, class Message, class Member> struct Field {
+    using Kind = Wire;
+    std::string_view key;
+    Member Message::*member;
+    Presence presence;
+};
+template <class Wire, class Message, class Member>
+constexpr Field<Wire, Message, Member> required(std::string_view key, Member Message::*member)
+{
+    return {key, member, Presence::Required};
+}
+template <class Wire, class Message, class Member>
+constexpr Field<Wire, Message, Member> usual(std::string_view key, Member Message::*member)
+{
+    return {key, member, Presence::Usual};
+}
+template <class Wire, class Message, class Member>
+constexpr Field<Wire, Message, Member> optional(std::string_view key, Member Message::*member)
+{
+    return {key, member, Presence::Optional};
+}
+template <class Wire, class Message, class Member>
+constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member Message::*member)
+{
+    return {key, member, Presence::Alternative};
+}
+
+template <class T> struct Result {
+    std::optional<T> value;
+    std::string error; // names the key; empty when there is a value
+};
+
+template <class Message> Record encode(const Message& message);
+template <class Message> Result<Message> decode(const Record& record);
+
+namespace wire {
+template <class T> constexpr bool isOptional = false;
+template <class T> constexpr bool isOptional<std::optional<T>> = true;
+template <class T> constexpr bool isList = false;
+template <class T> constexpr bool isList<std::vector<T>> = true;
+template <class T> constexpr bool isInteger = std::is_integral_v<T> && !std::is_same_v<T, bool>;
+
+template <class Wire, class Member> Wire toWire(const Member& member)
+{
+    if constexpr (std::is_same_v<Wire, Member>) {
+        return member;
+    } else if constexpr (isList<Wire>) {
+        Wire list;
+        list.reserve(member.size());
+        for (const auto& element : member)
+            list.push_back(toWire<typename Wire::value_type>(element));
+        return list;
+    } else if constexpr (std::is_same_v<Wire, Record>) {
+        return encode(member);
+    } else {
+        const auto value = static_cast<Wire>(member);
+        assert(static_cast<Member>(value) == member && "too large for its kind on the wire");
+        return value;
+    }
+}
+
+// Each of these returns what is wrong with the value, or nothing.
+template <class From, class Member> std::string fromWire(const From& value, Member& member)
+{
+    if constexpr (std::is_same_v<From, Member>) {
+        member = value;
+        return {};
+    } else if constexpr (std::is_enum_v<Member> && isInteger<From>) {
+        std::underlying_type_t<Member> number{};
+        auto error = fromWire(value, number);
+        member = static_cast<Member>(number);
+        return error;
+    } else if constexpr (isInteger<From> && isInteger<Member>) {
+        member = static_cast<Member>(value);
+        return member == value ? "" : "number too large";
+    } else if constexpr (isList<From> && isList<Member>) {
+        member.clear();
+        member.reserve(value.size());
+        for (const auto& element : value)
+            if (auto error = fromWire(element, member.emplace_back()); !error.empty())
+                return error;
+        return {};
+    } else if constexpr (std::is_same_v<From, Record> && requires { Member::fields(); }) {
+        auto result = decode<Member>(value);
+        if (result.value)
+            member = std::move(*result.value);
+        return std::move(result.error);
+    } else {
+        return "wrong kind";
+    }
+}
+
+template <class Message> const Message& defaults()
+{
+    static const Message message{};
+    return message;
+}
+
+template <class Wire, class Message, class Member>
+void write(const Field<Wire, Message, Member>& field, const Message& message, Record& record)
+{
+    const Member& member = message.*field.member;
+    if (field.presence == Presence::Alternative)
+        return;
+    if constexpr (isOptional<Member>) {
+        if (member)
+            record.add(field.key, toWire<Wire>(*member));
+    } else {
+        if constexpr (requires { member == member; })
+            if (field.presence == Presence::Optional && member == defaults<Message>().*field.member)
+                return;
+        record.add(field.key, toWire<Wire>(member));
+    }
+}
+
+template <class Wire, class Message, class Member>
+void read(const Field<Wire, Message, Member>& field, const Record& record, Message& message, std::string& error)
+{
+    if (!error.empty())
+        return;
+    const auto* value = record.find(field.key);
+    if (!value) {
+        if (field.presence == Presence::Required)
+            error = "missing key " + std::string(field.key);
+        return;
+    }
+    Member& member = message.*field.member;
+    error = std::visit(
+        [&member](const auto& held) {
+            if constexpr (isOptional<Member>)
+                return fromWire(held, member.emplace());
+            else
+                return fromWire(held, member);
+        },
+        *value);
+    if (!error.empty())
+        error += " under key " + std::string(field.key);
+}
+}
+
+template <class Message> Record encode(const Message& message)
+{
+    Record record;
+    std::apply(
+        [&](const auto&... field) {
+            record.reserve(sizeof...(field));
+            (wire::write(field, message, record), ...);
+        },
+        Message::fields());
+    return record;
+}
+
+template <class Message> Result<Message> decode(const Record& record)
+{
+    Result<Message> result{Message{}, {}};
+    std::apply([&](const auto&... field) { (wire::read(field, record, *result.value, result.error), ...); }, Message::fields());
+    if (!result.error.empty())
+        result.value.reset();
+    return result;
+}

@@ -1,0 +1,34 @@
+#include "wire/record.h"
+
+void Record::set(std::string_view key, Value value)
+{
+    for (auto& entry : m_entries)
+        if (entry.key == key) {
+            entry.value = std::move(value);
+            return;
+        }
+    add(key, std::move(value));
+}
+
+void Record::add(std::string_view key, Value value)
+{
+    m_entries.push_back({std::string(key), std::move(value)});
+}
+
+const Record::Value* Record::find(std::string_view key) const
+{
+    for (const auto& entry : m_entries)
+        if (entry.key == key)
+            return &entry.value;
+    return nullptr;
+}
+
+void Record::remove(std::string_view key)
+{
+    std::erase_if(m_entries, [key](const Entry& entry) { return entry.key == key; });
+}
+
+void Record::reserve(std::size_t count)
+{
+    m_entries.reserve(count);
+}
