@@ -1,9 +1,10 @@
 #pragma once
 #include "core/lifetime.h"
 #include <functional>
-#include <memory>
+#include <list>
 
 enum class Ease { Linear, Out, InOut, BackIn, BackOut, BackInOut };
+double ease(Ease ease, double progress); // 0 gives exactly 0 and 1 exactly 1; the "back" ones overshoot between them
 
 struct TweenOptions {
     double seconds = 1;
@@ -18,14 +19,26 @@ class Motion {
 public:
     using Step = std::function<void(float value)>;
     using End = std::function<void()>;
-    Motion();
-    ~Motion();
-    // Ends silently with its owner: to cancel just some, give them a Lifetime of their own.
+    // Steps once a frame, the last time with exactly the end value, then calls `end`. Ends silently with its owner: to
+    // cancel just some, give them a Lifetime of their own.
     void tween(const Lifetime& owner, TweenOptions options, float from, float to, Step step, End end = {});
     void advance(double seconds);
     bool isMoving() const;
 
 private:
-    struct State;
-    std::unique_ptr<State> m_state;
+    struct Tween {
+        std::weak_ptr<const char> owner;
+        TweenOptions options;
+        double start;
+        float from, to;
+        Step step;
+        End end;
+        bool done = false;
+        double due() const { return start + options.seconds * (options.yoyo ? 2 : 1); }
+    };
+    void finishDue(std::size_t count);
+    void step(Tween& tween) const;
+
+    std::list<Tween> m_tweens; // they stay in place while their calls add others
+    double m_now = 0;
 };
