@@ -1,0 +1,16 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// Numbers as the player reads them. Every amount of money is a whole number of hundredths.
+
+std::string grouped(std::int64_t number); // "-1,234,567"
+
+enum class Cents { Cut, Show };
+// "$1,234" or "$1,234.50". Cents are cut off, not rounded; a debt always shows them: "-$12.30".
+std::string moneyText(std::int64_t amount, std::string_view currency = "$", Cents cents = Cents::Cut);
+
+// At most four digits and a letter where there is little room: "9,999", "12K", "1,000K", "10M". The sign of the
+// currency is the caller's. Beyond the last letter, Q, there are more digits.
+std::string shortNumber(std::int64_t number);
