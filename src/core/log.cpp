@@ -1,4 +1,5 @@
 #include "core/log_target.h"
+#include "core/text.h"
 #include <algorithm>
 #include <array>
 #include <cstdio>
@@ -22,26 +23,14 @@ bool isTaken(LogLevel level)
     return std::any_of(list.begin(), list.end(), [&](const auto* target) { return target && target->takes(level); });
 }
 
-// One pass: what a value's text holds in braces is no placeholder.
 std::string fill(std::string_view message, LogValues values)
 {
-    std::string text;
-    while (!message.empty()) {
-        const auto close = message.front() == '{' ? message.find('}') : message.npos;
-        const auto* value = values.end();
-        if (close != message.npos)
-            value = std::find_if(values.begin(), values.end(),
-                [name = message.substr(1, close - 1)](const auto& pair) { return pair.first == name; });
-        if (value != values.end()) {
-            text += value->second.text();
-            message.remove_prefix(close + 1);
-        } else {
-            const auto next = std::min(message.find('{', 1), message.size());
-            text += message.substr(0, next);
-            message.remove_prefix(next);
-        }
-    }
-    return text;
+    return fillPlaceholders(message, [&](std::string_view name) -> std::optional<std::string> {
+        for (const auto& [known, value] : values)
+            if (known == name)
+                return value.text();
+        return std::nullopt;
+    });
 }
 
 void handOut(const LogRecord& record)

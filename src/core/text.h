@@ -1,0 +1,24 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// All texts are UTF-8.
+
+// Takes the first character off a text that is not empty. A broken one gives U+FFFD and costs one byte.
+char32_t takeCharacter(std::string_view& text);
+void appendCharacter(std::string& text, char32_t character);
+
+// For what is written in Latin, Greek and Cyrillic letters; the language matters for the Turkish "i".
+std::string upperCase(std::string_view text, std::string_view language);
+
+std::string replaceAll(std::string_view text, std::string_view from, std::string_view to);
+
+// The items of "en-us, en_gb": commas and white space part them.
+std::vector<std::string> splitList(std::string_view text);
+
+// Puts values in for names in braces. What has none stays as written, and a value is not searched for more.
+using FindValue = std::function<std::optional<std::string>(std::string_view name)>;
+std::string fillPlaceholders(std::string_view text, const FindValue& find);
