@@ -6,15 +6,17 @@
 // What all pictures share: a texture, a tint that is multiplied in (black gives a silhouette), and a free size.
 class Picture : public Node {
 public:
-    explicit Picture(TexturePtr texture);
+    explicit Picture(TexturePtr texture); // none: shows nothing
     const TexturePtr& texture() const { return m_texture; }
     virtual void setTexture(TexturePtr texture);
     Colour tint() const { return m_tint; }
     void setTint(Colour tint);
+    void setSmooth(); // looks better when it is drawn much smaller than it is
 
 protected:
     TexturePtr m_texture;
     Colour m_tint = 0xFFFFFF;
+    bool m_smooth = false;
 };
 
 // As large as its texture. Setting width or height rescales it.
@@ -23,6 +25,27 @@ public:
     using Picture::Picture;
     // A card's turn: top left, top right, bottom left, bottom right in own coordinates. None: the plain rectangle.
     void setCorners(std::optional<std::array<Point, 4>> corners);
+
+protected:
+    Rectangle ownBounds() const override;
+    void draw(Painter& painter) const override;
+
+private:
+    std::optional<std::array<Point, 4>> m_corners;
+};
+
+// A picture whose width and height are its own and do not scale it. Untouched, it is as large as its first texture.
+class SizedPicture : public Picture {
+public:
+    explicit SizedPicture(TexturePtr texture);
+    float width() const override;
+    float height() const override;
+    void setWidth(float width) override;
+    void setHeight(float height) override;
+
+protected:
+    Rectangle ownBounds() const override { return {0, 0, m_size.width, m_size.height}; }
+    Size m_size;
 };
 
 struct Insets {
@@ -30,18 +53,26 @@ struct Insets {
 };
 // Corners and edges keep their size, the middle stretches. With no top and bottom (or left and right) insets it is cut
 // into three. A new texture keeps the size.
-class SlicedImage final : public Picture {
+class SlicedImage final : public SizedPicture {
 public:
     SlicedImage(TexturePtr texture, Insets insets);
-    void setWidth(float width) override;
-    void setHeight(float height) override;
+
+protected:
+    void draw(Painter& painter) const override;
+
+private:
+    Insets m_insets;
 };
 
-class TiledImage final : public Picture {
+class TiledImage final : public SizedPicture {
 public:
     explicit TiledImage(TexturePtr texture, float textureScale = 1);
-    void setWidth(float width) override;
-    void setHeight(float height) override;
+
+protected:
+    void draw(Painter& painter) const override;
+
+private:
+    float m_textureScale;
 };
 
 class Box final : public Node {
@@ -49,6 +80,17 @@ public:
     Box(float width, float height, Colour colour, float alpha = 1);
     void setColour(Colour colour);
     void setCornerAlphas(std::array<float, 4> alphas); // top left, top right, bottom left, bottom right
+    float width() const override;
+    float height() const override;
     void setWidth(float width) override;
     void setHeight(float height) override;
+
+protected:
+    Rectangle ownBounds() const override { return {0, 0, m_size.width, m_size.height}; }
+    void draw(Painter& painter) const override;
+
+private:
+    Size m_size;
+    Colour m_colour;
+    std::array<float, 4> m_alphas{1, 1, 1, 1};
 };

@@ -1,13 +1,15 @@
 #pragma once
 #include "core/events.h"
 #include "core/geometry.h"
+#include "display/matrix.h"
 #include <algorithm>
-#include <memory>
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <span>
 #include <vector>
 
+class Effect;
 class Node;
 class Painter;
 class Stage;
@@ -17,9 +19,10 @@ struct Touch {
     int id;
     TouchPhase phase;
     Point position; // on the stage
-    Node* target;   // where it began; it belongs to that node to its end, wherever it ends
+    Node* target; // where it began; it belongs to that node to its end, wherever it ends
 };
-// All touches of a node and its descendants, each time one of them changes. None of them over the node: the hover ended.
+// All touches of a node and its descendants, each time one of them changes. Without a touch: the hover has ended, or the
+// touch was cancelled and must do nothing.
 struct TouchEvent {
     std::span<const Touch> touches;
     const Touch* find(TouchPhase phase) const
@@ -33,7 +36,7 @@ struct FrameEvent {
 };
 
 inline constexpr EventType<TouchEvent> TOUCH{"touch"};
-inline constexpr EventType<FrameEvent> FRAME{"frame"};       // only while a listener wants it does the stage keep moving
+inline constexpr EventType<FrameEvent> FRAME{"frame"}; // only while a listener wants it does the stage keep moving
 inline constexpr EventType<> ADDED_TO_STAGE{"addedToStage"}; // also reaches descendants, as does the next
 inline constexpr EventType<> REMOVED_FROM_STAGE{"removedFromStage"};
 inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
@@ -42,8 +45,8 @@ inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
 // the node's own lifetime.
 class Node : public EventDispatcher {
 public:
-    Node() = default;
-    virtual ~Node() = default;
+    Node();
+    virtual ~Node();
 
     // The only ways to create a node: all constructors run first, then build() once.
     template <class T, class... Args> static std::unique_ptr<T> make(Args&&... args)
@@ -71,7 +74,16 @@ public:
     void removeChildren();
     void toFront();
     void toBack();
-    static void endFrame();
+    static void endFrame(); // the stage calls it
+
+    // Hides the general one: who listens to FRAME is called while it is on a stage.
+    template <class Data, class Listener>
+    void on(EventType<Data> type, const Lifetime& owner, Listener listener, int priority = 0)
+    {
+        EventDispatcher::on(type, owner, std::move(listener), priority);
+        if constexpr (std::is_same_v<Data, FrameEvent>)
+            wantFrames();
+    }
 
     Node* parent() const { return m_parent; }
     Stage* stage() const { return m_stage; } // none while it is not shown
@@ -84,7 +96,7 @@ public:
     float scaleX() const { return m_scaleX; }
     float scaleY() const { return m_scaleY; }
     float rotation() const { return m_rotation; } // radians, clockwise
-    Point pivot() const { return m_pivot; }       // in own coordinates: the point that x and y place
+    Point pivot() const { return m_pivot; } // in own coordinates: the point that x and y place
     float alpha() const { return m_alpha; }
     bool isVisible() const { return m_visible; }
     bool isTouchable() const { return m_touchable; }
@@ -99,17 +111,27 @@ public:
     void setVisible(bool visible);
     void setTouchable(bool touchable); // covers the whole subtree: touches fall through
     void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
+    const std::optional<Rectangle>& clip() const { return m_clip; }
+    void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead; see painter.h
+    Effect* effect() const { return m_effect.get(); }
 
     // Size in the parent's pixels: of what is inside, times the scale. Setting it rescales; controls take it as their size.
     virtual float width() const;
     virtual float height() const;
     virtual void setWidth(float width);
     virtual void setHeight(float height);
-    void setSize(float width, float height) { setWidth(width); setHeight(height); }
+    void setSize(float width, float height)
+    {
+        setWidth(width);
+        setHeight(height);
+    }
 
     Rectangle bounds(const Node& space) const; // of all contents, in the coordinates of `space`
     Point toStage(Point own) const;
     Point fromStage(Point stage) const;
+    Matrix matrix() const; // from own coordinates to the parent's
+    Matrix matrixTo(const Node& space) const; // to those of any node of the same tree
+    bool contains(Point stage) const; // inside the bounds of its contents?
 
     // Layout: changes are collected, measured at most once a frame, then RESIZE is raised once if the size changed.
     void invalidate();
@@ -117,19 +139,40 @@ public:
 
 protected:
     // Makes the contents. May use what the constructors stored; a derived class calls its base's build() first.
-    virtual void build() {}
+    virtual void build() { }
     // Brings the node up to date with what invalidated it: sizes itself and places its children.
-    virtual void measure() {}
+    virtual void measure() { }
     // Own contents alone, in own coordinates: bounds, hit test and picture. The children come on top.
     virtual Rectangle ownBounds() const { return {}; }
     virtual bool hits(Point own) const { return ownBounds().contains(own); }
-    virtual void draw(Painter&) const {}
+    virtual void draw(Painter&) const { }
     // The picture changed: the stage draws a new frame.
-    void redraw();
+    void redraw()
+    {
+        for (auto* node = this; node && !node->m_changed; node = node->m_parent)
+            node->m_changed = true;
+    }
 
 private:
+    friend class Painter;
     friend class Stage;
     void attach(std::unique_ptr<Node> child, std::size_t index);
+    std::unique_ptr<Node> detach();
+    void place(std::size_t index);
+    void setStage(Stage* stage);
+    void tellAll(EventType<> type);
+    void collectListeners(EventType<> type, std::vector<std::weak_ptr<const char>>& alive, std::vector<Node*>& nodes);
+    void endLifetimes();
+    void wantFrames();
+    void moved() // the same picture elsewhere
+    {
+        if (m_parent)
+            m_parent->redraw();
+    }
+    void markBelow();
+    Node* hitBelow(Point own);
+    void addBounds(const Matrix& place, std::optional<Rectangle>& all) const;
+    Rectangle contentBounds() const;
 
     Node* m_parent = nullptr;
     Stage* m_stage = nullptr;
@@ -137,5 +180,12 @@ private:
     Lifetime m_lifetime;
     float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_rotation = 0, m_alpha = 1;
     Point m_pivot;
-    bool m_built = false, m_visible = true, m_touchable = true;
+    std::optional<Rectangle> m_clip;
+    std::unique_ptr<Effect> m_effect;
+    Size m_measured;
+    bool m_built = false, m_visible = true, m_touchable = true, m_wantsFrames = false;
+    // Something in the picture of this subtree changed since it was last drawn. Set in all above it as well, except above
+    // what was not drawn because it is hidden.
+    mutable bool m_changed = true;
+    bool m_invalid = false, m_invalidBelow = false;
 };

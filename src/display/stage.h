@@ -6,6 +6,10 @@
 class Motion;
 class Renderer;
 
+// Raised on the stage after the graphics context was lost and all pages have been made anew: draw again what was drawn
+// into pages.
+inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
+
 // The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed.
 class Stage final : public Node {
 public:
@@ -39,15 +43,23 @@ public:
     bool isRunning() const;
 
 private:
+    using Node::draw;
+    friend class Node;
+    void callEachFrame(Node& node);
+    void leaving(Node& node);
+    void fit();
+
     struct State;
     std::unique_ptr<State> m_state;
 };
 
 class Stage::Hold {
 public:
-    explicit Hold(State& state);
+    explicit Hold(std::shared_ptr<int> count);
     ~Hold();
+    Hold(const Hold&) = delete;
+    Hold& operator=(const Hold&) = delete;
 
 private:
-    State& m_state;
+    std::shared_ptr<int> m_count; // may outlive the stage
 };

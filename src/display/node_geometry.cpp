@@ -1,0 +1,182 @@
+#include "display/node.h"
+#include "display/stage.h"
+#include <cmath>
+
+void Node::setX(float x)
+{
+    setPosition(x, m_y);
+}
+void Node::setY(float y)
+{
+    setPosition(m_x, y);
+}
+
+void Node::setPosition(float x, float y)
+{
+    if (m_x == x && m_y == y)
+        return;
+    m_x = x;
+    m_y = y;
+    moved();
+}
+
+void Node::setScale(float x, float y)
+{
+    if (m_scaleX == x && m_scaleY == y)
+        return;
+    m_scaleX = x;
+    m_scaleY = y;
+    moved();
+}
+
+void Node::setRotation(float radians)
+{
+    if (m_rotation == radians)
+        return;
+    m_rotation = radians;
+    moved();
+}
+
+void Node::setPivot(Point pivot)
+{
+    if (m_pivot == pivot)
+        return;
+    m_pivot = pivot;
+    moved();
+}
+
+void Node::setAlpha(float alpha)
+{
+    alpha = std::clamp(alpha, 0.f, 1.f);
+    if (m_alpha == alpha)
+        return;
+    m_alpha = alpha;
+    moved();
+}
+
+void Node::setVisible(bool visible)
+{
+    if (std::exchange(m_visible, visible) != visible)
+        moved();
+}
+
+void Node::setTouchable(bool touchable)
+{
+    m_touchable = touchable;
+}
+
+void Node::setClip(std::optional<Rectangle> clip)
+{
+    if (m_clip == clip)
+        return;
+    m_clip = clip;
+    moved();
+}
+
+Matrix Node::matrix() const
+{
+    const float cosine = m_rotation == 0 ? 1 : std::cos(m_rotation), sine = m_rotation == 0 ? 0 : std::sin(m_rotation);
+    Matrix matrix{cosine * m_scaleX, sine * m_scaleX, -sine * m_scaleY, cosine * m_scaleY, 0, 0};
+    const Point pivot = matrix * m_pivot;
+    matrix.x = m_x - pivot.x;
+    matrix.y = m_y - pivot.y;
+    return matrix;
+}
+
+Matrix Node::matrixTo(const Node& space) const
+{
+    Matrix own;
+    const Node* node = this;
+    for (; node && node != &space; node = node->m_parent)
+        own = node->matrix() * own;
+    if (node)
+        return own;
+    Matrix other;
+    for (node = &space; node; node = node->m_parent)
+        other = node->matrix() * other;
+    return other.inverse() * own;
+}
+
+Point Node::toStage(Point own) const
+{
+    for (const Node* node = this; node->m_parent; node = node->m_parent)
+        own = node->matrix() * own;
+    return own;
+}
+
+Point Node::fromStage(Point stage) const
+{
+    return m_parent ? matrix().inverse() * m_parent->fromStage(stage) : stage;
+}
+
+void Node::addBounds(const Matrix& place, std::optional<Rectangle>& all) const
+{
+    std::optional<Rectangle> found;
+    const auto add = [](std::optional<Rectangle>& sum, const Rectangle& part) {
+        if (!sum) {
+            sum = part;
+            return;
+        }
+        const float x = std::min(sum->x, part.x), y = std::min(sum->y, part.y);
+        sum = {x, y, std::max(sum->right(), part.right()) - x, std::max(sum->bottom(), part.bottom()) - y};
+    };
+    if (const auto own = ownBounds(); own.width > 0 || own.height > 0)
+        found = place.around(own);
+    for (const auto& child : m_children)
+        child->addBounds(place * child->matrix(), found);
+    if (found && m_clip)
+        found = intersection(*found, place.around(*m_clip));
+    if (found)
+        add(all, *found);
+}
+
+Rectangle Node::contentBounds() const
+{
+    std::optional<Rectangle> all;
+    addBounds({}, all);
+    return all.value_or(Rectangle{});
+}
+
+Rectangle Node::bounds(const Node& space) const
+{
+    const auto place = matrixTo(space);
+    std::optional<Rectangle> all;
+    addBounds(place, all);
+    return all.value_or(Rectangle{place.x, place.y, 0, 0});
+}
+
+bool Node::contains(Point stage) const
+{
+    return contentBounds().contains(fromStage(stage));
+}
+
+float Node::width() const
+{
+    return contentBounds().width * std::abs(m_scaleX);
+}
+float Node::height() const
+{
+    return contentBounds().height * std::abs(m_scaleY);
+}
+
+void Node::setWidth(float width)
+{
+    if (const float own = contentBounds().width; own > 0)
+        setScale(std::copysign(width / own, m_scaleX), m_scaleY);
+}
+
+void Node::setHeight(float height)
+{
+    if (const float own = contentBounds().height; own > 0)
+        setScale(m_scaleX, std::copysign(height / own, m_scaleY));
+}
+
+Node* Node::hitBelow(Point own)
+{
+    if (!m_visible || !m_touchable || (m_clip && !m_clip->contains(own)))
+        return nullptr;
+    for (auto child = m_children.rbegin(); child != m_children.rend(); ++child)
+        if (auto* found = (*child)->hitBelow((*child)->matrix().inverse() * own))
+            return found;
+    return hits(own) ? this : nullptr;
+}

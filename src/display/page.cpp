@@ -1,0 +1,77 @@
+#include "display/page.h"
+#include "display/page_context.h"
+#include <cassert>
+#include <cstring>
+
+namespace {
+void multiplyAlpha(const std::uint8_t* from, std::uint8_t* to, std::size_t pixels)
+{
+    for (const auto* end = from + pixels * 4; from != end; from += 4, to += 4) {
+        const unsigned alpha = from[3];
+        for (int i = 0; i < 3; ++i)
+            to[i] = static_cast<std::uint8_t>((from[i] * alpha + 127) / 255);
+        to[3] = static_cast<std::uint8_t>(alpha);
+    }
+}
+
+std::uint8_t nextNumber()
+{
+    static std::uint8_t number = 0;
+    return ++number;
+}
+}
+
+Page::Page(Bitmap pixels, Reload reload)
+    : m_width(pixels.width)
+    , m_height(pixels.height)
+    , m_reload(std::move(reload))
+    , m_pixels(std::move(pixels.rgba))
+    , m_changedTo(m_height)
+    , m_number(nextNumber())
+{
+    assert(m_pixels.size() == std::size_t(m_width) * std::size_t(m_height) * 4);
+    multiplyAlpha(m_pixels.data(), m_pixels.data(), m_pixels.size() / 4);
+}
+
+Page::Page(int width, int height)
+    : m_width(width)
+    , m_height(height)
+    , m_number(nextNumber())
+{
+}
+
+Page::~Page()
+{
+    if (m_context)
+        m_context->forget(m_texture, m_framebuffer);
+}
+
+void Page::write(int x, int y, const Bitmap& part)
+{
+    assert(x >= 0 && y >= 0 && x + part.width <= m_width && y + part.height <= m_height);
+    const auto rowBytes = std::size_t(m_width) * 4;
+    m_pixels.resize(rowBytes * std::size_t(m_height));
+    for (int row = 0; row < part.height; ++row)
+        multiplyAlpha(part.rgba.data() + std::size_t(row) * std::size_t(part.width) * 4,
+            m_pixels.data() + std::size_t(y + row) * rowBytes + std::size_t(x) * 4, std::size_t(part.width));
+    const bool changed = m_changedTo > m_changedFrom;
+    m_changedFrom = changed ? std::min(m_changedFrom, y) : y;
+    m_changedTo = changed ? std::max(m_changedTo, y + part.height) : y + part.height;
+}
+
+void Page::setSmooth() const
+{
+    m_smooth = true;
+}
+
+TexturePtr makeTexture(Bitmap pixels, float scale, Page::Reload reload)
+{
+    const Rectangle region{0, 0, float(pixels.width), float(pixels.height)};
+    return makeTexture(std::make_shared<Page>(std::move(pixels), std::move(reload)), region, scale);
+}
+
+TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale)
+{
+    const Size size{region.width / scale, region.height / scale};
+    return std::make_shared<const Texture>(Texture{std::move(page), region, scale, {0, 0, size.width, size.height}, size});
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "display/painter.h"
+#include <functional>
+
+// Draws on the GPU. Needs the current GL context from its first frame on.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+    // Clears the window and draws the node with all below it.
+    void draw(const Node& node, const Matrix& place, Size window, Colour background);
+    // Draws into a page, now, also while a frame is being collected: for filters, caches and drawable textures. `place`
+    // leads from the coordinates that `paint` uses to page pixels.
+    enum class Before { Clear, Keep };
+    void drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear);
+    // For filters with a shader of their own: GL names, valid until the next frame. Whatever GL state is changed, the
+    // renderer sets again what it needs.
+    unsigned texture(const Page& page);
+    unsigned framebuffer(const Page& page);
+
+    void contextLost(); // all is made anew at the next frame
+
+    struct Figures {
+        int drawCalls = 0, quads = 0;
+    };
+    const Figures& lastFrame() const { return m_lastFrame; }
+
+private:
+    void submit(Painter& painter, Size target, bool upsideDown);
+    void prepare();
+
+    struct Program {
+        unsigned name = 0;
+        int size = 0, pages = 0;
+    };
+    std::shared_ptr<Page::Context> m_context;
+    std::array<Program, 2> m_programs; // for one page, and for several
+    unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
+    std::vector<std::unique_ptr<Painter>> m_painters; // one for each frame inside a frame
+    std::size_t m_depth = 0;
+    Figures m_lastFrame;
+};

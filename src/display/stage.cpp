@@ -1,0 +1,150 @@
+#include "display/stage.h"
+#include "display/renderer.h"
+#include "display/touches.h"
+
+struct Stage::State {
+    Window& window;
+    Renderer& renderer;
+    Touches touches;
+    Size size;
+    Rectangle viewport;
+    std::shared_ptr<int> holds = std::make_shared<int>(0);
+    std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
+    bool running = true;
+};
+
+Stage::Stage(Window& window, Renderer& renderer)
+    : m_state(new State{window, renderer, Touches(*this), window.size(), {}})
+{
+    m_stage = this;
+    fit();
+    window.on(POINTER, lifetime(), [this](const PointerEvent& event) {
+        const auto& view = m_state->viewport;
+        const float scale = view.width / m_state->size.width;
+        const Point position{(event.position.x - view.x) / scale, (event.position.y - view.y) / scale};
+        m_state->touches.handle(event, position, *m_state->holds == 0 && m_state->running);
+    });
+    // After everybody else who wants to know.
+    window.on(
+        WINDOW_RESIZE, lifetime(), [this] { fit(); }, -100);
+    window.on(CONTEXT_RESTORED, lifetime(), [this] {
+        m_state->renderer.contextLost();
+        redraw();
+        dispatch(TEXTURES_RESTORED);
+    });
+}
+
+Stage::~Stage()
+{
+    removeChildren();
+    endFrame();
+}
+
+void Stage::setStageSize(Size size)
+{
+    if (m_state->size == size)
+        return;
+    m_state->size = size;
+    fit();
+}
+
+Size Stage::stageSize() const
+{
+    return m_state->size;
+}
+Rectangle Stage::viewport() const
+{
+    return m_state->viewport;
+}
+
+void Stage::fit()
+{
+    const auto window = m_state->window.size();
+    const auto size = m_state->size;
+    const float scale = std::min(window.width / size.width, window.height / size.height);
+    const float width = size.width * scale, height = size.height * scale;
+    m_state->viewport = {(window.width - width) / 2, (window.height - height) / 2, width, height};
+    // Nothing shows in the bars beside the stage.
+    const bool fills = window.width - width < 1 && window.height - height < 1;
+    setClip(fills ? std::nullopt : std::optional(Rectangle{0, 0, size.width, size.height}));
+    redraw();
+    dispatch(RESIZE);
+}
+
+Node* Stage::hit(Point position)
+{
+    auto* found = hitBelow(position);
+    return found == this ? nullptr : found;
+}
+
+std::unique_ptr<Stage::Hold> Stage::holdTouches()
+{
+    return std::make_unique<Hold>(m_state->holds);
+}
+
+Stage::Hold::Hold(std::shared_ptr<int> count)
+    : m_count(std::move(count))
+{
+    ++*m_count;
+}
+Stage::Hold::~Hold()
+{
+    --*m_count;
+}
+
+void Stage::callEachFrame(Node& node)
+{
+    auto& all = m_state->eachFrame;
+    if (std::find(all.begin(), all.end(), &node) == all.end())
+        all.push_back(&node);
+}
+
+void Stage::leaving(Node& node)
+{
+    m_state->touches.leaving(node);
+    for (auto*& listener : m_state->eachFrame)
+        if (listener && node.contains(*listener))
+            listener = nullptr;
+}
+
+bool Stage::advance(double seconds)
+{
+    if (!m_state->running)
+        return false;
+    if (*m_state->holds > 0)
+        m_state->touches.cancelAll();
+    auto& all = m_state->eachFrame;
+    for (std::size_t i = 0, end = all.size(); i < end; ++i)
+        if (all[i])
+            all[i]->dispatch(FRAME, {seconds});
+    std::erase_if(all, [](Node* node) { return !node || !node->hasListener(FRAME); });
+    validate();
+    Node::endFrame();
+    return m_changed;
+}
+
+bool Stage::isMoving() const
+{
+    return m_state->running
+        && std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; });
+}
+
+void Stage::draw()
+{
+    const auto& view = m_state->viewport;
+    const float scale = view.width / m_state->size.width;
+    m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, m_state->window.size(), background);
+}
+
+void Stage::setRunning(bool running)
+{
+    if (std::exchange(m_state->running, running) == running)
+        return;
+    m_state->touches.cancelAll();
+    redraw();
+}
+
+bool Stage::isRunning() const
+{
+    return m_state->running;
+}

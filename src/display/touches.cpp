@@ -1,0 +1,93 @@
+#include "display/touches.h"
+#include "display/stage.h"
+
+void Touches::handle(const PointerEvent& event, Point position, bool allowed)
+{
+    if (!allowed || event.phase == PointerPhase::Cancelled)
+        return cancel(event.id);
+    const auto known = std::find_if(m_touches.begin(), m_touches.end(), [&](const Touch& touch) { return touch.id == event.id; });
+    const bool down = known != m_touches.end() && known->phase != TouchPhase::Hover;
+    switch (event.phase) {
+    case PointerPhase::Hover:
+        return set(event.id, TouchPhase::Hover, position);
+    case PointerPhase::Began:
+        return set(event.id, TouchPhase::Began, position);
+    case PointerPhase::Moved:
+        if (down && known->position != position)
+            set(event.id, TouchPhase::Moved, position);
+        return;
+    case PointerPhase::Ended:
+        if (down)
+            set(event.id, TouchPhase::Ended, position);
+        return;
+    case PointerPhase::Cancelled:
+        return;
+    }
+}
+
+void Touches::set(int id, TouchPhase phase, Point position)
+{
+    for (auto& touch : m_touches)
+        if (touch.phase != TouchPhase::Hover)
+            touch.phase = TouchPhase::Stationary;
+    auto known = std::find_if(m_touches.begin(), m_touches.end(), [id](const Touch& touch) { return touch.id == id; });
+    Node* left = nullptr;
+    if (phase == TouchPhase::Hover || phase == TouchPhase::Began) {
+        auto* target = m_stage.hit(position);
+        if (!target)
+            target = &m_stage;
+        if (known == m_touches.end())
+            known = m_touches.insert(m_touches.end(), {id, phase, position, target});
+        else if (known->target != target)
+            left = std::exchange(known->target, target);
+    }
+    known->phase = phase;
+    known->position = position;
+    auto* const target = known->target;
+    if (left)
+        tell(left, target);
+    tell(target, nullptr);
+    if (phase == TouchPhase::Ended)
+        std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id && touch.phase == TouchPhase::Ended; });
+}
+
+void Touches::cancel(int id)
+{
+    const auto known = std::find_if(m_touches.begin(), m_touches.end(), [id](const Touch& touch) { return touch.id == id; });
+    if (known == m_touches.end())
+        return;
+    auto* const target = known->target;
+    m_touches.erase(known);
+    tell(target, nullptr);
+}
+
+void Touches::cancelAll()
+{
+    while (!m_touches.empty())
+        cancel(m_touches.back().id);
+}
+
+void Touches::leaving(Node& node)
+{
+    for (auto& touch : m_touches)
+        if (node.contains(*touch.target))
+            touch.target = node.parent();
+}
+
+// Tells the node and all above it, up to those that also contain `other`.
+void Touches::tell(Node* node, Node* other)
+{
+    std::vector<std::pair<std::weak_ptr<const char>, Node*>> chain;
+    for (; node && !(other && node->contains(*other)); node = node->parent())
+        if (node->hasListener(TOUCH))
+            chain.emplace_back(node->lifetime().watch(), node);
+    for (const auto& [alive, listener] : chain) {
+        if (alive.expired())
+            continue;
+        std::vector<Touch> own;
+        for (const auto& touch : m_touches)
+            if (listener->contains(*touch.target))
+                own.push_back(touch);
+        listener->dispatch(TOUCH, {own});
+    }
+}

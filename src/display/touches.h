@@ -1,0 +1,24 @@
+#pragma once
+#include "display/node.h"
+#include "platform/window.h"
+
+// Turns pointers into touches: finds the node below a new one, remembers it to the touch's end, and tells the node and
+// all above it.
+class Touches {
+public:
+    explicit Touches(Stage& stage)
+        : m_stage(stage)
+    {
+    }
+    void handle(const PointerEvent& event, Point position, bool allowed);
+    void cancelAll();
+    void leaving(Node& node); // the touches of what is taken away go on with its parent
+
+private:
+    void set(int id, TouchPhase phase, Point position);
+    void cancel(int id);
+    void tell(Node* node, Node* other);
+
+    Stage& m_stage;
+    std::vector<Touch> m_touches;
+};
