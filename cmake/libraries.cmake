@@ -1,6 +1,6 @@
 # The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, HEADERS (header-only
-# ones), and on the desktop CURL, SQLITE and BOOST.
-foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB HEADERS)
+# ones) and CURL, which a page does without; on the desktop also SQLITE and BOOST.
+foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB CURL HEADERS)
   add_library(${name} INTERFACE)
 endforeach()
 target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)

@@ -26,14 +26,19 @@ public:
     // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.
     virtual bool waitFor(const std::function<bool()>& done, int realMilliseconds = 5000) = 0;
     virtual void setFrames(Frames* frames) = 0; // who is advanced and drawn by `pass`
-    virtual Picture picture() = 0;              // draws one frame now
+    virtual Picture picture() = 0; // draws one frame now
     virtual int framesDrawn() const = 0;
+    virtual bool hasEnded() const = 0; // the app has asked to exit, or the person closed it
 
     // A person's hand, in window pixels.
     virtual void press(Point position, int pointer = 0) = 0;
     virtual void moveTo(Point position, int pointer = 0) = 0;
     virtual void release(Point position, int pointer = 0) = 0;
-    void tap(Point position) { press(position); release(position); }
+    void tap(Point position)
+    {
+        press(position);
+        release(position);
+    }
     virtual void key(int code, char32_t character = 0) = 0; // down and up
     virtual void type(const std::string& text) = 0;
     virtual void back() = 0;

@@ -1,0 +1,175 @@
+#include "platform/disk_files.h"
+#include <atomic>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+#include <utility>
+
+namespace fs = std::filesystem;
+
+namespace {
+// Unfinished writes lie here, inside the place itself: only within one file system is a rename all or nothing.
+constexpr auto Unfinished = ".unfinished";
+
+class File {
+public:
+    File(const fs::path& path, int flags)
+        : m_file(::open(path.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR))
+    {
+    }
+    File(const File&) = delete;
+    File& operator=(const File&) = delete;
+    ~File() { close(); }
+    explicit operator bool() const { return m_file >= 0; }
+
+    bool write(std::string_view bytes)
+    {
+        while (!bytes.empty()) {
+            const auto written = ::write(m_file, bytes.data(), bytes.size());
+            if (written < 0 && errno == EINTR)
+                continue;
+            if (written <= 0)
+                return false;
+            bytes.remove_prefix(static_cast<std::size_t>(written));
+        }
+        return true;
+    }
+    std::optional<Bytes> read(std::uint64_t limit)
+    {
+        struct stat info { };
+        if (fstat(m_file, &info) != 0 || !S_ISREG(info.st_mode) || static_cast<std::uint64_t>(info.st_size) > limit)
+            return std::nullopt;
+        Bytes bytes(static_cast<std::size_t>(info.st_size), '\0');
+        for (std::size_t done = 0; done < bytes.size();) {
+            const auto got = ::read(m_file, bytes.data() + done, bytes.size() - done);
+            if (got < 0 && errno == EINTR)
+                continue;
+            if (got <= 0)
+                return std::nullopt;
+            done += static_cast<std::size_t>(got);
+        }
+        return bytes;
+    }
+    bool sync() { return fsync(m_file) == 0; }
+    bool close() { return m_file < 0 || ::close(std::exchange(m_file, -1)) == 0; }
+
+private:
+    int m_file;
+};
+
+bool makeFolders(const fs::path& folder)
+{
+    std::error_code error;
+    fs::create_directories(folder, error);
+    return fs::is_directory(folder, error);
+}
+
+bool staysInside(const fs::path& path)
+{
+    for (const auto& part : path)
+        if (part == "..")
+            return false;
+    return !path.is_absolute() && path.native().find('\0') == std::string::npos;
+}
+}
+
+DiskFiles::DiskFiles(Folders folders)
+    : m_folders(std::move(folders))
+{
+    for (const auto* folder : {&m_folders.storage, &m_folders.cache}) {
+        std::error_code error;
+        makeFolders(*folder);
+        fs::permissions(*folder, fs::perms::owner_all, error);
+        fs::remove_all(*folder / Unfinished, error);
+    }
+}
+
+const fs::path& DiskFiles::folder(Place place) const
+{
+    return place == Place::Package ? m_folders.package : place == Place::Storage ? m_folders.storage : m_folders.cache;
+}
+
+std::optional<fs::path> DiskFiles::toRead(Place place, std::string_view path) const
+{
+    if (place == Place::Package)
+        path = path.substr(0, path.find('?')); // "cards.png?v=3" asks for a version, which here is the installed one
+    if (!staysInside(path))
+        return std::nullopt;
+    return folder(place) / path;
+}
+
+std::optional<fs::path> DiskFiles::toWrite(Place place, std::string_view path) const
+{
+    return place == Place::Package || path.empty() ? std::nullopt : toRead(place, path);
+}
+
+std::optional<Bytes> DiskFiles::read(Place place, std::string_view path, std::uint64_t limit)
+{
+    const auto name = toRead(place, path);
+    if (!name)
+        return std::nullopt;
+    File file(*name, O_RDONLY);
+    return file ? file.read(limit) : std::nullopt;
+}
+
+bool DiskFiles::write(Place place, std::string_view path, std::string_view bytes)
+{
+    const auto name = toWrite(place, path);
+    const auto folder = this->folder(place) / Unfinished;
+    if (!name || !makeFolders(name->parent_path()) || !makeFolders(folder))
+        return false;
+
+    static std::atomic<unsigned> count = 0;
+    const auto unfinished = folder / (std::to_string(getpid()) + "-" + std::to_string(++count));
+    File file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+    // What the player cannot get again must also outlast a loss of power.
+    const bool whole = file && file.write(bytes) && (place != Place::Storage || file.sync()) && file.close();
+    if (whole && std::rename(unfinished.c_str(), name->c_str()) == 0)
+        return true;
+    ::unlink(unfinished.c_str());
+    return false;
+}
+
+bool DiskFiles::append(Place place, std::string_view path, std::string_view bytes)
+{
+    const auto name = toWrite(place, path);
+    if (!name || !makeFolders(name->parent_path()))
+        return false;
+    File file(*name, O_WRONLY | O_CREAT | O_APPEND);
+    return file && file.write(bytes) && file.close();
+}
+
+bool DiskFiles::move(Place place, std::string_view from, std::string_view to)
+{
+    const auto source = toWrite(place, from), target = toWrite(place, to);
+    return source && target && makeFolders(target->parent_path()) && std::rename(source->c_str(), target->c_str()) == 0;
+}
+
+bool DiskFiles::remove(Place place, std::string_view path)
+{
+    const auto name = toWrite(place, path);
+    std::error_code error;
+    if (name)
+        fs::remove_all(*name, error);
+    return name && !error;
+}
+
+bool DiskFiles::exists(Place place, std::string_view path)
+{
+    const auto name = toRead(place, path);
+    std::error_code error;
+    return name && fs::exists(*name, error);
+}
+
+std::vector<FileEntry> DiskFiles::list(Place place, std::string_view folder)
+{
+    std::vector<FileEntry> entries;
+    const auto name = toRead(place, folder);
+    if (!name)
+        return entries;
+    std::error_code error;
+    for (fs::directory_iterator entry(*name, error), end; !error && entry != end; entry.increment(error))
+        if (entry->path().filename() != Unfinished)
+            entries.push_back({entry->path().filename().string(), entry->is_directory(error)});
+    return entries;
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "platform/files.h"
+#include <filesystem>
+
+// Files in three folders of the disk. Only their owner can read what is written.
+class DiskFiles final : public Files {
+public:
+    struct Folders {
+        std::filesystem::path package, storage, cache;
+    };
+    explicit DiskFiles(Folders folders);
+
+    std::optional<Bytes> read(Place place, std::string_view path, std::uint64_t limit) override;
+    bool write(Place place, std::string_view path, std::string_view bytes) override;
+    bool append(Place place, std::string_view path, std::string_view bytes) override;
+    bool move(Place place, std::string_view from, std::string_view to) override;
+    bool remove(Place place, std::string_view path) override;
+    bool exists(Place place, std::string_view path) override;
+    std::vector<FileEntry> list(Place place, std::string_view folder) override;
+
+private:
+    const std::filesystem::path& folder(Place place) const;
+    // None for a path that leaves its place, and for a packaged file that is to be written.
+    std::optional<std::filesystem::path> toRead(Place place, std::string_view path) const;
+    std::optional<std::filesystem::path> toWrite(Place place, std::string_view path) const;
+
+    Folders m_folders;
+};

@@ -1,0 +1,14 @@
+#include "platform/headless/headless.h"
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STBI_WRITE_NO_STDIO
+#include <fstream>
+#include <stb/stb_image_write.h>
+
+bool Picture::save(const std::string& path) const
+{
+    std::ofstream file(path, std::ios::binary);
+    const auto write = [](void* target, void* data, int size) {
+        static_cast<std::ofstream*>(target)->write(static_cast<const char*>(data), size);
+    };
+    return stbi_write_png_to_func(write, &file, width, height, 4, rgba.data(), width * 4) != 0 && file.flush();
+}

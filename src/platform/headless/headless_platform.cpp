@@ -1,0 +1,211 @@
+#include "platform/headless/headless_platform.h"
+#include <GLES2/gl2.h>
+#include <algorithm>
+#include <cstdlib>
+#include <stdexcept>
+
+namespace {
+// Stays for the whole run of the program: loading the drawing library again for each test would take most of its time.
+void startVideo()
+{
+    static const bool started = [] {
+        setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0); // the same pictures on every machine
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        return SDL_Init(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
+    }();
+    if (!started)
+        throw std::runtime_error(SDL_GetError());
+}
+
+SdlWindowOptions windowOptions(const HeadlessOptions& options)
+{
+    startVideo();
+    return {"", options.width, options.height, options.tablet, 0};
+}
+
+DiskFiles::Folders folders(const HeadlessOptions& options, const std::filesystem::path& temporary)
+{
+    const auto own = options.storage.empty() ? temporary : std::filesystem::path(options.storage);
+    return {"build/package", own / "storage", own / "cache"};
+}
+}
+
+void SilentSound::pass(std::int64_t time)
+{
+    constexpr auto Second = 1000 * MovedClock::Millisecond;
+    m_owed += time * Rate;
+    float samples[256];
+    for (auto left = m_owed / Second * 2; left > 0 && m_source; left -= std::ssize(samples))
+        m_source(std::span(samples).first(static_cast<std::size_t>(std::min<std::int64_t>(left, std::ssize(samples)))));
+    m_owed %= Second;
+}
+
+TemporaryFolder::TemporaryFolder()
+{
+    auto name = (std::filesystem::temp_directory_path() / "videopoker-XXXXXX").string();
+    if (!mkdtemp(name.data()))
+        throw std::runtime_error("no temporary folder");
+    path = name;
+}
+
+TemporaryFolder::~TemporaryFolder()
+{
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+}
+
+HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
+    : m_files(folders(options, m_temporary.path))
+    , m_window(m_loop, windowOptions(options))
+    , m_device(m_files, options.arguments)
+{
+    m_loop.setWake([this] {
+        const std::lock_guard lock(m_mutex);
+        m_posted = true;
+        m_wake.notify_one();
+    });
+    m_window.on(CLOSE_WINDOW, m_lifetime, [this] { exit(); });
+}
+
+HeadlessScreen::~HeadlessScreen()
+{
+    m_loop.setWake({});
+}
+
+void HeadlessScreen::pass(std::int64_t milliseconds)
+{
+    for (auto left = milliseconds * MovedClock::Millisecond; left > 0; left -= MovedClock::Frame)
+        frame(std::min(left, MovedClock::Frame));
+}
+
+void HeadlessScreen::frame(std::int64_t time)
+{
+    m_window.makeCurrent(); // a test may run several platforms in turn
+    m_clock.time += time;
+    m_loop.turn();
+    m_sound.pass(time);
+    if (!m_frames)
+        return;
+    const bool changed = m_frames->advance(static_cast<double>(time) / (1000 * MovedClock::Millisecond));
+    if (m_window.takeExposed() || changed) {
+        m_frames->draw();
+        m_window.swap();
+        ++m_framesDrawn;
+    }
+}
+
+bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMilliseconds)
+{
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(realMilliseconds);
+    m_window.makeCurrent();
+    for (;;) {
+        m_loop.turn();
+        if (done())
+            return true;
+        if (std::chrono::steady_clock::now() >= end)
+            return false;
+        // What has asked for the next frame is due again at once; without a pause it would keep a core busy.
+        const auto sleep
+            = m_loop.untilNext() == 0 ? std::min(end, std::chrono::steady_clock::now() + std::chrono::milliseconds(1)) : end;
+        std::unique_lock lock(m_mutex);
+        m_wake.wait_until(lock, sleep, [this] { return m_posted; });
+        m_posted = false;
+    }
+}
+
+Picture HeadlessScreen::picture()
+{
+    m_window.makeCurrent();
+    const auto size = m_window.size();
+    Picture picture{static_cast<int>(size.width), static_cast<int>(size.height), {}};
+    const auto row = static_cast<std::size_t>(picture.width) * 4;
+    std::vector<std::uint8_t> fromBottom(row * static_cast<std::size_t>(picture.height));
+    if (m_frames)
+        m_frames->draw();
+    glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
+    for (auto left = fromBottom.size(); left > 0; left -= row)
+        picture.rgba.insert(picture.rgba.end(), &fromBottom[left - row], &fromBottom[left - row] + row);
+    for (std::size_t i = 3; i < picture.rgba.size(); i += 4)
+        picture.rgba[i] = 255; // a window is not transparent
+    return picture;
+}
+
+void HeadlessScreen::touch(Point position, int pointer, Uint32 mouse, Uint32 finger)
+{
+    m_window.makeCurrent();
+    SDL_Event event{};
+    const auto x = static_cast<int>(position.x), y = static_cast<int>(position.y);
+    if (pointer > 0) {
+        const auto size = m_window.size();
+        event.tfinger.type = finger;
+        event.tfinger.fingerId = pointer;
+        event.tfinger.x = position.x / size.width;
+        event.tfinger.y = position.y / size.height;
+    } else if (mouse == SDL_MOUSEMOTION) {
+        event.motion.type = mouse;
+        event.motion.x = x;
+        event.motion.y = y;
+    } else {
+        event.button.type = mouse;
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = x;
+        event.button.y = y;
+    }
+    m_window.handle(event);
+}
+
+void HeadlessScreen::press(Point position, int pointer)
+{
+    touch(position, pointer, SDL_MOUSEBUTTONDOWN, SDL_FINGERDOWN);
+}
+void HeadlessScreen::moveTo(Point position, int pointer)
+{
+    touch(position, pointer, SDL_MOUSEMOTION, SDL_FINGERMOTION);
+}
+void HeadlessScreen::release(Point position, int pointer)
+{
+    touch(position, pointer, SDL_MOUSEBUTTONUP, SDL_FINGERUP);
+}
+
+void HeadlessScreen::key(int code, char32_t character)
+{
+    m_window.makeCurrent();
+    for (const bool down : {true, false}) {
+        KeyEvent event;
+        event.down = down;
+        event.code = code;
+        event.character = character;
+        m_window.key(event);
+    }
+}
+
+void HeadlessScreen::type(const std::string& text)
+{
+    m_window.makeCurrent();
+    if (SDL_IsTextInputActive())
+        m_window.dispatch(TEXT, {text});
+}
+
+void HeadlessScreen::back()
+{
+    m_window.makeCurrent();
+    m_window.back();
+}
+
+void HeadlessScreen::resize(int width, int height)
+{
+    m_window.resize(width, height);
+}
+
+void HeadlessScreen::setActive(bool active)
+{
+    m_window.makeCurrent();
+    m_window.setActive(active);
+}
+
+std::unique_ptr<HeadlessPlatform> makeHeadlessPlatform(HeadlessOptions options)
+{
+    return std::make_unique<HeadlessScreen>(options);
+}

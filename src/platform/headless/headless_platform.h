@@ -1,0 +1,97 @@
+#pragma once
+#include "platform/disk_files.h"
+#include "platform/headless/headless.h"
+#include "platform/native/curl_http.h"
+#include "platform/native/native_device.h"
+#include "platform/native/tcp_network.h"
+#include "platform/sdl_window.h"
+#include <condition_variable>
+#include <filesystem>
+
+// Time in sixtieths of a millisecond: a frame is 1000 of them, so that neither is ever rounded.
+class MovedClock final : public Clock {
+public:
+    static constexpr std::int64_t Millisecond = 60, Frame = 1000;
+    std::int64_t time = 0;
+
+    std::int64_t now() const override { return time / Millisecond; }
+    std::int64_t sinceEpoch() const override { return 1'750'000'000'000 + now(); } // a Sunday afternoon in June 2025
+    int utcOffset() const override { return 0; }
+};
+
+// Plays in step with the moved clock, for nobody.
+class SilentSound final : public SoundDevice {
+public:
+    bool start(Source source) override
+    {
+        m_source = std::move(source);
+        return true;
+    }
+    void stop() override { m_source = {}; }
+    void pass(std::int64_t time);
+
+private:
+    Source m_source;
+    std::int64_t m_owed = 0; // samples, in parts of the clock's second
+};
+
+class TemporaryFolder {
+public:
+    TemporaryFolder();
+    ~TemporaryFolder();
+    std::filesystem::path path;
+};
+
+class HeadlessScreen final : public HeadlessPlatform {
+public:
+    explicit HeadlessScreen(const HeadlessOptions& options);
+    ~HeadlessScreen() override;
+
+    Loop& loop() override { return m_loop; }
+    Window& window() override { return m_window; }
+    Files& files() override { return m_files; }
+    Http& http() override { return m_http; }
+    Network& network() override { return m_network; }
+    SoundDevice& sound() override { return m_sound; }
+    Device& device() override { return m_device; }
+    void run(Frames& frames) override { setFrames(&frames); }
+    void exit() override { m_ended = true; }
+    bool hasEnded() const override { return m_ended; }
+
+    void pass(std::int64_t milliseconds) override;
+    bool waitFor(const std::function<bool()>& done, int realMilliseconds) override;
+    void setFrames(Frames* frames) override { m_frames = frames; }
+    Picture picture() override;
+    int framesDrawn() const override { return m_framesDrawn; }
+
+    void press(Point position, int pointer) override;
+    void moveTo(Point position, int pointer) override;
+    void release(Point position, int pointer) override;
+    void key(int code, char32_t character) override;
+    void type(const std::string& text) override;
+    void back() override;
+    void resize(int width, int height) override;
+    void setActive(bool active) override;
+
+private:
+    void frame(std::int64_t time);
+    void touch(Point position, int pointer, Uint32 mouse, Uint32 finger);
+
+    MovedClock m_clock;
+    Loop m_loop{m_clock};
+    TemporaryFolder m_temporary;
+    DiskFiles m_files;
+    SdlWindow m_window;
+    CurlHttp m_http{m_loop};
+    TcpNetwork m_network{m_loop};
+    SilentSound m_sound;
+    NativeDevice m_device;
+    Lifetime m_lifetime;
+    Frames* m_frames = nullptr;
+    int m_framesDrawn = 0;
+    bool m_ended = false;
+
+    std::mutex m_mutex; // guards m_posted
+    std::condition_variable m_wake;
+    bool m_posted = false;
+};

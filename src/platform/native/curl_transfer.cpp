@@ -1,0 +1,119 @@
+#include "platform/native/curl_transfer.h"
+#include <fmt/format.h>
+
+CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpReports> reports)
+    : m_loop(loop)
+    , m_request(std::move(request))
+    , m_reports(std::move(reports))
+    , m_handle(curl_easy_init())
+{
+    set(CURLOPT_URL, m_request.url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 10L);
+    set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_request.connectSeconds));
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_request.idleSeconds));
+    set(CURLOPT_ACCEPT_ENCODING, ""); // all that the library can unpack
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // never wait for a name that is still being looked up
+    set(CURLOPT_ERRORBUFFER, m_error);
+    set(CURLOPT_PRIVATE, this);
+    setMethod();
+    setHeaders();
+
+    using Receive = std::size_t (*)(char*, std::size_t, std::size_t, CurlTransfer*);
+    set(CURLOPT_HEADERDATA, this);
+    set(CURLOPT_HEADERFUNCTION, Receive([](char* data, std::size_t, std::size_t size, CurlTransfer* self) {
+        return self->header({data, size});
+    }));
+    set(CURLOPT_WRITEDATA, this);
+    set(CURLOPT_WRITEFUNCTION, Receive([](char* data, std::size_t, std::size_t size, CurlTransfer* self) {
+        return self->body({data, size});
+    }));
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_XFERINFODATA, this);
+    set(CURLOPT_XFERINFOFUNCTION,
+        curl_xferinfo_callback([](void* self, curl_off_t total, curl_off_t loaded, curl_off_t, curl_off_t) {
+            static_cast<CurlTransfer*>(self)->progress(static_cast<std::uint64_t>(loaded), static_cast<std::uint64_t>(total));
+            return 0;
+        }));
+}
+
+void CurlTransfer::setMethod()
+{
+    if (m_request.method == "HEAD")
+        set(CURLOPT_NOBODY, 1L);
+    else if (m_request.method != "GET" || !m_request.body.empty()) {
+        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(m_request.body.size()));
+        set(CURLOPT_POSTFIELDS, m_request.body.data());
+        if (m_request.method != "POST")
+            set(CURLOPT_CUSTOMREQUEST, m_request.method.c_str());
+    }
+}
+
+void CurlTransfer::setHeaders()
+{
+    const auto add = [this](const std::string& line) { m_headers.reset(curl_slist_append(m_headers.release(), line.c_str())); };
+    add("Expect:"); // or large bodies wait a second for an answer that many servers never give
+    for (const auto& [name, value] : m_request.headers)
+        add(value.empty() ? name + ";" : name + ": " + value); // so the library asks for an empty one
+    set(CURLOPT_HTTPHEADER, m_headers.get());
+}
+
+std::size_t CurlTransfer::header(std::string_view line)
+{
+    const auto colon = line.find(':');
+    if (line.starts_with("HTTP/"))
+        m_response.headers.clear(); // those before were of a redirection
+    else if (colon != std::string_view::npos) {
+        const auto trimmed = [](std::string_view text) {
+            const auto first = text.find_first_not_of(" \t\r\n");
+            return first == std::string_view::npos
+                ? std::string()
+                : std::string(text.substr(first, text.find_last_not_of(" \t\r\n") + 1 - first));
+        };
+        m_response.headers.emplace_back(trimmed(line.substr(0, colon)), trimmed(line.substr(colon + 1)));
+    }
+    return line.size();
+}
+
+std::size_t CurlTransfer::body(std::string_view bytes)
+{
+    if (m_response.body.size() + bytes.size() > m_request.sizeLimit) {
+        m_response.error = fmt::format("more than {} bytes", m_request.sizeLimit);
+        return 0;
+    }
+    m_response.body += bytes;
+    return bytes.size();
+}
+
+// At most one report is under way, with the newest figures.
+void CurlTransfer::progress(std::uint64_t loaded, std::uint64_t total)
+{
+    const bool changed = m_amount->loaded.exchange(loaded) != loaded || m_amount->total.exchange(total) != total;
+    if (!changed || !m_amount->reported.exchange(false))
+        return;
+    m_loop.post([reports = m_reports, amount = m_amount] {
+        amount->reported = true;
+        if (const auto alive = reports.lock(); alive && alive->progress)
+            alive->progress(amount->loaded, amount->total);
+    });
+}
+
+void CurlTransfer::finish(CURLcode result)
+{
+    if (result == CURLE_OK) {
+        long status = 0;
+        curl_easy_getinfo(handle(), CURLINFO_RESPONSE_CODE, &status);
+        m_response.status = static_cast<int>(status);
+    } else {
+        const auto reason = !m_response.error.empty() ? m_response.error : *m_error ? m_error : curl_easy_strerror(result);
+        m_response = {0, reason, {}, {}};
+    }
+    m_loop.post([reports = m_reports, response = std::make_shared<HttpResponse>(std::move(m_response))] {
+        if (const auto alive = reports.lock())
+            alive->done(std::move(*response));
+    });
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "platform/sdl_device.h"
+
+class NativeDevice final : public SdlDevice {
+public:
+    using SdlDevice::SdlDevice;
+    std::string systemName() const override;
+    std::string systemVersion() const override;
+    std::uint64_t memoryUsed() const override;
+    std::uint64_t memoryTotal() const override;
+};

@@ -1,0 +1,110 @@
+#include "platform/sdl_device.h"
+#include "core/log.h"
+#include <SDL.h>
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+#include <unistd.h>
+
+namespace {
+constexpr auto IdFile = "device-id";
+
+bool isId(std::string_view text)
+{
+    return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
+}
+
+struct Preferred {
+    std::string language = "en", country;
+};
+Preferred preferred()
+{
+    Preferred result;
+    if (auto* locales = SDL_GetPreferredLocales()) {
+        if (locales[0].language) {
+            result.language = locales[0].language;
+            result.country = locales[0].country ? locales[0].country : "";
+        }
+        SDL_free(locales);
+    }
+    return result;
+}
+}
+
+SdlDevice::SdlDevice(Files& files, std::vector<std::string> arguments)
+    : m_files(files)
+    , m_arguments(std::move(arguments))
+{
+}
+
+std::string SdlDevice::id()
+{
+    if (m_id.empty())
+        m_id = m_files.read(Place::Storage, IdFile, 64).value_or("");
+    if (!isId(m_id)) {
+        std::array<std::uint8_t, 16> random{};
+        randomBytes(random);
+        m_id.clear();
+        for (const auto byte : random)
+            for (const auto digit : {byte >> 4, byte & 15})
+                m_id += "0123456789abcdef"[digit];
+        if (!m_files.write(Place::Storage, IdFile, m_id))
+            Logger("Device").error("the device id cannot be kept: the next start will have another");
+    }
+    return m_id;
+}
+
+std::string SdlDevice::language() const
+{
+    const auto [language, country] = preferred();
+    return language == "zh" && !country.empty() ? language + "-" + country : language; // its scripts differ by country
+}
+
+std::string SdlDevice::locale() const
+{
+    const auto [language, country] = preferred();
+    return country.empty() ? language : language + "-" + country;
+}
+
+float SdlDevice::contentScale() const
+{
+    float dpi = 0;
+    return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi / 96 : 1;
+}
+
+std::optional<std::string> SdlDevice::launchParameter(std::string_view name) const
+{
+    for (const std::string_view argument : m_arguments) {
+        const auto equals = std::min(argument.find('='), argument.size());
+        if (argument.starts_with("--") && argument.substr(2, equals - 2) == name)
+            return std::string(argument.substr(std::min(equals + 1, argument.size())));
+    }
+    return std::nullopt;
+}
+
+void SdlDevice::randomBytes(std::span<std::uint8_t> bytes)
+{
+    constexpr std::size_t AtOnce = 256;
+    for (; !bytes.empty(); bytes = bytes.subspan(std::min(AtOnce, bytes.size())))
+        if (getentropy(bytes.data(), std::min(AtOnce, bytes.size())) != 0)
+            throw std::runtime_error("no secure random numbers");
+}
+
+void SdlDevice::copyToClipboard(const std::string& text)
+{
+    SDL_SetClipboardText(text.c_str());
+}
+void SdlDevice::allowScheme(std::string scheme)
+{
+    m_schemes.push_back(std::move(scheme));
+}
+
+bool SdlDevice::openAddress(const std::string& address)
+{
+    std::string scheme = address.substr(0, address.find(':'));
+    std::transform(
+        scheme.begin(), scheme.end(), scheme.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const bool allowed
+        = scheme.size() < address.size() && std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end();
+    return allowed && SDL_OpenURL(address.c_str()) == 0;
+}

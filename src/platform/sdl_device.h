@@ -1,0 +1,26 @@
+#pragma once
+#include "platform/device.h"
+#include "platform/files.h"
+#include <vector>
+
+// What is the same on every machine, or what SDL knows of it.
+class SdlDevice : public Device {
+public:
+    SdlDevice(Files& files, std::vector<std::string> arguments);
+
+    std::string id() override;
+    std::string language() const override;
+    std::string locale() const override;
+    float contentScale() const override;
+    std::optional<std::string> launchParameter(std::string_view name) const override;
+    void randomBytes(std::span<std::uint8_t> bytes) override;
+    void copyToClipboard(const std::string& text) override;
+    bool openAddress(const std::string& address) override;
+    void allowScheme(std::string scheme) override;
+
+private:
+    Files& m_files;
+    std::vector<std::string> m_arguments;
+    std::vector<std::string> m_schemes{"https", "http", "mailto"};
+    std::string m_id;
+};

@@ -1,0 +1,61 @@
+#pragma once
+#include "core/loop.h"
+#include "platform/window.h"
+#include <SDL.h>
+#include <memory>
+#include <vector>
+
+struct SdlWindowOptions {
+    std::string title;
+    int width = 960, height = 640;
+    bool tablet = false;
+    Uint32 flags = 0;
+};
+
+// The window with its OpenGL ES 2 context. Turns SDL's events into those of the app.
+class SdlWindow final : public Window {
+public:
+    // Throws std::runtime_error where there is no screen or no OpenGL.
+    SdlWindow(Loop& loop, const SdlWindowOptions& options);
+
+    void handle(const SDL_Event& event);
+    void key(const KeyEvent& event); // Escape is also Back
+    void back();
+    void setActive(bool active);
+    void makeCurrent();
+    void swap();
+    bool takeExposed(); // whether the picture was damaged since the last call and must be drawn, changed or not
+    void resize(int width, int height);
+
+    Size size() const override;
+    bool isTablet() const override { return m_options.tablet; }
+    void showKeyboard(TextInputKind kind, Rectangle field) override;
+    void hideKeyboard() override;
+    void setHandCursor(bool hand) override;
+    void loseContext() override;
+
+private:
+    struct Delete {
+        void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
+        void operator()(SDL_Cursor* cursor) const { SDL_FreeCursor(cursor); }
+        void operator()(void* context) const { SDL_GL_DeleteContext(context); }
+    };
+    using WindowPtr = std::unique_ptr<SDL_Window, Delete>;
+
+    WindowPtr open(int width, int height) const;
+    void openContext();
+    void pointer(int id, PointerPhase phase, float x, float y);
+    void finger(const SDL_TouchFingerEvent& event, PointerPhase phase);
+    void keyboard(const SDL_KeyboardEvent& event);
+    void windowEvent(const SDL_WindowEvent& event);
+    Point toPixels(float x, float y) const;
+
+    Loop& m_loop;
+    Lifetime m_lifetime;
+    SdlWindowOptions m_options;
+    WindowPtr m_window;
+    std::unique_ptr<void, Delete> m_context;
+    std::unique_ptr<SDL_Cursor, Delete> m_hand, m_arrow;
+    std::vector<SDL_FingerID> m_fingers; // the place of a finger is its id less one; -1 is a free place
+    bool m_pressed = false, m_active = true, m_exposed = true;
+};

@@ -1,0 +1,21 @@
+#include "platform/system_clock.h"
+#include <ctime>
+
+using namespace std::chrono;
+
+std::int64_t SystemClock::now() const
+{
+    return duration_cast<milliseconds>(steady_clock::now() - m_start).count();
+}
+std::int64_t SystemClock::sinceEpoch() const
+{
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+int SystemClock::utcOffset() const
+{
+    const auto time = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&time, &local);
+    return static_cast<int>(local.tm_gmtoff / 60);
+}
