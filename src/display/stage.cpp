@@ -1,4 +1,5 @@
 #include "display/stage.h"
+#include "display/motion.h"
 #include "display/renderer.h"
 #include "display/touches.h"
 
@@ -6,6 +7,7 @@ struct Stage::State {
     Window& window;
     Renderer& renderer;
     Touches touches;
+    Motion motion = {};
     Size size;
     Rectangle viewport;
     std::shared_ptr<int> holds = std::make_shared<int>(0);
@@ -14,7 +16,7 @@ struct Stage::State {
 };
 
 Stage::Stage(Window& window, Renderer& renderer)
-    : m_state(new State{window, renderer, Touches(*this), window.size(), {}})
+    : m_state(new State{window, renderer, Touches(*this), {}, window.size(), {}})
 {
     m_stage = this;
     fit();
@@ -71,6 +73,19 @@ void Stage::fit()
     dispatch(RESIZE);
 }
 
+Window& Stage::window() const
+{
+    return m_state->window;
+}
+Motion& Stage::motion() const
+{
+    return m_state->motion;
+}
+void Stage::claimTouch(int id, Node& node)
+{
+    m_state->touches.claim(id, node);
+}
+
 Node* Stage::hit(Point position)
 {
     auto* found = hitBelow(position);
@@ -113,6 +128,7 @@ bool Stage::advance(double seconds)
         return false;
     if (*m_state->holds > 0)
         m_state->touches.cancelAll();
+    m_state->motion.advance(seconds);
     auto& all = m_state->eachFrame;
     for (std::size_t i = 0, end = all.size(); i < end; ++i)
         if (all[i])
@@ -126,7 +142,8 @@ bool Stage::advance(double seconds)
 bool Stage::isMoving() const
 {
     return m_state->running
-        && std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; });
+        && (m_state->motion.isMoving()
+            || std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; }));
 }
 
 void Stage::draw()

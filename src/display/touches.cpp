@@ -67,6 +67,13 @@ void Touches::cancelAll()
         cancel(m_touches.back().id);
 }
 
+void Touches::claim(int id, Node& node)
+{
+    const auto known = std::find_if(m_touches.begin(), m_touches.end(), [id](const Touch& touch) { return touch.id == id; });
+    if (known != m_touches.end())
+        tell(std::exchange(known->target, &node), &node);
+}
+
 void Touches::leaving(Node& node)
 {
     for (auto& touch : m_touches)

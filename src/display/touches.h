@@ -12,6 +12,7 @@ public:
     }
     void handle(const PointerEvent& event, Point position, bool allowed);
     void cancelAll();
+    void claim(int id, Node& node);
     void leaving(Node& node); // the touches of what is taken away go on with its parent
 
 private:
