@@ -1,0 +1,29 @@
+#include "core/addresses.h"
+
+namespace {
+// "a/b/../c" is "a/c". A step up that nothing stands before stays, with all that follows.
+std::string withoutQuery(std::string_view address)
+{
+    std::string path(address.substr(0, address.find('?')));
+    for (auto step = path.find("../"); step != path.npos; step = path.find("../")) {
+        const auto parent = step < 2 ? path.npos : path.rfind('/', step - 2);
+        if (parent == path.npos)
+            break;
+        path.erase(parent + 1, step + 3 - parent - 1);
+    }
+    return path;
+}
+}
+
+std::string folderOf(std::string_view address)
+{
+    const auto path = withoutQuery(address);
+    const auto slash = path.rfind('/');
+    return slash == path.npos ? "/" : path.substr(0, slash + 1);
+}
+
+std::string fileNameOf(std::string_view address)
+{
+    const auto path = withoutQuery(address);
+    return path.substr(path.rfind('/') + 1); // npos + 1 is 0
+}

@@ -1,0 +1,7 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// For paths and web addresses alike. What follows a "?" is no part of the name.
+std::string folderOf(std::string_view address); // with the closing "/"
+std::string fileNameOf(std::string_view address);

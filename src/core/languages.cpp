@@ -1,0 +1,48 @@
+#include "core/languages.h"
+#include "core/log.h"
+#include <algorithm>
+
+Languages::Languages(const App& app, std::string_view deviceLanguage, std::vector<Language> supported)
+    : m_supported(std::move(supported))
+    , m_themesHaveWriting(app.edition == Edition::KVB)
+{
+    const Logger log("Locales");
+    if (app.form == FormFactor::Web) {
+        log.info("current locale: {loc}", {{"loc", m_current}});
+        return;
+    }
+    const auto code = deviceLanguage.substr(0, deviceLanguage.find('-'));
+    if (std::any_of(m_supported.begin(), m_supported.end(), [&](const auto& language) { return language.code == code; })) {
+        m_current = code;
+        log.info("current locale: {loc}, lang: {lang}", {{"loc", code}, {"lang", deviceLanguage}});
+    } else {
+        log.error("attempted language isn't supported, using 'en': {loc}", {{"loc", deviceLanguage}});
+    }
+}
+
+std::string_view Languages::artSuffix() const
+{
+    return m_current == "zh" ? "_zh" : "_en";
+}
+
+std::string_view Languages::themeArtSuffix() const
+{
+    return m_themesHaveWriting ? artSuffix() : "";
+}
+
+std::string_view countryOf(std::string_view locale)
+{
+    const auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
+    const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    std::string_view first = locale;
+    for (auto rest = locale; rest.find('-') != rest.npos;) {
+        rest.remove_prefix(rest.find('-') + 1);
+        const auto piece = rest.substr(0, rest.find('-'));
+        if ((piece.size() == 2 && std::all_of(piece.begin(), piece.end(), isLetter))
+            || (piece.size() == 3 && std::all_of(piece.begin(), piece.end(), isDigit)))
+            return piece;
+        if (first == locale)
+            first = piece;
+    }
+    return first;
+}

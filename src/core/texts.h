@@ -1,0 +1,46 @@
+#pragma once
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+// What a screen puts in for a text's placeholders (see Placeholder): finished texts, as the player shall see them.
+using TextValues = std::vector<std::pair<std::string, std::string>>;
+
+struct FormattedText {
+    struct Run {
+        std::optional<std::uint32_t> colour; // none: the field's own
+        std::size_t begin, end; // in bytes
+    };
+    std::string text;
+    std::vector<Run> runs = {}; // one after the other; what stands before the first has the field's own format
+};
+
+// Every text that the player sees, in his language, by key (text_keys.h). Beside placeholders a text may hold
+// {plural:COUNT,key for one,key for others}, {numFormat:NUMBER,true if grouped,digits,on} and {applyFormat:NAME},
+// from which on another format holds.
+class Texts {
+public:
+    void setLanguage(std::string language) { m_language = std::move(language); }
+    const std::string& language() const { return m_language; }
+    void set(std::string_view key, std::string_view text); // as it comes from the service
+    void setFormat(std::string_view name, std::optional<std::uint32_t> colour) { m_formats[std::string(name)] = colour; }
+
+    bool has(std::string_view key) const { return m_texts.contains(key); }
+    // Without a text the key stands for itself.
+    std::string get(std::string_view key, const TextValues& values = {}) const { return getFormatted(key, values).text; }
+    FormattedText getFormatted(std::string_view key, const TextValues& values = {}) const;
+
+private:
+    struct Filling;
+    std::string_view find(std::string_view key) const;
+    void fill(std::string_view text, Filling& filling) const;
+    void call(std::string_view function, std::string_view arguments, Filling& filling) const;
+
+    std::string m_language = "en";
+    std::map<std::string, std::string, std::less<>> m_texts;
+    std::map<std::string, std::optional<std::uint32_t>, std::less<>> m_formats;
+};

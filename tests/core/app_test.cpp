@@ -1,0 +1,59 @@
+#include "core/addresses.h"
+#include "core/languages.h"
+#include "core/text_keys.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+
+TEST_CASE("core: the player reads his device's language where the edition has it")
+{
+    const std::vector<Language> supported{{.code = "en"}, {.code = "zh"}};
+    App app;
+    const Languages chinese(app, "zh-TW", supported);
+    CHECK(chinese.current() == "zh");
+    CHECK(chinese.artSuffix() == "_zh");
+    CHECK(chinese.themeArtSuffix() == "_zh");
+    {
+        const ExpectedLog expected("language isn't supported, using 'en': ja-JP");
+        CHECK(Languages(app, "ja-JP", supported).current() == "en");
+    }
+    app.edition = Edition::VTC;
+    CHECK(Languages(app, "zh", supported).themeArtSuffix().empty());
+    app.form = FormFactor::Web;
+    CHECK(Languages(app, "zh", supported).current() == "en");
+}
+
+TEST_CASE("core: the country of a locale")
+{
+    const struct {
+        const char *locale, *country;
+    } cases[]{{"en-US", "US"}, {"en", "en"}, {"zh-Hans-CN", "CN"}, {"es-419", "419"}, {"zh-Hans", "Hans"}, {"", ""}, {"en-", ""}};
+    for (const auto& [locale, country] : cases)
+        CHECK(countryOf(locale) == country);
+}
+
+TEST_CASE("core: folder and name of an address")
+{
+    const struct {
+        const char *address, *folder, *name;
+    } cases[]{
+        {"/dir/sub/main.ext?x=1/2", "/dir/sub/", "main.ext"},
+        {"name", "/", "name"},
+        {"a/b/../c", "a/", "c"},
+        {"/a/b/../../c", "/", "c"},
+        {"a/../c", "a/../", "c"},
+        {"../a/b/../c", "../a/b/../", "c"},
+    };
+    for (const auto& [address, folder, name] : cases) {
+        CHECK(folderOf(address) == folder);
+        CHECK(fileNameOf(address) == name);
+    }
+}
+
+TEST_CASE("core: keys that are built")
+{
+    CHECK(LobbyMessage::gameName(1) == "GameName.BonusPocker");
+    for (const int unknown : {-1, 0, 9})
+        CHECK(GameRulesMessage::rules(unknown) == "GameTutorial.");
+    CHECK(CasinoMessage::name("kvb") == "Labels.KivoBay");
+    CHECK(CasinoMessage::switchToSlots("x") == "Casino Unknown:x");
+}

@@ -1,0 +1,103 @@
+#include "core/text_keys.h"
+#include "core/texts.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <set>
+#include <sstream>
+
+namespace {
+std::string contentOf(const std::string& path)
+{
+    std::stringstream content;
+    content << std::ifstream(path).rdbuf();
+    return content.str();
+}
+
+std::set<std::string> matches(const std::string& text, const char* pattern)
+{
+    const std::regex regex(pattern);
+    std::set<std::string> found;
+    for (std::sregex_iterator match(text.begin(), text.end(), regex), end; match != end; ++match)
+        found.insert((*match)[1]);
+    return found;
+}
+}
+
+TEST_CASE("core: every text that a screen can ask for is there in every language, with placeholders that screens fill")
+{
+    const auto names = contentOf("src/core/text_keys.h");
+    const auto keys = matches(names, R"re(= "([^"]*\.[^"]*)")re");
+    const auto placeholders = matches(names, R"re(= "([^".]*)")re");
+    REQUIRE(keys.size() > 200);
+    REQUIRE(placeholders.contains("DOUBLE_WIN"));
+    for (const std::string language : {"en", "pt", "es", "zh", "fr", "it", "de", "id", "cs", "tr", "tl"}) {
+        const auto texts = nlohmann::json::parse(contentOf("texts/" + language + ".json"));
+        INFO("language: ", language);
+        for (const auto& key : keys)
+            CHECK_MESSAGE(texts.contains(key), key);
+        for (int game = 1; game <= 8; ++game) {
+            CHECK(texts.contains(LobbyMessage::gameName(game)));
+            CHECK(texts.contains(GameRulesMessage::rules(game)));
+        }
+        for (int payline = 1; payline <= 18; ++payline)
+            CHECK(texts.contains(PaylineMessage::handName(payline)));
+        for (const auto& [key, text] : texts.items())
+            for (const auto& name : matches(text, R"(\{([^}:]*?)\d*\})"))
+                CHECK_MESSAGE(placeholders.contains(name), key, " leaves open ", name);
+    }
+}
+
+TEST_CASE("core: placeholders and functions of a text")
+{
+    Texts texts;
+    texts.set("One", "{COUNT} card");
+    texts.set("Many", "{COUNT} cards, {WHO}");
+    texts.set("Endless", "x{plural:1,Endless,Endless}");
+    const struct {
+        const char *text, *shown;
+    } cases[]{
+        {"bet {BET}, {UNKNOWN}", "bet 5, UNKNOWN"},
+        {"{} } {B{ET} {BET", "{} } 5 {BET"},
+        {"{WHO}", "{WHO}{BET}"}, // a value is not searched
+        {"{plural:COUNT, One, Many}", "1.9 card"},
+        {"{plural:BET,One,Many}!", "1.9 cards, {WHO}{BET}!"},
+        {"{plural:GROUPED,One,None}{plural:UNSET,One,None}", "NoneNone"},
+        {"{numFormat:1234567,true} {numFormat:-1234.9,no} {numFormat:5,true,2} {moneyFormat:5,true,2,x}",
+            "1,234,567 -1234 5 5.00"},
+        {"line\\nline+nline+N", "line\nline\nline+N"},
+        {"", "Key"},
+    };
+    const TextValues values{{"BET", "5"}, {"COUNT", "1.9"}, {"WHO", "{WHO}{BET}"}, {"GROUPED", "1,000"}};
+    for (const auto& [text, shown] : cases) {
+        texts.set("Key", text);
+        CHECK(texts.get("Key", values) == shown);
+    }
+    CHECK(texts.get("Endless") == std::string(101, 'x'));
+    texts.setLanguage("de");
+    texts.set("Key", "{numFormat:-1234567,true,2,x}");
+    CHECK(texts.get("Key") == "-1.234.567,00");
+
+    const ExpectedLog unknown("no text function  plural"), tooFew("bad call to plural() args:COUNT,One");
+    texts.set("Key", "{ plural:COUNT,One,Many}{plural:COUNT,One}");
+    CHECK(texts.get("Key", values) == "1.9 card");
+}
+
+TEST_CASE("core: formats of a text follow each other without a gap")
+{
+    Texts texts;
+    texts.setFormat("Highlight", 0xFFFFFF);
+    texts.setFormat("Default", std::nullopt);
+    texts.set("Key", "A{applyFormat:Highlight}{B}{applyFormat:Default}C");
+    const auto [text, runs] = texts.getFormatted("Key", {{"B", "BB"}});
+    CHECK(text == "ABBC");
+    REQUIRE(runs.size() == 2);
+    CHECK(runs[0].colour == 0xFFFFFFu);
+    CHECK(runs[0].begin == 1);
+    CHECK(runs[0].end == 3);
+    CHECK(!runs[1].colour);
+    CHECK(runs[1].begin == 3);
+    CHECK(runs[1].end == 4);
+}
