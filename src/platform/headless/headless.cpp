@@ -4,7 +4,7 @@
 #include <fstream>
 #include <stb/stb_image_write.h>
 
-bool Picture::save(const std::string& path) const
+bool Screenshot::save(const std::string& path) const
 {
     std::ofstream file(path, std::ios::binary);
     const auto write = [](void* target, void* data, int size) {

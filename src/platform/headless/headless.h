@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-struct Picture {
+struct Screenshot {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba; // rows from the top
     bool save(const std::string& path) const; // as PNG
@@ -26,7 +26,7 @@ public:
     // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.
     virtual bool waitFor(const std::function<bool()>& done, int realMilliseconds = 5000) = 0;
     virtual void setFrames(Frames* frames) = 0; // who is advanced and drawn by `pass`
-    virtual Picture picture() = 0; // draws one frame now
+    virtual Screenshot picture() = 0; // draws one frame now
     virtual int framesDrawn() const = 0;
     virtual bool hasEnded() const = 0; // the app has asked to exit, or the person closed it
 

@@ -115,11 +115,11 @@ bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMillisec
     }
 }
 
-Picture HeadlessScreen::picture()
+Screenshot HeadlessScreen::picture()
 {
     m_window.makeCurrent();
     const auto size = m_window.size();
-    Picture picture{static_cast<int>(size.width), static_cast<int>(size.height), {}};
+    Screenshot picture{static_cast<int>(size.width), static_cast<int>(size.height), {}};
     const auto row = static_cast<std::size_t>(picture.width) * 4;
     std::vector<std::uint8_t> fromBottom(row * static_cast<std::size_t>(picture.height));
     if (m_frames)

@@ -61,7 +61,7 @@ public:
     void pass(std::int64_t milliseconds) override;
     bool waitFor(const std::function<bool()>& done, int realMilliseconds) override;
     void setFrames(Frames* frames) override { m_frames = frames; }
-    Picture picture() override;
+    Screenshot picture() override;
     int framesDrawn() const override { return m_framesDrawn; }
 
     void press(Point position, int pointer) override;
