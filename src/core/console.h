@@ -1,0 +1,102 @@
+#pragma once
+#include "core/events.h"
+#include <array>
+#include <charconv>
+#include <deque>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace console {
+template <class T> constexpr bool isOptional = false;
+template <class T> constexpr bool isOptional<std::optional<T>> = true;
+
+// What is no number counts as 0.
+template <class Value> Value read(const std::string& text)
+{
+    if constexpr (isOptional<Value>) {
+        return read<typename Value::value_type>(text);
+    } else if constexpr (std::is_integral_v<Value>) {
+        const auto first = text.find_first_not_of(' ');
+        Value value = 0;
+        if (first != text.npos)
+            std::from_chars(text.data() + first, text.data() + text.size(), value);
+        return value;
+    } else if constexpr (std::is_floating_point_v<Value>) {
+        return static_cast<Value>(std::strtod(text.c_str(), nullptr));
+    } else {
+        return text;
+    }
+}
+
+template <class Function> struct Signature : Signature<decltype(&Function::operator())> {
+};
+template <class Result, class Function, class... Values> struct Signature<Result (Function::*)(Values...) const> {
+    static constexpr std::size_t most = sizeof...(Values);
+    static constexpr std::size_t least = (std::size_t{!isOptional<std::decay_t<Values>>} + ... + 0);
+
+    template <std::size_t... I>
+    static std::string call(const Function& function, const std::vector<std::string>& texts, std::index_sequence<I...>)
+    {
+        const auto value
+            = [&]<class Value>(std::size_t index, Value*) { return index < texts.size() ? read<Value>(texts[index]) : Value{}; };
+        if constexpr (std::is_void_v<Result>)
+            return function(value(I, static_cast<std::decay_t<Values>*>(nullptr))...), std::string();
+        else
+            return function(value(I, static_cast<std::decay_t<Values>*>(nullptr))...);
+    }
+};
+}
+
+// Commands for developers, by name, and what they have answered. A command line is a name, a space and values with
+// commas between them. Nobody but developers may see it: see `setAllowed`.
+class Console : public EventDispatcher {
+public:
+    static constexpr EventType<> CHANGE{"change"}; // of the messages, or of who may see them
+
+    Console();
+    // The function takes texts and numbers, std::optional for those that may be missing, and returns the answer or
+    // nothing. It replaces an earlier command of that name and goes with its owner.
+    template <class Function> void add(std::string_view name, std::string_view help, const Lifetime& owner, Function function)
+    {
+        using Signature = console::Signature<Function>;
+        m_commands.insert_or_assign(std::string(name),
+            Command{std::string(help), owner.watch(), Signature::least, Signature::most,
+                [function = std::move(function)](const std::vector<std::string>& texts) {
+                    return Signature::call(function, texts, std::make_index_sequence<Signature::most>());
+                }});
+    }
+    void remove(std::string_view name);
+
+    void enter(const std::string& line); // runs it and remembers it
+    std::optional<std::string> olderLine(); // none: there is no older one
+    std::string newerLine();
+
+    void addMessage(std::string_view text);
+    const std::string& messages() const { return m_messages; } // each ends with a line feed
+    bool scrollsToEnd() const { return m_scrollsToEnd; }
+
+    bool isAllowed() const { return m_isAllowed; }
+    void setAllowed(bool allowed);
+
+private:
+    struct Command {
+        std::string help;
+        std::weak_ptr<const char> owner;
+        std::size_t least, most; // values
+        std::function<std::string(const std::vector<std::string>&)> run;
+    };
+    void run(const std::string& line);
+    void showHelp(const std::string& name);
+
+    Lifetime m_lifetime;
+    std::map<std::string, Command, std::less<>> m_commands;
+    std::string m_messages;
+    std::deque<std::string> m_history; // the newest first
+    std::size_t m_cursor = 0; // the older line that comes next
+    bool m_scrollsToEnd = true, m_isAllowed = false;
+};
