@@ -1,39 +1,33 @@
 #pragma once
-#include "display/node.h"
-#include "display/texture.h"
-#include <limits>
-#include <string>
-
-class Fonts; // packaged faces, the fallback, and the page of drawn glyphs
-
-enum class Align { Left, Center, Right };
-enum class VerticalAlign { Top, Middle, Bottom };
-
-struct TextFormat {
-    std::string font;
-    float size = 12;
-    Colour colour = 0;
-    Align align = Align::Left;
-    bool bold = false, underline = false;
-    std::string language = {}; // chooses glyph forms and baseline; empty: the app's own
-    friend bool operator==(const TextFormat&, const TextFormat&) = default;
-};
+#include "display/text.h"
 
 // One run of text. Measures itself in the layout pass and then raises RESIZE; validate() measures at once.
-class Label final : public Node {
+class Label final : public Text {
 public:
     Label(Fonts& fonts, TextFormat format, std::string text = {});
-    const std::string& text() const;
+    const std::string& text() const { return m_runs[0].text; }
     void setText(std::string text); // UTF-8
-    const TextFormat& format() const;
+    const TextFormat& format() const { return m_runs[0].format; }
     void setFormat(TextFormat format);
-    // Wraps there, or with wrapping off is cut there with an ellipsis.
+    // As wide as its longest line, but no wider than this: it wraps there, or with wrapping off is cut there with an
+    // ellipsis.
     void setMaxWidth(float width = std::numeric_limits<float>::infinity());
     void setWrapping(bool wrap);
     float firstLineWidth();
-    float baseline();
+    float baseline(); // of the first line, below the top
+
+    float width() const override;
+    float height() const override;
+    void setWidth(float width) override; // exactly so wide, with the text aligned inside
+    void setHeight(float) override { } // that of its lines
+
+protected:
+    void measure() override { lay(m_box); }
+    Rectangle ownBounds() const override;
 
 private:
-    struct State;
-    std::unique_ptr<State> m_state;
+    void change();
+    void setBox(float width, bool fill);
+
+    TextLayout::Box m_box;
 };

@@ -6,6 +6,7 @@
 #include <vector>
 
 class Node;
+struct Halo;
 
 enum class Blend : std::uint8_t { Normal, Add };
 struct Ink {
@@ -30,6 +31,7 @@ public:
 
     const Matrix& matrix() const { return m_matrix; } // from own coordinates to pixels of what is drawn on
     Renderer& renderer() { return m_renderer; }
+    const Halo* halo = nullptr; // while it is set, texts draw it instead of their glyphs
 
 private:
     friend class Renderer;

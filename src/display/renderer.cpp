@@ -173,6 +173,7 @@ unsigned Renderer::framebuffer(const Page& page)
 void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background)
 {
     prepare();
+    ++m_frame;
     m_lastFrame = {};
     if (m_painters.empty())
         m_painters.emplace_back(new Painter(*this));

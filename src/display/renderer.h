@@ -24,6 +24,7 @@ public:
         int drawCalls = 0, quads = 0;
     };
     const Figures& lastFrame() const { return m_lastFrame; }
+    unsigned frame() const { return m_frame; } // a number for each frame: what is collected within one stays as it is
 
 private:
     void submit(Painter& painter, Size target, bool upsideDown);
@@ -39,4 +40,5 @@ private:
     std::vector<std::unique_ptr<Painter>> m_painters; // one for each frame inside a frame
     std::size_t m_depth = 0;
     Figures m_lastFrame;
+    unsigned m_frame = 0;
 };

@@ -1,0 +1,126 @@
+#include "display/faces.h"
+#include "core/log.h"
+#include "core/text.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+namespace {
+constexpr std::array<std::string_view, 3> PATHS{"fonts/regular.ttf", "fonts/bold.ttf", "fonts/sans.otf"};
+constexpr std::uint64_t LARGEST_FILE = 32u << 20;
+constexpr float BOLDER = 0.03f; // strokes of the fallback's bold: there is no file of its own
+
+bool isBlank(char32_t c)
+{
+    return c == ' ' || (c >= 8 && c <= 13) || c == 0xA0 || c == 0x200B || c == 0x3000;
+}
+}
+
+Faces::Faces(Files& files)
+{
+    FT_Init_FreeType(&m_library);
+    for (std::size_t i = 0; i < PATHS.size(); ++i)
+        load(files, i, PATHS[i]);
+    for (std::size_t face = 0; face < m_ascii.size(); ++face)
+        for (char32_t c = 0; c < m_ascii[face].size(); ++c)
+            m_ascii[face][c] = look(c, Face(face));
+}
+
+Faces::~Faces()
+{
+    FT_Done_FreeType(m_library); // and all its faces
+}
+
+void Faces::load(Files& files, std::size_t index, std::string_view path)
+{
+    const Logger log("display", "fonts");
+    auto& file = m_files[index];
+    auto bytes = files.read(Place::Package, path, LARGEST_FILE);
+    if (!bytes) {
+        log.error("no font {path}", {{"path", path}});
+        return;
+    }
+    file.bytes = std::move(*bytes);
+    if (FT_New_Memory_Face(
+            m_library, reinterpret_cast<const FT_Byte*>(file.bytes.data()), FT_Long(file.bytes.size()), 0, &file.face)
+        || !FT_IS_SCALABLE(file.face)) {
+        file.face = nullptr;
+        log.error("broken font {path}", {{"path", path}});
+        return;
+    }
+    file.unit = file.face->units_per_EM;
+}
+
+const Glyph& Faces::find(char32_t character, Face wanted)
+{
+    if (character < 128)
+        return m_ascii[std::size_t(wanted)][character];
+    auto& found = m_found[std::size_t(wanted)];
+    if (const auto known = found.find(character); known != found.end())
+        return known->second;
+    return found.emplace(character, look(character, wanted)).first->second;
+}
+
+// In the wanted face, else in the fallback, else the wanted face's empty box.
+Glyph Faces::look(char32_t character, Face wanted)
+{
+    const bool bold = wanted == Face::Bold || wanted == Face::FallbackBold;
+    const Face fallback = bold ? Face::FallbackBold : Face::Fallback;
+    const Face other = wanted == fallback ? (bold ? Face::Bold : Face::Regular) : fallback;
+    Face face = wanted;
+    FT_UInt index = 0;
+    for (const Face candidate : {wanted, other})
+        if (const auto& from = file(candidate); !index && from.face) {
+            index = FT_Get_Char_Index(from.face, character);
+            if (index)
+                face = candidate;
+        }
+    const auto& from = file(face);
+    float advance = 0.5f;
+    if (from.face && !FT_Load_Glyph(from.face, index, FT_LOAD_NO_SCALE))
+        advance = float(from.face->glyph->metrics.horiAdvance) / from.unit;
+    auto& indices = m_indices[std::size_t(face)];
+    indices.push_back(index);
+    return {face, static_cast<std::uint16_t>(indices.size() - 1), character < 32 ? 0 : advance};
+}
+
+bool Faces::hasGlyphs(std::string_view text, Face wanted)
+{
+    while (!text.empty())
+        if (const auto c = takeCharacter(text); !isBlank(c) && (!file(wanted).face || !FT_Get_Char_Index(file(wanted).face, c)))
+            return false;
+    return true;
+}
+
+float Faces::kerning(const Glyph& left, const Glyph& right) const
+{
+    const auto& from = file(left.face);
+    if (left.face != right.face || !from.face || !FT_HAS_KERNING(from.face))
+        return 0;
+    const auto& indices = m_indices[std::size_t(left.face)];
+    FT_Vector kerning{};
+    FT_Get_Kerning(from.face, indices[left.number], indices[right.number], FT_KERNING_UNSCALED, &kerning);
+    return float(kerning.x) / from.unit;
+}
+
+Coverage Faces::draw(Face face, std::uint16_t number, float size, float shift) const
+{
+    const auto& from = file(face);
+    const auto pixels = FT_F26Dot6(size * 64);
+    if (!from.face || FT_Set_Char_Size(from.face, pixels, pixels, 72, 72)
+        || FT_Load_Glyph(from.face, m_indices[std::size_t(face)][number], FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
+        return {};
+    auto& slot = *from.face->glyph;
+    if (face == Face::FallbackBold)
+        FT_Outline_Embolden(&slot.outline, FT_Pos(size * 64 * BOLDER));
+    FT_Outline_Translate(&slot.outline, FT_Pos(shift * 64), 0);
+    if (FT_Render_Glyph(&slot, FT_RENDER_MODE_NORMAL))
+        return {};
+    const auto& bitmap = slot.bitmap;
+    Coverage result{slot.bitmap_left, -slot.bitmap_top, int(bitmap.width), int(bitmap.rows), {}};
+    for (unsigned row = 0; row < bitmap.rows; ++row) {
+        const auto* first = bitmap.buffer + std::ptrdiff_t(row) * bitmap.pitch;
+        result.pixels.insert(result.pixels.end(), first, first + bitmap.width);
+    }
+    return result;
+}

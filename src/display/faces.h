@@ -1,0 +1,60 @@
+#pragma once
+#include "platform/files.h"
+#include <array>
+#include <cstdint>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+struct FT_LibraryRec_;
+struct FT_FaceRec_;
+
+enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold };
+
+// A character that a face can draw. Lengths are for text of size 1.
+struct Glyph {
+    Face face = Face::Regular;
+    std::uint16_t number = 0; // counts from 0 in each face, in the order in which they were first asked for
+    float advance = 0;
+};
+
+// How much of each pixel is covered. `left` and `top` lead from the pen on the baseline to the first pixel.
+struct Coverage {
+    int left = 0, top = 0, width = 0, height = 0;
+    std::vector<std::uint8_t> pixels = {};
+};
+
+// The packaged fonts. The fallback has Chinese, Japanese and Korean, and stands in for each single character that the
+// others lack. A font that is missing or broken is logged; its characters have a width, but no picture.
+class Faces {
+public:
+    static constexpr float Ascent = 0.928f, Descent = 0.244f; // of every line, whatever faces it holds
+    static constexpr float UnderlineTop = 0.073f, UnderlineHeight = 0.049f; // below the baseline
+
+    explicit Faces(Files& files);
+    ~Faces();
+    Faces(const Faces&) = delete;
+    Faces& operator=(const Faces&) = delete;
+
+    const Glyph& find(char32_t character, Face wanted);
+    bool hasGlyphs(std::string_view text, Face wanted); // without the fallback; white space does not count
+    float kerning(const Glyph& left, const Glyph& right) const; // for size 1
+    // At `size` pixels, moved right by a part of a pixel. Empty for blanks, and for what cannot be drawn.
+    Coverage draw(Face face, std::uint16_t number, float size, float shift) const;
+
+private:
+    struct File {
+        Bytes bytes;
+        FT_FaceRec_* face = nullptr;
+        float unit = 0; // size 1, in the font's own units
+    };
+    const File& file(Face face) const { return m_files[face == Face::FallbackBold ? 2 : std::size_t(face)]; }
+    void load(Files& files, std::size_t index, std::string_view path);
+    Glyph look(char32_t character, Face wanted);
+
+    FT_LibraryRec_* m_library = nullptr;
+    std::array<File, 3> m_files;
+    std::array<std::vector<std::uint32_t>, 4> m_indices; // of each face: the font's own number of its glyphs
+    std::array<std::unordered_map<char32_t, Glyph>, 4> m_found;
+    std::array<std::array<Glyph, 128>, 4> m_ascii; // the same, found faster
+};

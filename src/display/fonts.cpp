@@ -1,0 +1,53 @@
+#include "display/fonts.h"
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr std::size_t MOST_PAGES = 4; // of 4 MB; then all begins anew
+constexpr float LARGEST = 200; // pixels; larger text is drawn from these
+
+// Sizes so close that nobody sees the difference share their glyphs: while a text grows, not every frame needs new ones.
+float rounded(float pixels)
+{
+    const float step = pixels < 32 ? 0.5f : pixels < 64 ? 1 : 2;
+    return std::clamp(std::round(pixels / step) * step, 1.f, LARGEST);
+}
+}
+
+Strike& Fonts::strike(Face face, float pixels, const Spread& halo, unsigned frame)
+{
+    if (frame != m_frame && m_pages.pages() > MOST_PAGES) {
+        m_strikes.clear();
+        m_pages.clear();
+    }
+    m_frame = frame;
+    const float size = rounded(pixels);
+    const auto eighths = [](float value) { return std::uint64_t(std::clamp(value, 0.f, 500.f) * 8); };
+    const auto key = std::uint64_t(face) | eighths(size) << 2 | eighths(halo.sigmaX) << 16 | eighths(halo.sigmaY) << 32
+        | eighths(halo.strength) << 48;
+    const auto found = m_strikes.find(key);
+    return found != m_strikes.end() ? found->second : m_strikes.emplace(key, Strike{face, size, halo}).first->second;
+}
+
+void Fonts::draw(Strike& strike, std::size_t index)
+{
+    if (index >= strike.images.size())
+        strike.images.resize(index + 64);
+    auto& image = strike.images[index];
+    image.drawn = true;
+    auto drawn = m_faces.draw(strike.face, static_cast<std::uint16_t>(index / Strike::Shifts), strike.size,
+        float(index % Strike::Shifts) / Strike::Shifts);
+    if (strike.halo)
+        drawn = spread(drawn, strike.halo);
+    if (drawn.pixels.empty())
+        return;
+    const auto place = m_pages.take(drawn.width, drawn.height);
+    m_scratch.width = drawn.width;
+    m_scratch.height = drawn.height;
+    m_scratch.rgba.assign(drawn.pixels.size() * 4, 255);
+    for (std::size_t i = 0; i < drawn.pixels.size(); ++i)
+        m_scratch.rgba[i * 4 + 3] = drawn.pixels[i];
+    place.page->write(place.x, place.y, m_scratch);
+    image = {place.page.get(), std::uint16_t(place.x), std::uint16_t(place.y), std::uint16_t(drawn.width),
+        std::uint16_t(drawn.height), std::int16_t(drawn.left), std::int16_t(drawn.top), true};
+}

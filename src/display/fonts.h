@@ -1,0 +1,51 @@
+#pragma once
+#include "display/painter.h"
+#include "display/shared_pages.h"
+#include "display/spread.h"
+
+// A drawn glyph, or its halo, on a shared page.
+struct GlyphImage {
+    const Page* page = nullptr; // none: nothing to see
+    std::uint16_t x = 0, y = 0, width = 0, height = 0;
+    std::int16_t left = 0, top = 0; // from the pen on the baseline
+    bool drawn = false;
+};
+
+// One face at one size, drawn glyph by glyph as texts need them.
+struct Strike {
+    static constexpr int Shifts = 4; // places between two pixels at which glyphs are drawn, to keep them evenly spaced
+    Face face;
+    float size; // pixels
+    Spread halo; // none: the glyphs themselves
+    std::vector<GlyphImage> images = {};
+};
+
+// The game's fonts: measures for the layout, and pages with drawn glyphs. These are drawn at the real size in pixels, so
+// nothing is rescaled, and the pages batch with all other pictures.
+class Fonts {
+public:
+    explicit Fonts(Files& files)
+        : m_faces(files)
+    {
+    }
+    Faces& faces() { return m_faces; }
+
+    // Valid within one frame.
+    Strike& strike(Face face, float pixels, const Spread& halo, unsigned frame);
+    const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)
+    {
+        const auto index = std::size_t(glyph) * Strike::Shifts + std::size_t(shift);
+        if (index >= strike.images.size() || !strike.images[index].drawn)
+            draw(strike, index);
+        return strike.images[index];
+    }
+
+private:
+    void draw(Strike& strike, std::size_t index);
+
+    Faces m_faces;
+    SharedPages m_pages{1024};
+    std::unordered_map<std::uint64_t, Strike> m_strikes;
+    unsigned m_frame = 0;
+    Bitmap m_scratch;
+};

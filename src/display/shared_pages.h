@@ -1,0 +1,31 @@
+#pragma once
+#include "display/page.h"
+#include <memory>
+#include <vector>
+
+// Room for many small pictures on few pages, in shelves of about equal height.
+class SharedPages {
+public:
+    struct Place {
+        std::shared_ptr<Page> page;
+        int x = 0, y = 0;
+    };
+    explicit SharedPages(int side)
+        : m_side(side)
+    {
+    }
+    Place take(int width, int height); // no larger than half a page's side
+    std::size_t pages() const { return m_pages.size(); }
+    // All places are void. Not while a frame is being collected, for its quads lead here.
+    void clear();
+
+private:
+    struct Shelf {
+        std::size_t page;
+        int y, height, end;
+    };
+    int m_side;
+    std::vector<std::shared_ptr<Page>> m_pages;
+    std::vector<Shelf> m_shelves;
+    int m_bottom = 0; // of the last page's shelves
+};

@@ -1,0 +1,54 @@
+#include "display/text.h"
+#include "display/halo.h"
+#include "display/renderer.h"
+
+void Text::draw(Painter& painter) const
+{
+    for (const auto& piece : m_layout.pieces()) {
+        drawPiece(painter, piece);
+        const auto& format = m_runs[piece.run].format;
+        if (format.underline && !painter.halo)
+            painter.fill({piece.x, m_top + piece.baseline + Faces::UnderlineTop * format.size, piece.right - piece.x,
+                             Faces::UnderlineHeight * format.size},
+                {format.colour});
+    }
+}
+
+void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
+{
+    const auto& format = m_runs[piece.run].format;
+    const auto* halo = painter.halo;
+    const auto& place = painter.matrix();
+    const float scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c)), pixels = format.size * scale;
+    if (pixels < 1)
+        return;
+    auto& strike = m_fonts.strike(piece.face, pixels, halo ? halo->spread(scale) : Spread{}, painter.renderer().frame());
+    const Ink ink = halo ? Ink{halo->colour, halo->alpha} : Ink{format.colour};
+    const int step = strike.halo ? strike.halo.step() : 1;
+    const Point moved = halo ? halo->offset : Point{};
+    const float baseline = m_top + piece.baseline + moved.y;
+    const auto marks = m_layout.marks().subspan(std::size_t(piece.first), std::size_t(piece.count));
+
+    const auto put = [&](const GlyphImage& image, float x, float y, float unitX, float unitY) {
+        if (image.page)
+            painter.quad(*image.page, {float(image.x), float(image.y), float(image.width), float(image.height)},
+                {x + float(image.left * step) * unitX, y + float(image.top * step) * unitY, float(image.width * step) * unitX,
+                    float(image.height * step) * unitY},
+                ink);
+    };
+    const bool upright = place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
+    if (!upright || strike.size < pixels * 0.9f) {
+        const float unit = format.size / strike.size;
+        for (const auto& mark : marks)
+            put(m_fonts.image(strike, mark.glyph, 0), mark.x + moved.x, baseline, unit, unit);
+        return;
+    }
+    // Whole pixels of the screen, seen from the label.
+    const float unitX = 1 / place.a, unitY = 1 / place.d;
+    const float y = (roundHalfUp(place.y + baseline * place.d) - place.y) * unitY;
+    for (const auto& mark : marks) {
+        const float pen = roundHalfUp((place.x + (mark.x + moved.x) * place.a) * Strike::Shifts);
+        const float whole = std::floor(pen / Strike::Shifts);
+        put(m_fonts.image(strike, mark.glyph, int(pen - whole * Strike::Shifts)), (whole - place.x) * unitX, y, unitX, unitY);
+    }
+}

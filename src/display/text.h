@@ -1,0 +1,25 @@
+#pragma once
+#include "display/fonts.h"
+#include "display/node.h"
+#include "display/text_layout.h"
+
+// What all texts share: laid out once, then drawn from the font pages at whole pixels. So a text is cheap to draw, and
+// an outline, glow or shadow around it is no more than a second set of glyphs.
+class Text : public Node {
+protected:
+    explicit Text(Fonts& fonts)
+        : m_fonts(fonts)
+    {
+    }
+    void draw(Painter& painter) const override;
+    void lay(const TextLayout::Box& box) { m_layout.lay(m_fonts.faces(), m_runs, box); }
+
+    std::vector<TextRun> m_runs;
+    TextLayout m_layout;
+    float m_top = 0; // of the first line
+
+private:
+    void drawPiece(Painter& painter, const TextLayout::Piece& piece) const;
+
+    Fonts& m_fonts;
+};

@@ -1,0 +1,159 @@
+#include "display/text_layout.h"
+#include "core/text.h"
+#include <algorithm>
+
+namespace {
+constexpr float ROUNDING = 0.01f; // a text exactly as wide as its box fits
+constexpr std::u32string_view NOT_FIRST
+    = U"、。，．！？：；）］｝」』】》〉”’…％·・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?,.:;";
+constexpr std::u32string_view NOT_LAST = U"（［｛「『【《〈“‘￥([{$¥";
+
+bool isSpace(char32_t c)
+{
+    return c == ' ' || c == '\t' || c == 0x3000;
+}
+
+// Written without blanks between the words, so that a line may end after any character.
+bool isIdeograph(char32_t c)
+{
+    return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0)
+        || (c >= 0x20000 && c < 0x40000);
+}
+
+bool mayBreak(char32_t before, char32_t after)
+{
+    if (isSpace(after))
+        return false;
+    if (isSpace(before) || before == 0x200B)
+        return true;
+    if (isIdeograph(before) || isIdeograph(after))
+        return NOT_FIRST.find(after) == NOT_FIRST.npos && NOT_LAST.find(before) == NOT_LAST.npos;
+    const bool letter = (after | 32) >= 'a' && ((after | 32) <= 'z' || after >= 0xC0);
+    return letter && (before == '-' || before == 0x2013 || before == 0x2014);
+}
+
+Face faceOf(const TextFormat& format)
+{
+    if (format.font == "_sans")
+        return format.bold ? Face::FallbackBold : Face::Fallback;
+    return format.bold ? Face::Bold : Face::Regular;
+}
+}
+
+void TextLayout::lay(Faces& faces, std::span<const TextRun> runs, const Box& box)
+{
+    read(faces, runs);
+    breakLines(box);
+    if (!box.wrap)
+        for (auto& line : m_lines)
+            if (line.width > box.width + ROUNDING)
+                cut(faces, runs, line, box.width);
+    place(faces, runs, box);
+}
+
+void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
+{
+    m_characters.clear();
+    float x = 0;
+    for (std::size_t run = 0; run < runs.size(); ++run) {
+        const auto face = faceOf(runs[run].format);
+        const float size = runs[run].format.size;
+        for (std::string_view left = runs[run].text; !left.empty();) {
+            const auto code = takeCharacter(left);
+            const auto& glyph = faces.find(code, face);
+            if (!m_characters.empty())
+                x += faces.kerning(m_characters.back().glyph, glyph) * size;
+            const float right = x + glyph.advance * size;
+            m_characters.push_back({code, static_cast<std::uint16_t>(run), glyph, x, right});
+            x = right;
+        }
+    }
+}
+
+void TextLayout::breakLines(const Box& box)
+{
+    m_lines.clear();
+    const int count = int(m_characters.size());
+    for (int first = 0, next = 0; first < count; first = next) {
+        int end = next = lineEnd(first, box);
+        if (next < count && m_characters[std::size_t(next)].code == '\n')
+            ++next;
+        while (end > first && isSpace(m_characters[std::size_t(end - 1)].code))
+            --end;
+        const float width = end > first ? m_characters[std::size_t(end - 1)].right - m_characters[std::size_t(first)].x : 0;
+        m_lines.push_back({first, end, width, -1});
+    }
+}
+
+int TextLayout::lineEnd(int first, const Box& box) const
+{
+    const float limit = m_characters[std::size_t(first)].x + box.width + ROUNDING;
+    int best = 0; // the last character so far that may begin a line
+    for (int i = first; i < int(m_characters.size()); ++i) {
+        const auto& c = m_characters[std::size_t(i)];
+        if (c.code == '\n')
+            return i;
+        if (!box.wrap || i == first)
+            continue;
+        if (mayBreak(m_characters[std::size_t(i - 1)].code, c.code))
+            best = i;
+        if (c.right > limit && !isSpace(c.code))
+            return best ? best : i;
+    }
+    return int(m_characters.size());
+}
+
+void TextLayout::cut(Faces& faces, std::span<const TextRun> runs, Line& line, float width) const
+{
+    const auto& first = m_characters[std::size_t(line.first)];
+    const auto& format = runs[first.run].format;
+    const float ellipsis = faces.find(0x2026, faceOf(format)).advance * format.size;
+    const auto before = [&](int end) { return end > line.first ? m_characters[std::size_t(end - 1)].right - first.x : 0; };
+    while (
+        line.end > line.first && (before(line.end) + ellipsis > width || isSpace(m_characters[std::size_t(line.end - 1)].code)))
+        --line.end;
+    line.ellipsis = before(line.end);
+    line.width = line.ellipsis + ellipsis;
+}
+
+void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& box)
+{
+    m_pieces.clear();
+    m_marks.clear();
+    m_size = {};
+    for (const auto& line : m_lines)
+        m_size.width = std::max(m_size.width, line.width);
+    m_firstWidth = m_lines.empty() ? 0 : m_lines.front().width;
+    const float room = (box.fill ? box.width : m_size.width);
+    for (const auto& line : m_lines) {
+        float size = runs[m_characters[std::size_t(line.first)].run].format.size;
+        for (int i = line.first; i < line.end; ++i)
+            size = std::max(size, runs[m_characters[std::size_t(i)].run].format.size);
+        const float baseline = m_size.height + Faces::Ascent * size;
+        if (m_size.height == 0)
+            m_firstBaseline = baseline;
+        m_size.height += (Faces::Ascent + Faces::Descent) * size;
+
+        const float left = box.align == Align::Left ? 0 : (room - line.width) / (box.align == Align::Center ? 2 : 1);
+        const float from = m_characters[std::size_t(line.first)].x;
+        const std::size_t firstPiece = m_pieces.size();
+        const auto add = [&](const Glyph& glyph, std::uint16_t run, float x, bool blank) {
+            if (m_pieces.size() == firstPiece || m_pieces.back().run != run || m_pieces.back().face != glyph.face)
+                m_pieces.push_back({run, glyph.face, int(m_marks.size()), 0, x, x, baseline});
+            auto& piece = m_pieces.back();
+            piece.right = x + glyph.advance * runs[run].format.size;
+            if (blank)
+                return;
+            m_marks.push_back({glyph.number, x});
+            ++piece.count;
+        };
+        for (int i = line.first; i < line.end; ++i) {
+            const auto& c = m_characters[std::size_t(i)];
+            add(c.glyph, c.run, left + c.x - from, c.code <= ' ' || c.code == 0xA0 || c.code == 0x3000);
+        }
+        if (line.ellipsis >= 0) {
+            const auto run = m_characters[std::size_t(line.first)].run;
+            add(faces.find(0x2026, faceOf(runs[run].format)), run, left + line.ellipsis, false);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "display/faces.h"
+#include "display/text_format.h"
+#include <span>
+
+// A text in one look. Several make a rich text; they follow each other without a break.
+struct TextRun {
+    std::string text;
+    TextFormat format;
+    friend bool operator==(const TextRun&, const TextRun&) = default;
+};
+
+// Breaks runs into lines and places their glyphs. It keeps its memory, so that a text that changes each frame allocates
+// nothing.
+class TextLayout {
+public:
+    struct Box {
+        float width = std::numeric_limits<float>::infinity();
+        bool wrap = true; // else each line is cut there, with an ellipsis
+        bool fill = false; // lines are aligned in the whole width, else in that of the longest line
+        Align align = Align::Left;
+    };
+    void lay(Faces& faces, std::span<const TextRun> runs, const Box& box);
+
+    // Neighbours in one line that share a look and a face.
+    struct Piece {
+        std::uint16_t run;
+        Face face;
+        int first, count; // of the marks
+        float x, right, baseline;
+    };
+    struct Mark {
+        std::uint16_t glyph;
+        float x;
+    };
+    std::span<const Piece> pieces() const { return m_pieces; }
+    std::span<const Mark> marks() const { return m_marks; }
+    Size size() const { return m_size; } // as wide as the longest line
+    float firstLineWidth() const { return m_firstWidth; }
+    float firstBaseline() const { return m_firstBaseline; }
+
+private:
+    struct Character {
+        char32_t code;
+        std::uint16_t run;
+        Glyph glyph;
+        float x, right; // as if all stood in one line
+    };
+    struct Line {
+        int first, end; // characters, without the blanks at the end
+        float width, ellipsis; // the latter's place, or below 0
+    };
+    void read(Faces& faces, std::span<const TextRun> runs);
+    void breakLines(const Box& box);
+    int lineEnd(int first, const Box& box) const;
+    void cut(Faces& faces, std::span<const TextRun> runs, Line& line, float width) const;
+    void place(Faces& faces, std::span<const TextRun> runs, const Box& box);
+
+    std::vector<Character> m_characters;
+    std::vector<Line> m_lines;
+    std::vector<Piece> m_pieces;
+    std::vector<Mark> m_marks;
+    Size m_size;
+    float m_firstWidth = 0, m_firstBaseline = 0;
+};
