@@ -72,9 +72,9 @@ float SdlDevice::contentScale() const
     return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi / 96 : 1;
 }
 
-std::optional<std::string> SdlDevice::launchParameter(std::string_view name) const
+std::optional<std::string> launchParameter(const std::vector<std::string>& arguments, std::string_view name)
 {
-    for (const std::string_view argument : m_arguments) {
+    for (const std::string_view argument : arguments) {
         const auto equals = std::min(argument.find('='), argument.size());
         if (argument.starts_with("--") && argument.substr(2, equals - 2) == name)
             return std::string(argument.substr(std::min(equals + 1, argument.size())));

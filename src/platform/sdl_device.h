@@ -3,6 +3,9 @@
 #include "platform/files.h"
 #include <vector>
 
+// "--name=value" gives the value, "--name" an empty one.
+std::optional<std::string> launchParameter(const std::vector<std::string>& arguments, std::string_view name);
+
 // What is the same on every machine, or what SDL knows of it.
 class SdlDevice : public Device {
 public:
@@ -12,7 +15,10 @@ public:
     std::string language() const override;
     std::string locale() const override;
     float contentScale() const override;
-    std::optional<std::string> launchParameter(std::string_view name) const override;
+    std::optional<std::string> launchParameter(std::string_view name) const override
+    {
+        return ::launchParameter(m_arguments, name);
+    }
     void randomBytes(std::span<std::uint8_t> bytes) override;
     void copyToClipboard(const std::string& text) override;
     bool openAddress(const std::string& address) override;

@@ -1,4 +1,5 @@
 #include "platform/headless/headless_platform.h"
+#include "platform/native/folders.h"
 #include <GLES2/gl2.h>
 #include <algorithm>
 #include <cstdlib>
@@ -28,7 +29,7 @@ SdlWindowOptions windowOptions(const HeadlessOptions& options)
 DiskFiles::Folders folders(const HeadlessOptions& options, const std::filesystem::path& temporary)
 {
     const auto own = options.storage.empty() ? temporary : std::filesystem::path(options.storage);
-    return {"build/package", own / "storage", own / "cache"};
+    return {packageFolder(options.arguments), own / "storage", own / "cache"};
 }
 }
 
@@ -82,17 +83,13 @@ void HeadlessScreen::pass(std::int64_t milliseconds)
 
 void HeadlessScreen::frame(std::int64_t time)
 {
-    m_window.makeCurrent(); // a test may run several platforms in turn
     m_clock.time += time;
-    m_loop.turn();
     m_sound.pass(time);
-    if (!m_frames)
-        return;
-    const bool changed = m_frames->advance(static_cast<double>(time) / (1000 * MovedClock::Millisecond));
-    if (m_window.takeExposed() || changed) {
-        m_frames->draw();
-        m_window.swap();
-        ++m_framesDrawn;
+    if (m_frames) {
+        m_framesDrawn += m_step.run(*m_frames, static_cast<double>(time) / (1000 * MovedClock::Millisecond));
+    } else {
+        m_window.makeCurrent();
+        m_loop.turn();
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/disk_files.h"
+#include "platform/frame_step.h"
 #include "platform/headless/headless.h"
 #include "platform/native/curl_http.h"
 #include "platform/native/native_device.h"
@@ -86,6 +87,7 @@ private:
     TcpNetwork m_network{m_loop};
     SilentSound m_sound;
     NativeDevice m_device;
+    FrameStep m_step{m_loop, m_window};
     Lifetime m_lifetime;
     Frames* m_frames = nullptr;
     int m_framesDrawn = 0;

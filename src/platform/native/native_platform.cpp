@@ -1,0 +1,75 @@
+#include "platform/native/native_platform.h"
+#include "core/log.h"
+#include "platform/native/folders.h"
+#include <stdexcept>
+
+namespace {
+SdlWindowOptions windowOptions(const LaunchOptions& options)
+{
+    const bool tablet = launchParameter(options.arguments, "tablet").has_value();
+    const int width = tablet ? 1024 : 960, height = tablet ? 768 : 640;
+    return {options.title, width, height, tablet, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
+}
+}
+
+NativePlatform::Video::Video()
+{
+    if (SDL_Init(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(SDL_GetError());
+}
+
+NativePlatform::NativePlatform(const LaunchOptions& options)
+    : m_files(ownFolders(options.arguments))
+    , m_window(m_loop, windowOptions(options))
+    , m_device(m_files, options.arguments)
+{
+    SDL_GL_SetSwapInterval(1);
+    m_loop.setWake([this] { wake(); });
+    m_window.on(CLOSE_WINDOW, m_lifetime, [this] { exit(); });
+}
+
+// One event is enough, however much is posted before the main thread looks.
+void NativePlatform::wake()
+{
+    SDL_Event event{};
+    event.type = SDL_USEREVENT;
+    if (!m_woken.exchange(true))
+        SDL_PushEvent(&event);
+}
+
+void NativePlatform::handleInput(int milliseconds)
+{
+    SDL_Event event;
+    if (milliseconds < 0 ? SDL_WaitEvent(&event) : SDL_WaitEventTimeout(&event, milliseconds))
+        do
+            m_window.handle(event);
+        while (SDL_PollEvent(&event));
+    m_woken = false;
+}
+
+void NativePlatform::run(Frames& frames)
+{
+    SDL_DisplayMode mode{};
+    SDL_GetWindowDisplayMode(SDL_GL_GetCurrentWindow(), &mode);
+    const auto period = 1000u / static_cast<Uint32>(mode.refresh_rate > 0 ? mode.refresh_rate : 60);
+    while (!m_ended) {
+        const auto rest = m_loop.untilNext();
+        handleInput(frames.isMoving() ? 0 : rest ? static_cast<int>(std::min<std::int64_t>(*rest, 3'600'000)) : -1);
+        const auto start = SDL_GetTicks();
+        const bool drawn = m_step.run(frames);
+        // Showing a picture waits for the screen. Where it does not, or none was shown, the frame is over too soon.
+        const auto spent = SDL_GetTicks() - start;
+        if ((drawn || frames.isMoving()) && spent < period / 2)
+            SDL_Delay(period - spent);
+    }
+}
+
+std::unique_ptr<Platform> makePlatform(LaunchOptions options)
+{
+    try {
+        return std::make_unique<NativePlatform>(options);
+    } catch (const std::exception& error) {
+        Logger("Platform").fatal("no window can be opened: {reason}", {{"reason", std::string(error.what())}});
+        return nullptr;
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "platform/disk_files.h"
+#include "platform/frame_step.h"
+#include "platform/native/curl_http.h"
+#include "platform/native/native_device.h"
+#include "platform/native/tcp_network.h"
+#include "platform/sdl_sound.h"
+#include "platform/system_clock.h"
+#include <atomic>
+
+class NativePlatform final : public Platform {
+public:
+    explicit NativePlatform(const LaunchOptions& options);
+    ~NativePlatform() override { m_loop.setWake({}); }
+
+    Loop& loop() override { return m_loop; }
+    Window& window() override { return m_window; }
+    Files& files() override { return m_files; }
+    Http& http() override { return m_http; }
+    Network& network() override { return m_network; }
+    SoundDevice& sound() override { return m_sound; }
+    Device& device() override { return m_device; }
+    void run(Frames& frames) override;
+    void exit() override { m_ended = true; }
+
+private:
+    struct Video {
+        Video();
+        ~Video() { SDL_Quit(); }
+    };
+    void handleInput(int milliseconds); // waits so long for the first event; below 0: until it comes
+    void wake();
+
+    Video m_video;
+    SystemClock m_clock;
+    Loop m_loop{m_clock};
+    DiskFiles m_files;
+    SdlWindow m_window;
+    CurlHttp m_http{m_loop};
+    TcpNetwork m_network{m_loop};
+    SdlSound m_sound;
+    NativeDevice m_device;
+    FrameStep m_step{m_loop, m_window};
+    Lifetime m_lifetime;
+    std::atomic<bool> m_woken = false;
+    bool m_ended = false;
+};
