@@ -1,0 +1,29 @@
+#pragma once
+#include "drawing.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+struct Sprite {
+    std::string name;
+    std::shared_ptr<const Pixels> picture;
+    bool whole; // sliced or tiled: its edge stays, and is repeated once around it
+};
+
+// Pictures on one page, and where each of them lies.
+class Atlas {
+public:
+    explicit Atlas(const std::vector<Sprite>& sprites);
+    const Pixels& page() const { return m_page; }
+    // `language` takes the place of the ending "_en" in names; empty: each such texture has both names.
+    std::string description(const std::string& imageName, const std::string& language) const;
+
+private:
+    struct Entry {
+        std::string name;
+        Area region; // on the page
+        Area frame; // the whole picture, seen from the region's corner
+    };
+    std::vector<Entry> m_entries;
+    Pixels m_page;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include <array>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+// A form of the screen and how many pixels of art it gives a stage pixel.
+struct Layout {
+    std::string name;
+    int scale;
+};
+inline const std::array<Layout, 5> kLayouts{{{"phone", 1}, {"phone", 2}, {"tablet", 1}, {"tablet", 2}, {"web", 1}}};
+
+// One texture at the size that one layout needs.
+struct Drawing {
+    std::string group, folder, name; // folder: of a texture that has one of its own, such as "callout"
+    std::filesystem::path svg;
+    int width, height;
+    bool whole; // sliced or tiled: its transparent edge stays
+};
+
+// What goes together into one file, or for `picture` into one file each.
+struct Package {
+    enum Kind { Atlas, Animation, Picture, Archive } kind;
+    std::string layout;
+    std::string target; // below the folder of what is built, without the extension; {n} is the language
+    std::vector<Drawing> drawings;
+};
+
+// Everything that `layout` needs, as art/packages.tsv says. Throws when a texture has no place.
+std::vector<Package> packagesFor(const Layout& layout, const std::filesystem::path& art);

@@ -1,0 +1,14 @@
+#pragma once
+#include <optional>
+#include <vector>
+
+struct Box {
+    int width, height;
+    int x = 0, y = 0; // where pack() has put it
+};
+struct PageSize {
+    int width, height;
+};
+
+// Lays the boxes side by side on the smallest page it finds whose sides are at most `limit`. None: they do not fit.
+std::optional<PageSize> pack(std::vector<Box>& boxes, int limit);
