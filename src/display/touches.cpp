@@ -81,20 +81,24 @@ void Touches::leaving(Node& node)
             touch.target = node.parent();
 }
 
-// Tells the node and all above it, up to those that also contain `other`.
+// Tells the node and all above it, up to those that also contain `other`. A listener may cause others to be told, so each
+// call uses the end of the one list.
 void Touches::tell(Node* node, Node* other)
 {
-    std::vector<std::pair<std::weak_ptr<const char>, Node*>> chain;
+    const auto first = m_chain.size();
     for (; node && !(other && node->contains(*other)); node = node->parent())
         if (node->hasListener(TOUCH))
-            chain.emplace_back(node->lifetime().watch(), node);
-    for (const auto& [alive, listener] : chain) {
-        if (alive.expired())
+            m_chain.emplace_back(node->lifetime().watch(), node);
+    for (auto i = first, end = m_chain.size(); i < end; ++i) {
+        if (m_chain[i].first.expired())
             continue;
-        std::vector<Touch> own;
+        auto* const listener = m_chain[i].second;
+        std::array<Touch, 10> own;
+        std::size_t count = 0;
         for (const auto& touch : m_touches)
-            if (listener->contains(*touch.target))
-                own.push_back(touch);
-        listener->dispatch(TOUCH, {own});
+            if (count < own.size() && listener->contains(*touch.target))
+                own[count++] = touch;
+        listener->dispatch(TOUCH, {{own.data(), count}});
     }
+    m_chain.resize(first);
 }

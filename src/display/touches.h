@@ -1,6 +1,7 @@
 #pragma once
 #include "display/node.h"
 #include "platform/window.h"
+#include <array>
 
 // Turns pointers into touches: finds the node below a new one, remembers it to the touch's end, and tells the node and
 // all above it.
@@ -22,4 +23,5 @@ private:
 
     Stage& m_stage;
     std::vector<Touch> m_touches;
+    std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain; // who is being told, kept for its memory
 };

@@ -1,5 +1,5 @@
 #include "display/images.h"
-#include "screen.h"
+#include "testing/screen.h"
 #include <doctest/doctest.h>
 
 namespace {

@@ -3,8 +3,9 @@
 #include "display/stage.h"
 #include "platform/headless/headless.h"
 
-// A stage on the platform for tests: small, so that a test can name its pixels.
-struct Screen final : Frames {
+// A stage on the platform for tests, small unless a test asks for more, so that it can name the pixels; and what a thumb
+// does on it.
+struct Screen : Frames {
     explicit Screen(int width = 96, int height = 64)
         : platform(makeHeadlessPlatform({width, height}))
     {
@@ -15,16 +16,33 @@ struct Screen final : Frames {
     bool isMoving() const override { return stage.isMoving(); }
     void draw() override { stage.draw(); }
 
+    void frames(int count) { platform->pass(count * 50 / 3 + 1); }
     // Passes one frame and looks at what it shows.
     void frame()
     {
-        platform->pass(17);
+        frames(1);
         m_shown = platform->picture();
     }
     Colour pixel(int x, int y) const
     {
         const auto* rgba = &m_shown.rgba[std::size_t(y * m_shown.width + x) * 4];
         return Colour(rgba[0] << 16 | rgba[1] << 8 | rgba[2]);
+    }
+
+    // Evenly, frame by frame; the finger stays down.
+    void drag(Point from, Point to, int steps, int pointer = 0)
+    {
+        platform->press(from, pointer);
+        for (int i = 1; i <= steps; ++i) {
+            const float part = float(i) / float(steps);
+            platform->moveTo({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part}, pointer);
+            frames(1);
+        }
+    }
+    void flick(Point from, Point to, int steps)
+    {
+        drag(from, to, steps);
+        platform->release(to);
     }
 
     std::unique_ptr<HeadlessPlatform> platform;

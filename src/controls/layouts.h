@@ -1,0 +1,40 @@
+#pragma once
+#include "core/geometry.h"
+#include "display/label.h"
+#include <functional>
+#include <span>
+
+// Places the items of a list: they come with their sizes, in the order of the data. Gives the size of the whole. A layout
+// is any function of this kind; `view` is the list's own size, `position` how far it is scrolled.
+using ListLayout = std::function<Size(std::span<Rectangle> items, Size view, float position)>;
+
+struct Padding {
+    float left = 0, top = 0, right = 0, bottom = 0;
+};
+
+// Side by side. Items that leave room are aligned as a whole.
+struct RowLayout {
+    float gap = 0;
+    Padding padding = {};
+    Align align = Align::Left;
+    VerticalAlign verticalAlign = VerticalAlign::Top;
+    Size operator()(std::span<Rectangle> items, Size view, float position) const;
+};
+
+// One below the other.
+struct ColumnLayout {
+    float gap = 0;
+    Padding padding = {};
+    Align align = Align::Left;
+    VerticalAlign verticalAlign = VerticalAlign::Top;
+    Size operator()(std::span<Rectangle> items, Size view, float position) const;
+};
+
+// Equal cells that fill column after column, each from the top down, with as many rows as the height holds.
+struct TiledColumnsLayout {
+    float horizontalGap = 0, verticalGap = 0;
+    Padding padding = {};
+    Align align = Align::Left;
+    VerticalAlign verticalAlign = VerticalAlign::Top;
+    Size operator()(std::span<Rectangle> items, Size view, float position) const;
+};

@@ -1,0 +1,207 @@
+#include "controls/list.h"
+#include "display/stage.h"
+
+namespace {
+constexpr float OVERHANG = 20; // a tile may show this far outside its box, so it goes that much later
+}
+
+List::List(Axis axis, ListLayout layout, Make make, Tiles tiles)
+    : m_axis(axis)
+    , m_layout(std::move(layout))
+    , m_make(std::move(make))
+    , m_tiles(tiles)
+{
+}
+
+void List::build()
+{
+    m_scroller = &add<Scroller>(m_axis);
+    m_scroller->on(SCROLL, lifetime(), [this] { invalidate(); });
+    on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
+}
+
+void List::setCount(std::size_t count)
+{
+    const bool hadSelection = selected() >= 0;
+    for (std::size_t i = count; i < m_shown.size(); ++i)
+        if (m_shown[i])
+            putAway(i);
+    m_shown.resize(count);
+    m_boxes.resize(count);
+    m_selected.assign(count, false);
+    refresh();
+    if (hadSelection)
+        dispatch(CHANGE);
+}
+
+void List::refresh()
+{
+    m_changed = true;
+    m_press.reset(); // it may lie on another item now
+    invalidate();
+}
+
+void List::refresh(std::size_t index)
+{
+    if (tile(index))
+        fill(index);
+}
+
+void List::fill(std::size_t index)
+{
+    m_shown[index]->show(index);
+    m_shown[index]->setSelected(m_selected[index]);
+}
+
+void List::measure()
+{
+    m_scroller->setSize(m_size.width, m_size.height);
+    takeSizes();
+    const Size size = m_layout(m_boxes, m_size, m_scroller->position());
+    m_scroller->setContentLength(m_scroller->along(size));
+    showWhatIsSeen();
+}
+
+void List::takeSizes()
+{
+    const bool changed = std::exchange(m_changed, false);
+    for (std::size_t i = 0; changed && i < count(); ++i)
+        if (m_shown[i])
+            fill(i);
+    if (m_tiles == Tiles::Reused && changed && count() > 0) {
+        auto& first = tileFor(0);
+        first.validate();
+        m_itemSize = {first.width(), first.height()};
+    }
+    for (std::size_t i = 0; i < count(); ++i) {
+        const Size size = m_tiles == Tiles::Reused ? m_itemSize : Size{tileFor(i).width(), tileFor(i).height()};
+        m_boxes[i] = {0, 0, size.width, size.height};
+    }
+}
+
+ListItem& List::tileFor(std::size_t index)
+{
+    auto*& tile = m_shown[index];
+    if (tile)
+        return *tile;
+    if (m_free.empty()) {
+        tile = &m_scroller->content().add(m_make());
+        if (m_tiles == Tiles::OnePerItem)
+            tile->on(RESIZE, lifetime(), [this] { invalidate(); });
+    } else {
+        tile = m_free.back();
+        m_free.pop_back();
+        tile->setVisible(true);
+    }
+    fill(index);
+    return *tile;
+}
+
+void List::putAway(std::size_t index)
+{
+    auto* tile = std::exchange(m_shown[index], nullptr);
+    if (m_tiles == Tiles::OnePerItem) {
+        tile->remove();
+        return;
+    }
+    tile->setVisible(false);
+    m_free.push_back(tile);
+}
+
+bool List::isSeen(const Rectangle& box) const
+{
+    const float from = m_scroller->position() - OVERHANG, to = m_scroller->position() + m_scroller->viewLength() + OVERHANG;
+    const bool row = m_axis == Axis::Horizontal;
+    return (row ? box.right() : box.bottom()) > from && (row ? box.x : box.y) < to;
+}
+
+void List::showWhatIsSeen()
+{
+    if (m_tiles == Tiles::Reused)
+        for (std::size_t i = 0; i < count(); ++i)
+            if (m_shown[i] && !isSeen(m_boxes[i]))
+                putAway(i);
+    for (std::size_t i = 0; i < count(); ++i) {
+        const bool seen = isSeen(m_boxes[i]);
+        if (seen)
+            tileFor(i).setPosition(m_boxes[i].x, m_boxes[i].y);
+        if (m_tiles == Tiles::OnePerItem)
+            m_shown[i]->setVisible(seen);
+    }
+}
+
+void List::reveal(std::size_t index)
+{
+    validate();
+    if (index >= count())
+        return;
+    const auto& box = m_boxes[index];
+    const bool row = m_axis == Axis::Horizontal;
+    const float start = row ? box.x : box.y, end = row ? box.right() : box.bottom(), view = m_scroller->viewLength();
+    const float position = std::min(std::max(m_scroller->position(), end - view), start);
+    m_scroller->setPosition(std::clamp(position, 0.f, m_scroller->end()));
+}
+
+int List::selected() const
+{
+    const auto found = std::find(m_selected.begin(), m_selected.end(), true);
+    return found == m_selected.end() ? -1 : int(found - m_selected.begin());
+}
+
+void List::select(int index)
+{
+    if (choose(index))
+        dispatch(CHANGE);
+}
+
+bool List::choose(int index)
+{
+    bool changed = false;
+    for (std::size_t i = 0; i < count(); ++i) {
+        const bool selected = int(i) == index;
+        if (m_selected[i] == selected)
+            continue;
+        m_selected[i] = selected;
+        changed = true;
+        if (m_shown[i])
+            m_shown[i]->setSelected(selected);
+    }
+    return changed;
+}
+
+// A tap begins and ends on the same tile. The scroller takes away the touches that drag, and there is one finger at a time.
+void List::onTouch(const TouchEvent& event)
+{
+    if (!m_press) {
+        if (const auto* touch = event.find(TouchPhase::Began))
+            if (const auto item = itemAt(*touch->target))
+                m_press = {touch->id, *item};
+        return;
+    }
+    const auto touch = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_press->touch; });
+    if (touch != event.touches.end() && touch->phase != TouchPhase::Ended)
+        return;
+    const auto item = std::exchange(m_press, std::nullopt)->item;
+    const Node* under = touch != event.touches.end() && stage() ? stage()->hit(touch->position) : nullptr;
+    if (under && itemAt(*touch->target) == item && itemAt(*under) == item)
+        tap(item);
+}
+
+std::optional<std::size_t> List::itemAt(const Node& node) const
+{
+    for (std::size_t i = 0; i < count(); ++i)
+        if (m_shown[i] && m_shown[i]->contains(node))
+            return i;
+    return std::nullopt;
+}
+
+void List::tap(std::size_t index)
+{
+    if (!m_shown[index]->tapped() || m_selection == Selection::None || index >= count())
+        return;
+    if (m_selection == Selection::Single)
+        return select(int(index));
+    m_selected[index] = !m_selected[index];
+    m_shown[index]->setSelected(m_selected[index]);
+    dispatch(CHANGE);
+}

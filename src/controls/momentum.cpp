@@ -1,0 +1,78 @@
+#include "controls/momentum.h"
+#include <cmath>
+
+namespace {
+constexpr double FRICTION = 2;     // share of the speed lost per second
+constexpr double STIFFNESS = 13;   // the spring closes in by a factor e in 1/13 s
+constexpr float STOP_SPEED = 12;   // pixels per second: slower looks like standing
+constexpr float STOP_DISTANCE = 0.5f;
+constexpr float GIVE = 0.55f;      // share of the finger's way that is followed just beyond the edge
+}
+
+void Momentum::hold(float position)
+{
+    m_position = position;
+    m_velocity = 0;
+    m_target.reset();
+    m_moving = false;
+}
+
+void Momentum::coast(float velocity)
+{
+    m_velocity = velocity;
+    m_target.reset();
+    if (m_position != nearest(m_position))
+        m_target = nearest(m_position);
+    m_moving = m_target || std::abs(velocity) > STOP_SPEED;
+}
+
+void Momentum::pullTo(float target, float velocity)
+{
+    m_velocity = velocity;
+    m_target = nearest(target);
+    m_moving = m_position != *m_target || velocity != 0;
+}
+
+float Momentum::landing(float velocity) const { return nearest(m_position + velocity / float(FRICTION)); }
+
+void Momentum::step(double seconds)
+{
+    if (!m_moving)
+        return;
+    if (!m_target)
+        seconds = coastFor(seconds);
+    if (m_target)
+        springFor(seconds);
+}
+
+double Momentum::coastFor(double seconds)
+{
+    const double way = m_velocity / FRICTION; // all that it can still go
+    const double edge = m_velocity > 0 ? m_end : 0;
+    const double share = (edge - m_position) / way;
+    const double untilEdge = share < 1 ? -std::log(1 - std::max(share, 0.)) / FRICTION : seconds;
+    const double coasted = std::min(seconds, untilEdge);
+    const double left = std::exp(-FRICTION * coasted);
+    m_position += float(way * (1 - left));
+    m_velocity *= float(left);
+    if (untilEdge < seconds)
+        m_target = m_position = float(edge);
+    else if (std::abs(m_velocity) < STOP_SPEED)
+        hold(m_position);
+    return seconds - coasted;
+}
+
+void Momentum::springFor(double seconds)
+{
+    const double offset = m_position - *m_target;
+    const double rate = m_velocity + STIFFNESS * offset;
+    const double left = std::exp(-STIFFNESS * seconds);
+    const double now = (offset + rate * seconds) * left;
+    m_velocity = float(rate * left - STIFFNESS * now);
+    m_position = float(*m_target + now);
+    if (std::abs(now) < STOP_DISTANCE && std::abs(m_velocity) < STOP_SPEED)
+        hold(*m_target);
+}
+
+float stretched(float distance, float room) { return room > 0 ? distance * room * GIVE / (room + GIVE * distance) : 0; }
+float unstretched(float distance, float room) { return distance < room ? distance * room / (GIVE * (room - distance)) : 0; }

@@ -1,0 +1,32 @@
+#pragma once
+#include <algorithm>
+#include <optional>
+
+// How a list moves when no finger holds it, on its one axis. It coasts with friction; beyond an edge, or when it is sent
+// somewhere, a spring that never swings draws it in. The same path whatever the length of a frame.
+class Momentum {
+public:
+    void setEnd(float end) { m_end = std::max(end, 0.f); } // it may rest between 0 and here
+    float end() const { return m_end; }
+    float position() const { return m_position; }
+    bool isMoving() const { return m_moving; }
+
+    void hold(float position); // stops there
+    void coast(float velocity); // pixels per second
+    void pullTo(float target, float velocity = 0);
+    void step(double seconds);
+    float landing(float velocity) const; // where it would coast to
+
+private:
+    float nearest(float position) const { return std::clamp(position, 0.f, m_end); }
+    double coastFor(double seconds); // gives the time that is left when it has passed an edge
+    void springFor(double seconds);
+
+    float m_end = 0, m_position = 0, m_velocity = 0;
+    std::optional<float> m_target; // of the spring
+    bool m_moving = false;
+};
+
+// How far something follows a finger that has pulled it `distance` beyond its edge: ever less, and never `room` pixels.
+float stretched(float distance, float room);
+float unstretched(float distance, float room); // the finger's way that led there

@@ -1,0 +1,183 @@
+#include "controls/scroller.h"
+#include "display/stage.h"
+
+namespace {
+constexpr float SLOP = 8;         // a finger that moves less than this still taps
+constexpr float WHEEL_STEP = 10;  // pixels
+constexpr double MEMORY = 0.025;  // seconds over which the finger's speed is smoothed
+
+// One pixel of the screen, measured in pixels of the stage.
+float pixel(const Stage* stage)
+{
+    const float width = stage ? stage->viewport().width : 0;
+    return width > 0 ? stage->stageSize().width / width : 1;
+}
+}
+
+void Scroller::build()
+{
+    m_content = &add<Node>();
+    on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
+    on(ADDED_TO_STAGE, lifetime(), [this] { listenToWheel(); });
+    on(REMOVED_FROM_STAGE, lifetime(), [this] {
+        m_wheel.reset();
+        setPosition(std::clamp(position(), 0.f, end()));
+    });
+}
+
+void Scroller::listenToWheel()
+{
+    m_wheel.emplace();
+    stage()->window().on(WHEEL, *m_wheel, [this](const WheelEvent& event) {
+        const Rectangle view = stage()->viewport();
+        const float scale = pixel(stage());
+        const auto* under = stage()->hit({(event.position.x - view.x) * scale, (event.position.y - view.y) * scale});
+        if (!under || !contains(*under) || m_finger)
+            return;
+        if (m_page > 0)
+            glideToPage(page() + (event.steps > 0 ? -1 : 1));
+        else
+            stepBy(-event.steps * WHEEL_STEP);
+    });
+}
+
+void Scroller::measure()
+{
+    setClip(ownBounds());
+    setContentLength(m_length);
+}
+
+void Scroller::setContentLength(float length)
+{
+    m_length = length;
+    m_momentum.setEnd(length - viewLength());
+    if (!m_scrolling && position() > end())
+        setPosition(end());
+}
+
+void Scroller::setPosition(float position)
+{
+    m_finger.reset();
+    m_momentum.hold(position);
+    moved();
+    settle();
+}
+
+void Scroller::glideTo(float position)
+{
+    m_finger.reset();
+    m_momentum.pullTo(position);
+    if (m_momentum.isMoving())
+        start();
+}
+
+void Scroller::setPageLength(float length) { m_page = length; }
+
+int Scroller::pageCount() const { return m_page > 0 ? int(std::ceil(end() / m_page - 0.001f)) + 1 : 1; }
+
+int Scroller::page() const
+{
+    return m_page > 0 ? std::clamp(int(roundHalfUp(position() / m_page)), 0, pageCount() - 1) : 0;
+}
+
+void Scroller::glideToPage(int page) { glideTo(float(std::clamp(page, 0, pageCount() - 1)) * m_page); }
+
+void Scroller::onTouch(const TouchEvent& event)
+{
+    if (!m_finger) {
+        const auto* touch = event.find(TouchPhase::Began);
+        if (!touch || end() <= 0)
+            return;
+        // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
+        const bool caught = m_momentum.isMoving();
+        const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
+        const float followed = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
+        m_finger = {touch->id, along(fromStage(touch->position)), followed, caught};
+        m_momentum.hold(position());
+        m_speed = 0;
+        if (caught)
+            stage()->claimTouch(touch->id, *this);
+        return;
+    }
+    const auto touch = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_finger->id; });
+    if (touch == event.touches.end() || touch->phase == TouchPhase::Ended)
+        letGo();
+    else if (touch->phase == TouchPhase::Moved)
+        drag(*touch);
+}
+
+void Scroller::drag(const Touch& touch)
+{
+    const float at = along(fromStage(touch.position));
+    if (!m_finger->drags) {
+        const float way = at - m_finger->from;
+        if (std::abs(way) < SLOP)
+            return;
+        m_finger->from += std::copysign(SLOP, way);
+        m_finger->drags = true;
+        stage()->claimTouch(touch.id, *this);
+        start();
+        if (!m_finger) // somebody who was told has sent the contents elsewhere
+            return;
+    }
+    const float wanted = m_finger->position + m_finger->from - at;
+    const float edge = std::clamp(wanted, 0.f, end()), over = wanted - edge;
+    m_momentum.hold(edge + std::copysign(stretched(std::abs(over), viewLength()), over));
+    moved();
+}
+
+void Scroller::letGo()
+{
+    const bool dragged = m_finger->drags;
+    m_finger.reset();
+    if (!dragged)
+        return;
+    if (m_page > 0)
+        m_momentum.pullTo(roundHalfUp(m_momentum.landing(m_speed) / m_page) * m_page, m_speed);
+    else
+        m_momentum.coast(m_speed);
+    if (!m_momentum.isMoving())
+        settle();
+}
+
+void Scroller::frame(double seconds)
+{
+    if (m_finger) {
+        const float speed = seconds > 0 ? (position() - m_lastFrame) / float(seconds) : 0;
+        m_speed += (speed - m_speed) * float(1 - std::exp(-seconds / MEMORY));
+        m_lastFrame = position();
+        return;
+    }
+    m_momentum.step(seconds);
+    moved();
+    if (!m_momentum.isMoving())
+        settle();
+}
+
+void Scroller::start()
+{
+    m_lastFrame = position();
+    if (std::exchange(m_scrolling, true))
+        return;
+    m_frames.emplace();
+    on(FRAME, *m_frames, [this](const FrameEvent& event) { frame(event.seconds); });
+    dispatch(SCROLL_START);
+}
+
+// On whole pixels of the screen, so that texts and thin lines do not shimmer on their way.
+void Scroller::moved()
+{
+    const float step = pixel(stage()), place = -roundHalfUp(position() / step) * step;
+    const Point before{m_content->x(), m_content->y()};
+    m_content->setPosition(m_axis == Axis::Horizontal ? place : 0, m_axis == Axis::Horizontal ? 0 : place);
+    if (before != Point{m_content->x(), m_content->y()})
+        dispatch(SCROLL);
+}
+
+void Scroller::settle()
+{
+    if (m_momentum.isMoving() || m_finger || !std::exchange(m_scrolling, false))
+        return;
+    m_frames.reset();
+    dispatch(SCROLL_END);
+}

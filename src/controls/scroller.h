@@ -1,0 +1,66 @@
+#pragma once
+#include "controls/control.h"
+#include "controls/momentum.h"
+
+enum class Axis { Horizontal, Vertical };
+
+inline constexpr EventType<> SCROLL_START{"scrollStart"}; // a drag or a journey by itself begins
+inline constexpr EventType<> SCROLL{"scroll"};            // the position has changed
+inline constexpr EventType<> SCROLL_END{"scrollEnd"};     // all is at rest, and no finger drags
+
+// A window onto contents that are longer than it. Follows the finger, coasts on, gives at its ends. Contents that fit
+// do not move at all.
+class Scroller final : public Control {
+public:
+    explicit Scroller(Axis axis) : m_axis(axis) {}
+
+    Node& content() const { return *m_content; }
+    void setContentLength(float length);
+    float contentLength() const { return m_length; }
+    float viewLength() const { return along(m_size); }
+    Axis axis() const { return m_axis; }
+    float along(Size size) const { return m_axis == Axis::Horizontal ? size.width : size.height; }
+    float along(Point point) const { return m_axis == Axis::Horizontal ? point.x : point.y; }
+
+    float position() const { return m_momentum.position(); }
+    float end() const { return m_momentum.end(); } // the last position
+    void setPosition(float position);              // at once
+    void glideTo(float position);
+    void stepBy(float distance) { setPosition(std::clamp(position() + distance, 0.f, end())); }
+
+    void setPageLength(float length); // it comes to rest only at multiples of it; 0: anywhere
+    int page() const;
+    int pageCount() const;
+    void glideToPage(int page);
+
+    bool isScrolling() const { return m_scrolling; }
+
+private:
+    void build() override;
+    void measure() override;
+    void onTouch(const TouchEvent& event);
+    void drag(const Touch& touch);
+    void letGo();
+    void take(int touch);
+    void frame(double seconds);
+    void listenToWheel();
+    void start();
+    void moved();
+    void settle();
+
+    Axis m_axis;
+    Node* m_content = nullptr;
+    Momentum m_momentum;
+    float m_length = 0, m_page = 0;
+
+    struct Finger {
+        int id;
+        float from;     // where it was when the contents were at `position`
+        float position; // as if they followed it all the way
+        bool drags;
+    };
+    std::optional<Finger> m_finger;
+    float m_speed = 0, m_lastFrame = 0; // of the finger, pixels per second; and the position at the last frame
+    bool m_scrolling = false;
+    std::optional<Lifetime> m_frames, m_wheel;
+};

@@ -1,0 +1,122 @@
+#include "controls/scroller.h"
+#include "display/images.h"
+#include "testing/screen.h"
+#include <doctest/doctest.h>
+
+namespace {
+struct Fixture : Screen {
+    Fixture()
+        : Screen(960, 640)
+    {
+        scroller.setSize(400, 300);
+        scroller.content().add<Box>(400, 1000, 0x336699);
+        scroller.setContentLength(1000);
+        scroller.on(SCROLL_START, stage.lifetime(), [this] { events += '<'; });
+        scroller.on(SCROLL_END, stage.lifetime(), [this] { events += '>'; });
+        frames(1);
+    }
+    Scroller& scroller = stage.add<Scroller>(Axis::Vertical);
+    std::string events;
+};
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: contents follow the finger, coast on after a flick and come to rest")
+{
+    drag({200, 250}, {200, 150}, 5);
+    CHECK(scroller.position() == 92); // what a tap may tremble is not scrolled
+    CHECK(scroller.content().y() == -92);
+    CHECK(events == "<");
+    platform->release({200, 150});
+    frames(1);
+    CHECK(scroller.position() > 95);
+    frames(300);
+    CHECK(scroller.position() > 300);
+    CHECK(scroller.position() < 700);
+    CHECK(events == "<>");
+    CHECK(!stage.isMoving());
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: a finger that rests before it lets go leaves the contents where they are")
+{
+    drag({200, 250}, {200, 150}, 5);
+    frames(12);
+    platform->release({200, 150});
+    CHECK(events == "<>");
+    CHECK(scroller.position() == 92);
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: contents give beyond their ends and return")
+{
+    drag({200, 50}, {200, 250}, 5);
+    CHECK(scroller.position() < -50);
+    CHECK(scroller.position() > -100);
+    const float pulled = scroller.position();
+    platform->release({200, 250});
+    frames(5);
+    platform->press({200, 100}); // caught on the way back, they do not jump
+    CHECK(scroller.position() > pulled);
+    const float caught = scroller.position();
+    platform->moveTo({200, 101});
+    CHECK(std::abs(scroller.position() - caught) < 1);
+    platform->release({200, 101});
+    frames(60);
+    CHECK(scroller.position() == 0);
+    CHECK(events == "<>");
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: contents that fit do not move")
+{
+    scroller.setContentLength(300);
+    flick({200, 250}, {200, 50}, 3);
+    frames(30);
+    CHECK(scroller.position() == 0);
+    CHECK(events.empty());
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: with pages, contents come to rest only on one")
+{
+    scroller.setPageLength(200);
+    CHECK(scroller.pageCount() == 5);
+    const struct {
+        Point to;
+        int steps, page;
+    } cases[] = {{{200, 220}, 3, 1}, {{200, 200}, 30, 1}, {{200, 120}, 30, 2}, {{200, 400}, 30, 1}};
+    for (const auto& c : cases) {
+        CAPTURE(c.to.y);
+        flick({200, 250}, c.to, c.steps);
+        frames(100);
+        CHECK(scroller.page() == c.page);
+        CHECK(scroller.position() == c.page * 200);
+    }
+    scroller.glideToPage(99);
+    frames(100);
+    CHECK(scroller.position() == 700);
+    CHECK(scroller.page() == 4);
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: a second finger does not disturb the one that drags")
+{
+    drag({200, 250}, {200, 200}, 5, 1);
+    platform->press({100, 100}, 2);
+    platform->moveTo({100, 10}, 2);
+    platform->release({100, 10}, 2);
+    CHECK(scroller.position() == 42);
+    platform->moveTo({200, 150}, 1);
+    CHECK(scroller.position() == 92);
+    platform->release({200, 150}, 1);
+}
+
+TEST_CASE("controls: contents lie on whole pixels of the screen")
+{
+    Screen screen(1920, 1080);
+    screen.stage.setStageSize({1138, 640}); // 1.687 pixels of the screen for one of the stage
+    auto& scroller = screen.stage.add<Scroller>(Axis::Horizontal);
+    scroller.setSize(400, 300);
+    scroller.setContentLength(1000);
+    for (const float position : {0.3f, 1.f, 77.7f}) {
+        scroller.setPosition(position);
+        const float pixels = scroller.content().x() * 1920 / 1138;
+        CHECK(std::abs(pixels - std::round(pixels)) < 0.01);
+        CHECK(std::abs(scroller.content().x() + position) < 0.5f);
+    }
+}

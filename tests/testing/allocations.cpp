@@ -1,0 +1,46 @@
+#include "testing/allocations.h"
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+// All forms are replaced, since the libraries that draw use them too: what one form gives, another must take back.
+namespace {
+std::atomic<long> count;
+
+void* take(std::size_t size, std::align_val_t alignment = {})
+{
+    ++count;
+    void* memory = nullptr; // of exactly this size, or the sanitizer would miss what runs over its end
+    if (alignment == std::align_val_t{})
+        memory = std::malloc(size);
+    else if (posix_memalign(&memory, std::size_t(alignment), size) != 0)
+        return nullptr;
+    return memory;
+}
+void* orThrow(void* memory)
+{
+    if (!memory)
+        throw std::bad_alloc();
+    return memory;
+}
+}
+
+long allocations()
+{
+    return count;
+}
+
+void* operator new(std::size_t size) { return orThrow(take(size)); }
+void* operator new[](std::size_t size) { return orThrow(take(size)); }
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return take(size); }
+void* operator new[](std::size_t size, const std::nothrow_t&) noexcept { return take(size); }
+void* operator new(std::size_t size, std::align_val_t alignment) { return orThrow(take(size, alignment)); }
+void* operator new[](std::size_t size, std::align_val_t alignment) { return orThrow(take(size, alignment)); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete[](void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+void operator delete[](void* memory, std::size_t) noexcept { std::free(memory); }
+void operator delete(void* memory, std::align_val_t) noexcept { std::free(memory); }
+void operator delete[](void* memory, std::align_val_t) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t, std::align_val_t) noexcept { std::free(memory); }
+void operator delete[](void* memory, std::size_t, std::align_val_t) noexcept { std::free(memory); }
