@@ -5,8 +5,14 @@
 
 namespace {
 // Where a thing begins that leaves `free` pixels over.
-float startOf(float free, int align) { return roundHalfUp(free * float(align) / 2); }
-Size sizeOf(const Node* node) { return node ? Size{node->width(), node->height()} : Size{}; }
+float startOf(float free, int align)
+{
+    return roundHalfUp(free * float(align) / 2);
+}
+Size sizeOf(const Node* node)
+{
+    return node ? Size{node->width(), node->height()} : Size{};
+}
 }
 
 void Button::build()
@@ -235,11 +241,13 @@ void Button::press(const Touch& touch)
     setState(ButtonState::Down);
     if (m_longPress > 0 && stage()) {
         m_untilLong.emplace();
-        stage()->motion().tween(*m_untilLong, {.seconds = 0, .delay = m_longPress}, 0, 1, [](float) {}, [this] {
-            m_untilLong.reset();
-            if (m_state == ButtonState::Down)
-                dispatch(LONG_PRESS);
-        });
+        stage()->motion().tween(
+            *m_untilLong, {.seconds = 0, .delay = m_longPress}, 0, 1, [](float) {},
+            [this] {
+                m_untilLong.reset();
+                if (m_state == ButtonState::Down)
+                    dispatch(LONG_PRESS);
+            });
     }
 }
 

@@ -59,7 +59,7 @@ public:
     bool isSelected() const { return m_selected; }
     void setSelected(bool selected); // only ever by code: a press leaves it as it is
     void setLongPress(double seconds) { m_longPress = seconds; } // 0: never
-    void setStaysDown(bool stays) { m_staysDown = stays; }       // also while the finger is outside
+    void setStaysDown(bool stays) { m_staysDown = stays; } // also while the finger is outside
 
     // Drives the button by the touches of another node, such as a cover that lies over it and its caption.
     void shareTouch(const TouchEvent& event, Node& source);
@@ -94,6 +94,6 @@ private:
     ButtonState m_state = ButtonState::Up;
     bool m_selected = false, m_staysDown = false;
     double m_longPress = 0;
-    std::optional<int> m_touch;          // the one that presses it
+    std::optional<int> m_touch; // the one that presses it
     std::optional<Lifetime> m_untilLong; // while it is held, until the long press
 };

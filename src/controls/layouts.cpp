@@ -3,7 +3,10 @@
 
 namespace {
 // Where something begins that leaves `free` pixels over; what does not fit begins at 0.
-float startOf(float free, int align) { return roundHalfUp(std::max(free, 0.f) * float(align) / 2); }
+float startOf(float free, int align)
+{
+    return roundHalfUp(std::max(free, 0.f) * float(align) / 2);
+}
 
 // The two lines are one algorithm with the axes exchanged: `along` and `size` run with the line, `across` and `depth`
 // over it.
@@ -36,8 +39,8 @@ struct Line {
 
 Size RowLayout::operator()(std::span<Rectangle> items, Size view, float) const
 {
-    return Line{&Rectangle::x, &Rectangle::width, &Rectangle::y, &Rectangle::height, gap, padding.left, padding.right, padding.top,
-        padding.bottom, view.width, view.height, int(align), int(verticalAlign)}
+    return Line{&Rectangle::x, &Rectangle::width, &Rectangle::y, &Rectangle::height, gap, padding.left, padding.right,
+        padding.top, padding.bottom, view.width, view.height, int(align), int(verticalAlign)}
         .place(items);
 }
 

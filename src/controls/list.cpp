@@ -178,7 +178,8 @@ void List::onTouch(const TouchEvent& event)
                 m_press = {touch->id, *item};
         return;
     }
-    const auto touch = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_press->touch; });
+    const auto touch
+        = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_press->touch; });
     if (touch != event.touches.end() && touch->phase != TouchPhase::Ended)
         return;
     const auto item = std::exchange(m_press, std::nullopt)->item;

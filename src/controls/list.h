@@ -8,7 +8,7 @@ class ListItem : public Control {
 public:
     // Replaces the whole look by that of this item: the list may have used it for another.
     virtual void show(std::size_t index) = 0;
-    virtual void setSelected(bool) {}
+    virtual void setSelected(bool) { }
     // A finger has tapped it. False: it is disabled or has seen to it by itself, and the selection stays as it is.
     virtual bool tapped() { return true; }
 };
@@ -28,7 +28,7 @@ public:
     Scroller& scroller() const { return *m_scroller; }
     std::size_t count() const { return m_shown.size(); }
     void setCount(std::size_t count); // new items, none of them selected
-    void refresh();                   // the items, or their order, have changed
+    void refresh(); // the items, or their order, have changed
     void refresh(std::size_t index);
     ListItem* tile(std::size_t index) const { return index < count() ? m_shown[index] : nullptr; } // none: it is not made
     void reveal(std::size_t index); // scrolls as little as shows all of it, at once
@@ -62,7 +62,7 @@ private:
     std::vector<Rectangle> m_boxes;
     std::vector<ListItem*> m_shown, m_free; // by item, none where no tile shows it; and those that show none
     std::vector<bool> m_selected;
-    Size m_itemSize;        // of all, when tiles are re-used
+    Size m_itemSize; // of all, when tiles are re-used
     bool m_changed = false; // all items are to be shown anew
 
     struct Press {

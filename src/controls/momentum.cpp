@@ -2,11 +2,11 @@
 #include <cmath>
 
 namespace {
-constexpr double FRICTION = 2;     // share of the speed lost per second
-constexpr double STIFFNESS = 13;   // the spring closes in by a factor e in 1/13 s
-constexpr float STOP_SPEED = 12;   // pixels per second: slower looks like standing
+constexpr double FRICTION = 2; // share of the speed lost per second
+constexpr double STIFFNESS = 13; // the spring closes in by a factor e in 1/13 s
+constexpr float STOP_SPEED = 12; // pixels per second: slower looks like standing
 constexpr float STOP_DISTANCE = 0.5f;
-constexpr float GIVE = 0.55f;      // share of the finger's way that is followed just beyond the edge
+constexpr float GIVE = 0.55f; // share of the finger's way that is followed just beyond the edge
 }
 
 void Momentum::hold(float position)
@@ -33,7 +33,10 @@ void Momentum::pullTo(float target, float velocity)
     m_moving = m_position != *m_target || velocity != 0;
 }
 
-float Momentum::landing(float velocity) const { return nearest(m_position + velocity / float(FRICTION)); }
+float Momentum::landing(float velocity) const
+{
+    return nearest(m_position + velocity / float(FRICTION));
+}
 
 void Momentum::step(double seconds)
 {
@@ -74,5 +77,11 @@ void Momentum::springFor(double seconds)
         hold(*m_target);
 }
 
-float stretched(float distance, float room) { return room > 0 ? distance * room * GIVE / (room + GIVE * distance) : 0; }
-float unstretched(float distance, float room) { return distance < room ? distance * room / (GIVE * (room - distance)) : 0; }
+float stretched(float distance, float room)
+{
+    return room > 0 ? distance * room * GIVE / (room + GIVE * distance) : 0;
+}
+float unstretched(float distance, float room)
+{
+    return distance < room ? distance * room / (GIVE * (room - distance)) : 0;
+}

@@ -2,9 +2,9 @@
 #include "display/stage.h"
 
 namespace {
-constexpr float SLOP = 8;         // a finger that moves less than this still taps
-constexpr float WHEEL_STEP = 10;  // pixels
-constexpr double MEMORY = 0.025;  // seconds over which the finger's speed is smoothed
+constexpr float SLOP = 8; // a finger that moves less than this still taps
+constexpr float WHEEL_STEP = 10; // pixels
+constexpr double MEMORY = 0.025; // seconds over which the finger's speed is smoothed
 
 // One pixel of the screen, measured in pixels of the stage.
 float pixel(const Stage* stage)
@@ -71,16 +71,25 @@ void Scroller::glideTo(float position)
         start();
 }
 
-void Scroller::setPageLength(float length) { m_page = length; }
+void Scroller::setPageLength(float length)
+{
+    m_page = length;
+}
 
-int Scroller::pageCount() const { return m_page > 0 ? int(std::ceil(end() / m_page - 0.001f)) + 1 : 1; }
+int Scroller::pageCount() const
+{
+    return m_page > 0 ? int(std::ceil(end() / m_page - 0.001f)) + 1 : 1;
+}
 
 int Scroller::page() const
 {
     return m_page > 0 ? std::clamp(int(roundHalfUp(position() / m_page)), 0, pageCount() - 1) : 0;
 }
 
-void Scroller::glideToPage(int page) { glideTo(float(std::clamp(page, 0, pageCount() - 1)) * m_page); }
+void Scroller::glideToPage(int page)
+{
+    glideTo(float(std::clamp(page, 0, pageCount() - 1)) * m_page);
+}
 
 void Scroller::onTouch(const TouchEvent& event)
 {
@@ -99,7 +108,8 @@ void Scroller::onTouch(const TouchEvent& event)
             stage()->claimTouch(touch->id, *this);
         return;
     }
-    const auto touch = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_finger->id; });
+    const auto touch
+        = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_finger->id; });
     if (touch == event.touches.end() || touch->phase == TouchPhase::Ended)
         letGo();
     else if (touch->phase == TouchPhase::Moved)

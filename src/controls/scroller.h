@@ -5,14 +5,17 @@
 enum class Axis { Horizontal, Vertical };
 
 inline constexpr EventType<> SCROLL_START{"scrollStart"}; // a drag or a journey by itself begins
-inline constexpr EventType<> SCROLL{"scroll"};            // the position has changed
-inline constexpr EventType<> SCROLL_END{"scrollEnd"};     // all is at rest, and no finger drags
+inline constexpr EventType<> SCROLL{"scroll"}; // the position has changed
+inline constexpr EventType<> SCROLL_END{"scrollEnd"}; // all is at rest, and no finger drags
 
 // A window onto contents that are longer than it. Follows the finger, coasts on, gives at its ends. Contents that fit
 // do not move at all.
 class Scroller final : public Control {
 public:
-    explicit Scroller(Axis axis) : m_axis(axis) {}
+    explicit Scroller(Axis axis)
+        : m_axis(axis)
+    {
+    }
 
     Node& content() const { return *m_content; }
     void setContentLength(float length);
@@ -24,7 +27,7 @@ public:
 
     float position() const { return m_momentum.position(); }
     float end() const { return m_momentum.end(); } // the last position
-    void setPosition(float position);              // at once
+    void setPosition(float position); // at once
     void glideTo(float position);
     void stepBy(float distance) { setPosition(std::clamp(position() + distance, 0.f, end())); }
 
@@ -55,7 +58,7 @@ private:
 
     struct Finger {
         int id;
-        float from;     // where it was when the contents were at `position`
+        float from; // where it was when the contents were at `position`
         float position; // as if they followed it all the way
         bool drags;
     };

@@ -47,7 +47,8 @@ struct Fixture : Screen {
 };
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a list of a thousand items makes only the rows that are seen, and scrolls without allocating")
+TEST_CASE_FIXTURE(
+    Fixture, "controls: a list of a thousand items makes only the rows that are seen, and scrolls without allocating")
 {
     CHECK(made <= 10);
     drag({100, 350}, {100, 50}, 20);
@@ -152,7 +153,8 @@ TEST_CASE("controls: rows of their own sizes push the others away while they ope
 {
     Screen screen(400, 300);
     std::vector<Colour> items{1, 2, 3};
-    auto& list = screen.stage.add<List>(Axis::Vertical, ColumnLayout{.gap = 10}, [&] { return Node::make<Row>(items); }, Tiles::OnePerItem);
+    auto& list = screen.stage.add<List>(
+        Axis::Vertical, ColumnLayout{.gap = 10}, [&] { return Node::make<Row>(items); }, Tiles::OnePerItem);
     list.setSize(300, 100);
     list.setCount(3);
     screen.frames(1);

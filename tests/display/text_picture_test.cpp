@@ -1,6 +1,6 @@
 #include "display/halo.h"
 #include "display/label.h"
-#include "screen.h"
+#include "testing/screen.h"
 #include <doctest/doctest.h>
 
 TEST_CASE("display: a picture of all kinds of text")

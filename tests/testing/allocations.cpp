@@ -30,17 +30,59 @@ long allocations()
     return count;
 }
 
-void* operator new(std::size_t size) { return orThrow(take(size)); }
-void* operator new[](std::size_t size) { return orThrow(take(size)); }
-void* operator new(std::size_t size, const std::nothrow_t&) noexcept { return take(size); }
-void* operator new[](std::size_t size, const std::nothrow_t&) noexcept { return take(size); }
-void* operator new(std::size_t size, std::align_val_t alignment) { return orThrow(take(size, alignment)); }
-void* operator new[](std::size_t size, std::align_val_t alignment) { return orThrow(take(size, alignment)); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete[](void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
-void operator delete[](void* memory, std::size_t) noexcept { std::free(memory); }
-void operator delete(void* memory, std::align_val_t) noexcept { std::free(memory); }
-void operator delete[](void* memory, std::align_val_t) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t, std::align_val_t) noexcept { std::free(memory); }
-void operator delete[](void* memory, std::size_t, std::align_val_t) noexcept { std::free(memory); }
+void* operator new(std::size_t size)
+{
+    return orThrow(take(size));
+}
+void* operator new[](std::size_t size)
+{
+    return orThrow(take(size));
+}
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept
+{
+    return take(size);
+}
+void* operator new[](std::size_t size, const std::nothrow_t&) noexcept
+{
+    return take(size);
+}
+void* operator new(std::size_t size, std::align_val_t alignment)
+{
+    return orThrow(take(size, alignment));
+}
+void* operator new[](std::size_t size, std::align_val_t alignment)
+{
+    return orThrow(take(size, alignment));
+}
+void operator delete(void* memory) noexcept
+{
+    std::free(memory);
+}
+void operator delete[](void* memory) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete[](void* memory, std::size_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, std::align_val_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete[](void* memory, std::align_val_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, std::size_t, std::align_val_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete[](void* memory, std::size_t, std::align_val_t) noexcept
+{
+    std::free(memory);
+}
