@@ -55,6 +55,22 @@ constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member 
     return {key, member, Presence::Alternative};
 }
 
+// A record whose form depends on a number read before it: the index of the variant's alternative. Any other number
+// gives the first alternative, std::monostate, which is written as an empty record.
+template <class Message, class... Forms> struct Choice {
+    using Kind = Record;
+    std::string_view key;
+    std::variant<std::monostate, Forms...> Message::*member;
+    int Message::*index;
+    Presence presence;
+};
+template <class Message, class... Forms>
+constexpr Choice<Message, Forms...> choice(
+    std::string_view key, std::variant<std::monostate, Forms...> Message::*member, int Message::*index)
+{
+    return {key, member, index, Presence::Usual};
+}
+
 template <class T> struct Result {
     std::optional<T> value;
     std::string error; // names the key; empty when there is a value
@@ -120,6 +136,13 @@ template <class From, class Member> std::string fromWire(const From& value, Memb
     }
 }
 
+template <class Member> bool isDefault(const Member& member, const Member& initial)
+{
+    if constexpr (isList<Member>)
+        return member.empty();
+    else
+        return member == initial;
+}
 template <class Message> const Message& defaults()
 {
     static const Message message{};
@@ -127,7 +150,7 @@ template <class Message> const Message& defaults()
 }
 
 template <class Wire, class Message, class Member>
-void write(const Field<Wire, Message, Member>& field, const Message& message, Record& record)
+void write(const Field<Wire, Message, Member>& field, const std::type_identity_t<Message>& message, Record& record)
 {
     const Member& member = message.*field.member;
     if (field.presence == Presence::Alternative)
@@ -136,15 +159,15 @@ void write(const Field<Wire, Message, Member>& field, const Message& message, Re
         if (member)
             record.add(field.key, toWire<Wire>(*member));
     } else {
-        if constexpr (requires { member == member; })
-            if (field.presence == Presence::Optional && member == defaults<Message>().*field.member)
-                return;
+        if (field.presence == Presence::Optional && isDefault(member, defaults<Message>().*field.member))
+            return;
         record.add(field.key, toWire<Wire>(member));
     }
 }
 
 template <class Wire, class Message, class Member>
-void read(const Field<Wire, Message, Member>& field, const Record& record, Message& message, std::string& error)
+void read(
+    const Field<Wire, Message, Member>& field, const Record& record, std::type_identity_t<Message>& message, std::string& error)
 {
     if (!error.empty())
         return;
@@ -166,13 +189,45 @@ void read(const Field<Wire, Message, Member>& field, const Record& record, Messa
     if (!error.empty())
         error += " under key " + std::string(field.key);
 }
+
+template <class Message, class... Forms>
+void write(const Choice<Message, Forms...>& field, const std::type_identity_t<Message>& message, Record& record)
+{
+    record.add(field.key,
+        std::visit(
+            [](const auto& form) {
+                if constexpr (std::is_same_v<decltype(form), const std::monostate&>)
+                    return Record();
+                else
+                    return encode(form);
+            },
+            message.*field.member));
+}
+
+template <class Message, class... Forms>
+void read(
+    const Choice<Message, Forms...>& field, const Record& record, std::type_identity_t<Message>& message, std::string& error)
+{
+    const auto* value = record.find(field.key);
+    const auto* held = value ? std::get_if<Record>(value) : nullptr;
+    const auto readForm = [&]<class Form>(int index, std::type_identity<Form>) {
+        if (index != message.*field.index || !error.empty())
+            return;
+        auto result = decode<Form>(held ? *held : Record());
+        error = std::move(result.error);
+        if (result.value)
+            message.*field.member = std::move(*result.value);
+    };
+    int index = 0;
+    (readForm(++index, std::type_identity<Forms>{}), ...);
+}
 }
 
 template <class Message> Record encode(const Message& message)
 {
     Record record;
     std::apply(
-        [&](const auto&... field) {
+        [&]([[maybe_unused]] const auto&... field) {
             record.reserve(sizeof...(field));
             (wire::write(field, message, record), ...);
         },
@@ -183,7 +238,8 @@ template <class Message> Record encode(const Message& message)
 template <class Message> Result<Message> decode(const Record& record)
 {
     Result<Message> result{Message{}, {}};
-    std::apply([&](const auto&... field) { (wire::read(field, record, *result.value, result.error), ...); }, Message::fields());
+    std::apply([&]([[maybe_unused]] const auto&... field) { (wire::read(field, record, *result.value, result.error), ...); },
+        Message::fields());
     if (!result.error.empty())
         result.value.reset();
     return result;

@@ -1,0 +1,62 @@
+#pragma once
+#include "messages/casino/records.h"
+#include "wire/envelope.h"
+
+// By these a developer changes his own player on the server.
+
+struct GaffePlayerLobbySpinsResponse : Response {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+struct GaffePlayerLobbySpinsRequest {
+    static constexpr MessageType messageType{124, "GaffePlayerLobbySpins"};
+    using Reply = GaffePlayerLobbySpinsResponse;
+    int lobbySpins = 0;
+    static constexpr auto fields() { return std::tuple{required<Integer>("d", &GaffePlayerLobbySpinsRequest::lobbySpins)}; }
+};
+
+struct GaffeRewardNotificationResponse : Response {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+struct GaffeRewardNotificationRequest {
+    static constexpr MessageType messageType{125, "GaffeRewardNotification"};
+    using Reply = GaffeRewardNotificationResponse;
+    int source = 0;
+    std::int64_t credits = -1, friendId = -1;
+    int lobbySpins = -1, unlockAnyGameCount = -1, previewAnyGameCount = -1;
+    std::vector<int> unlockGameIds, previewGameIds;
+    int previewStartDate = -1, previewEndDate = -1, duration = -1, vpSkin = -1, vpSkinUnlockAnyCount = -1;
+    static constexpr auto fields()
+    {
+        using M = GaffeRewardNotificationRequest;
+        return std::tuple{required<Byte>("28", &M::source), optional<Long>("A", &M::credits),
+            optional<Integer>("d", &M::lobbySpins), optional<Long>("18", &M::friendId),
+            optional<Short>("24", &M::unlockAnyGameCount), optional<Shorts>("26", &M::unlockGameIds),
+            optional<Short>("25", &M::previewAnyGameCount), optional<Shorts>("27", &M::previewGameIds),
+            optional<Integer>("w", &M::previewStartDate), optional<Integer>("x", &M::previewEndDate),
+            optional<Integer>("23", &M::duration), optional<Byte>("o", &M::vpSkin),
+            optional<Short>("34", &M::vpSkinUnlockAnyCount)};
+    }
+};
+
+struct GaffePlayerCreditsResponse : Response {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+struct GaffePlayerCreditsRequest {
+    static constexpr MessageType messageType{126, "GaffePlayerCredits"};
+    using Reply = GaffePlayerCreditsResponse;
+    std::int64_t credits = 0;
+    static constexpr auto fields() { return std::tuple{required<Long>("A", &GaffePlayerCreditsRequest::credits)}; }
+};
+
+struct GaffeLevelsResponse : Response, MetaGameDataUpdate { };
+struct GaffeLevelsRequest {
+    static constexpr MessageType messageType{127, "GaffeLevels"};
+    using Reply = GaffeLevelsResponse;
+    int playerLevel = -1, gameId = -1, gameLevel = -1;
+    static constexpr auto fields()
+    {
+        using M = GaffeLevelsRequest;
+        return std::tuple{
+            optional<Integer>("D", &M::playerLevel), optional<Short>("G", &M::gameId), optional<Integer>("E", &M::gameLevel)};
+    }
+};

@@ -1,0 +1,57 @@
+#pragma once
+#include "messages/casino/records.h"
+
+// Another player: a friend.
+struct PlayerRecord {
+    std::int64_t userId = -1;
+    std::string externalId; // how the account logs in
+    int accountTypeId = -1, playerLevel = -1;
+    bool online = false;
+    std::string displayName;
+    static constexpr auto fields()
+    {
+        using M = PlayerRecord;
+        return std::tuple{alternative<Long>("8", &M::userId), optional<Long>("37", &M::userId),
+            optional<std::string>("Z", &M::externalId), optional<Integer>("N", &M::accountTypeId),
+            optional<Integer>("D", &M::playerLevel), usual<bool>("7", &M::online), usual<std::string>("R", &M::displayName)};
+    }
+};
+
+struct SystemMessage {
+    std::int64_t id = 0;
+    std::string title, message;
+    std::int64_t expiration = 0; // milliseconds from now
+    static constexpr auto fields()
+    {
+        using M = SystemMessage;
+        return std::tuple{required<Long>("30", &M::id), required<std::string>("31", &M::title),
+            required<std::string>("32", &M::message), required<Long>("33", &M::expiration)};
+    }
+};
+
+// What a login tells about the player himself. His settings stand among the other keys of the record.
+struct PlayerLoginData : VPConfig {
+    std::int64_t playerExperience = 0;
+    int playerLevel = -1, lobbySpins = -1;
+    std::int64_t secondsToCoins = -1, secondsToSpins = -1;
+    std::string firstName, lastName;
+    std::vector<std::int64_t> betMultipliers, playerLevelThresholds, vpBetMultipliers;
+    std::vector<PlayerRecord> friends;
+    std::vector<SystemMessage> systemMessages;
+    std::optional<Harvest> harvest;
+    std::vector<int> vpSkins; // themes that the player owns
+    std::vector<VPSkin> vpSkinsList; // themes that the server offers
+    static constexpr auto fields()
+    {
+        using M = PlayerLoginData;
+        return std::tuple_cat(std::tuple{required<Long>("B", &M::playerExperience), required<Integer>("D", &M::playerLevel),
+                                  required<Long>("j", &M::secondsToCoins), required<Long>("k", &M::secondsToSpins),
+                                  required<Integer>("d", &M::lobbySpins), required<std::string>("U", &M::firstName),
+                                  required<std::string>("V", &M::lastName), required<Longs>("l", &M::betMultipliers),
+                                  required<Longs>("K", &M::playerLevelThresholds), optional<Records>("6", &M::friends),
+                                  optional<Records>("29", &M::systemMessages), optional<Record>("u", &M::harvest)},
+            VPConfig::fields(),
+            std::tuple{required<Longs>("m", &M::vpBetMultipliers), required<Bytes>("o", &M::vpSkins),
+                usual<Records>("p", &M::vpSkinsList)});
+    }
+};

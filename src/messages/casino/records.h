@@ -1,0 +1,167 @@
+#pragma once
+#include "wire/message.h"
+
+// What the casino adds to the games and hands of the engine. Money is in hundredths; -1 stands for a value that the
+// server left out, as an empty list does for no change.
+
+enum class GameState { ComingSoon = 1, Locked, Unlocked, Preview };
+enum class VPPlaySpeed { Normal, Fast, Turbo };
+enum class VPAutoHoldBehavior { None = 0, OptimalStrategy = 2, AggressiveStrategy = 3 };
+
+// The player's state in one game of the catalogue.
+struct GamePlayerData {
+    int gameLevel = 0;
+    std::int64_t gameExperience = 0;
+    bool isNew = false;
+    GameState gameState{}; // any other number means that the game has no state
+    int previewLevelTarget = -1, previewStartDate = -1, previewEndDate = -1, duration = -1;
+    std::int64_t credits = 0; // lobby credits waiting to be collected
+    std::int64_t lastPlayed = -1;
+    std::vector<std::int64_t> gameLevelThresholds; // the last two bound the current level
+    static constexpr auto fields()
+    {
+        using M = GamePlayerData;
+        return std::tuple{usual<Integer>("E", &M::gameLevel), usual<Long>("C", &M::gameExperience), usual<bool>("h", &M::isNew),
+            required<Short>("v", &M::gameState), optional<Short>("y", &M::previewLevelTarget),
+            optional<Integer>("w", &M::previewStartDate), optional<Integer>("x", &M::previewEndDate),
+            usual<Long>("A", &M::credits), optional<Integer>("23", &M::duration), optional<Long>("46", &M::lastPlayed),
+            usual<Longs>("L", &M::gameLevelThresholds)};
+    }
+};
+
+// The catalogue's facts about one game.
+struct GameCasinoData {
+    bool comingSoon = false, highLimit = false;
+    int reservedLevel = -1, partnerLogo = -1, featured = -1;
+    std::int64_t facebookId = -1, liveDateTime = -1, betLevel = -1, minimumBet = -1;
+    std::string name, languages, iOSMinVersion, androidMinVersion, facebookMinVersion, kindleMinVersion;
+    std::vector<std::int64_t> betMultipliers;
+    static constexpr auto fields()
+    {
+        using M = GameCasinoData;
+        return std::tuple{usual<bool>("H", &M::comingSoon), optional<bool>("11", &M::highLimit),
+            optional<Integer>("67", &M::reservedLevel), optional<Long>("41", &M::facebookId),
+            optional<Short>("42", &M::partnerLogo), optional<Long>("43", &M::liveDateTime), optional<Short>("44", &M::featured),
+            optional<Long>("45", &M::betLevel), optional<Long>("53", &M::minimumBet), optional<std::string>("47", &M::name),
+            optional<std::string>("56", &M::languages), optional<std::string>("60", &M::iOSMinVersion),
+            optional<std::string>("58", &M::androidMinVersion), optional<std::string>("57", &M::facebookMinVersion),
+            optional<std::string>("59", &M::kindleMinVersion), optional<Longs>("l", &M::betMultipliers)};
+    }
+};
+
+// The player's video-poker settings.
+struct VPConfig {
+    VPAutoHoldBehavior autoHoldBehavior = VPAutoHoldBehavior::None;
+    bool cardFlipAfterLose = false, doubleUpEnabled = false;
+    int skin = 0, paytableType = 0;
+    VPPlaySpeed speed = VPPlaySpeed::Normal;
+    static constexpr auto fields()
+    {
+        using M = VPConfig;
+        return std::tuple{usual<Byte>("cp.f", &M::autoHoldBehavior), usual<bool>("cp.e", &M::cardFlipAfterLose),
+            usual<bool>("cp.d", &M::doubleUpEnabled), usual<Byte>("cp.c", &M::skin), usual<Integer>("cp.a", &M::speed),
+            usual<Byte>("cp.b", &M::paytableType)};
+    }
+};
+
+// A table theme that the server offers.
+struct VPSkin {
+    int id = -1;
+    std::string title, message; // keys of texts
+    std::string backgroundColor; // such as 1A2B3C
+    static constexpr auto fields()
+    {
+        using M = VPSkin;
+        return std::tuple{required<Byte>("37", &M::id), required<std::string>("31", &M::title),
+            required<std::string>("32", &M::message), required<std::string>("36", &M::backgroundColor)};
+    }
+};
+
+struct LevelUpDetails {
+    int level = -1, lobbySpins = -1;
+    std::int64_t credits = -1;
+    static constexpr auto fields()
+    {
+        using M = LevelUpDetails;
+        return std::tuple{
+            optional<Integer>("38", &M::level), optional<Integer>("d", &M::lobbySpins), optional<Long>("A", &M::credits)};
+    }
+};
+
+// What a finished hand changes besides the balance. Levels and experience are new values, lists are to be appended.
+struct MetaGameDataUpdate {
+    std::int64_t playerExperience = -1, gameExperience = -1;
+    int playerLevel = -1, gameLevel = -1, gameId = -1;
+    std::int64_t credits = -1, gameCoins = -1; // awards for the two level-ups, already in the balance
+    std::int64_t harvest = -1; // lobby credits per round at the game's new level
+    int lobbySpins = -1, gameLevelUpSpins = -1;
+    std::vector<std::int64_t> betMultipliers, playerLevelThresholds, gameLevelThresholds, vpBetMultipliers;
+    std::vector<LevelUpDetails> playerLevelUpDetails, gameLevelUpDetails;
+    static constexpr auto fields()
+    {
+        using M = MetaGameDataUpdate;
+        return std::tuple{optional<Long>("B", &M::playerExperience), optional<Integer>("D", &M::playerLevel),
+            optional<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins), optional<Long>("C", &M::gameExperience),
+            optional<Integer>("E", &M::gameLevel), optional<Long>("i", &M::gameCoins),
+            optional<Integer>("J", &M::gameLevelUpSpins), optional<Short>("G", &M::gameId), optional<Long>("u", &M::harvest),
+            optional<Longs>("l", &M::betMultipliers), optional<Longs>("K", &M::playerLevelThresholds),
+            optional<Longs>("L", &M::gameLevelThresholds), optional<Longs>("m", &M::vpBetMultipliers),
+            optional<Records>("39", &M::playerLevelUpDetails), optional<Records>("40", &M::gameLevelUpDetails)};
+    }
+};
+
+// One game's line on a player card, and in a lobby update its waiting lobby credits.
+struct PlayerCardGame {
+    int gameId = -1, gameLevel = -1;
+    std::int64_t credits = -1, biggestWin = -1, games = -1, doubleUpWins = -1;
+    static constexpr auto fields()
+    {
+        using M = PlayerCardGame;
+        return std::tuple{required<Short>("G", &M::gameId), optional<Integer>("E", &M::gameLevel),
+            required<Long>("A", &M::credits), optional<Long>("n", &M::biggestWin), optional<Long>("e", &M::games),
+            optional<Long>("35", &M::doubleUpWins)};
+    }
+};
+
+struct GameFriend {
+    std::int64_t userId = -1;
+    bool online = false;
+    int gameLevel = 0;
+    static constexpr auto fields()
+    {
+        using M = GameFriend;
+        return std::tuple{
+            required<Long>("8", &M::userId), required<bool>("7", &M::online), required<Integer>("E", &M::gameLevel)};
+    }
+};
+struct GameInitContext {
+    std::int64_t gameExperience = 0;
+    int gameLevel = 0;
+    std::vector<GameFriend> friends;
+    static constexpr auto fields()
+    {
+        using M = GameInitContext;
+        return std::tuple{
+            required<Long>("C", &M::gameExperience), required<Integer>("E", &M::gameLevel), optional<Records>("6", &M::friends)};
+    }
+};
+
+// Positions, 0 to 4, that the server holds by itself. Missing when it holds none for this player.
+struct VPDealContext {
+    std::vector<int> autoHeld;
+    static constexpr auto fields() { return std::tuple{usual<Bytes>("g", &VPDealContext::autoHeld)}; }
+};
+
+struct VPDrawData {
+    int skin = -1; // the table theme in use
+    static constexpr auto fields() { return std::tuple{required<Byte>("o", &VPDrawData::skin)}; }
+};
+
+// Lobby credits waiting to be collected, under the numbers of the game types.
+struct Harvest {
+    std::int64_t slots = -1, videoPoker = -1;
+    static constexpr auto fields()
+    {
+        return std::tuple{optional<Long>("0", &Harvest::slots), optional<Long>("1", &Harvest::videoPoker)};
+    }
+};

@@ -1,0 +1,104 @@
+#pragma once
+#include "messages/casino/records.h"
+#include "wire/envelope.h"
+
+// Requests of the casino layer and their replies. What stands at its default is not sent, unless it must be.
+
+struct HarvestLobbyCreditsResponse : Response {
+    std::int64_t credits = 0; // the new balance
+    std::int64_t secondsToCoins = -1, secondsToSpins = -1;
+    static constexpr auto fields()
+    {
+        using M = HarvestLobbyCreditsResponse;
+        return std::tuple{
+            required<Long>("A", &M::credits), optional<Long>("j", &M::secondsToCoins), optional<Long>("k", &M::secondsToSpins)};
+    }
+};
+struct HarvestLobbyCreditsRequest {
+    static constexpr MessageType messageType{0, "HarvestLobbyCoins"};
+    using Reply = HarvestLobbyCreditsResponse;
+    int gameId = -1; // -1: every game of the type
+    int gameType = -1;
+    static constexpr auto fields()
+    {
+        using M = HarvestLobbyCreditsRequest;
+        return std::tuple{optional<Short>("G", &M::gameId), optional<Byte>("19", &M::gameType)};
+    }
+};
+
+struct UpdateConfigurationResponse : Response {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+struct UpdateConfigurationRequest {
+    static constexpr MessageType messageType{3, "UpdateConfiguration"};
+    using Reply = UpdateConfigurationResponse;
+    std::optional<VPAutoHoldBehavior> autoHoldBehavior;
+    std::optional<bool> cardFlipAfterLose, doubleUpEnabled;
+    std::optional<VPPlaySpeed> speed;
+    std::optional<int> paytableType;
+    static constexpr auto fields()
+    {
+        using M = UpdateConfigurationRequest;
+        return std::tuple{optional<Byte>("cp.f", &M::autoHoldBehavior), optional<bool>("cp.e", &M::cardFlipAfterLose),
+            optional<bool>("cp.d", &M::doubleUpEnabled), optional<Integer>("cp.a", &M::speed),
+            optional<Byte>("cp.b", &M::paytableType)};
+    }
+};
+
+struct PlayerCardResponse : Response {
+    int playerLevel = -1;
+    std::vector<PlayerCardGame> games;
+    static constexpr auto fields()
+    {
+        using M = PlayerCardResponse;
+        return std::tuple{required<Integer>("D", &M::playerLevel), required<Records>("e", &M::games)};
+    }
+};
+struct PlayerCardRequest {
+    static constexpr MessageType messageType{9, "PlayerCard"};
+    using Reply = PlayerCardResponse;
+    std::int64_t accountId = -1;
+    static constexpr auto fields() { return std::tuple{required<Long>("8", &PlayerCardRequest::accountId)}; }
+};
+
+struct RefreshTokenResponse : Response {
+    std::string applicationToken;
+    std::int64_t timeToLive = 0; // milliseconds from now
+    static constexpr auto fields()
+    {
+        using M = RefreshTokenResponse;
+        return std::tuple{required<std::string>("1", &M::applicationToken), required<Long>("16", &M::timeToLive)};
+    }
+};
+struct RefreshTokenRequest {
+    static constexpr MessageType messageType{18, "RefreshToken"};
+    using Reply = RefreshTokenResponse;
+    static constexpr auto fields() { return std::tuple{}; }
+};
+
+struct RedeemRewardResponse : Response {
+    std::int64_t credits = -1; // the new balance
+    int lobbySpins = -1;
+    std::vector<int> unlockGameIds, previewGameIds;
+    int duration = -1, vpSkin = -1;
+    static constexpr auto fields()
+    {
+        using M = RedeemRewardResponse;
+        return std::tuple{optional<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins),
+            optional<Shorts>("26", &M::unlockGameIds), optional<Shorts>("27", &M::previewGameIds),
+            optional<Integer>("23", &M::duration), optional<Byte>("o", &M::vpSkin)};
+    }
+};
+struct RedeemRewardRequest {
+    static constexpr MessageType messageType{19, "RedeemReward"};
+    using Reply = RedeemRewardResponse;
+    std::string notification;
+    std::vector<int> unlockGameIds, previewGameIds;
+    int vpSkin = -1; // the theme that the player chose
+    static constexpr auto fields()
+    {
+        using M = RedeemRewardRequest;
+        return std::tuple{required<std::string>("t", &M::notification), optional<Shorts>("26", &M::unlockGameIds),
+            optional<Shorts>("27", &M::previewGameIds), optional<Byte>("o", &M::vpSkin)};
+    }
+};

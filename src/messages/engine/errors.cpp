@@ -1,0 +1,15 @@
+#include "messages/engine/errors.h"
+
+std::string_view errorName(int code)
+{
+    switch (code) {
+#define ERROR_NAME(name, code)                                                                                                   \
+    case code:                                                                                                                   \
+        return #name;
+        ENGINE_ERRORS(ERROR_NAME)
+        CASINO_ERRORS(ERROR_NAME)
+#undef ERROR_NAME
+    default:
+        return {};
+    }
+}

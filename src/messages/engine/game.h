@@ -1,0 +1,45 @@
+#pragma once
+#include "messages/casino/records.h"
+#include "wire/envelope.h"
+
+enum class GameType { Slots, VideoPoker };
+
+// One game of the server's catalogue.
+struct GameRecord {
+    int id = 0;
+    bool enabled = true;
+    GameType type{-1};
+    std::optional<GameCasinoData> casinoContext;
+    std::optional<GamePlayerData> playerContext;
+    static constexpr auto fields()
+    {
+        using M = GameRecord;
+        return std::tuple{required<Short>("D", &M::id), required<bool>("b", &M::enabled), required<Byte>("AE", &M::type),
+            optional<Record>("d", &M::casinoContext), alternative<Record>("B", &M::casinoContext),
+            optional<Record>("e", &M::playerContext)};
+    }
+};
+
+// One unfinished hand.
+struct GameInstance {
+    std::string gameInstanceId;
+    int gameId = -1;
+    std::string session; // the game session that plays it; empty when it belongs to nobody
+    static constexpr auto fields()
+    {
+        using M = GameInstance;
+        return std::tuple{required<Short>("D", &M::gameId), required<std::string>("q", &M::gameInstanceId),
+            optional<std::string>("f", &M::session)};
+    }
+};
+
+struct GameToggledEvent {
+    static constexpr MessageType messageType{-6, "GameToggled"};
+    int gameId = -1;
+    bool enabled = true;
+    static constexpr auto fields()
+    {
+        using M = GameToggledEvent;
+        return std::tuple{required<Short>("D", &M::gameId), required<bool>("b", &M::enabled)};
+    }
+};

@@ -1,0 +1,51 @@
+#pragma once
+#include "messages/casino/player.h"
+#include "messages/engine/game.h"
+#include "messages/engine/notification.h"
+
+// What a login sends. The client's own facts come first; this client leaves them out.
+struct AuthRequest {
+    std::string browser, runtimeVersion, operatingSystem, resolution;
+    int frameRate = -1;
+    std::string session; // the account session, or the game session that is to go on
+    std::string applicationToken;
+    static constexpr auto fields()
+    {
+        using M = AuthRequest;
+        return std::tuple{optional<std::string>("cl.4", &M::browser), optional<Integer>("cl.1", &M::frameRate),
+            optional<std::string>("cl.0", &M::runtimeVersion), optional<std::string>("cl.3", &M::operatingSystem),
+            optional<std::string>("cl.2", &M::resolution), optional<std::string>("c", &M::session),
+            optional<std::string>("1", &M::applicationToken)};
+    }
+};
+// The record of a login frame.
+struct LoginRecord {
+    AuthRequest request;
+    static constexpr auto fields() { return std::tuple{required<Record>("B", &LoginRecord::request)}; }
+};
+
+// The login's answer is one of these two events.
+struct AuthenticationFailedEvent {
+    static constexpr MessageType messageType{-7, "AuthenticationFailed"};
+    std::string errorMessage;
+    static constexpr auto fields() { return std::tuple{required<std::string>("S", &AuthenticationFailedEvent::errorMessage)}; }
+};
+
+struct AuthenticationSuccessfulEvent {
+    static constexpr MessageType messageType{-8, "AuthenticationSuccessful"};
+    std::int64_t credits = 0, serverTime = 0; // hundredths; milliseconds since 1970
+    int sessions = 0; // the player's live game sessions, this one included
+    std::vector<int> permissions;
+    std::string session; // the game session's id
+    std::vector<GameRecord> gameList;
+    std::vector<Notification> notifications;
+    std::optional<PlayerLoginData> player;
+    static constexpr auto fields()
+    {
+        using M = AuthenticationSuccessfulEvent;
+        return std::tuple{optional<Record>("e", &M::player), required<Long>("9", &M::credits),
+            required<Long>("AB", &M::serverTime), required<Short>("f", &M::sessions), required<Shorts>("AK", &M::permissions),
+            optional<std::string>("AI", &M::session), required<Records>("c", &M::gameList),
+            usual<Records>("AD", &M::notifications)};
+    }
+};

@@ -1,0 +1,53 @@
+#pragma once
+#include "messages/casino/notifications.h"
+#include "wire/envelope.h"
+
+enum class NotificationState { Open, InProgress, Closed };
+enum class NotificationCause { Creation, UserAction, AutoReset };
+
+// Something that the server keeps for a player until it is dealt with.
+struct Notification {
+    static constexpr int Message = -1; // a type that has only the common fields
+    using Details = std::variant<std::monostate, VpSkinUnlockNotification, UnlockAnySlotsGameNotification,
+        SlotsPickGameNotification, LostBonusNotification, RewardNotification, PurchaseCompleteNotification,
+        GamePreviewNotification, TournamentCompleteNotification>;
+
+    int type = 0; // the index of the details, or Message
+    std::string id;
+    NotificationState state = NotificationState::Open;
+    NotificationCause cause = NotificationCause::Creation;
+    std::string title, message;
+    std::string session; // the game session that it belongs to, if any
+    std::string campaignId;
+    Details details;
+
+    bool isKnown() const { return type == Message || details.index() > 0; }
+    const RewardNotification* reward() const { return std::get_if<RewardNotification>(&details); }
+    static constexpr auto fields()
+    {
+        using M = Notification;
+        return std::tuple{required<Byte>("AE", &M::type), optional<std::string>("20", &M::campaignId),
+            required<std::string>("AD", &M::id), required<Byte>("AC", &M::state), required<Byte>("AF", &M::cause),
+            optional<std::string>("AL", &M::title), optional<std::string>("AM", &M::message),
+            optional<std::string>("f", &M::session), choice("B", &M::details, &M::type)};
+    }
+};
+
+struct NotificationEvent : Notification {
+    static constexpr MessageType messageType{-20, "NotificationEvent"};
+};
+
+struct NotificationUpdateResponse : Response {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+struct NotificationUpdateRequest {
+    static constexpr MessageType messageType{-19, "NotificationUpdate"};
+    using Reply = NotificationUpdateResponse;
+    std::string notification;
+    NotificationState state = NotificationState::Open;
+    static constexpr auto fields()
+    {
+        using M = NotificationUpdateRequest;
+        return std::tuple{required<std::string>("AD", &M::notification), required<Byte>("AC", &M::state)};
+    }
+};

@@ -1,0 +1,180 @@
+#pragma once
+#include "messages/engine/game.h"
+#include "messages/poker/records.h"
+
+// A hand of video poker, in the order in which the messages are used. `gaffe` names the cards that a developer wants.
+
+struct VPInitResponse : Response {
+    int bet = -1; // when above 0, bets from here on win the bonus
+    std::vector<VPPayline> paylines;
+    std::vector<int> wildCards;
+    std::optional<GameInitContext> casinoContext;
+    static constexpr auto fields()
+    {
+        using M = VPInitResponse;
+        return std::tuple{required<Integer>("T", &M::bet), required<Records>("g", &M::paylines),
+            optional<Shorts>("W", &M::wildCards), optional<Record>("B", &M::casinoContext)};
+    }
+};
+struct VPInitRequest {
+    static constexpr MessageType messageType{-9, "VPInit"};
+    using Reply = VPInitResponse;
+    int gameId = 0;
+    static constexpr auto fields() { return std::tuple{required<Short>("D", &VPInitRequest::gameId)}; }
+};
+
+struct VPListGamesResponse : Response {
+    std::vector<GameInstance> gameList;
+    static constexpr auto fields() { return std::tuple{required<Records>("c", &VPListGamesResponse::gameList)}; }
+};
+struct VPListGamesRequest {
+    static constexpr MessageType messageType{-13, "VPListGames"};
+    using Reply = VPListGamesResponse;
+    std::optional<bool> complete; // false: only the unfinished ones
+    static constexpr auto fields() { return std::tuple{optional<bool>("r", &VPListGamesRequest::complete)}; }
+};
+
+struct VPGameStateResponse : Response, VPGameState { };
+struct VPGameStateRequest {
+    static constexpr MessageType messageType{-12, "VPGameState"};
+    using Reply = VPGameStateResponse;
+    std::string gameInstanceId;
+    static constexpr auto fields() { return std::tuple{required<std::string>("q", &VPGameStateRequest::gameInstanceId)}; }
+};
+
+// The same for a hand that belongs to no game session: it belongs to this one afterwards.
+struct VPResumeGameResponse : Response, VPGameState { };
+struct VPResumeGameRequest {
+    static constexpr MessageType messageType{-18, "VPResumeGame"};
+    using Reply = VPResumeGameResponse;
+    std::string gameInstanceId;
+    static constexpr auto fields() { return std::tuple{required<std::string>("q", &VPResumeGameRequest::gameInstanceId)}; }
+};
+
+struct VPDealResponse : Response {
+    std::string gameInstanceId;
+    std::vector<int> hand;
+    int handType = -1; // already made by these cards
+    std::optional<VPDealContext> casinoContext;
+    static constexpr auto fields()
+    {
+        using M = VPDealResponse;
+        return std::tuple{required<std::string>("q", &M::gameInstanceId), required<Shorts>("o", &M::hand),
+            optional<Byte>("p", &M::handType), optional<Record>("B", &M::casinoContext)};
+    }
+};
+struct VPDealRequest {
+    static constexpr MessageType messageType{-10, "VPDeal"};
+    using Reply = VPDealResponse;
+    int gameId = 0;
+    std::int64_t bet = 0;
+    std::optional<std::vector<int>> gaffe;
+    static constexpr auto fields()
+    {
+        using M = VPDealRequest;
+        return std::tuple{required<Short>("D", &M::gameId), required<Long>("T", &M::bet), optional<Shorts>("U", &M::gaffe)};
+    }
+};
+
+struct VPDrawResponse : Response {
+    std::vector<int> hand;
+    std::int64_t creditsWon = 0;
+    int handType = -1;
+    std::vector<int> winningCards;
+    static constexpr auto fields()
+    {
+        using M = VPDrawResponse;
+        return std::tuple{required<Shorts>("o", &M::hand), optional<Long>("Z", &M::creditsWon), optional<Byte>("p", &M::handType),
+            optional<Shorts>("1", &M::winningCards)};
+    }
+};
+struct VPDrawRequest {
+    static constexpr MessageType messageType{-11, "VPDraw"};
+    using Reply = VPDrawResponse;
+    std::string gameInstanceId;
+    std::optional<std::vector<int>> hand; // never set by the table
+    std::optional<std::vector<int>> hold; // positions, ascending
+    std::optional<std::vector<int>> gaffe;
+    std::optional<VPDrawData> casinoContext;
+    static constexpr auto fields()
+    {
+        using M = VPDrawRequest;
+        return std::tuple{required<std::string>("q", &M::gameInstanceId), optional<Shorts>("o", &M::hand),
+            optional<Bytes>("AN", &M::hold), optional<Shorts>("U", &M::gaffe), optional<Record>("B", &M::casinoContext)};
+    }
+};
+
+struct VPDoubleUpDealResponse : Response {
+    int id = -1; // the dealer's open card
+    static constexpr auto fields() { return std::tuple{required<Short>("h", &VPDoubleUpDealResponse::id)}; }
+};
+struct VPDoubleUpDealRequest {
+    static constexpr MessageType messageType{-16, "VPDoubleUpDeal"};
+    using Reply = VPDoubleUpDealResponse;
+    std::string gameInstanceId;
+    std::optional<std::vector<int>> gaffe;
+    static constexpr auto fields()
+    {
+        using M = VPDoubleUpDealRequest;
+        return std::tuple{required<std::string>("q", &M::gameInstanceId), optional<Shorts>("U", &M::gaffe)};
+    }
+};
+
+struct VPDoubleUpSelectResponse : Response {
+    bool wins = false;
+    std::int64_t creditsWon = -1; // the amount that stands: 0 when lost, the stake after a push
+    std::vector<int> hand; // the cards at positions 1 to 4
+    static constexpr auto fields()
+    {
+        using M = VPDoubleUpSelectResponse;
+        return std::tuple{optional<bool>("1", &M::wins), required<Long>("Z", &M::creditsWon), required<Shorts>("o", &M::hand)};
+    }
+};
+struct VPDoubleUpSelectRequest {
+    static constexpr MessageType messageType{-17, "VPDoubleUpSelect"};
+    using Reply = VPDoubleUpSelectResponse;
+    std::string gameInstanceId;
+    int id = -1; // the position picked, 1 to 4
+    static constexpr auto fields()
+    {
+        using M = VPDoubleUpSelectRequest;
+        return std::tuple{required<std::string>("q", &M::gameInstanceId), required<Byte>("h", &M::id)};
+    }
+};
+
+struct VPCompleteGameResponse : Response {
+    std::int64_t creditsWon = -1, credits = -1; // collected; the balance afterwards
+    std::optional<MetaGameDataUpdate> casinoContext;
+    static constexpr auto fields()
+    {
+        using M = VPCompleteGameResponse;
+        return std::tuple{
+            required<Long>("Z", &M::creditsWon), required<Long>("9", &M::credits), optional<Record>("B", &M::casinoContext)};
+    }
+};
+struct VPCompleteGameRequest {
+    static constexpr MessageType messageType{-15, "VPCompleteGame"};
+    using Reply = VPCompleteGameResponse;
+    std::string gameInstanceId;
+    static constexpr auto fields() { return std::tuple{required<std::string>("q", &VPCompleteGameRequest::gameInstanceId)}; }
+};
+
+struct VpGameResumedEvent {
+    static constexpr MessageType messageType{-21, "VpGameResumedEvent"};
+    std::string gameInstanceId, session; // the game session that plays it now
+    static constexpr auto fields()
+    {
+        using M = VpGameResumedEvent;
+        return std::tuple{required<std::string>("q", &M::gameInstanceId), required<std::string>("f", &M::session)};
+    }
+};
+struct VpGameAbandonedEvent {
+    static constexpr MessageType messageType{-22, "VpGameAbandonedEvent"};
+    std::string gameInstanceId;
+    int gameId = -1;
+    static constexpr auto fields()
+    {
+        using M = VpGameAbandonedEvent;
+        return std::tuple{required<std::string>("q", &M::gameInstanceId), required<Short>("D", &M::gameId)};
+    }
+};

@@ -1,0 +1,54 @@
+#pragma once
+#include "messages/casino/records.h"
+
+// Cards: rank is id mod 13 (two to ace), suit is id div 13 (clubs, diamonds, hearts, spades); 65 is the joker.
+// A hand type is the id of a row of the paytable, -1 when the hand makes none.
+
+struct SampleHandCard {
+    int id = -1;
+    bool enabled = true; // shown in the paytable
+    static constexpr auto fields()
+    {
+        return std::tuple{required<Short>("h", &SampleHandCard::id), optional<bool>("b", &SampleHandCard::enabled)};
+    }
+};
+
+// One row of a game's paytable.
+struct VPPayline {
+    std::string name;
+    int id = 0;
+    int multiplier = 0; // of the bet
+    int maxBet = -1; // the multiplier for a bonus bet, when there is one
+    std::vector<SampleHandCard> sampleHand;
+    static constexpr auto fields()
+    {
+        using M = VPPayline;
+        return std::tuple{required<Integer>("E", &M::multiplier), required<Byte>("h", &M::id),
+            required<std::string>("i", &M::name), optional<Integer>("z", &M::maxBet), required<Records>("o", &M::sampleHand)};
+    }
+};
+
+// A hand as the server holds it. Its stage shows in what is there: a double-up hand (a pick in it: decided), else
+// credits won (drawn), else it is dealt and waits for the draw.
+struct VPGameState {
+    int gameId = -1;
+    std::vector<int> hand;
+    int handType = -1;
+    std::int64_t bet = 0;
+    bool complete = false;
+    std::int64_t creditsWon = -1; // the amount that stands
+    std::vector<int> doubleUpHand; // the dealer's card, then the four others once they are shown
+    int doubleUpSelectionId = -1; // the position picked, 1 to 4
+    std::vector<int> wins; // the cards that make the winning hand
+    std::optional<bool> lastRoundWasPush; // of a decided double-up
+    std::optional<VPDealContext> casinoContext;
+    static constexpr auto fields()
+    {
+        using M = VPGameState;
+        return std::tuple{required<Shorts>("o", &M::hand), required<Short>("D", &M::gameId), optional<Byte>("p", &M::handType),
+            required<Long>("T", &M::bet), usual<bool>("r", &M::complete), optional<Long>("Z", &M::creditsWon),
+            optional<Shorts>("x", &M::doubleUpHand), optional<Byte>("h", &M::doubleUpSelectionId),
+            optional<Shorts>("1", &M::wins), optional<bool>("AO", &M::lastRoundWasPush),
+            alternative<Record>("d", &M::casinoContext), optional<Record>("B", &M::casinoContext)};
+    }
+};

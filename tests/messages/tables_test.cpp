@@ -1,0 +1,167 @@
+#include "messages/casino/events.h"
+#include "messages/casino/gaffe.h"
+#include "messages/casino/requests.h"
+#include "messages/engine/errors.h"
+#include "messages/engine/login.h"
+#include "messages/poker/messages.h"
+#include <doctest/doctest.h>
+
+namespace {
+template <class Wire> std::string kind()
+{
+    if constexpr (std::is_same_v<Wire, Byte>)
+        return "b";
+    else if constexpr (std::is_same_v<Wire, Short>)
+        return "s";
+    else if constexpr (std::is_same_v<Wire, Integer>)
+        return "i";
+    else if constexpr (std::is_same_v<Wire, Long>)
+        return "l";
+    else if constexpr (std::is_same_v<Wire, bool>)
+        return "f";
+    else if constexpr (std::is_same_v<Wire, std::string>)
+        return "t";
+    else if constexpr (std::is_same_v<Wire, Record>)
+        return "r";
+    else
+        return kind<typename Wire::value_type>() + "[]";
+}
+
+// A message's fields as "KEY kind"; a key with ? may be missing when the message is read.
+template <class Message> std::string fieldsOf()
+{
+    std::string result;
+    const auto add = [&result](const auto& field) {
+        result += (result.empty() ? "" : ", ") + std::string(field.key) + (field.presence == Presence::Required ? " " : "? ")
+            + kind<typename std::remove_reference_t<decltype(field)>::Kind>();
+    };
+    std::apply([&](const auto&... field) { (add(field), ...); }, Message::fields());
+    return result;
+}
+
+struct Row {
+    std::string found, expected;
+};
+template <class Message> Row row(const char* fields)
+{
+    return {fieldsOf<Message>(), fields};
+}
+template <class Request> Row row(int id, const char* name, const char* request, const char* reply)
+{
+    const auto head = [](int number, std::string_view text) { return std::to_string(number) + " " + std::string(text) + ": "; };
+    return {head(Request::messageType.id, Request::messageType.name) + fieldsOf<Request>() + " -> "
+            + fieldsOf<typename Request::Reply>(),
+        head(id, name) + request + " -> " + reply};
+}
+template <class Event> Row row(int id, const char* name, const char* fields)
+{
+    return {std::to_string(Event::messageType.id) + " " + std::string(Event::messageType.name) + ": " + fieldsOf<Event>(),
+        std::to_string(id) + " " + name + ": " + fields};
+}
+
+const char* const State = "o s[], D s, p? b, T l, r? f, Z? l, x? s[], h? b, 1? s[], AO? f, d? r, B? r";
+const char* const Update
+    = "B? l, D? i, A? l, d? i, C? l, E? i, i? l, J? i, G? s, u? l, l? l[], K? l[], L? l[], m? l[], 39? r[], 40? r[]";
+const char* const NotificationFields = "AE b, 20? t, AD t, AC b, AF b, AL? t, AM? t, f? t, B? r";
+}
+
+TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
+{
+    const Row rows[] = {
+        // the hand
+        row<VPInitRequest>(-9, "VPInit", "D s", "T i, g r[], W? s[], B? r"),
+        row<VPListGamesRequest>(-13, "VPListGames", "r? f", "c r[]"),
+        row<VPGameStateRequest>(-12, "VPGameState", "q t", State),
+        row<VPResumeGameRequest>(-18, "VPResumeGame", "q t", State),
+        row<VPDealRequest>(-10, "VPDeal", "D s, T l, U? s[]", "q t, o s[], p? b, B? r"),
+        row<VPDrawRequest>(-11, "VPDraw", "q t, o? s[], AN? b[], U? s[], B? r", "o s[], Z? l, p? b, 1? s[]"),
+        row<VPDoubleUpDealRequest>(-16, "VPDoubleUpDeal", "q t, U? s[]", "h s"),
+        row<VPDoubleUpSelectRequest>(-17, "VPDoubleUpSelect", "q t, h b", "1? f, Z l, o s[]"),
+        row<VPCompleteGameRequest>(-15, "VPCompleteGame", "q t", "Z l, 9 l, B? r"),
+        row<VpGameResumedEvent>(-21, "VpGameResumedEvent", "q t, f t"),
+        row<VpGameAbandonedEvent>(-22, "VpGameAbandonedEvent", "q t, D s"),
+        row<VPPayline>("E i, h b, i t, z? i, o r[]"),
+        row<SampleHandCard>("h s, b? f"),
+        // login, catalogue, notifications
+        row<AuthRequest>("cl.4? t, cl.1? i, cl.0? t, cl.3? t, cl.2? t, c? t, 1? t"),
+        row<LoginRecord>("B r"),
+        row<AuthenticationFailedEvent>(-7, "AuthenticationFailed", "S t"),
+        row<AuthenticationSuccessfulEvent>(-8, "AuthenticationSuccessful", "e? r, 9 l, AB l, f s, AK s[], AI? t, c r[], AD? r[]"),
+        row<GameRecord>("D s, b f, AE b, d? r, B? r, e? r"),
+        row<GameInstance>("D s, q t, f? t"),
+        row<GameToggledEvent>(-6, "GameToggled", "D s, b f"),
+        row<NotificationUpdateRequest>(-19, "NotificationUpdate", "AD t, AC b", ""),
+        row<NotificationEvent>(-20, "NotificationEvent", NotificationFields),
+        // the casino's records
+        row<PlayerLoginData>("B l, D i, j l, k l, d i, U t, V t, l l[], K l[], 6? r[], 29? r[], u? r, cp.f? b, cp.e? f, cp.d? f, "
+                             "cp.c? b, cp.a? i, cp.b? b, m l[], o b[], p? r[]"),
+        row<PlayerRecord>("8? l, 37? l, Z? t, N? i, D? i, 7? f, R? t"),
+        row<SystemMessage>("30 l, 31 t, 32 t, 33 l"),
+        row<Harvest>("0? l, 1? l"),
+        row<VPSkin>("37 b, 31 t, 32 t, 36 t"),
+        row<GamePlayerData>("E? i, C? l, h? f, v s, y? s, w? i, x? i, A? l, 23? i, 46? l, L? l[]"),
+        row<GameCasinoData>(
+            "H? f, 11? f, 67? i, 41? l, 42? s, 43? l, 44? s, 45? l, 53? l, 47? t, 56? t, 60? t, 58? t, 57? t, 59? t, l? l[]"),
+        row<LevelUpDetails>("38? i, d? i, A? l"),
+        row<PlayerCardGame>("G s, E? i, A l, n? l, e? l, 35? l"),
+        row<GameInitContext>("C l, E i, 6? r[]"),
+        row<GameFriend>("8 l, 7 f, E i"),
+        row<VPDealContext>("g? b[]"),
+        row<VPDrawData>("o b"),
+        // the casino's requests and events
+        row<HarvestLobbyCreditsRequest>(0, "HarvestLobbyCoins", "G? s, 19? b", "A l, j? l, k? l"),
+        row<UpdateConfigurationRequest>(3, "UpdateConfiguration", "cp.f? b, cp.e? f, cp.d? f, cp.a? i, cp.b? b", ""),
+        row<PlayerCardRequest>(9, "PlayerCard", "8 l", "D i, e r[]"),
+        row<RefreshTokenRequest>(18, "RefreshToken", "", "1 t, 16 l"),
+        row<RedeemRewardRequest>(19, "RedeemReward", "t t, 26? s[], 27? s[], o? b", "A? l, d? i, 26? s[], 27? s[], 23? i, o? b"),
+        row<GaffePlayerLobbySpinsRequest>(124, "GaffePlayerLobbySpins", "d i", ""),
+        row<GaffeRewardNotificationRequest>(125, "GaffeRewardNotification",
+            "28 b, A? l, d? i, 18? l, 24? s, 26? s[], 25? s, 27? s[], w? i, x? i, 23? i, o? b, 34? s", ""),
+        row<GaffePlayerCreditsRequest>(126, "GaffePlayerCredits", "A l", ""),
+        row<GaffeLevelsRequest>(127, "GaffeLevels", "D? i, G? s, E? i", Update),
+        row<LobbyUpdateEvent>(4, "LobbyUpdateEvent", "A l, d? i, j? l, k? l, e? r[], u? r"),
+        row<VPGameNotNewEvent>(5, "VPGameNotNewEvent", "G s"),
+        row<GameLevelUpEvent>(6, "GameLevelUpEvent", "A l, d i, E i, G s, u? l, L l[]"),
+        row<PlayerLevelUpEvent>(7, "PlayerLevelUpEvent", "A l, d i, D i, K l[], l? i[], m? i[], B? l"),
+        row<PlayerUpdatedEvent>(8, "PlayerUpdatedEvent", "A? l, G? s, C? l, B? l"),
+        row<VpSkinUnlockedEvent>(11, "VpSkinUnlockedEvent", "o b"),
+        row<GameStateChangedEvent>(12, "GameStateChangedEvent", "G? s, v? s, 23? i, y? i"),
+        // the kinds of notifications
+        row<VpSkinUnlockNotification>("20? t, o? b, E? i, G? s"),
+        row<UnlockAnySlotsGameNotification>("0? t, G? s, 28? b"),
+        row<SlotsPickGameNotification>(""),
+        row<LostBonusNotification>("G? s"),
+        row<RewardNotification>("A? l, d? i, 18? l, 26? s[], 24? s, 25? i, 27? s[], w? i, x? i, 23? i, 28? b, 34? s, o? b, G? s"),
+        row<PurchaseCompleteNotification>(
+            "21? t, A? l, o? b, 34? s, d? i, 24? s, 26? s[], 25? s, 27? s[], w? i, x? i, 23? i, y? i"),
+        row<GamePreviewNotification>("G? s, w? i, x? i, 23? i, y? i"),
+        row<TournamentCompleteNotification>("62 s, A? l, 66? l"),
+    };
+    for (const auto& r : rows)
+        CHECK(r.found == r.expected);
+}
+
+TEST_CASE("messages: error codes and their names")
+{
+    const char* const engine[] = {"Unknown", "RequestIdNotSpecified", "MessageTypeNotSpecified", "MessageTypeNotRegistered",
+        "TransactionHandleNotSpecified", "TransactionHandleNotRegistered", "PayloadNotSpecified", "GameIdNotSpecified",
+        "BetNotSpecified", "GaffeNotSpecified", "PayloadSpecifiedWhereNoneExpected", "InvalidGameId", "InsufficientPermission",
+        "StakingError", "EngineValidationError", "EventNotSpecified", "NotEnoughLobbySpins", "NotValidated", "CardsNotDealt",
+        "GameNotCreated", "InvalidBet", "GameNotInProgress", "FailedToHoldCards", "GameNotInitialised", "GameNotEnabled",
+        "InsufficientCredits", "InvalidDuplicateLogin", "UserNotFound", "CannotChangeNotificationState", "NotificationNotFound",
+        "InvalidGameState", "InvalidCard", "CardsNotInHand", "SessionStillActive", "MissingProtocolField", "InvalidTournament",
+        "NotEnoughSpins", "NotificationNotOpen", "InvalidNotification", "AnotherSessionPlayingTournament", "TournamentComplete"};
+    const char* const casino[] = {"NoCoinsAvailableToHarvest", "NoLobbySpinsAvailable", "SkinNotUnlocked", "LobbySpinError",
+        "ErrorUpdatingConfiguration", "NotificationNotFound", "InvalidNotification", "TokenExpired", "LoginPayloadMissing",
+        "TokenIsOutOfRefreshes", "NoGaffePermission", "NotificationInProgress", "PickAPrizeError", "WalletError", "InvalidSkin",
+        "SkinAlreadyUnlocked", "CountMismatch", "InvalidCreditValue", "GameReserved"};
+    int code = 0;
+    for (const auto* name : engine)
+        CHECK(errorName(--code) == name);
+    CHECK(errorName(code - 1).empty());
+    code = 0;
+    for (const auto* name : casino)
+        CHECK(errorName(code++) == name);
+    CHECK(errorName(code).empty());
+    CHECK(errorName(Response::NoError).empty());
+}
