@@ -22,8 +22,3 @@ build() {
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja $options
   ninja -C "$folder" "$@"
 }
-
-# What the game reads: fonts, art and sounds.
-make_assets() {
-  if [ -x tools/make-assets.sh ]; then tools/make-assets.sh; fi
-}

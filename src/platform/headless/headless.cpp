@@ -1,11 +1,14 @@
 #include "platform/headless/headless.h"
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #define STBI_WRITE_NO_STDIO
+#include <filesystem>
 #include <fstream>
 #include <stb/stb_image_write.h>
 
 bool Screenshot::save(const std::string& path) const
 {
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     std::ofstream file(path, std::ios::binary);
     const auto write = [](void* target, void* data, int size) {
         static_cast<std::ofstream*>(target)->write(static_cast<const char*>(data), size);

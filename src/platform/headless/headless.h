@@ -7,7 +7,7 @@
 struct Screenshot {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba; // rows from the top
-    bool save(const std::string& path) const; // as PNG
+    bool save(const std::string& path) const; // as PNG; makes the folders
 };
 
 struct HeadlessOptions {
