@@ -1,4 +1,5 @@
 #include "display/fonts.h"
+#include "display/renderer.h"
 #include <algorithm>
 #include <cmath>
 
@@ -14,17 +15,20 @@ float rounded(float pixels)
 }
 }
 
-Strike& Fonts::strike(Face face, float pixels, const Spread& halo, unsigned frame)
+Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& renderer)
 {
-    if (frame != m_frame && m_pages.pages() > MOST_PAGES) {
-        m_strikes.clear();
-        m_pages.clear();
+    if (m_pages.pages() > MOST_PAGES) {
+        if (m_frame != renderer.frame()) {
+            m_strikes.clear();
+            m_pages.clear();
+        } else {
+            renderer.startAnew();
+        }
     }
-    m_frame = frame;
+    m_frame = renderer.frame();
     const float size = rounded(pixels);
     const auto eighths = [](float value) { return std::uint64_t(std::clamp(value, 0.f, 500.f) * 8); };
-    const auto key = std::uint64_t(face) | eighths(size) << 2 | eighths(halo.sigmaX) << 16 | eighths(halo.sigmaY) << 32
-        | eighths(halo.strength) << 48;
+    const auto key = std::uint64_t(face) | eighths(size) << 2 | eighths(halo.sigma) << 16 | eighths(halo.strength) << 32;
     const auto found = m_strikes.find(key);
     return found != m_strikes.end() ? found->second : m_strikes.emplace(key, Strike{face, size, halo}).first->second;
 }

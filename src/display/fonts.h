@@ -30,8 +30,7 @@ public:
     }
     Faces& faces() { return m_faces; }
 
-    // Valid within one frame.
-    Strike& strike(Face face, float pixels, const Spread& halo, unsigned frame);
+    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid within one frame
     const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)
     {
         const auto index = std::size_t(glyph) * Strike::Shifts + std::size_t(shift);
@@ -46,6 +45,6 @@ private:
     Faces m_faces;
     SharedPages m_pages{1024};
     std::unordered_map<std::uint64_t, Strike> m_strikes;
-    unsigned m_frame = 0;
+    unsigned m_frame = 0; // in which the pages last served
     Bitmap m_scratch;
 };

@@ -1,14 +1,16 @@
 #pragma once
-#include "display/painter.h"
 #include "display/spread.h"
+#include "display/texture.h"
 
 // A soft or solid copy of a shape, beneath it.
 struct Halo {
+    static const Halo None; // texts draw nothing
+
     Colour colour = 0;
     float alpha = 1;
-    float blurX = 1, blurY = 1; // stage pixels
+    float sigma = 1; // as in Spread, but in stage pixels
     float strength = 1;
     Point offset = {};
 
-    Spread spread(float scale) const; // `scale`: pixels for one stage pixel
+    Spread spread(float scale) const { return {sigma * scale, strength}; } // `scale`: pixels for one stage pixel
 };

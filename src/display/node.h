@@ -137,13 +137,14 @@ public:
     void invalidate();
     void validate(); // now, with all below it
 
+    // Own contents alone, in own coordinates: bounds, hit test and picture. The children come on top.
+    virtual Rectangle ownBounds() const { return {}; }
+
 protected:
     // Makes the contents. May use what the constructors stored; a derived class calls its base's build() first.
     virtual void build() { }
     // Brings the node up to date with what invalidated it: sizes itself and places its children.
     virtual void measure() { }
-    // Own contents alone, in own coordinates: bounds, hit test and picture. The children come on top.
-    virtual Rectangle ownBounds() const { return {}; }
     virtual bool hits(Point own) const { return ownBounds().contains(own); }
     virtual void draw(Painter&) const { }
     // The picture changed: the stage draws a new frame.

@@ -29,6 +29,7 @@ void Painter::start(const Matrix& matrix)
     m_matrix = matrix;
     m_alpha = 1;
     m_clip.reset();
+    halo = nullptr;
 }
 
 void Painter::picture(const Texture& texture, const Rectangle& place, Ink ink)

@@ -1,10 +1,13 @@
 #include "display/renderer.h"
-#include "core/log.h"
+#include "display/filter_pages.h"
 #include "display/page_context.h"
+#include "display/program.h"
 #include <GLES2/gl2.h>
 #include <cassert>
 #include <cstddef>
 #include <string>
+#include <string_view>
+#include <utility>
 
 namespace {
 enum Attribute : GLuint { At, Place, InkColour, Kind };
@@ -50,27 +53,11 @@ void main() {
     else texel = texture2D(page3, vPlace);
     gl_FragColor = max(texel, vec4(vKind.y)) * vInk * vec4(1.0, 1.0, 1.0, vKind.z);
 })";
-
-GLuint compile(GLuint program, GLenum kind, const char* source)
-{
-    const GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    GLint fine = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
-    if (!fine) {
-        std::string reason(1000, ' ');
-        glGetShaderInfoLog(shader, GLsizei(reason.size()), nullptr, reason.data());
-        Logger("display", "renderer").error("a shader does not compile: {reason}", {{"reason", reason.c_str()}});
-    }
-    glAttachShader(program, shader);
-    glDeleteShader(shader);
-    return shader;
-}
 }
 
 Renderer::Renderer()
     : m_context(std::make_shared<Page::Context>())
+    , m_filters(std::make_unique<FilterPages>(*this))
 {
 }
 
@@ -83,6 +70,7 @@ void Renderer::contextLost()
 {
     m_context->lost = true;
     m_context = std::make_shared<Page::Context>();
+    m_filters = std::make_unique<FilterPages>(*this);
     m_vertexBuffer = 0;
 }
 
@@ -90,14 +78,7 @@ void Renderer::prepare()
 {
     if (!m_vertexBuffer) {
         for (std::size_t i = 0; i < m_programs.size(); ++i) {
-            const GLuint program = glCreateProgram();
-            compile(program, GL_VERTEX_SHADER, VertexShader);
-            compile(program, GL_FRAGMENT_SHADER, i ? SeveralPages : OnePage);
-            glBindAttribLocation(program, At, "at");
-            glBindAttribLocation(program, Place, "place");
-            glBindAttribLocation(program, InkColour, "ink");
-            glBindAttribLocation(program, Kind, "kind");
-            glLinkProgram(program);
+            const GLuint program = makeProgram(VertexShader, i ? SeveralPages : OnePage, {"at", "place", "ink", "kind"});
             glUseProgram(program);
             for (int unit = 0; unit < Painter::MostPages; ++unit)
                 glUniform1i(glGetUniformLocation(program, ("page" + std::to_string(unit)).c_str()), unit);
@@ -191,7 +172,8 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
     submit(painter, window, true);
 }
 
-void Renderer::drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before)
+bool Renderer::drawInto(
+    Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before, std::uint64_t* drawn)
 {
     prepare();
     if (m_painters.size() == m_depth)
@@ -200,6 +182,12 @@ void Renderer::drawInto(Page& target, const Matrix& place, const std::function<v
     painter.start(place);
     paint(painter);
     --m_depth;
+    if (drawn) {
+        const std::string_view bytes(
+            reinterpret_cast<const char*>(painter.m_vertices.data()), painter.m_vertices.size() * sizeof(Painter::Vertex));
+        if (const std::uint64_t now = std::hash<std::string_view>()(bytes); std::exchange(*drawn, now) == now)
+            return false;
+    }
 
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer(target));
     glDisable(GL_SCISSOR_TEST);
@@ -209,6 +197,7 @@ void Renderer::drawInto(Page& target, const Matrix& place, const std::function<v
         glClear(GL_COLOR_BUFFER_BIT);
     }
     submit(painter, {float(target.width()), float(target.height())}, false);
+    return true;
 }
 
 void Renderer::submit(Painter& painter, Size target, bool upsideDown)

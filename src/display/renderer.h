@@ -2,6 +2,8 @@
 #include "display/painter.h"
 #include <functional>
 
+class FilterPages;
+
 // Draws on the GPU. Needs the current GL context from its first frame on.
 class Renderer {
 public:
@@ -12,12 +14,19 @@ public:
     // Draws into a page, now, also while a frame is being collected: for filters, caches and drawable textures. `place`
     // leads from the coordinates that `paint` uses to page pixels.
     enum class Before { Clear, Keep };
-    void drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear);
+    // With `drawn`, a number that the caller keeps, false is returned and nothing done if the quads are still those of the
+    // last time.
+    bool drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear,
+        std::uint64_t* drawn = nullptr);
     // For filters with a shader of their own: GL names, valid until the next frame. Whatever GL state is changed, the
     // renderer sets again what it needs.
     unsigned texture(const Page& page);
     unsigned framebuffer(const Page& page);
 
+    FilterPages& filters() { return *m_filters; }
+
+    // The next frame keeps nothing of the last one, so that pages which that one showed may change.
+    void startAnew() { }
     void contextLost(); // all is made anew at the next frame
 
     struct Figures {
@@ -35,6 +44,7 @@ private:
         int size = 0, pages = 0;
     };
     std::shared_ptr<Page::Context> m_context;
+    std::unique_ptr<FilterPages> m_filters;
     std::array<Program, 2> m_programs; // for one page, and for several
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
     std::vector<std::unique_ptr<Painter>> m_painters; // one for each frame inside a frame

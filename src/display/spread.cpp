@@ -15,11 +15,11 @@ struct Field {
 };
 
 // The shape in larger pixels, with room for what will spread.
-Field shrunk(const Coverage& shape, int step, int roomX, int roomY)
+Field shrunk(const Coverage& shape, int step, int room)
 {
-    const int left = floorDiv(shape.left, step) - roomX, top = floorDiv(shape.top, step) - roomY;
-    const int right = floorDiv(shape.left + shape.width - 1, step) + 1 + roomX;
-    const int bottom = floorDiv(shape.top + shape.height - 1, step) + 1 + roomY;
+    const int left = floorDiv(shape.left, step) - room, top = floorDiv(shape.top, step) - room;
+    const int right = floorDiv(shape.left + shape.width - 1, step) + 1 + room;
+    const int bottom = floorDiv(shape.top + shape.height - 1, step) + 1 + room;
     Field field{left, top, right - left, bottom - top, {}};
     field.values.resize(std::size_t(field.width) * std::size_t(field.height));
     const float share = 1 / float(255 * step * step);
@@ -58,7 +58,7 @@ void blur(std::vector<float>& values, float sigma, int length, int next, int cou
 int Spread::step() const
 {
     int step = 1;
-    while (step * 4 <= std::min(sigmaX, sigmaY))
+    while (float(step) * 3 <= sigma)
         step *= 2;
     return step;
 }
@@ -68,10 +68,10 @@ Coverage spread(const Coverage& shape, const Spread& by)
     if (shape.pixels.empty())
         return {};
     const int step = by.step();
-    const float sigmaX = std::max(by.sigmaX / float(step), 0.1f), sigmaY = std::max(by.sigmaY / float(step), 0.1f);
-    auto field = shrunk(shape, step, int(std::ceil(sigmaX * 3)), int(std::ceil(sigmaY * 3)));
-    blur(field.values, sigmaX, field.width, 1, field.height, field.width);
-    blur(field.values, sigmaY, field.height, field.width, field.width, 1);
+    const float sigma = std::max(by.sigma / float(step), 0.1f);
+    auto field = shrunk(shape, step, int(std::ceil(sigma * 3)));
+    blur(field.values, sigma, field.width, 1, field.height, field.width);
+    blur(field.values, sigma, field.height, field.width, field.width, 1);
 
     const auto shade = [&](int x, int y) { return std::min(field.row(y)[x] * by.strength * 255 + 0.5f, 255.f); };
     int left = field.width, right = 0, top = field.height, bottom = 0;

@@ -3,7 +3,7 @@
 
 // How a shape becomes the soft, larger one of a glow, an outline or a shadow.
 struct Spread {
-    float sigmaX = 0, sigmaY = 0; // of the bell curve that blurs it, in pixels
+    float sigma = 0; // of the bell curve that blurs it, in pixels
     float strength = 0; // multiplies what the blur has thinned out: much of it makes an outline
     friend bool operator==(const Spread&, const Spread&) = default;
     explicit operator bool() const { return strength > 0; }

@@ -1,9 +1,10 @@
 #include "display/text.h"
 #include "display/halo.h"
-#include "display/renderer.h"
 
 void Text::draw(Painter& painter) const
 {
+    if (painter.halo == &Halo::None)
+        return;
     for (const auto& piece : m_layout.pieces()) {
         drawPiece(painter, piece);
         const auto& format = m_runs[piece.run].format;
@@ -22,7 +23,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     const float scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c)), pixels = format.size * scale;
     if (pixels < 1)
         return;
-    auto& strike = m_fonts.strike(piece.face, pixels, halo ? halo->spread(scale) : Spread{}, painter.renderer().frame());
+    auto& strike = m_fonts.strike(piece.face, pixels, halo ? halo->spread(scale) : Spread{}, painter.renderer());
     const Ink ink = halo ? Ink{halo->colour, halo->alpha} : Ink{format.colour};
     const int step = strike.halo ? strike.halo.step() : 1;
     const Point moved = halo ? halo->offset : Point{};

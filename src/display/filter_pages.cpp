@@ -1,0 +1,118 @@
+#include "display/filter_pages.h"
+#include "display/program.h"
+#include "display/renderer.h"
+#include <GLES2/gl2.h>
+#include <array>
+#include <cmath>
+
+namespace {
+constexpr std::size_t MOST_PAGES = 4; // of 4 MB; then all begins anew
+
+const char* const CORNERS = R"(
+attribute vec2 at;
+varying highp vec2 place;
+void main() {
+    place = at;
+    gl_Position = vec4(at * 2.0 - 1.0, 0.0, 1.0);
+})";
+
+const char* const BLUR = R"(
+precision mediump float;
+uniform sampler2D page;
+uniform highp vec2 next;
+uniform float curve[10];
+varying highp vec2 place;
+void main() {
+    float sum = texture2D(page, place).a * curve[0];
+    for (int i = 1; i < 10; ++i)
+        sum += (texture2D(page, place + float(i) * next).a + texture2D(page, place - float(i) * next).a) * curve[i];
+    gl_FragColor = vec4(min(sum, 1.0));
+})";
+
+const char* const RECOLOUR = R"(
+precision mediump float;
+uniform sampler2D page;
+uniform vec2 change;
+varying highp vec2 place;
+void main() {
+    vec4 texel = texture2D(page, place);
+    float grey = dot(texel.rgb, vec3(0.299, 0.587, 0.114));
+    vec3 colour = mix(vec3(grey), texel.rgb, 1.0 + change.y) + change.x * texel.a;
+    gl_FragColor = vec4(clamp(colour, 0.0, texel.a), texel.a);
+})";
+}
+
+unsigned FilterPages::program(unsigned& name, const char* shader)
+{
+    if (!name)
+        name = makeProgram(CORNERS, shader, {"at"});
+    glUseProgram(name);
+    return name;
+}
+
+// Draws the whole of one page into a part of another.
+void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region)
+{
+    const auto target = m_renderer.framebuffer(to);
+    glActiveTexture(GL_TEXTURE0);
+    m_renderer.texture(from);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glViewport(GLint(region.x), GLint(region.y), GLsizei(region.width), GLsizei(region.height));
+    glDisable(GL_BLEND);
+    glDisable(GL_SCISSOR_TEST);
+    if (!m_corners) {
+        constexpr std::array<float, 8> CORNERS_OF_PAGE{0, 0, 1, 0, 0, 1, 1, 1};
+        glGenBuffers(1, &m_corners);
+        glBindBuffer(GL_ARRAY_BUFFER, m_corners);
+        glBufferData(GL_ARRAY_BUFFER, sizeof CORNERS_OF_PAGE, CORNERS_OF_PAGE.data(), GL_STATIC_DRAW);
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, m_corners);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+}
+
+FilterPages::Picture FilterPages::place(const Page& picture)
+{
+    if (m_pages.pages() > MOST_PAGES) {
+        m_renderer.startAnew();
+        m_pages.clear();
+        m_kept = std::make_shared<const char>();
+    }
+    const auto place = m_pages.take(picture.width(), picture.height());
+    return {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
+}
+
+FilterPages::Picture FilterPages::blurred(const Page& shape, float sigma, float strength)
+{
+    std::array<float, Reach + 1> curve{};
+    float sum = 0;
+    for (int i = 0; i <= Reach; ++i) {
+        curve[std::size_t(i)] = std::exp(-float(i * i) / (2 * sigma * sigma));
+        sum += curve[std::size_t(i)] * (i ? 2.f : 1.f);
+    }
+    const auto name = program(m_blur, BLUR);
+    const auto set = [&](float x, float y, float share) {
+        auto values = curve;
+        for (float& value : values)
+            value *= share / sum;
+        glUniform2f(glGetUniformLocation(name, "next"), x, y);
+        glUniform1fv(glGetUniformLocation(name, "curve"), Reach + 1, values.data());
+    };
+    const Page half(shape.width(), shape.height());
+    set(1 / float(shape.width()), 0, 1);
+    pass(shape, half, {0, 0, float(shape.width()), float(shape.height())});
+    auto result = place(shape);
+    set(0, 1 / float(shape.height()), strength);
+    pass(half, *result.page, result.region);
+    return result;
+}
+
+FilterPages::Picture FilterPages::recoloured(const Page& picture, float brightness, float saturation)
+{
+    const auto name = program(m_recolour, RECOLOUR);
+    glUniform2f(glGetUniformLocation(name, "change"), brightness, saturation);
+    auto result = place(picture);
+    pass(picture, *result.page, result.region);
+    return result;
+}

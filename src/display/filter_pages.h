@@ -1,0 +1,34 @@
+#pragma once
+#include "display/shared_pages.h"
+
+class Renderer;
+
+// The pictures that filters have drawn, on pages that exist on the GPU alone and batch with all others.
+class FilterPages {
+public:
+    explicit FilterPages(Renderer& renderer)
+        : m_renderer(renderer)
+    {
+    }
+
+    struct Picture {
+        std::shared_ptr<Page> page;
+        Rectangle region;
+        std::weak_ptr<const char> kept; // until all pictures are dropped, and when the graphics context is lost
+    };
+    // White, and as opaque as the shape's surroundings are covered by it. Sigma is that of the bell curve, at most 3.
+    Picture blurred(const Page& shape, float sigma, float strength);
+    // 0 leaves brightness and saturation as they are, -1 takes them away.
+    Picture recoloured(const Page& picture, float brightness, float saturation);
+
+private:
+    static constexpr int Reach = 9; // pixels to each side that a blur takes in
+    unsigned program(unsigned& name, const char* shader);
+    void pass(const Page& from, const Page& to, const Rectangle& region);
+    Picture place(const Page& picture);
+
+    Renderer& m_renderer;
+    SharedPages m_pages{1024};
+    std::shared_ptr<const char> m_kept = std::make_shared<const char>();
+    unsigned m_blur = 0, m_recolour = 0, m_corners = 0;
+};

@@ -1,0 +1,152 @@
+#include "display/filters.h"
+#include "display/filter_pages.h"
+#include "display/halo.h"
+#include "display/node.h"
+#include "display/renderer.h"
+#include "display/text.h"
+#include <cmath>
+
+namespace {
+float scaleOf(const Matrix& place)
+{
+    return std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+}
+
+// A picture of a node that is drawn once and kept.
+class Kept {
+public:
+    // `room` around the node, in its own pixels; `scale`: picture pixels for one of them. False: the old picture stays.
+    bool isFresh() const { return m_picture.page && !m_picture.kept.expired(); }
+    template <class Finish>
+    void update(Painter& painter, const Node& node, const Halo* halo, float room, float scale, Finish finish)
+    {
+        const auto bounds = node.bounds(node);
+        const int width = int(std::ceil((bounds.width + 2 * room) * scale)),
+                  height = int(std::ceil((bounds.height + 2 * room) * scale));
+        if (bounds.width <= 0 || bounds.height <= 0 || width > LARGEST || height > LARGEST) {
+            m_picture = {};
+            return;
+        }
+        m_area = {bounds.x - room, bounds.y - room, float(width) / scale, float(height) / scale};
+        Page page(width, height);
+        if (!isFresh())
+            m_drawn = 0;
+        const auto paint = [&](Painter& inner) {
+            inner.halo = halo;
+            inner.contents(node);
+        };
+        if (painter.renderer().drawInto(
+                page, {scale, 0, 0, scale, -m_area.x * scale, -m_area.y * scale}, paint, Renderer::Before::Clear, &m_drawn))
+            m_picture = finish(page);
+    }
+    void draw(Painter& painter, Point offset, Ink ink) const
+    {
+        if (m_picture.page)
+            painter.quad(
+                *m_picture.page, m_picture.region, {m_area.x + offset.x, m_area.y + offset.y, m_area.width, m_area.height}, ink);
+    }
+
+private:
+    static constexpr int LARGEST = 2048; // what every GPU can draw into
+    FilterPages::Picture m_picture;
+    Rectangle m_area; // where it lies, in the node's own coordinates
+    std::uint64_t m_drawn = 0;
+};
+
+class HaloEffect final : public Effect {
+public:
+    explicit HaloEffect(const Halo& halo)
+        : m_halo(halo)
+    {
+    }
+    void draw(Painter& painter, const Node& node, bool changed) override
+    {
+        if (!painter.halo) {
+            if (changed)
+                m_onlyText = hasOnlyText(node);
+            if (m_onlyText) {
+                painter.halo = &m_halo;
+                painter.contents(node);
+                painter.halo = nullptr;
+            } else {
+                drawKept(painter, node, changed);
+            }
+        }
+        painter.contents(node);
+    }
+
+private:
+    static bool hasOnlyText(const Node& node)
+    {
+        if (!dynamic_cast<const Text*>(&node) && node.ownBounds() != Rectangle{})
+            return false;
+        return std::all_of(node.children().begin(), node.children().end(),
+            [](const auto& child) { return !child->isVisible() || hasOnlyText(*child); });
+    }
+    void drawKept(Painter& painter, const Node& node, bool changed)
+    {
+        const float scale = scaleOf(painter.matrix());
+        if (scale <= 0)
+            return;
+        if (changed || !m_kept.isFresh() || scale > m_scale * 1.3f || scale < m_scale * 0.7f) {
+            m_scale = scale;
+            const auto spread = m_halo.spread(scale);
+            const float step = float(spread.step());
+            m_kept.update(painter, node, &Halo::None, 3 * spread.sigma / scale, scale / step, [&](const Page& shape) {
+                return painter.renderer().filters().blurred(shape, spread.sigma / step, spread.strength);
+            });
+        }
+        m_kept.draw(painter, m_halo.offset, {m_halo.colour, m_halo.alpha});
+    }
+
+    Halo m_halo;
+    Kept m_kept; // of what is not text
+    float m_scale = 0;
+    bool m_onlyText = false;
+};
+
+class Recoloured final : public Effect {
+public:
+    Recoloured(float brightness, float saturation)
+        : m_brightness(brightness)
+        , m_saturation(saturation)
+    {
+    }
+    void draw(Painter& painter, const Node& node, bool changed) override
+    {
+        const float scale = scaleOf(painter.matrix());
+        if (changed || !m_kept.isFresh() || std::abs(scale - m_scale) > 0.02f * scale) {
+            m_scale = scale;
+            m_kept.update(painter, node, nullptr, 0, scale, [&](const Page& picture) {
+                return painter.renderer().filters().recoloured(picture, m_brightness, m_saturation);
+            });
+        }
+        m_kept.draw(painter, {}, {});
+    }
+
+private:
+    float m_brightness, m_saturation;
+    Kept m_kept;
+    float m_scale = 0;
+};
+}
+
+std::unique_ptr<Effect> glow(Colour colour, float alpha, float blur, float strength)
+{
+    // A blur leaves half of the colour at an edge, and next to nothing beside it when it is thin. With this a glow begins at
+    // full strength, and a thin one is an outline.
+    const float gain = strength * (2 + 2.5f / std::max(blur, 1.f));
+    const float soft = blur / (2 + 0.15f * strength); // a strong one reaches as far with less
+    return std::make_unique<HaloEffect>(Halo{colour, alpha, std::sqrt(0.36f + soft * soft), gain});
+}
+
+std::unique_ptr<Effect> dropShadow(float distance, float angle, Colour colour, float alpha, float blur)
+{
+    return std::make_unique<HaloEffect>(
+        Halo{colour, alpha, std::max(blur / 2, 0.3f), 1, {std::cos(angle) * distance, std::sin(angle) * distance}});
+}
+
+std::unique_ptr<Effect> recolour(float brightness, float saturation)
+{
+    return std::make_unique<Recoloured>(brightness, saturation);
+}

@@ -1,0 +1,58 @@
+#include "display/fit_box.h"
+#include <cmath>
+
+FitBox::FitBox(float width, float height, Align align, VerticalAlign vertical)
+    : m_size{std::trunc(width), std::trunc(height)}
+    , m_align(align)
+    , m_vertical(vertical)
+{
+}
+
+void FitBox::measure()
+{
+    if (children().empty() || m_size.width <= 0 || m_size.height <= 0)
+        return;
+    auto& child = *children().front();
+    const float width = child.width() / std::abs(child.scaleX()), height = child.height() / std::abs(child.scaleY());
+    if (!(width > 0 && height > 0))
+        return;
+    const float scale = std::min({m_size.width / width, m_size.height / height, 1.f});
+    const float right = m_size.width - width * scale, bottom = m_size.height - height * scale;
+    const Rectangle place{m_align == Align::Left ? 0 : roundHalfUp(m_align == Align::Center ? right / 2 : right),
+        m_vertical == VerticalAlign::Top          ? 0
+            : m_vertical == VerticalAlign::Middle ? roundHalfUp(bottom / 2)
+                                                  : std::floor(bottom),
+        width * scale, height * scale};
+    child.setScale(scale);
+    child.setPosition(place.x, place.y);
+    if (std::exchange(m_place, place) != place)
+        dispatch(RESIZE);
+}
+
+void FitBox::setVerticalAlign(VerticalAlign align)
+{
+    if (std::exchange(m_vertical, align) != align)
+        invalidate();
+}
+
+float FitBox::width() const
+{
+    return m_size.width * std::abs(scaleX());
+}
+
+float FitBox::height() const
+{
+    return m_size.height * std::abs(scaleY());
+}
+
+void FitBox::setWidth(float width)
+{
+    m_size.width = std::trunc(width);
+    invalidate();
+}
+
+void FitBox::setHeight(float height)
+{
+    m_size.height = std::trunc(height);
+    invalidate();
+}

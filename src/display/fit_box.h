@@ -1,0 +1,34 @@
+#pragma once
+#include "display/node.h"
+#include "display/text_format.h"
+
+// A box of fixed size in whole pixels, whose one child shrinks to fit (by the same factor both ways; it never grows) and
+// is then aligned. It reports its own size, whatever the child's. RESIZE is also raised when the child has a new place.
+class FitBox final : public Node {
+public:
+    FitBox(float width, float height, Align align = Align::Center, VerticalAlign vertical = VerticalAlign::Middle);
+    // The child must raise RESIZE when its size changes, as texts do.
+    template <class T, class... Args> T& fit(Args&&... args)
+    {
+        removeChildren();
+        T& child = add<T>(std::forward<Args>(args)...);
+        child.on(RESIZE, lifetime(), [this] { invalidate(); });
+        invalidate();
+        return child;
+    }
+    void setVerticalAlign(VerticalAlign align);
+
+    float width() const override;
+    float height() const override;
+    void setWidth(float width) override;
+    void setHeight(float height) override;
+
+protected:
+    void measure() override;
+
+private:
+    Size m_size;
+    Align m_align;
+    VerticalAlign m_vertical;
+    Rectangle m_place; // the child's
+};

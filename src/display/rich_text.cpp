@@ -1,0 +1,72 @@
+#include "display/rich_text.h"
+#include <cmath>
+
+RichText::RichText(Fonts& fonts, float width, float height, std::vector<TextRun> runs)
+    : Text(fonts)
+    , m_size{width, height}
+{
+    m_runs = std::move(runs);
+    invalidate();
+}
+
+void RichText::change()
+{
+    invalidate();
+    redraw();
+}
+
+void RichText::setRuns(std::vector<TextRun> runs)
+{
+    if (m_runs == runs)
+        return;
+    m_runs = std::move(runs);
+    change();
+}
+
+void RichText::setVerticalAlign(VerticalAlign align)
+{
+    if (std::exchange(m_align, align) != align)
+        change();
+}
+
+void RichText::measure()
+{
+    lay({.width = m_size.width, .fill = true, .align = m_runs.empty() ? Align::Left : m_runs[0].format.align});
+    const float room = m_size.height - m_layout.size().height;
+    m_top = m_align == VerticalAlign::Top ? 0 : m_align == VerticalAlign::Middle ? room / 2 : room;
+}
+
+Rectangle RichText::textBounds()
+{
+    validate();
+    if (m_layout.pieces().empty())
+        return {0, m_top, 0, 0};
+    float left = m_size.width, right = 0;
+    for (const auto& piece : m_layout.pieces()) {
+        left = std::min(left, piece.x);
+        right = std::max(right, piece.right);
+    }
+    return {left, m_top, right - left, m_layout.size().height};
+}
+
+float RichText::width() const
+{
+    return m_size.width * std::abs(scaleX());
+}
+
+float RichText::height() const
+{
+    return m_size.height * std::abs(scaleY());
+}
+
+void RichText::setWidth(float width)
+{
+    if (std::exchange(m_size.width, width) != width)
+        change();
+}
+
+void RichText::setHeight(float height)
+{
+    if (std::exchange(m_size.height, height) != height)
+        change();
+}
