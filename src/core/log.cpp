@@ -47,7 +47,14 @@ void handOut(const LogRecord& record)
 
 std::string LogValue::text() const
 {
-    return std::visit([](auto value) { return fmt::format("{}", value); }, m_value);
+    return std::visit(
+        [](const auto& value) {
+            if constexpr (requires { value.object; })
+                return value.text(value.object);
+            else
+                return fmt::format("{}", value);
+        },
+        m_value);
 }
 
 Logger::Logger(std::string category_, std::string subcategory_)

@@ -9,7 +9,8 @@
 
 enum class LogLevel : int { Fatal, Error, Warning, Info, Debug };
 
-// A value for a placeholder: any text, number or flag. A text is only looked at, for it lives as long as the call.
+// A value for a placeholder: any text, number or flag, or an object whose `text()` is asked for only when a target takes
+// the record. Texts and objects are only looked at, for they live as long as the call.
 class LogValue {
 public:
     template <class Value> LogValue(const Value& value)
@@ -22,13 +23,19 @@ public:
             m_value = std::int64_t{value};
         else if constexpr (std::is_floating_point_v<Value>)
             m_value = double{value};
+        else if constexpr (requires { value.text(); })
+            m_value = Later{&value, [](const void* object) { return static_cast<const Value*>(object)->text(); }};
         else
             m_value = std::string_view(value);
     }
     std::string text() const;
 
 private:
-    std::variant<std::string_view, std::int64_t, std::uint64_t, double, bool> m_value;
+    struct Later {
+        const void* object;
+        std::string (*text)(const void*);
+    };
+    std::variant<std::string_view, std::int64_t, std::uint64_t, double, bool, Later> m_value;
 };
 using LogValues = std::initializer_list<std::pair<std::string_view, LogValue>>;
 

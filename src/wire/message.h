@@ -140,8 +140,10 @@ template <class Member> bool isDefault(const Member& member, const Member& initi
 {
     if constexpr (isList<Member>)
         return member.empty();
-    else
+    else if constexpr (requires { member == initial; })
         return member == initial;
+    else
+        return false;
 }
 template <class Message> const Message& defaults()
 {

@@ -1,0 +1,67 @@
+#include "messages/engine/dump.h"
+#include "messages/engine/keys.h"
+#include <algorithm>
+
+namespace {
+// Hand and notification ids, errors, names of paylines, games and themes.
+constexpr std::string_view HarmlessTexts[]{"q", "AD", "t", "S", "e.0", "i", "AL", "AM", "31", "32", "36", "47"};
+
+bool isEngineMessage(const Record& envelope)
+{
+    const auto* type = envelope.find("A");
+    const auto* number = type ? std::get_if<Byte>(type) : nullptr;
+    return number && *number < 0;
+}
+
+class Dump {
+public:
+    void record(const Record& record, Layer layer, bool isEnvelope = false)
+    {
+        text += '{';
+        for (const auto& [key, value] : record.entries()) {
+            const auto name = keyName(key, layer);
+            text += text.back() == '{' ? "" : " ";
+            text += name.empty() ? std::string_view(key) : name;
+            text += '=';
+            const bool isCasino
+                = layer == Layer::Casino || (isEnvelope ? !isEngineMessage(record) : key == "B" || key == "d" || key == "e");
+            m_key = key;
+            std::visit([&](const auto& held) { one(held, isCasino ? Layer::Casino : Layer::Engine); }, value);
+        }
+        text += '}';
+    }
+    std::string text;
+
+private:
+    template <class Value> void one(const Value& value, Layer layer)
+    {
+        if constexpr (std::is_same_v<Value, Record>) {
+            record(value, layer);
+        } else if constexpr (std::is_same_v<Value, std::string>) {
+            const bool isHarmless
+                = std::find(std::begin(HarmlessTexts), std::end(HarmlessTexts), m_key) != std::end(HarmlessTexts);
+            text += isHarmless ? '"' + value + '"' : "***";
+        } else if constexpr (std::is_same_v<Value, bool>) {
+            text += value ? "true" : "false";
+        } else if constexpr (std::is_integral_v<Value>) {
+            text += std::to_string(value);
+        } else {
+            text += '[';
+            for (const typename Value::value_type& element : value) {
+                text += text.back() == '[' ? "" : ", ";
+                one(element, layer);
+            }
+            text += ']';
+        }
+    }
+
+    std::string_view m_key;
+};
+}
+
+std::string LoggedRecord::text() const
+{
+    Dump dump;
+    dump.record(m_envelope, Layer::Engine, true);
+    return std::move(dump.text);
+}

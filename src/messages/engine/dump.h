@@ -1,0 +1,16 @@
+#pragma once
+#include "wire/record.h"
+
+// A message's record as every log shows it: with the names of its keys and with no text in it that could let anybody into
+// an account or a game session. So texts are masked, except those under keys that are known to be harmless.
+class LoggedRecord {
+public:
+    explicit LoggedRecord(const Record& envelope)
+        : m_envelope(envelope)
+    {
+    }
+    std::string text() const;
+
+private:
+    const Record& m_envelope;
+};

@@ -1,0 +1,53 @@
+#include "messages/casino/requests.h"
+#include "messages/engine/dump.h"
+#include "messages/engine/keys.h"
+#include "messages/engine/login.h"
+#include "messages/poker/messages.h"
+#include <doctest/doctest.h>
+
+TEST_CASE("messages: the log names keys by their layer")
+{
+    VPDrawRequest draw{.gameInstanceId = "h1", .hold = std::vector{0, 4}, .casinoContext = VPDrawData{2}};
+    CHECK(LoggedRecord(encodeRequest(draw, 7)).text()
+        == "{MessageType=-11 RequestId=7 Payload={GameInstanceId=\"h1\" Hold=[0, 4] Payload={VPSkins=2}}}");
+    CHECK(LoggedRecord(encodeRequest(HarvestLobbyCreditsRequest{3, 1}, 8)).text()
+        == "{MessageType=0 RequestId=8 Payload={GameId=3 GameType=1}}");
+
+    const struct {
+        const char* key;
+        Layer layer;
+        const char* name;
+    } names[] = {{"A", Layer::Engine, "MessageType"}, {"A", Layer::Casino, "Credits"}, {"cl.1", Layer::Engine, "FrameRate"},
+        {"CM", Layer::Engine, "Joinable"}, {"CN", Layer::Engine, ""}, {"53", Layer::Casino, "MinimumBet"},
+        {"54", Layer::Casino, ""}, {"67", Layer::Casino, "ReservedLevel"}, {"cp.f", Layer::Casino, "ConfigVPAutoHoldBehavior"}};
+    for (const auto& row : names)
+        CHECK(keyName(row.key, row.layer) == row.name);
+}
+
+TEST_CASE("messages: no log holds what lets somebody in")
+{
+    AuthenticationSuccessfulEvent accepted;
+    accepted.session = "SECRET-session";
+    accepted.player.emplace();
+    accepted.player->friends = {{.externalId = "SECRET-device", .displayName = "SECRET-name"}};
+    Notification reward;
+    reward.session = "SECRET-session";
+    accepted.notifications = {reward};
+    RefreshTokenResponse token;
+    token.isSuccess = true;
+    token.applicationToken = "SECRET-token";
+    VPListGamesResponse list;
+    list.isSuccess = true;
+    list.gameList = {{"h1", 1, "SECRET-session"}};
+    Record strange;
+    strange.set("new", "SECRET-anything");
+
+    const Record records[] = {encode(LoginRecord{{.session = "SECRET-session", .applicationToken = "SECRET-token"}}),
+        encodeEvent(accepted), encodeReply(token, 18, 1), encodeReply(list, -13, 1),
+        encodeEvent(VpGameResumedEvent{"h1", "SECRET-session"}), strange};
+    for (const auto& record : records) {
+        const auto text = LoggedRecord(record).text();
+        CHECK(text.find("***") != std::string::npos);
+        CHECK(text.find("SECRET") == std::string::npos);
+    }
+}
