@@ -1,0 +1,27 @@
+#pragma once
+#include "sound/sound_controller.h"
+
+enum class AfterFade { Stop, PlayOn };
+
+// Moves a sound's volume evenly to another, then removes itself.
+class Fade final : public SoundMod {
+public:
+    // Both give the sound's new fade, which others may remove with removeMod().
+    static std::shared_ptr<Fade> to(
+        SoundController& sound, double volume, std::int64_t milliseconds, AfterFade after = AfterFade::PlayOn);
+    static std::shared_ptr<Fade> out(SoundController& sound, std::int64_t milliseconds)
+    {
+        return to(sound, 0, milliseconds, AfterFade::Stop);
+    }
+    // Silences the last milliseconds of the sound.
+    static std::shared_ptr<Fade> outAtEnd(SoundController& sound, std::int64_t milliseconds);
+    static void removeFrom(SoundController& sound); // all fades, and no other mods
+
+    void update(SoundController& sound, std::int64_t elapsed) override;
+
+private:
+    double m_from = 1, m_to = 1;
+    std::int64_t m_duration = 0, m_elapsed = 0;
+    AfterFade m_after = AfterFade::PlayOn;
+    bool m_isAtEnd = false;
+};

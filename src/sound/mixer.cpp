@@ -1,0 +1,110 @@
+#include "sound/mixer.h"
+#include <algorithm>
+
+void Voice::setGain(double volume, double pan)
+{
+    m_left = static_cast<float>(volume * std::min(1.0, 1 - pan));
+    m_right = static_cast<float>(volume * std::min(1.0, 1 + pan));
+}
+
+void Voice::stop()
+{
+    auto playing = State::Playing;
+    m_state.compare_exchange_strong(playing, State::Stopping); // fades out within the device's next piece
+}
+
+void Voice::begin(std::unique_ptr<SoundStream> stream, double volume, double pan)
+{
+    m_stream = std::move(stream);
+    m_ring.resize(2 * Reserve);
+    m_given = m_taken = 0;
+    m_isComplete = false;
+    setGain(volume, pan);
+    m_nowLeft = m_left;
+    m_nowRight = m_right;
+    decodeAhead(Reserve / 2); // the rest follows with the next frames
+    m_state = State::Playing;
+}
+
+void Voice::decodeAhead(std::uint64_t frames)
+{
+    while (frames > 0 && !m_isComplete) {
+        const auto start = m_given % Reserve;
+        const auto room = std::min({frames, Reserve - (m_given - m_taken), Reserve - start});
+        if (room == 0)
+            return;
+        const auto got = static_cast<std::uint64_t>(m_stream->read(std::span(m_ring).subspan(2 * start, 2 * room)));
+        m_given += got;
+        m_isComplete = got < room;
+        frames -= room;
+    }
+}
+
+void Voice::mixInto(std::span<float> samples)
+{
+    const auto state = m_state.load();
+    if (state == State::Free)
+        return;
+    const bool isComplete = m_isComplete; // read before m_given: what was given before it is all there is
+    const auto taken = m_taken.load();
+    const auto frames = std::min<std::uint64_t>(samples.size() / 2, m_given - taken);
+    const float left = state == State::Stopping ? 0 : m_left.load(), right = state == State::Stopping ? 0 : m_right.load();
+    const float stepLeft = (left - m_nowLeft) / static_cast<float>(samples.size() / 2);
+    const float stepRight = (right - m_nowRight) / static_cast<float>(samples.size() / 2);
+    for (std::uint64_t i = 0; i < frames; ++i) {
+        const auto from = 2 * ((taken + i) % Reserve);
+        m_nowLeft += stepLeft;
+        m_nowRight += stepRight;
+        samples[2 * i] += m_ring[from] * m_nowLeft;
+        samples[2 * i + 1] += m_ring[from + 1] * m_nowRight;
+    }
+    m_nowLeft = left;
+    m_nowRight = right;
+    m_taken = taken + frames;
+    if (state == State::Stopping || (isComplete && taken + frames == m_given))
+        m_state = State::Free;
+}
+
+std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, double volume, double pan)
+{
+    for (auto& voice : m_voices)
+        if (!voice)
+            voice = std::make_shared<Voice>();
+    // A voice that somebody still holds has not been noticed to have ended.
+    const auto free = std::find_if(m_voices.begin(), m_voices.end(), [](auto& v) { return v->hasEnded() && v.use_count() == 1; });
+    if (free == m_voices.end())
+        return nullptr;
+    if (!m_isRunning && !m_isAbsent)
+        m_isRunning = m_device.start([this](std::span<float> samples) { mix(samples); });
+    m_isAbsent = !m_isRunning; // asking again for each click would take its time
+    if (m_isAbsent)
+        return nullptr;
+    (*free)->begin(std::move(stream), volume, pan);
+    return *free;
+}
+
+bool Mixer::decodeAhead()
+{
+    bool isPlaying = false;
+    for (auto& voice : m_voices)
+        if (voice && !voice->hasEnded()) {
+            voice->decodeAhead(Voice::Reserve / 4);
+            isPlaying = true;
+        }
+    return isPlaying;
+}
+
+void Mixer::rest()
+{
+    m_device.stop();
+    m_isRunning = false;
+}
+
+void Mixer::mix(std::span<float> samples)
+{
+    std::fill(samples.begin(), samples.end(), 0.f);
+    for (auto& voice : m_voices)
+        voice->mixInto(samples);
+    for (float& sample : samples)
+        sample = std::clamp(sample, -1.f, 1.f);
+}

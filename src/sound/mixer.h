@@ -1,0 +1,59 @@
+#pragma once
+#include "platform/sound_device.h"
+#include "sound/sound_stream.h"
+#include <array>
+#include <atomic>
+#include <vector>
+
+// One sound on its way to the speaker: the main thread decodes ahead into a ring, the device's thread takes out of it.
+// Neither ever waits for the other.
+class Voice {
+public:
+    // Most of a second, so that the main thread may be busy that long without a gap in the music.
+    static constexpr std::uint64_t Reserve = 32768; // frames
+
+    void setGain(double volume, double pan);
+    bool hasEnded() const { return m_state == State::Free; }
+    std::int64_t played() const { return static_cast<std::int64_t>(m_taken.load()); } // frames that were heard
+    void stop();
+
+private:
+    friend class Mixer;
+    enum class State { Free, Playing, Stopping };
+    void begin(std::unique_ptr<SoundStream> stream, double volume, double pan);
+    void decodeAhead(std::uint64_t frames);
+    void mixInto(std::span<float> samples);
+
+    std::atomic<State> m_state = State::Free;
+    std::atomic<std::uint64_t> m_given = 0, m_taken = 0; // frames since the start
+    std::atomic<bool> m_isComplete = false; // no more frames will be given
+    std::atomic<float> m_left = 0, m_right = 0; // gains
+    std::vector<float> m_ring;
+    std::unique_ptr<SoundStream> m_stream; // the main thread's
+    float m_nowLeft = 0, m_nowRight = 0; // the device thread's: gains change smoothly
+};
+
+class Mixer {
+public:
+    explicit Mixer(SoundDevice& device)
+        : m_device(device)
+    {
+    }
+    ~Mixer() { m_device.stop(); }
+    Mixer(const Mixer&) = delete;
+    Mixer& operator=(const Mixer&) = delete;
+
+    // None: there is no sound card, or all voices are busy. The voice is the caller's until he lets it go.
+    std::shared_ptr<Voice> play(std::unique_ptr<SoundStream> stream, double volume, double pan);
+    // To be called often while anything plays. False: nothing does.
+    bool decodeAhead();
+    // Gives the device back; the next sound opens it again.
+    void rest();
+
+private:
+    void mix(std::span<float> samples);
+
+    SoundDevice& m_device;
+    bool m_isRunning = false, m_isAbsent = false;
+    std::array<std::shared_ptr<Voice>, 32> m_voices; // made at the first play
+};

@@ -1,0 +1,116 @@
+#include "sound/sound_controller.h"
+#include "core/log.h"
+#include "sound/mixer.h"
+#include "sound/sound_system.h"
+#include <algorithm>
+
+namespace {
+
+// Where the sound begins: its first frame that is not exactly silent. The search ends after as many bytes of samples as
+// the sound has when it is stored.
+std::int64_t endOfSilence(const SoundPtr& sound)
+{
+    const auto limit = std::min(sound->frames(), static_cast<std::int64_t>((sound->encodedSize() + 7) / 8));
+    SoundReader reader(sound);
+    float samples[2 * 512];
+    for (std::int64_t frame = 0; frame < limit;) {
+        const auto got = reader.read(frame, samples);
+        if (got == 0)
+            break;
+        const auto found = std::find_if(samples, samples + 2 * got, [](float sample) { return sample != 0; });
+        if (found != samples + 2 * got)
+            return std::min(limit, frame + (found - samples) / 2);
+        frame += got;
+    }
+    return limit;
+}
+
+}
+
+SoundController::SoundController(SoundSystem& system, SoundPtr sound, const SoundTransform& group)
+    : m_system(system)
+    , m_sound(std::move(sound))
+{
+    SoundNode::update(0, group);
+}
+
+SoundController::~SoundController()
+{
+    if (m_voice)
+        m_voice->stop();
+}
+
+bool SoundController::play(double start, int repeats)
+{
+    m_isLoop = false;
+    return playFrom(static_cast<std::int64_t>(start * SoundDevice::Rate / 1000), 0, repeats);
+}
+
+bool SoundController::playLoop()
+{
+    if (!m_loopStart)
+        m_loopPosition = m_loopStart = endOfSilence(m_sound);
+    m_isLoop = true;
+    return playFrom(*m_loopPosition, *m_loopStart, SoundStream::Endless);
+}
+
+bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int repeats)
+{
+    if (m_voice)
+        m_voice->stop();
+    m_system.refresh(); // volumes that were set since the last frame count
+    m_from = from;
+    m_repeatFrom = repeatFrom;
+    m_voice = m_system.startVoice(std::make_unique<SoundStream>(m_sound, from, repeatFrom, repeats), globalTransform());
+    if (!m_voice)
+        Logger("SoundNode").error("Unable to create sound channel (no sound card, > 32 sounds)");
+    return m_voice != nullptr;
+}
+
+void SoundController::stop()
+{
+    if (m_isLoop && m_voice)
+        m_loopPosition = frame();
+    if (m_voice)
+        m_voice->stop();
+    m_voice = nullptr;
+    dispatch(SOUND_COMPLETE);
+}
+
+std::int64_t SoundController::frame() const
+{
+    const auto frame = m_from + (m_voice ? m_voice->played() : 0);
+    const auto round = m_sound->frames() - m_repeatFrom;
+    return frame < m_sound->frames() || round <= 0 ? frame : m_repeatFrom + (frame - m_repeatFrom) % round;
+}
+
+double SoundController::position() const
+{
+    return m_voice ? static_cast<double>(frame()) * 1000 / SoundDevice::Rate : 0;
+}
+
+void SoundController::addMod(std::shared_ptr<SoundMod> mod)
+{
+    const auto place
+        = std::find_if(m_mods.begin(), m_mods.end(), [&](auto& other) { return other->priority() < mod->priority(); });
+    m_mods.insert(place, std::move(mod));
+    m_system.wake();
+}
+
+void SoundController::removeMod(const SoundMod& mod)
+{
+    std::erase_if(m_mods, [&](const auto& other) { return other.get() == &mod; });
+}
+
+bool SoundController::update(std::int64_t elapsed, const SoundTransform& parent)
+{
+    for (const auto& mod : std::vector(m_mods)) // a mod may remove itself
+        mod->update(*this, elapsed);
+    SoundNode::update(elapsed, parent);
+    if (m_voice) {
+        m_voice->setGain(globalTransform().volume, globalTransform().pan);
+        if (m_voice->hasEnded())
+            stop();
+    }
+    return m_voice || !m_mods.empty();
+}

@@ -1,0 +1,57 @@
+#include "sound/sound_system.h"
+
+namespace {
+constexpr std::int64_t Frame = 16, UntilRest = 60'000; // milliseconds
+}
+
+SoundSystem::SoundSystem(SoundDevice& device, Loop& loop)
+    : m_loop(loop)
+    , m_mixer(device)
+{
+    on(SOUND_TRANSFORM_CHANGED, m_lifetime, [this] { wake(); });
+}
+
+SoundNode& SoundSystem::group(std::string_view name)
+{
+    auto found = m_groups.find(name);
+    if (found == m_groups.end()) {
+        found = m_groups.emplace(name, std::make_shared<SoundNode>()).first;
+        found->second->on(SOUND_TRANSFORM_CHANGED, m_lifetime, [this] { wake(); });
+        addChild(found->second);
+    }
+    return *found->second;
+}
+
+std::shared_ptr<SoundController> SoundSystem::createSound(SoundPtr sound, std::string_view groupName)
+{
+    auto& parent = group(groupName);
+    auto controller = std::make_shared<SoundController>(*this, std::move(sound), parent.globalTransform());
+    parent.addChild(controller);
+    return controller;
+}
+
+std::shared_ptr<Voice> SoundSystem::startVoice(std::unique_ptr<SoundStream> stream, const SoundTransform& transform)
+{
+    wake();
+    return m_mixer.play(std::move(stream), transform.volume, transform.pan);
+}
+
+void SoundSystem::wake()
+{
+    m_rest.stop();
+    if (m_tick.isRunning())
+        return;
+    m_lastTick = m_loop.clock().now();
+    m_tick.every(Frame, [this] { tick(); });
+}
+
+void SoundSystem::tick()
+{
+    const auto now = m_loop.clock().now();
+    const bool isPlaying = m_mixer.decodeAhead();
+    const bool isBusy = refresh(now - std::exchange(m_lastTick, now));
+    if (isPlaying || isBusy)
+        return;
+    m_tick.stop();
+    m_rest.once(UntilRest, [this] { m_mixer.rest(); });
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "core/loop.h"
+#include "sound/mixer.h"
+#include "sound/sound_controller.h"
+#include <map>
+
+// The root of all sounds. While any of them plays or changes it brings them up to date sixty times a second.
+class SoundSystem final : public SoundNode {
+public:
+    SoundSystem(SoundDevice& device, Loop& loop);
+    SoundNode& group(std::string_view name); // made when it is first asked for
+    // A sound lives as long as somebody holds it, and not longer than the system.
+    std::shared_ptr<SoundController> createSound(SoundPtr sound, std::string_view group);
+
+private:
+    friend class SoundController;
+    std::shared_ptr<Voice> startVoice(std::unique_ptr<SoundStream> stream, const SoundTransform& transform);
+    void wake();
+    bool refresh(std::int64_t elapsed = 0) { return update(elapsed, {}); }
+    void tick();
+
+    Loop& m_loop;
+    Mixer m_mixer;
+    std::map<std::string, std::shared_ptr<SoundNode>, std::less<>> m_groups;
+    Timer m_tick{m_loop}, m_rest{m_loop};
+    std::int64_t m_lastTick = 0;
+    Lifetime m_lifetime;
+};

@@ -1,0 +1,226 @@
+#include "sound/audio_manager.h"
+#include "sound/fade.h"
+#include "testing/logged.h"
+#include <cmath>
+#include <doctest/doctest.h>
+#include <fstream>
+#include <numbers>
+
+namespace {
+
+struct MovedClock final : Clock {
+    std::int64_t time = 0;
+    std::int64_t now() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time; }
+    int utcOffset() const override { return 0; }
+};
+
+// Hears what the device would play, while the app runs frame by frame.
+struct Room final : SoundDevice {
+    MovedClock clock;
+    Loop loop{clock};
+    Source source;
+    bool isOpen = false;
+
+    bool start(Source from) override
+    {
+        source = std::move(from);
+        return isOpen = true;
+    }
+    void stop() override { isOpen = false; }
+
+    std::vector<float> hear(int frames)
+    {
+        std::vector<float> samples(2 * static_cast<std::size_t>(frames), 9.f);
+        source(samples);
+        return samples;
+    }
+    std::vector<float> listen(int milliseconds)
+    {
+        std::vector<float> all;
+        for (int passed = 0; passed < milliseconds; passed += 20) {
+            clock.time += 20;
+            loop.turn();
+            const auto heard = hear(882);
+            all.insert(all.end(), heard.begin(), heard.end());
+        }
+        return all;
+    }
+};
+
+Bytes load(const std::string& name)
+{
+    std::ifstream file("tests/sound/data/" + name, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// 22,000 frames: 220 whole waves, half as loud on the right as on the left, where they reach 0.5.
+SoundPtr tone()
+{
+    return Sound::fromMp3(load("tone.mp3"));
+}
+
+float loudest(const std::vector<float>& samples, std::size_t channel = 0)
+{
+    float result = 0;
+    for (auto i = channel; i < samples.size(); i += 2)
+        result = std::max(result, std::abs(samples[i]));
+    return result;
+}
+
+}
+
+TEST_CASE("sound: a loop goes on at its seam as if there were none, even when a frame takes long")
+{
+    Room room;
+    SoundSystem system(room, room.loop);
+    const auto sound = system.createSound(tone(), SoundGroup::MUSIC);
+    REQUIRE(sound->length() == doctest::Approx(22000 / 44.1));
+    REQUIRE(sound->playLoop());
+    auto heard = room.listen(900);
+    const auto during = room.hear(44100 / 5); // the app is busy
+    heard.insert(heard.end(), during.begin(), during.end());
+    const auto after = room.listen(600);
+    heard.insert(heard.end(), after.begin(), after.end());
+
+    float worst = 0;
+    for (std::size_t frame = 100; frame < heard.size() / 2; ++frame) {
+        const auto wave = static_cast<float>(std::sin(2 * std::numbers::pi * static_cast<double>(frame % 100) / 100));
+        worst = std::max({worst, std::abs(heard[2 * frame] - wave / 2), std::abs(heard[2 * frame + 1] - wave / 4)});
+    }
+    CHECK(worst < 0.03f);
+}
+
+TEST_CASE("sound: a loop that was stopped goes on where it was left")
+{
+    Room room;
+    SoundSystem system(room, room.loop);
+    const auto sound = system.createSound(tone(), SoundGroup::MUSIC);
+    sound->playLoop();
+    room.listen(700); // once round and a bit
+    const auto left = sound->position();
+    CHECK(left == doctest::Approx(700 - sound->length()));
+    sound->stop();
+    sound->playLoop();
+    room.listen(100);
+    CHECK(sound->position() == doctest::Approx(left + 100));
+}
+
+TEST_CASE("sound: volumes multiply and pans add up from the whole to the group to the sound")
+{
+    struct Case {
+        double whole, group, own, groupPan, ownPan;
+        bool muted;
+        double left, right;
+    };
+    for (const auto& c : {
+             Case{1, 1, 1, 0, 0, false, 0.5, 0.25},
+             Case{1, 0.5, 0.8, 0, 0, false, 0.2, 0.1},
+             Case{0.5, 1, 1.5, 0, 0, false, 0.25, 0.125},
+             Case{1, 1, 1, 0.8, 0.5, false, 0, 0.25},
+             Case{1, 1, 1, -0.5, 0, false, 0.5, 0.125},
+             Case{1, 1, 1, 0, 0, true, 0, 0},
+         }) {
+        Room room;
+        SoundSystem system(room, room.loop);
+        const auto sound = system.createSound(tone(), SoundGroup::FX);
+        sound->playLoop();
+        system.setVolume(c.whole);
+        system.group(SoundGroup::FX).setVolume(c.group);
+        system.group(SoundGroup::FX).setPan(c.groupPan);
+        system.group(SoundGroup::FX).setMuted(c.muted);
+        sound->setVolume(c.own);
+        sound->setPan(c.ownPan);
+        room.listen(40); // the change itself is smooth
+        const auto heard = room.listen(40);
+        CHECK(loudest(heard) == doctest::Approx(c.left).epsilon(0.04));
+        CHECK(loudest(heard, 1) == doctest::Approx(c.right).epsilon(0.04));
+    }
+}
+
+TEST_CASE("sound: fades end exactly at their volume; the one that goes out stops the sound")
+{
+    Room room;
+    SoundSystem system(room, room.loop);
+    const auto sound = system.createSound(tone(), SoundGroup::FX);
+    sound->playLoop();
+    Fade::to(*sound, 0.5, 400);
+    room.listen(220);
+    CHECK(sound->volume() == doctest::Approx(0.75));
+    room.listen(260);
+    CHECK(sound->volume() == 0.5);
+    CHECK(sound->mods().empty());
+    CHECK(sound->isPlaying());
+    Fade::out(*sound, 200);
+    room.listen(300);
+    CHECK(!sound->isPlaying());
+
+    sound->setVolume(1);
+    sound->play();
+    Fade::outAtEnd(*sound, 100);
+    room.listen(380);
+    CHECK(sound->volume() == 1);
+    room.listen(80);
+    CHECK(sound->volume() < 0.7);
+}
+
+TEST_CASE("sound: nothing that is played can hang: silence, half a file, no MP3 at all")
+{
+    CHECK(!Sound::fromMp3("<html>Not found</html>"));
+    CHECK(!Sound::fromMp3({}));
+    Room room;
+    SoundSystem system(room, room.loop);
+    auto half = load("tone.mp3");
+    half.resize(half.size() / 2);
+    for (const auto& bytes : {load("silence.mp3"), half, load("tone.mp3").substr(0, 900)})
+        if (const auto sound = Sound::fromMp3(bytes)) {
+            const auto controller = system.createSound(sound, SoundGroup::FX);
+            CHECK(controller->playLoop());
+            room.listen(400);
+            CHECK(controller->isPlaying());
+            CHECK(controller->play());
+            room.listen(400);
+            CHECK(!controller->isPlaying());
+        }
+}
+
+TEST_CASE("sound: names are played, replaced and missed; a silent app gives the device back")
+{
+    Room room;
+    AudioManager audio(room, room.loop);
+    {
+        const ExpectedLog missing("Cannot play sound 'Click', it is not loaded.");
+        CHECK(!audio.play("Click"));
+    }
+    audio.addSound("Click", tone(), SoundGroup::FX);
+    const auto first = audio.play("Click");
+    CHECK(first->isPlaying());
+    audio.addSound("Click", tone(), SoundGroup::FX);
+    CHECK(!first->isPlaying());
+    CHECK(audio.play("Click") != first);
+    audio.setVolume(SoundGroup::FX, 0);
+    room.listen(40);
+    CHECK(loudest(room.listen(40)) == 0);
+    room.listen(600);
+    CHECK(room.isOpen);
+    CHECK(room.loop.untilNext() > 1000); // nothing ticks
+    room.clock.time += 61'000;
+    room.loop.turn();
+    CHECK(!room.isOpen);
+}
+
+TEST_CASE("sound: of thirty-three sounds one is not heard")
+{
+    Room room;
+    SoundSystem system(room, room.loop);
+    std::vector<std::shared_ptr<SoundController>> sounds;
+    for (int i = 0; i < 32; ++i) {
+        sounds.push_back(system.createSound(tone(), SoundGroup::FX));
+        CHECK(sounds.back()->play());
+    }
+    const ExpectedLog tooMany("> 32 sounds");
+    const auto last = system.createSound(tone(), SoundGroup::FX);
+    CHECK(!last->play());
+    room.listen(600);
+    CHECK(last->play());
+}
