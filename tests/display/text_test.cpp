@@ -1,0 +1,182 @@
+#include "display/fit_box.h"
+#include "display/images.h"
+#include "display/label.h"
+#include "display/rich_text.h"
+#include "display/text_layout.h"
+#include "platform/disk_files.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+#include <map>
+
+namespace {
+struct Texts {
+    DiskFiles files{{"build/package", "build/none", "build/none"}};
+    Fonts fonts{files};
+    Label label(std::string text, float size = 20, Align align = Align::Left)
+    {
+        return Label(fonts, {.size = size, .align = align}, std::move(text));
+    }
+};
+
+// How many glyphs each line has.
+std::string lineLengths(Faces& faces, const char* text, float width, bool wrap = true)
+{
+    const std::vector<TextRun> runs{{text, {.size = 10}}};
+    TextLayout layout;
+    layout.lay(faces, runs, {.width = width, .wrap = wrap});
+    std::map<float, int> lengths;
+    for (const auto& piece : layout.pieces())
+        lengths[piece.baseline] += piece.count;
+    std::string all;
+    for (const auto& [baseline, count] : lengths)
+        all += std::to_string(count) + ' ';
+    return all;
+}
+}
+
+TEST_CASE("display: lines end between words, after hyphens, and between ideographs where the language allows")
+{
+    Texts texts;
+    struct Case {
+        const char* text;
+        float width;
+        std::string glyphs; // in each line, without blanks
+    };
+    for (const auto& c : std::vector<Case>{
+             {"", 50, ""}, {"one two", 1000, "6 "}, {"one two", 20, "3 3 "}, {"one \n two\n\nsix", 1000, "3 3 3 "},
+             {"Wwwwwww", 20, "2 3 2 "}, // no place to break: anywhere
+             {"double-up", 34, "7 2 "}, {"$1,000-500", 34, "7 3 "}, {"游戏规则", 20, "2 2 "},
+             {"游戏，规则", 20, "1 2 2 "}, // no comma at the start of a line
+         }) {
+        CAPTURE(c.text);
+        CHECK(lineLengths(texts.fonts.faces(), c.text, c.width) == c.glyphs);
+    }
+    CHECK(lineLengths(texts.fonts.faces(), "one two three", 40, false) == "7 "); // "one two…", in one line
+}
+
+TEST_CASE("display: a label is as large as its lines, and says when that changes")
+{
+    Texts texts;
+    auto label = texts.label("Total credits");
+    int resized = 0;
+    label.on(RESIZE, label.lifetime(), [&] { ++resized; });
+    CHECK(label.width() == 0);
+    label.validate();
+    const float width = label.width();
+    CHECK(width == doctest::Approx(104).epsilon(0.1));
+    CHECK(label.height() == doctest::Approx(20 * 1.172));
+    CHECK(label.firstLineWidth() == width);
+    CHECK(resized == 1);
+    label.setText("Total credits");
+    label.setFormat({.size = 20, .colour = 0xFF0000});
+    label.validate();
+    CHECK(resized == 1);
+    label.setMaxWidth(width);
+    label.validate();
+    CHECK(resized == 1); // exactly fits
+    label.setMaxWidth(width - 1);
+    label.validate();
+    CHECK(label.height() == doctest::Approx(2 * 20 * 1.172));
+    CHECK(label.width() < width / 1.5f);
+    CHECK(resized == 2);
+    label.setWidth(300);
+    label.validate();
+    CHECK(label.width() == 300);
+    label.setMaxWidth();
+    label.setText("");
+    label.validate();
+    CHECK(label.width() == 0);
+    CHECK(label.height() == 0);
+}
+
+TEST_CASE("display: what a font lacks comes from the fallback, in labels and rich texts alike")
+{
+    Texts texts;
+    auto& faces = texts.fonts.faces();
+    CHECK(faces.hasGlyphs("Žluťoučký \t\r\n kůň", Face::Bold));
+    CHECK(!faces.hasGlyphs("a下", Face::Regular));
+    CHECK(faces.hasGlyphs("下注ゲーム한국", Face::Fallback));
+    CHECK(faces.find(U'下', Face::Bold).face == Face::FallbackBold);
+    CHECK(faces.find(U'b', Face::Fallback).face == Face::Fallback);
+    CHECK(faces.find(0x1F600, Face::Regular).face == Face::Regular); // nobody has it: the empty box
+}
+
+TEST_CASE("display: a rich text stands at the top, in the middle or at the bottom of its box")
+{
+    Texts texts;
+    const TextFormat format{.size = 20, .align = Align::Center};
+    RichText text(texts.fonts, 200, 100, {{"1,2", format}, {"34", {.size = 10}}});
+    const float height = 20 * 1.172f;
+    for (const auto& [align, top] : {std::pair{VerticalAlign::Top, 0.f}, {VerticalAlign::Middle, (100 - height) / 2},
+             {VerticalAlign::Bottom, 100 - height}}) {
+        text.setVerticalAlign(align);
+        const auto bounds = text.textBounds();
+        CHECK(bounds.y == doctest::Approx(top));
+        CHECK(bounds.height == doctest::Approx(height));
+        CHECK(bounds.x + bounds.width / 2 == doctest::Approx(100));
+    }
+    CHECK(text.width() == 200);
+    CHECK(text.height() == 100);
+}
+
+TEST_CASE("display: a box shrinks what it holds, never enlarges it, and aligns it at whole pixels")
+{
+    struct Content final : Node {
+        Size size;
+        float width() const override { return size.width * scaleX(); }
+        float height() const override { return size.height * scaleY(); }
+        void resize(Size to)
+        {
+            size = to;
+            invalidate();
+        }
+    };
+    struct Case {
+        Size box, content;
+        Align align;
+        VerticalAlign vertical;
+        Rectangle place;
+    };
+    for (const auto& c : std::vector<Case>{
+             {{200, 40}, {400, 30}, Align::Center, VerticalAlign::Middle, {0, 13, 200, 15}},
+             {{200, 40}, {400, 30}, Align::Center, VerticalAlign::Bottom, {0, 25, 200, 15}},
+             {{200, 40}, {120, 30}, Align::Center, VerticalAlign::Middle, {40, 5, 120, 30}},
+             {{200, 40}, {120, 30}, Align::Right, VerticalAlign::Top, {80, 0, 120, 30}},
+             {{100.9f, 20}, {150, 60}, Align::Center, VerticalAlign::Middle, {25, 0, 50, 20}},
+         }) {
+        FitBox box(c.box.width, c.box.height, c.align, c.vertical);
+        int resized = 0;
+        auto& content = box.fit<Content>();
+        box.validate();
+        box.on(RESIZE, box.lifetime(), [&] { ++resized; });
+        content.resize(c.content);
+        box.validate();
+        CHECK(resized == 1);
+        CHECK(content.x() == c.place.x);
+        CHECK(content.y() == c.place.y);
+        CHECK(content.width() == doctest::Approx(c.place.width));
+        CHECK(content.height() == doctest::Approx(c.place.height));
+        CHECK(box.width() == std::trunc(c.box.width));
+    }
+}
+
+TEST_CASE("display: a missing or broken font is named, and texts still have a size")
+{
+    struct NoFonts final : Files {
+        std::optional<Bytes> read(Place, std::string_view path, std::uint64_t) override
+        {
+            return path == "fonts/bold.ttf" ? std::optional<Bytes>("no font at all") : std::nullopt;
+        }
+        bool write(Place, std::string_view, std::string_view) override { return false; }
+        bool append(Place, std::string_view, std::string_view) override { return false; }
+        bool move(Place, std::string_view, std::string_view) override { return false; }
+        bool remove(Place, std::string_view) override { return false; }
+        bool exists(Place, std::string_view) override { return false; }
+        std::vector<FileEntry> list(Place, std::string_view) override { return {}; }
+    } files;
+    ExpectedLog regular("no font fonts/regular.ttf"), bold("broken font fonts/bold.ttf"), fallback("no font fonts/sans.otf");
+    Fonts fonts(files);
+    Label label(fonts, {.size = 20, .bold = true}, "text");
+    label.validate();
+    CHECK(label.width() == 40);
+}
