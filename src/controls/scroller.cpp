@@ -50,9 +50,12 @@ void Scroller::measure()
 void Scroller::setContentLength(float length)
 {
     m_length = length;
+    const float before = end();
     m_momentum.setEnd(length - viewLength());
     if (!m_scrolling && position() > end())
         setPosition(end());
+    else if (end() != before)
+        dispatch(SCROLL);
 }
 
 void Scroller::setPosition(float position)

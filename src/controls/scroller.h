@@ -5,7 +5,7 @@
 enum class Axis { Horizontal, Vertical };
 
 inline constexpr EventType<> SCROLL_START{"scrollStart"}; // a drag or a journey by itself begins
-inline constexpr EventType<> SCROLL{"scroll"}; // the position has changed
+inline constexpr EventType<> SCROLL{"scroll"}; // the position has changed, or the last one possible
 inline constexpr EventType<> SCROLL_END{"scrollEnd"}; // all is at rest, and no finger drags
 
 // A window onto contents that are longer than it. Follows the finger, coasts on, gives at its ends. Contents that fit

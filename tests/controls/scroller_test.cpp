@@ -52,7 +52,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: contents give beyond their ends and return
     CHECK(scroller.position() > -100);
     const float pulled = scroller.position();
     platform->release({200, 250});
-    frames(5);
+    frames(12);
     platform->press({200, 100}); // caught on the way back, they do not jump
     CHECK(scroller.position() > pulled);
     const float caught = scroller.position();

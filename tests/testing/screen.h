@@ -16,7 +16,7 @@ struct Screen : Frames {
     bool isMoving() const override { return stage.isMoving(); }
     void draw() override { stage.draw(); }
 
-    void frames(int count) { platform->pass(count * 50 / 3 + 1); }
+    void frames(int count) { platform->pass(count * 50 / 3); }
     // Passes one frame and looks at what it shows.
     void frame()
     {

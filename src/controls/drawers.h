@@ -1,0 +1,53 @@
+#pragma once
+#include "controls/control.h"
+#include <array>
+
+enum class Side { Left, Right, Top, Bottom };
+
+inline constexpr EventType<Side> DRAWER_STEP{"drawerStep"}; // each frame while one opens or closes
+inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // it has come to rest, open or closed
+inline constexpr EventType<> CLOSE{"close"}; // a drawer has closed; for a popup: it wishes to be removed
+
+// Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed,
+// and a tap there closes it. As large as the stage unless it is given a size.
+class Drawers final : public Control {
+public:
+    template <class T> T& setContent(std::unique_ptr<T> content)
+    {
+        T& set = insert(std::move(content), 0);
+        if (m_content)
+            m_content->remove();
+        m_content = &set;
+        return set;
+    }
+    template <class T> T& setDrawer(Side side, std::unique_ptr<T> drawer)
+    {
+        T& set = add(std::move(drawer));
+        hold(side, &set);
+        return set;
+    }
+    void removeDrawer(Side side) { hold(side, nullptr); }
+    Node* content() const { return m_content; }
+    Node* drawer(Side side) const { return m_slots[int(side)].node; }
+
+    // Open from the start of its opening to the start of its closing.
+    bool isOpen(Side side) const { return m_slots[int(side)].open; }
+    bool isAnyOpen() const;
+    void toggle(Side side);
+
+private:
+    struct Slot {
+        Node* node = nullptr;
+        bool open = false;
+        float shown = 0; // share of it, from 0 to 1
+        std::optional<Lifetime> slide = {};
+    };
+    void build() override;
+    void measure() override;
+    void hold(Side side, Node* drawer);
+    void step(Side side, float shown);
+
+    Node* m_content = nullptr;
+    Node* m_cover = nullptr; // takes the touches beside an open drawer
+    std::array<Slot, 4> m_slots;
+};

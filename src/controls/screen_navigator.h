@@ -1,0 +1,28 @@
+#pragma once
+#include "controls/control.h"
+#include <functional>
+#include <string>
+#include <vector>
+
+// Shows one of several screens, in its own size. A screen is made when it is shown and discarded when another takes its
+// place, which slides in from the side on which it stands in the order of adding: that of the tabs that choose them.
+class ScreenNavigator final : public Control {
+public:
+    using Make = std::function<std::unique_ptr<Node>()>;
+    void addScreen(std::string id, Make make) { m_screens.push_back({std::move(id), std::move(make)}); }
+    void show(const std::string& id); // the first one at once
+    Node* screen() const { return m_screen; }
+    const std::string& shown() const; // its id; empty: none
+
+private:
+    struct Screen {
+        std::string id;
+        Make make;
+    };
+    void measure() override;
+
+    std::vector<Screen> m_screens;
+    int m_index = -1;
+    Node *m_screen = nullptr, *m_leaving = nullptr;
+    std::optional<Lifetime> m_slide;
+};

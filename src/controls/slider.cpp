@@ -1,0 +1,73 @@
+#include "controls/slider.h"
+#include "display/stage.h"
+
+Slider::Slider(std::unique_ptr<Node> before, std::unique_ptr<Node> after, std::unique_ptr<Button> thumb)
+    : m_parts{std::move(before), std::move(after), std::move(thumb)}
+{
+}
+
+void Slider::build()
+{
+    m_thumb = static_cast<Button*>(m_parts[2].get());
+    m_before = &add(std::move(m_parts[0]));
+    m_after = &add(std::move(m_parts[1]));
+    add(std::move(m_parts[2]));
+    m_thumb->setTouchable(false); // the whole slider takes the touches: a thumb is easily missed
+    m_thumb->setStaysDown(true);
+    m_size = {m_before->width(), std::max(m_before->height(), m_thumb->height())};
+    on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
+    invalidate();
+}
+
+void Slider::setValue(int value)
+{
+    value = std::clamp(value, 0, END);
+    if (std::exchange(m_value, value) == value)
+        return;
+    invalidate();
+    dispatch(CHANGE);
+}
+
+void Slider::measure()
+{
+    const float split = roundHalfUp(m_size.width * float(m_value) / END);
+    const auto centred = [this](const Node& node) { return roundHalfUp((m_size.height - node.height()) / 2); };
+    m_before->setVisible(split > 0);
+    m_before->setWidth(split);
+    m_after->setVisible(split < m_size.width);
+    m_after->setWidth(m_size.width - split);
+    m_before->setPosition(0, centred(*m_before));
+    m_after->setPosition(split, centred(*m_after));
+    m_thumb->setPosition(split - std::floor(m_thumb->width() / 2), centred(*m_thumb));
+}
+
+// As far as the thumb reaches, wherever it stands.
+bool Slider::hits(Point own) const
+{
+    const float overhang = m_thumb->width() / 2;
+    return Rectangle{-overhang, 0, m_size.width + 2 * overhang, m_size.height}.contains(own);
+}
+
+void Slider::onTouch(const TouchEvent& event)
+{
+    m_thumb->shareTouch(event, *this);
+    const auto* touch = m_touch ? nullptr : event.find(TouchPhase::Began);
+    for (const auto& other : event.touches)
+        if (m_touch == other.id)
+            touch = &other;
+    if (!touch) {
+        m_touch.reset();
+        return;
+    }
+    const float at = fromStage(touch->position).x;
+    if (!m_touch) {
+        const float centre = m_size.width * float(m_value) / END;
+        const bool onThumb = std::abs(at - centre) <= m_thumb->width() / 2;
+        m_grip = onThumb ? at - centre : 0; // beside the thumb: it jumps to the finger
+        m_touch = touch->id;
+    }
+    if (touch->phase == TouchPhase::Ended)
+        m_touch.reset();
+    if (m_size.width > 0)
+        setValue(int(roundHalfUp((at - m_grip) / m_size.width * END)));
+}

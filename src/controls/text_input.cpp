@@ -1,0 +1,202 @@
+#include "controls/text_input.h"
+#include "core/text.h"
+#include "display/images.h"
+#include "display/motion.h"
+#include "display/stage.h"
+
+namespace {
+constexpr EventType<> FOCUS{"inputFocus"}; // raised on the stage: whoever has the keyboard gives it up
+constexpr int BEFORE_OTHERS = 100; // what is typed must not press the keys of the screen behind; the console comes first
+constexpr float CARET_WIDTH = 2;
+}
+
+TextInput::TextInput(Fonts& fonts, TextFormat format, TextInputKind kind)
+    : m_fonts(fonts)
+    , m_format(std::move(format))
+    , m_kind(kind)
+{
+}
+
+void TextInput::build()
+{
+    m_window = &add<Node>();
+    auto format = m_format;
+    format.align = Align::Left;
+    m_label = &m_window->add<Label>(m_fonts, format);
+    m_caret = &m_window->add<Box>(CARET_WIDTH, roundHalfUp(m_format.size * 1.1f), m_format.colour);
+    m_caret->setVisible(false);
+    m_ruler = &add<Label>(m_fonts, format);
+    m_ruler->setVisible(false);
+    on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
+    on(REMOVED_FROM_STAGE, lifetime(), [this] { blur(); });
+    invalidate();
+}
+
+void TextInput::setPadding(const Padding& padding)
+{
+    m_padding = padding;
+    invalidate();
+}
+
+void TextInput::setText(std::string_view text)
+{
+    edited(m_edited.set(text));
+}
+
+void TextInput::edited(bool changed)
+{
+    invalidate();
+    if (isFocused())
+        blink();
+    if (changed)
+        dispatch(CHANGE);
+}
+
+void TextInput::focus()
+{
+    if (isFocused() || !stage())
+        return;
+    stage()->dispatch(FOCUS);
+    m_focus.emplace();
+    auto& window = stage()->window();
+    const Rectangle view = stage()->viewport(), place = bounds(*stage());
+    const float scale = view.width / stage()->stageSize().width;
+    window.showKeyboard(m_kind, {view.x + place.x * scale, view.y + place.y * scale, place.width * scale, place.height * scale});
+    window.on(TEXT, *m_focus, [this](const TextEvent& event) { edited(m_edited.write(event.text)); });
+    window.on(
+        KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
+    window.on(
+        BACK, *m_focus,
+        [this](const BackEvent& event) {
+            event.stopped = true;
+            blur();
+        },
+        BEFORE_OTHERS);
+    stage()->on(FOCUS, *m_focus, [this] { blur(); });
+    stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
+        if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
+            blur();
+    });
+    blink();
+}
+
+void TextInput::blur()
+{
+    if (!isFocused())
+        return;
+    m_focus.reset();
+    m_blink.reset();
+    m_caret->setVisible(false);
+    if (stage())
+        stage()->window().hideKeyboard();
+}
+
+// Starts anew at each edit, so that the caret is seen where one writes.
+void TextInput::blink()
+{
+    m_blink.emplace();
+    m_caret->setVisible(true);
+    stage()->motion().tween(
+        *m_blink, {.seconds = 1, .endless = true}, 0, 1, [this](float part) { m_caret->setVisible(part < 0.5f); });
+}
+
+void TextInput::onKey(const KeyEvent& event)
+{
+    event.stopped = true;
+    if (!event.down)
+        return;
+    const auto caret = m_edited.caret();
+    switch (event.code) {
+    case 8: // backspace
+        return edited(m_edited.erase(-1));
+    case 46: // delete
+        return edited(m_edited.erase(1));
+    case 13:
+    case 108:
+        return blur();
+    case 35: // end
+        m_edited.setCaret(m_edited.characters().size());
+        break;
+    case 36: // home
+        m_edited.setCaret(0);
+        break;
+    case 37: // left
+        m_edited.setCaret(caret > 0 ? caret - 1 : 0);
+        break;
+    case 39: // right
+        m_edited.setCaret(caret + 1);
+        break;
+    default:
+        return;
+    }
+    edited(false);
+}
+
+void TextInput::onTouch(const TouchEvent& event)
+{
+    const auto* touch = event.find(TouchPhase::Ended);
+    const Node* under = touch && stage() ? stage()->hit(touch->position) : nullptr;
+    if (!under || !contains(*under))
+        return;
+    focus();
+    m_edited.setCaret(characterAt(m_window->fromStage(touch->position).x - m_label->x()));
+    edited(false);
+}
+
+std::string TextInput::shown(std::size_t characters) const
+{
+    std::string text;
+    for (const char32_t character : m_edited.characters().substr(0, characters))
+        appendCharacter(text, m_kind == TextInputKind::Password ? U'•' : character);
+    return text;
+}
+
+// Blanks at a line's end measure nothing, so something stands behind them.
+float TextInput::widthOf(std::size_t characters)
+{
+    float width = 0;
+    for (const auto& text : {std::string("|"), shown(characters) + "|"}) {
+        m_ruler->setText(text);
+        m_ruler->validate();
+        width = m_ruler->width() - width;
+    }
+    return width;
+}
+
+std::size_t TextInput::characterAt(float x)
+{
+    std::size_t character = 0;
+    for (float left = 0; character < m_edited.characters().size(); ++character) {
+        const float right = widthOf(character + 1);
+        if (x < (left + right) / 2)
+            break;
+        left = right;
+    }
+    return character;
+}
+
+Rectangle TextInput::room() const
+{
+    return {m_padding.left, m_padding.top, m_size.width - m_padding.left - m_padding.right,
+        m_size.height - m_padding.top - m_padding.bottom};
+}
+
+void TextInput::measure()
+{
+    const auto place = room();
+    if (m_background)
+        m_background->setSize(m_size.width, m_size.height);
+    m_window->setPosition(place.x, place.y);
+    m_window->setClip(Rectangle{0, 0, place.width, place.height});
+
+    m_label->setText(shown(m_edited.characters().size()));
+    m_label->validate();
+    const float width = widthOf(m_edited.characters().size()) + CARET_WIDTH, caret = widthOf(m_edited.caret());
+    const float free = place.width - width;
+    if (free >= 0)
+        m_shift = -roundHalfUp(free * float(m_format.align) / 2);
+    else // as little as shows the caret, and no empty room at the end
+        m_shift = std::min(std::max(std::min(m_shift, caret), caret + CARET_WIDTH - place.width), -free);
+    m_label->setPosition(-m_shift, roundHalfUp((place.height - m_label->height()) / 2));
+    m_caret->setPosition(roundHalfUp(caret - m_shift), roundHalfUp((place.height - m_caret->height()) / 2));
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "controls/control.h"
+#include "controls/edited_text.h"
+#include "controls/layouts.h"
+#include "display/label.h"
+#include "platform/window.h"
+
+// One line that a person writes. A tap opens the keyboard; Enter, the Back key or a tap elsewhere closes it. CHANGE comes
+// at each edit, and when code sets another text.
+class TextInput final : public Control {
+public:
+    // `format.align` places a text that is shorter than the field. A password is masked.
+    TextInput(Fonts& fonts, TextFormat format, TextInputKind kind = TextInputKind::Default);
+
+    template <class T> T& setBackground(std::unique_ptr<T> background) // takes the size of the input
+    {
+        T& set = insert(std::move(background), 0);
+        if (m_background)
+            m_background->remove();
+        m_background = &set;
+        invalidate();
+        return set;
+    }
+    void setPadding(const Padding& padding);
+    void setLimit(int characters) { m_edited.setLimit(characters); } // 0 or less: none
+    void refuse(std::u32string characters) { m_edited.refuse(std::move(characters)); }
+
+    const std::string& text() const { return m_edited.text(); }
+    void setText(std::string_view text);
+
+    bool isFocused() const { return m_focus.has_value(); }
+    void focus();
+    void blur();
+
+private:
+    void build() override;
+    void measure() override;
+    void onTouch(const TouchEvent& event);
+    void onKey(const KeyEvent& event);
+    void edited(bool changed);
+    void blink();
+    std::string shown(std::size_t characters) const;
+    float widthOf(std::size_t characters);
+    std::size_t characterAt(float x);
+    Rectangle room() const;
+
+    Fonts& m_fonts;
+    TextFormat m_format;
+    TextInputKind m_kind;
+    EditedText m_edited;
+    Padding m_padding;
+    Node *m_background = nullptr, *m_window = nullptr; // the latter cuts off what does not fit
+    Label *m_label = nullptr, *m_ruler = nullptr;
+    Node* m_caret = nullptr;
+    float m_shift = 0; // how far a long text is moved to the left
+    std::optional<Lifetime> m_focus, m_blink;
+};

@@ -1,0 +1,122 @@
+#include "controls/text_input.h"
+#include "display/fonts.h"
+#include "display/images.h"
+#include "testing/screen.h"
+#include <doctest/doctest.h>
+
+TEST_CASE("controls: a text is edited by characters, within its limit and without what is refused")
+{
+    EditedText text;
+    text.setLimit(6);
+    text.refuse(U"`");
+    CHECK(text.write("`Zü`\n下"));
+    CHECK(text.text() == "Zü下");
+    CHECK(!text.write("`"));
+    text.setCaret(1);
+    CHECK(text.write("abcdef"));
+    CHECK(text.text() == "Zabcü下");
+    CHECK(text.caret() == 4);
+    CHECK(!text.write("x"));
+    CHECK(text.erase(1));
+    CHECK(text.erase(-1));
+    CHECK(text.text() == "Zab下");
+    text.setCaret(0);
+    CHECK(!text.erase(-1));
+    text.setLimit(-1);
+    CHECK(text.set("as long as it likes"));
+    CHECK(text.write("!"));
+    CHECK(!text.set("as long as it likes!"));
+}
+
+namespace {
+struct Fixture : Screen {
+    Fixture()
+        : Screen(400, 300)
+    {
+        for (auto* input : {&name, &password}) {
+            input->setSize(200, 40);
+            input->setPadding({10, 0, 10, 0});
+            input->on(CHANGE, stage.lifetime(), [this, input] { changes += input->text() + '/'; });
+        }
+        password.setY(100);
+        frames(1);
+    }
+    void keys(std::initializer_list<int> codes)
+    {
+        for (const int code : codes)
+            platform->key(code);
+    }
+    Fonts fonts{platform->files()};
+    TextInput& name = stage.add<TextInput>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF});
+    TextInput& password = stage.add<TextInput>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, TextInputKind::Password);
+    std::string changes;
+};
+constexpr int BACKSPACE = 8, ENTER = 13, LEFT = 37;
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: a tap opens the keyboard, and each edit is a change")
+{
+    platform->type("lost");
+    platform->tap({50, 20});
+    CHECK(name.isFocused());
+    platform->type("Ana");
+    keys({LEFT, BACKSPACE});
+    platform->type("d");
+    CHECK(changes == "Ana/Aa/Ada/");
+    platform->tap({50, 120});
+    CHECK(!name.isFocused());
+    platform->type("pw");
+    CHECK(password.text() == "pw");
+    keys({ENTER});
+    CHECK(!password.isFocused());
+    platform->type("lost");
+    CHECK(name.text() == "Ada");
+    CHECK(password.text() == "pw");
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: while one writes, keys reach nobody else, and Back only closes the keyboard")
+{
+    int heard = 0;
+    platform->window().on(KEY, stage.lifetime(), [&] { ++heard; });
+    platform->window().on(BACK, stage.lifetime(), [&](const BackEvent& event) {
+        ++heard;
+        event.stopped = true;
+    });
+    name.focus();
+    keys({32});
+    platform->back();
+    CHECK(heard == 0);
+    CHECK(!name.isFocused());
+    platform->back();
+    CHECK(heard == 1);
+    name.focus();
+    password.focus();
+    CHECK(!name.isFocused());
+    password.remove();
+    keys({32});
+    CHECK(heard == 3);
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: the caret is seen in a long text, and a tap puts it between two letters")
+{
+    name.setText("A name that is much longer than its field is wide");
+    name.focus();
+    frame();
+    const auto caretX = [this] {
+        int found = -1;
+        for (int x = 0; x < 200; ++x) // above the letters only the caret shows
+            if (pixel(x, 9) == 0xFFFFFF)
+                found = x;
+        return found;
+    };
+    CHECK(caretX() == 189);
+    for (int i = 0; i < 100; ++i)
+        keys({LEFT});
+    frame();
+    CHECK(caretX() == 11);
+    name.setText("iiiiWWWW");
+    frame();
+    platform->tap({31, 20}); // four narrow letters fit before it
+    platform->type("|");
+    CHECK(name.text() == "iiii|WWWW");
+}
