@@ -24,10 +24,8 @@ void Node::attach(std::unique_ptr<Node> child, std::size_t index)
     added.m_parent = this;
     m_children.insert(m_children.begin() + std::ptrdiff_t(std::min(index, m_children.size())), std::move(child));
     redraw();
-    if (added.m_invalid || added.m_invalidBelow) {
-        added.m_invalidBelow = false;
+    if (added.m_invalid || added.m_invalidBelow)
         added.markBelow();
-    }
     if (m_stage) {
         added.setStage(m_stage);
         added.tellAll(ADDED_TO_STAGE);
