@@ -1,4 +1,5 @@
 #include "core/addresses.h"
+#include <fmt/format.h>
 
 namespace {
 // "a/b/../c" is "a/c". A step up that nothing stands before stays, with all that follows.
@@ -26,4 +27,17 @@ std::string fileNameOf(std::string_view address)
 {
     const auto path = withoutQuery(address);
     return path.substr(path.rfind('/') + 1); // npos + 1 is 0
+}
+
+std::string percentEncoded(std::string_view text)
+{
+    std::string result;
+    for (const char c : text) {
+        const bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
+        if (isPlain || std::string_view("-._~").find(c) != std::string_view::npos)
+            result += c;
+        else
+            result += fmt::format("%{:02X}", static_cast<unsigned char>(c));
+    }
+    return result;
 }

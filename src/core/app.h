@@ -33,9 +33,10 @@ inline constexpr std::string_view FACEBOOK = "facebook", NOLVAR = "nolvar", GUES
 }
 
 // What the client is. Fixed early in start-up, then only read.
-struct App {
+struct AppInfo {
     FormFactor form = FormFactor::Tablet;
     std::string edition{Edition::KVB};
+    std::string version = "1.2.0";
     int originId = OriginId::ANDROID;
     static constexpr int CLIENT_ID = 2; // the client application, beside the application itself
 

@@ -1,4 +1,5 @@
 #include "core/console.h"
+#include "core/secrets.h"
 #include <fmt/format.h>
 
 Console::Console()
@@ -86,7 +87,7 @@ void Console::showHelp(const std::string& name)
 
 void Console::addMessage(std::string_view text)
 {
-    m_messages.append(text).append("\n");
+    m_messages.append(withoutSecrets(std::string(text))).append("\n");
     dispatch(CHANGE);
 }
 

@@ -2,7 +2,7 @@
 #include "core/log.h"
 #include <algorithm>
 
-Languages::Languages(const App& app, std::string_view deviceLanguage, std::vector<Language> supported)
+Languages::Languages(const AppInfo& app, std::string_view deviceLanguage, std::vector<Language> supported)
     : m_supported(std::move(supported))
     , m_themesHaveWriting(app.edition == Edition::KVB)
 {

@@ -17,7 +17,7 @@ struct Language {
 // English, for the page itself chooses the language by the client that it shows.
 class Languages {
 public:
-    Languages(const App& app, std::string_view deviceLanguage, std::vector<Language> supported);
+    Languages(const AppInfo& app, std::string_view deviceLanguage, std::vector<Language> supported);
 
     const std::string& current() const { return m_current; }
     const std::vector<Language>& supported() const { return m_supported; }

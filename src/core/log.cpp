@@ -1,4 +1,5 @@
 #include "core/log_target.h"
+#include "core/secrets.h"
 #include "core/text.h"
 #include <algorithm>
 #include <array>
@@ -67,7 +68,7 @@ Logger::Logger(std::string category_, std::string subcategory_)
 void Logger::log(LogLevel level, std::string_view message, LogValues values) const
 {
     if (isTaken(level))
-        handOut({level, subcategory.empty() ? category : category + "." + subcategory, fill(message, values)});
+        handOut({level, subcategory.empty() ? category : category + "." + subcategory, withoutSecrets(fill(message, values))});
 }
 
 std::string_view levelWord(LogLevel level)

@@ -1,4 +1,5 @@
 #include "core/loop.h"
+#include "core/uncaught.h"
 #include <algorithm>
 
 namespace {
@@ -30,7 +31,7 @@ void Loop::turn()
         posted.swap(m_posted);
     }
     for (auto& task : posted)
-        task();
+        runGuarded(task);
 
     const auto now = m_clock.now();
     const auto end = m_order;
@@ -42,7 +43,7 @@ void Loop::turn()
         if (entry.order >= end)
             tooNew.push_back(std::move(entry));
         else if (!entry.owner.expired())
-            entry.task();
+            runGuarded(entry.task);
     }
     for (auto& entry : tooNew) {
         m_waiting.push_back(std::move(entry));

@@ -80,6 +80,23 @@ std::string upperCase(std::string_view text, std::string_view language)
     return result;
 }
 
+std::string shortName(std::string_view first, std::string_view last, std::size_t longest)
+{
+    auto rest = first;
+    for (std::size_t i = 0; i < longest && !rest.empty(); ++i)
+        takeCharacter(rest);
+    if (!rest.empty())
+        return std::string(first.substr(0, first.size() - rest.size())) + "...";
+    std::string name(first);
+    if (!last.empty()) {
+        name += ' ';
+        appendCharacter(name, takeCharacter(last));
+        if (!last.empty())
+            name += '.';
+    }
+    return name;
+}
+
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to)
 {
     std::string result;

@@ -14,6 +14,9 @@ void appendCharacter(std::string& text, char32_t character);
 // For what is written in Latin, Greek and Cyrillic letters; the language matters for the Turkish "i".
 std::string upperCase(std::string_view text, std::string_view language);
 
+// "Ann S."; a first name longer than `longest` characters is cut, and the last one left out.
+std::string shortName(std::string_view first, std::string_view last, std::size_t longest = 10);
+
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to);
 
 // The items of "en-us, en_gb": commas and white space part them.

@@ -7,7 +7,7 @@
 TEST_CASE("core: the player reads his device's language where the edition has it")
 {
     const std::vector<Language> supported{{.code = "en"}, {.code = "zh"}};
-    App app;
+    AppInfo app;
     const Languages chinese(app, "zh-TW", supported);
     CHECK(chinese.current() == "zh");
     CHECK(chinese.artSuffix() == "_zh");
@@ -47,6 +47,7 @@ TEST_CASE("core: folder and name of an address")
         CHECK(folderOf(address) == folder);
         CHECK(fileNameOf(address) == name);
     }
+    CHECK(percentEncoded("a/b?é %~") == "a%2Fb%3F%C3%A9%20%25~");
 }
 
 TEST_CASE("core: keys that are built")

@@ -1,3 +1,4 @@
+#include "core/secrets.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 #include <memory>
@@ -42,6 +43,15 @@ TEST_CASE("core: a log target takes its level and worse, and may end itself and 
     logger.info("first");
     CHECK(!fragile);
     CHECK(log.lines == std::vector<std::string>{"INFO [Fragile] gone", "INFO [Test] first"});
+}
+
+TEST_CASE("core: no log record shows a secret, whoever writes it")
+{
+    LoggedLines log;
+    keepSecret("c2VjcmV0==");
+    keepSecret("you"); // too short to be told from words
+    Logger("Test").info("GET /x?token=c2VjcmV0%3D%3D for {you}", {{"you", "c2VjcmV0c2VjcmV0"}});
+    CHECK(log.lines.back() == "INFO [Test] GET /x?token=***%3D%3D for ******");
 }
 
 TEST_CASE("core: a warning that is expected does not fail the test")

@@ -1,5 +1,7 @@
 #include "core/loop.h"
+#include "testing/logged.h"
 #include <doctest/doctest.h>
+#include <stdexcept>
 #include <string>
 
 struct MovedClock final : Clock {
@@ -44,4 +46,18 @@ TEST_CASE("core: a timer may be started again or destroyed inside its own task")
     for (clock.time = 0; clock.time <= 100; clock.time += 5)
         loop.turn();
     CHECK(count == 12);
+}
+
+TEST_CASE("core: a task that throws does not keep the next one from running")
+{
+    MovedClock clock;
+    Loop loop(clock);
+    const Lifetime owner;
+    bool ran = false;
+    const ExpectedLog expected("Uncaught error: bang");
+    loop.nextFrame(owner, [] { throw std::runtime_error("bang"); });
+    loop.nextFrame(owner, [&] { ran = true; });
+    loop.post([] { throw std::runtime_error("bang"); });
+    loop.turn();
+    CHECK(ran);
 }

@@ -35,3 +35,11 @@ TEST_CASE("core: lists and replacements")
     CHECK(splitList("").empty());
     CHECK(replaceAll("a.b..c", ".", "..") == "a..b....c");
 }
+
+TEST_CASE("core: names are shortened for one line")
+{
+    CHECK(shortName("Alexandrina", "Smith") == "Alexandrin...");
+    CHECK(shortName("Žofie", "Šimková") == "Žofie Š.");
+    CHECK(shortName("Ann", "B") == "Ann B");
+    CHECK(shortName("Ann", "") == "Ann");
+}

@@ -1,5 +1,6 @@
 #include "platform/native/native_platform.h"
 #include "core/log.h"
+#include "core/uncaught.h"
 #include "platform/native/folders.h"
 #include <stdexcept>
 
@@ -42,7 +43,7 @@ void NativePlatform::handleInput(int milliseconds)
     SDL_Event event;
     if (milliseconds < 0 ? SDL_WaitEvent(&event) : SDL_WaitEventTimeout(&event, milliseconds))
         do
-            m_window.handle(event);
+            runGuarded([&] { m_window.handle(event); });
         while (SDL_PollEvent(&event));
     m_woken = false;
 }
@@ -56,7 +57,8 @@ void NativePlatform::run(Frames& frames)
         const auto rest = m_loop.untilNext();
         handleInput(frames.isMoving() ? 0 : rest ? static_cast<int>(std::min<std::int64_t>(*rest, 3'600'000)) : -1);
         const auto start = SDL_GetTicks();
-        const bool drawn = m_step.run(frames);
+        bool drawn = false;
+        runGuarded([&] { drawn = m_step.run(frames); });
         // Showing a picture waits for the screen. Where it does not, or none was shown, the frame is over too soon.
         const auto spent = SDL_GetTicks() - start;
         if ((drawn || frames.isMoving()) && spent < period / 2)
