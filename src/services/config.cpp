@@ -1,0 +1,86 @@
+#include "services/config.h"
+#include "core/log.h"
+#include "core/text.h"
+#include <pugixml.hpp>
+
+namespace {
+constexpr std::string_view FILE_NAME = "config/game-config.xml";
+
+const Logger& log()
+{
+    static const Logger logger("ConfigData");
+    return logger;
+}
+
+AppAddresses readApp(const pugi::xml_node& app)
+{
+    return {app.attribute("protocolIos").value(), app.attribute("protocolAndroid").value(), app.attribute("appStoreIos").value(),
+        app.attribute("appStoreAndroid").value()};
+}
+
+EditionConfig readEdition(const pugi::xml_node& casino, const std::string& fanPages)
+{
+    EditionConfig edition;
+    edition.id = casino.attribute("id").value();
+    edition.fanPageUrl = fanPages + casino.attribute("fanPageId").value();
+    edition.supportEmail = casino.attribute("supportEmail").value();
+    edition.billingKey = casino.child("google").attribute("PK").value();
+    edition.pushSenderId = casino.child("google").attribute("gcmSenderId").value();
+    edition.poker = readApp(casino.child("poker"));
+    edition.pokerIosId = casino.child("poker").attribute("iosId").value();
+    edition.slots = readApp(casino.child("slots"));
+    for (const auto& language : casino.child("Languages").children("Language"))
+        edition.languages.push_back({language.child_value("languageCode"), language.child_value("languageDisplayName"),
+            language.child("languageId").text().as_int(), splitList(language.child_value("languageLocale")),
+            language.child_value("languageName")});
+    return edition;
+}
+}
+
+bool Config::load(Files& files)
+{
+    const auto xml = files.read(Place::Package, FILE_NAME);
+    if (xml && parse(*xml))
+        return true;
+    log().error("Unable to load {file}", {{"file", FILE_NAME}});
+    return false;
+}
+
+bool Config::parse(const std::string& xml)
+{
+    pugi::xml_document document;
+    const auto root = document.load_buffer(xml.data(), xml.size()) ? document.child("cgp-config") : pugi::xml_node();
+    const auto deployment = root.child("deployment");
+    m_configurationRoot = deployment.attribute("configurationRoot").value();
+    m_staticToken = deployment.attribute("staticToken").value();
+
+    std::vector<EditionConfig> editions;
+    for (const auto& casino : root.children("casino")) {
+        editions.push_back(readEdition(casino, deployment.attribute("fanPages").value()));
+        if (editions.back().id == m_app.edition)
+            m_current = editions.size() - 1;
+    }
+    if (editions.empty())
+        return false;
+    m_editions = std::move(editions);
+    return true;
+}
+
+const EditionConfig& Config::edition(std::string_view id) const
+{
+    for (const auto& edition : m_editions)
+        if (edition.id == id)
+            return edition;
+    return m_editions.front();
+}
+
+void Config::readAssetVersion(const std::string& xml)
+{
+    pugi::xml_document document;
+    if (!document.load_buffer(xml.data(), xml.size()))
+        return log().error("Unable to read the asset version");
+    if (const auto version = document.document_element().child(m_app.edition.c_str())) {
+        m_assetVersion = version.child_value();
+        log().debug("Setting asset version to: {v}", {{"v", m_assetVersion}});
+    }
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "core/app.h"
+#include "core/languages.h"
+#include "platform/files.h"
+#include <string>
+#include <string_view>
+#include <vector>
+
+// An app as the device opens it, or the store where it is got. The first of each pair is for iOS.
+struct AppAddresses {
+    std::string installedIos, installedAndroid;
+    std::string storeIos, storeAndroid;
+};
+
+// What the client knows of an edition.
+struct EditionConfig {
+    std::string id;
+    std::string fanPageUrl, supportEmail;
+    std::string billingKey, pushSenderId;
+    AppAddresses poker, slots;
+    std::string pokerIosId;
+    std::vector<Language> languages;
+
+    // From the remote configuration
+    std::string socialAppId;
+    std::string baseUrl; // of all that is downloaded; ends in "/"
+    std::string restHost, restPort, restScheme;
+};
+
+// The packaged configuration, completed by the remote one.
+class Config {
+public:
+    explicit Config(const AppInfo& app)
+        : m_app(app)
+    {
+    }
+    // False: the package is broken, and the app cannot start.
+    bool load(Files& files);
+
+    EditionConfig& current() { return m_editions[m_current]; }
+    const EditionConfig& current() const { return m_editions[m_current]; }
+    const EditionConfig& edition(std::string_view id) const; // of an unknown one: the first
+
+    // Where the remote configuration lies, and the token of calls before a login.
+    const std::string& configurationRoot() const { return m_configurationRoot; }
+    const std::string& staticToken() const { return m_staticToken; }
+
+    // Stands behind "?v=" in the address of everything that is downloaded.
+    const std::string& assetVersion() const { return m_assetVersion.empty() ? m_app.version : m_assetVersion; }
+    void readAssetVersion(const std::string& xml);
+
+private:
+    bool parse(const std::string& xml);
+
+    const AppInfo& m_app;
+    std::vector<EditionConfig> m_editions{1};
+    std::size_t m_current = 0;
+    std::string m_configurationRoot, m_staticToken, m_assetVersion;
+};

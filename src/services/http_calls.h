@@ -1,0 +1,20 @@
+#pragma once
+#include "core/lifetime.h"
+#include "platform/http.h"
+#include <list>
+
+// Keeps requests until they are answered, or until this object goes.
+class HttpCalls {
+public:
+    explicit HttpCalls(Http& http)
+        : m_http(http)
+    {
+    }
+    // `done` is not called any more when the owner has ended.
+    void send(HttpRequest request, const Lifetime& owner, Http::Done done);
+
+private:
+    using Calls = std::list<std::unique_ptr<HttpCall>>;
+    Http& m_http;
+    Calls m_calls, m_answered; // an answered one is let go by the next: it may not end inside its own report
+};

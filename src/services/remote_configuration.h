@@ -1,0 +1,82 @@
+#pragma once
+#include "core/clock.h"
+#include "services/config.h"
+#include "services/http_calls.h"
+#include "services/json_fields.h"
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The document that says whether the service is up, which versions of the app are too old, and where everything lies.
+struct RemoteConfiguration {
+    struct Text {
+        std::string language, value;
+        static constexpr auto fields() { return std::tuple{field("language", &Text::language), field("value", &Text::value)}; }
+    };
+    struct Health {
+        bool available = false;
+        std::vector<Text> message, text, button; // of the maintenance screen
+        static constexpr auto fields()
+        {
+            return std::tuple{field("available", &Health::available), field("message", &Health::message),
+                field("text", &Health::text), field("button", &Health::button)};
+        }
+    };
+    struct Version {
+        int major = 0, minor = 0, sub = 0;
+        static constexpr auto fields()
+        {
+            return std::tuple{field("major", &Version::major), field("minor", &Version::minor), field("sub", &Version::sub)};
+        }
+    };
+    struct Settings {
+        std::string baseUrl, webserviceHost, webservicePort, webservicePrefix, facebookId;
+        static constexpr auto fields()
+        {
+            using S = Settings;
+            return std::tuple{field("baseUrl", &S::baseUrl), field("webserviceHost", &S::webserviceHost),
+                field("webservicePort", &S::webservicePort), field("webservicePrefix", &S::webservicePrefix),
+                field("facebookId", &S::facebookId)};
+        }
+    };
+    std::optional<Health> health;
+    std::optional<Version> minimumVersion;
+    std::optional<Settings> settings;
+    static constexpr auto fields()
+    {
+        using R = RemoteConfiguration;
+        return std::tuple{
+            field("health", &R::health), field("minimumVersion", &R::minimumVersion), field("settings", &R::settings)};
+    }
+
+    bool requiresUpgrade(std::string_view appVersion) const;
+    // The one in the player's language, else the first.
+    static std::string textIn(std::string_view language, const std::vector<Text>& texts);
+    void applyTo(EditionConfig& edition) const;
+};
+
+// Fetches it and what lies beside it. The answers come between frames.
+class RemoteFiles {
+public:
+    RemoteFiles(Http& http, Config& config, const AppInfo& app, const Clock& clock)
+        : m_calls(http)
+        , m_config(config)
+        , m_app(app)
+        , m_clock(clock)
+    {
+    }
+    // None: the document cannot be had, or lacks what the client needs.
+    void fetchConfiguration(const Lifetime& owner, std::function<void(std::optional<RemoteConfiguration>)> done);
+    // Puts the version of all downloaded art into the configuration. Without it the app's own version stands in.
+    void fetchAssetVersion(const Lifetime& owner, std::function<void()> done);
+
+private:
+    void fetch(const std::string& address, const Lifetime& owner, std::function<void(std::optional<std::string>)> done);
+
+    HttpCalls m_calls;
+    Config& m_config;
+    const AppInfo& m_app;
+    const Clock& m_clock;
+};

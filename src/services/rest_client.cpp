@@ -1,0 +1,145 @@
+#include "services/rest_client.h"
+#include "core/addresses.h"
+#include "core/log.h"
+#include "core/secrets.h"
+#include <algorithm>
+#include <array>
+
+namespace {
+const Logger& log()
+{
+    static const Logger logger("RestClient");
+    return logger;
+}
+
+// Credentials, and ids that serve as such: a guest's id is his password, and he has it in all of these places.
+void mask(Json& json)
+{
+    static constexpr std::array<std::string_view, 16> SECRETS{"encryptedToken", "context", "identifier", "password",
+        "externalPassword", "currentPassword", "newPassword", "externalId", "extId", "email", "emailAddress", "deviceToken",
+        "clientSessionId", "accountSessionId", "casinoSessionId", "externalUserId"};
+    for (auto& [name, value] : json.items()) {
+        if (std::find(SECRETS.begin(), SECRETS.end(), name) != SECRETS.end())
+            value = "***";
+        else if (value.is_structured())
+            mask(value);
+    }
+}
+std::string masked(Json json)
+{
+    if (json.is_structured())
+        mask(json);
+    return json.is_null() ? "" : json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+Json parse(const std::string& text)
+{
+    // What lies deeper is left out: nothing here is so deep, and walking it would use up the stack.
+    const auto isShallow = [](int depth, Json::parse_event_t, Json&) { return depth < 50; };
+    return Json::parse(text, isShallow, false, true);
+}
+
+// For logs and messages. What was to be JSON and is cut off may still hold a token.
+std::string describe(const std::string& body, const Json& json)
+{
+    if (!json.is_discarded())
+        return masked(json);
+    return body.find_first_of("{[") == body.npos ? withoutSecrets(body.substr(0, 200)) : "unreadable JSON";
+}
+
+RestError errorOf(const HttpResponse& response, const Json& json)
+{
+    RestError error;
+    if (json.is_object()) {
+        jsonFields::read(json.value("message", Json()), error.message);
+        jsonFields::read(json.value("details", Json()), error.details);
+    }
+    if (error.message.empty())
+        error.message = response.status == 0 ? "no answer: " + response.error : "unknown error:" + describe(response.body, json);
+    return error;
+}
+}
+
+void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)
+{
+    m_root = scheme + "://" + host + ":" + port;
+    m_staticToken = std::move(staticToken);
+    keepSecret(m_staticToken);
+    log().info("initialize REST server root: {serverRoot}", {{"serverRoot", m_root}});
+}
+
+std::int64_t RestClient::applicationTokenLeft() const
+{
+    return std::max<std::int64_t>(m_session.applicationToken.end - m_clock.sinceEpoch(), 0);
+}
+
+const std::string& RestClient::token() const
+{
+    if (applicationTokenLeft() > 0)
+        return m_session.applicationToken.text;
+    if (!m_session.applicationToken.text.empty())
+        log().info("the application token has ended: using the static one");
+    return m_staticToken;
+}
+
+void RestClient::send(
+    Method method, const std::string& path, QueryValues query, const Json& body, const Lifetime& owner, Answer answer)
+{
+    if (m_root.empty())
+        log().error("Please initialize RestClient before invoking service calls.");
+    log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(body)}});
+
+    query.emplace_back("X_ApplicationToken", token());
+    query.emplace_back("X_Accept", "application/json");
+    HttpRequest request{m_root + path};
+    for (char separator = '?'; const auto& [name, value] : query) {
+        request.url += separator + percentEncoded(name) + "=" + percentEncoded(value);
+        separator = '&';
+    }
+    request.sizeLimit = 8 << 20;
+    if (method != Method::Find) {
+        request.method = "POST";
+        request.headers = {{"Content-Type", "application/json"}};
+        request.body = body.dump(-1, ' ', false, Json::error_handler_t::replace);
+    }
+    if (method == Method::Update)
+        request.headers.emplace_back("X-HTTP-Method-Override", "PUT");
+
+    const auto start = m_clock.now();
+    m_calls.send(std::move(request), owner, [this, path, start, answer = std::move(answer)](const HttpResponse& response) {
+        log().debug("{path}: status {status} after {time} ms",
+            {{"path", path}, {"status", response.status}, {"time", m_clock.now() - start}});
+        const auto json = response.body.empty() ? Json::object() : parse(response.body);
+        RestError error;
+        if (response.status == 0 || response.status > 299)
+            error = errorOf(response, json);
+        else if (json.is_discarded())
+            error.message = "could not parse server response: " + describe(response.body, json);
+        if (error.message.empty())
+            return answer(&json, {});
+        log().warn("{path} failed: {message}", {{"path", path}, {"message", error.message}});
+        answer(nullptr, std::move(error));
+    });
+}
+
+void RestClient::login(const LoginRequest& request, const Lifetime& owner, Done<LoginReply> done)
+{
+    create<LoginReply>(request, owner, [this, done = std::move(done)](RestResult<LoginReply> result) {
+        if (auto& reply = result.reply) {
+            const auto token = [&](const LoginReply::Token& one) {
+                keepSecret(one.encryptedToken);
+                return Token{one.encryptedToken, m_clock.sinceEpoch() + one.timeToLive};
+            };
+            keepSecret(reply->accountSessionId.value);
+            m_session
+                = {token(reply->applicationToken), token(reply->loginToken), reply->loginUser, reply->accountSessionId.value};
+        }
+        done(std::move(result));
+    });
+}
+
+void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)
+{
+    keepSecret(text);
+    m_session.applicationToken = {std::move(text), m_clock.sinceEpoch() + timeToLive};
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include "core/clock.h"
+#include "services/account_records.h"
+#include "services/http_calls.h"
+#include "services/json_fields.h"
+#include <functional>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+struct RestError {
+    std::string message = {}; // as the service words it; never empty
+    std::vector<std::string> details = {};
+};
+template <class Reply> struct RestResult {
+    std::optional<Reply> reply;
+    RestError error = {};
+};
+struct NoReply {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+using QueryValues = std::vector<std::pair<std::string, std::string>>;
+
+// A token together with the time at which it ends.
+struct Token {
+    std::string text = {};
+    std::int64_t end = 0; // milliseconds since 1970
+};
+
+// What the last login over REST has brought.
+struct RestSession {
+    Token applicationToken, loginToken;
+    LoginUser user;
+    std::string id; // of the account's session
+};
+
+// The web services. A call is a record with `std::string path() const`, perhaps `QueryValues query() const`, and for a
+// body `fields()`. Each is answered exactly once, between frames, unless its owner has ended.
+class RestClient {
+public:
+    RestClient(Http& http, const Clock& clock)
+        : m_calls(http)
+        , m_clock(clock)
+    {
+    }
+    // The static token serves calls before a login, and those after the application token has ended.
+    void setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken);
+
+    template <class Reply> using Done = std::function<void(RestResult<Reply>)>;
+    template <class Reply, class Call> void find(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Find, call.path(), queryOf(call), {}, owner, reader(std::move(done)));
+    }
+    template <class Reply, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Create, call.path(), queryOf(call), toJson(call), owner, reader(std::move(done)));
+    }
+    template <class Reply, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Update, call.path(), queryOf(call), toJson(call), owner, reader(std::move(done)));
+    }
+
+    // On success the session is in place before `done` runs.
+    void login(const LoginRequest& request, const Lifetime& owner, Done<LoginReply> done);
+    const RestSession& session() const { return m_session; }
+    void setApplicationToken(std::string text, std::int64_t timeToLive);
+    std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
+
+private:
+    enum class Method { Find, Create, Update };
+    using Answer = std::function<void(const Json* reply, RestError)>;
+    template <class Call> static QueryValues queryOf(const Call& call)
+    {
+        if constexpr (requires { call.query(); })
+            return call.query();
+        else
+            return {};
+    }
+    template <class Reply> static Answer reader(Done<Reply> done)
+    {
+        return [done = std::move(done)](const Json* json, RestError error) {
+            RestResult<Reply> result{{}, std::move(error)};
+            if (json)
+                jsonFields::read(*json, result.reply.emplace());
+            done(std::move(result));
+        };
+    }
+    void send(Method method, const std::string& path, QueryValues query, const Json& body, const Lifetime& owner, Answer answer);
+    const std::string& token() const;
+
+    HttpCalls m_calls;
+    const Clock& m_clock;
+    std::string m_root, m_staticToken;
+    RestSession m_session;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// For whom a setting holds: everybody on this device, or only the running edition, the present player, or both.
+enum class SettingScope { Device, Edition, Player, EditionAndPlayer };
+
+struct SettingKey {
+    std::string name;
+    SettingScope scope;
+    std::string part = {}; // of a setting that is kept for each of several things, such as open hands
+};
+
+namespace Setting {
+inline const SettingKey VOLUME_MUSIC{"volumeMusic", SettingScope::Device}; // percent
+inline const SettingKey VOLUME_FX{"volumeFx", SettingScope::Device};
+inline const SettingKey ALLOW_NOTIFICATIONS{"allowNotifications", SettingScope::Device}; // 1 or 0
+inline const SettingKey AUTHENTICATION_TYPE{"authentication", SettingScope::Edition}; // empty: ask at the next start
+inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition};
+inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}; // only found in old files
+inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
+inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
+inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player};
+inline const SettingKey VIBRATION{"vibration", SettingScope::EditionAndPlayer}; // 1 or 0
+inline const SettingKey POKER_SKIN_ID{"pokerSkinId", SettingScope::EditionAndPlayer};
+inline const SettingKey SEEN_NOTIFICATIONS{"seenNotifications", SettingScope::EditionAndPlayer}; // ids with commas
+inline const SettingKey POKER_HELD{"pokerHeld", SettingScope::EditionAndPlayer}; // has a part for each open hand
+
+inline SettingKey pokerHeld(std::string hand)
+{
+    return {POKER_HELD.name, POKER_HELD.scope, std::move(hand)};
+}
+inline SettingKey rulesViewed(int gameId)
+{
+    return {"rulesViewed_" + std::to_string(gameId), SettingScope::EditionAndPlayer};
+}
+}

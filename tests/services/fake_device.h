@@ -1,0 +1,17 @@
+#pragma once
+#include "platform/device.h"
+
+struct FakeDevice final : Device {
+    std::string id() override { return "0123456789abcdef0123456789abcdef"; }
+    std::string language() const override { return "en"; }
+    std::string locale() const override { return "en-US"; }
+    std::string systemName() const override { return "Test"; }
+    std::string systemVersion() const override { return "1"; }
+    float contentScale() const override { return 1; }
+    std::uint64_t memoryUsed() const override { return 0; }
+    std::uint64_t memoryTotal() const override { return 0; }
+    std::optional<std::string> launchParameter(std::string_view) const override { return "1.2.3.4"; }
+    void randomBytes(std::span<std::uint8_t>) override { }
+    bool openAddress(const std::string&) override { return false; }
+    void allowScheme(std::string) override { }
+};

@@ -1,0 +1,169 @@
+#include "services/client_actions.h"
+#include "services/fake_device.h"
+#include "services/fake_http.h"
+#include "services/rest_client.h"
+#include "services/rest_values.h"
+#include "services/text_service.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+
+namespace {
+struct MovedClock final : Clock {
+    std::int64_t time = 1000;
+    int offset = 0;
+    std::int64_t now() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time; }
+    int utcOffset() const override { return offset; }
+};
+
+struct Rest {
+    FakeHttp http;
+    MovedClock clock;
+    AppInfo app;
+    Lifetime owner;
+    RestClient client{http, clock};
+    Rest() { client.setServer("http", "host", "80", "static token=="); }
+
+    void login()
+    {
+        client.login({"me@x", "password 1", "Nolvar_User"}, owner, [](const auto& result) { CHECK(result.reply); });
+        http.answer(
+            200, R"({"applicationToken": {"encryptedToken": "app token", "timeToLive": 5000}, "loginUser": {"userId": 5000000000,
+            "permissions": ["CanGaffeVideoPoker", null], "wallets": [{}], "email": null}, "accountSessionId": {"value": "session id"}})");
+    }
+};
+}
+
+TEST_CASE("services: a login over REST brings the session, and its token travels until it ends")
+{
+    Rest rest;
+    rest.login();
+    CHECK(rest.http.last().url
+        == "http://host:80/accountService/v2/login?X_ApplicationToken=static%20token%3D%3D&X_Accept=application%2Fjson");
+    CHECK(rest.http.last().method == "POST");
+    const auto& session = rest.client.session();
+    CHECK(session.user.userId == 5000000000);
+    CHECK(session.user.permissions == std::vector<std::string>{"CanGaffeVideoPoker"});
+    CHECK(session.id == "session id");
+
+    RouterReply router;
+    const auto ask = [&] {
+        rest.client.find<RouterReply>(
+            RouterQuestion{3, session.user.userId}, rest.owner, [&](auto result) { router = *result.reply; });
+        return rest.http.last().url;
+    };
+    CHECK(ask()
+        == "http://host:80/routerService/v1/gameserver/"
+           "3?accountId=5000000000&X_ApplicationToken=app%20token&X_Accept=application%2Fjson");
+    CHECK(rest.http.last().method == "GET");
+    rest.http.answer(200, R"({"host": "127.0.0.1", "more": [1]})");
+    CHECK(router.host == "127.0.0.1");
+    rest.clock.time += 5000;
+    CHECK(ask().find("X_ApplicationToken=static%20token") != std::string::npos);
+}
+
+TEST_CASE("services: every REST call ends in one answer, and no secret gets into it or into the log")
+{
+    Rest rest;
+    rest.login();
+    const std::string deep(100000, '[');
+    const struct {
+        int status;
+        std::string body, message;
+    } cases[]{
+        {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken"},
+        {500, R"({"encryptedToken": "tok", "x": {"password": "tok"}})",
+            R"(unknown error:{"encryptedToken":"***","x":{"password":"***"}})"},
+        {500, R"({"encryptedToken": "tok)", "unknown error:unreadable JSON"},
+        {500, "<p>GET /?X_ApplicationToken=app token", "unknown error:<p>GET /?X_ApplicationToken=***"},
+        {401, "Credentials are required to access this resource.",
+            "unknown error:Credentials are required to access this resource."},
+        {0, "", "no answer: no connection"},
+        {200, "<html>", "could not parse server response: <html>"},
+        {200, R"({"encryptedToken": "tok)", "could not parse server response: unreadable JSON"},
+        {200, deep, "could not parse server response: unreadable JSON"},
+        {500, deep + std::string(100000, ']'), ""},
+    };
+    LoggedLines log;
+    for (const auto& [status, body, message] : cases) {
+        const ExpectedLog failed("failed: ");
+        std::vector<RestError> errors;
+        rest.client.update<NoReply>(PasswordChange{7, "old password", "new password"}, rest.owner, [&](const auto& result) {
+            CHECK(!result.reply);
+            errors.push_back(result.error);
+        });
+        rest.http.answer(status, body, "no connection");
+        REQUIRE(errors.size() == 1);
+        if (!message.empty())
+            CHECK(errors[0].message == message);
+        CHECK(errors[0].details.size() == (status == 409 ? 2 : 0));
+    }
+    CHECK(rest.http.last().url.starts_with("http://host:80/accountService/v1/accounts/7/external/1/passwords?"));
+    CHECK(rest.http.last().headers[1] == std::pair<std::string, std::string>("X-HTTP-Method-Override", "PUT"));
+    CHECK(rest.http.last().body == R"({"currentPassword":"old password","newPassword":"new password"})");
+    for (const auto* secret : {"tok\"", "app token", "static token", "session id", "old password", "new password"})
+        CHECK_MESSAGE(!log.contain(secret), secret);
+}
+
+TEST_CASE("services: records are read as far as they make sense")
+{
+    LoginReply reply;
+    fromJson(
+        Json::parse(
+            R"({"applicationToken": null, "loginToken": 7, "loginUser": {"userId": 1e300, "displayName": 5, "permissions": "no"},
+        "accountSessionId": {"value": null}})"),
+        reply);
+    CHECK(reply.loginUser.userId == 0);
+    CHECK(reply.loginUser.displayName == "5");
+    CHECK(toJson(GuestUpgrade{.userId = 1, .firstName = "A"}).dump()
+        == R"({"countryCode":null,"dob":null,"email":"","extId":"","extName":null,"firstName":"A","languageCode":null,"lastName":"","password":"","timezoneOffset":null})");
+    CHECK(!toJson(LoginRequest{}).contains("clientSessionId"));
+}
+
+TEST_CASE("services: what the client tells of itself")
+{
+    MovedClock clock;
+    const struct {
+        int offset;
+        const char* text;
+    } cases[]{{120, "+02:00"}, {-300, "-05:00"}, {0, "-00:00"}, {330, "+05:00"}, {-210, "-03:00"}};
+    for (const auto& [offset, text] : cases) {
+        clock.offset = offset;
+        CHECK(timezoneOffset(clock) == text);
+    }
+    CHECK(toJson(analyticsData({}, FakeDevice())).dump()
+        == R"({"applicationId":3,"browser":null,"clientApplicationId":2,"device":"tablet","operatingSystem":"Test","originId":7,"platformVersion":"1","playVersion":"1.2.0","referralId":null,"userIp":"1.2.3.4"})");
+}
+
+TEST_CASE("services: actions of the player are told to the logging service")
+{
+    Rest rest;
+    ClientActions actions(rest.client, rest.app);
+    actions.log(ClientAction::ClickCashOut);
+    CHECK(rest.http.last().body == R"({"actionCode":380,"applicationId":3})");
+    rest.http.answer(200, "");
+    rest.login();
+    actions.log(ClientAction::GameLoad, 3);
+    CHECK(rest.http.last().body == R"({"accountSessionId":{"value":"session id"},"actionCode":80,"applicationId":3,"gameId":3})");
+}
+
+TEST_CASE("services: texts come in the player's language")
+{
+    Rest rest;
+    const Languages languages(rest.app, "zh", {{.code = "zh"}});
+    Texts texts;
+    std::string done;
+    const auto load = [&] {
+        loadTexts(rest.client, rest.app, languages, texts, rest.owner, [&](bool success) { done += success ? "y" : "n"; });
+    };
+    load();
+    CHECK(rest.http.last().body.ends_with(
+        R"("languages":["zh"],"nodes":[["com","kvb.com"],["kvb","kvb.vp"],["com.Store","kvb.com.Tickers"],["com.Popups"],)"
+        R"(["kvb.com.Popups"],["com.Promos"],["kvb.com.Promos"],["kvb.com.Games"],["mob","mob.com","mob.vp","mob.kvb"],["vp","vp.com"],["vp.com.Popups"]]})"));
+    rest.http.answer(200, R"({"Buttons.OK": "好", "Odd": 5})");
+    CHECK(texts.get("Buttons.OK") == "好");
+    CHECK(texts.language() == "zh");
+    load();
+    rest.http.answer(200, "[]");
+    CHECK(done == "yn");
+}
