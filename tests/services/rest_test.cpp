@@ -1,8 +1,10 @@
 #include "services/client_actions.h"
 #include "services/fake_device.h"
 #include "services/fake_http.h"
+#include "services/page_records.h"
 #include "services/rest_client.h"
 #include "services/rest_values.h"
+#include "services/store_records.h"
 #include "services/text_service.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
@@ -118,6 +120,30 @@ TEST_CASE("services: records are read as far as they make sense")
     CHECK(toJson(GuestUpgrade{.userId = 1, .firstName = "A"}).dump()
         == R"({"countryCode":null,"dob":null,"email":"","extId":"","extName":null,"firstName":"A","languageCode":null,"lastName":"","password":"","timezoneOffset":null})");
     CHECK(!toJson(LoginRequest{}).contains("clientSessionId"));
+}
+
+TEST_CASE("services: the store's records")
+{
+    Rest rest;
+    Catalogue catalogue;
+    const StoreCustomer customer{7, "Android", "US", "en", "USD", PAYMENT_PROVIDER_ID};
+    rest.client.find<Catalogue>(CatalogueQuestion{3, customer, "s"}, rest.owner, [&](auto result) { catalogue = *result.reply; });
+    CHECK(rest.http.last().url.starts_with(
+        "http://host:80/storeService/v1/store/3?userId=7&platform=Android&country=US&language=en&currency=USD"
+        "&paymentProvider=4&clientAppId=2&casinoSessionId=s&X_"));
+    rest.http.answer(200,
+        R"({"theme": {"topBanner": {"value": "art"}}, "items": [{"uuid": {"value": "u"}, "price": 4.99, "count": 1e6}, {}]})");
+    REQUIRE(catalogue.items.size() == 2);
+    CHECK(catalogue.theme.topBanner.value == "art");
+    CHECK(catalogue.items[0].price == 4.99);
+    CHECK(catalogue.items[0].count == 1000000);
+
+    std::vector<std::string> ticker;
+    rest.client.find<std::vector<std::string>>(TickerQuestion{"en", 3}, rest.owner, [&](auto result) { ticker = *result.reply; });
+    rest.http.answer(200, R"(["a", "b"])");
+    CHECK(ticker == std::vector<std::string>{"a", "b"});
+    CHECK(BannerQuestion{"On/Open", 3, {}, {}}.path() == "/contentService/v1/events/On%2FOpen/app/3");
+    CHECK(!toJson(PromoCode{"code", 7, 3, {}}).contains("casinoSessionId"));
 }
 
 TEST_CASE("services: what the client tells of itself")
