@@ -1,0 +1,76 @@
+#include "practice/accounts.h"
+#include "practice/secrets.h"
+
+namespace practice {
+Accounts::Accounts(Database& data, const Clock& clock, const Settings& settings)
+    : m_data(data)
+    , m_clock(clock)
+    , m_settings(settings)
+{
+    data.makeTable<Account>();
+    data.makeTable<Token>();
+    data.makeTable<Player>();
+    data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");
+    data.run("CREATE INDEX IF NOT EXISTS tokenSessions ON tokens (accountSession)");
+    data.run("DELETE FROM tokens WHERE expires < ?", clock.sinceEpoch() - 24 * 3600 * 1000);
+}
+
+std::optional<Account> Accounts::byIdentifier(int type, std::string_view identifier)
+{
+    return m_data.one<Account>("type = ? AND identifier = ?", type, identifier);
+}
+
+Account Accounts::create(Account account, std::string_view password)
+{
+    constexpr Long FirstUser = 1001;
+    const auto last = m_data.one<Account>("user = (SELECT max(user) FROM accounts)");
+    account.user = last ? last->user + 1 : FirstUser;
+    account.created = m_clock.sinceEpoch();
+    if (!password.empty())
+        account.password = hashOfPassword(password);
+
+    Database::Transaction transaction(m_data);
+    m_data.save(account);
+    Player player;
+    player.user = account.user;
+    m_data.save(player);
+    transaction.commit();
+    return account;
+}
+
+Long Accounts::now(Long user)
+{
+    const auto player = m_data.one<Player>("user = ?", user);
+    return m_clock.sinceEpoch() + (player ? player->clockAhead : 0);
+}
+
+std::string Accounts::makeToken(Long user, bool isForLogin, std::string_view accountSession)
+{
+    auto token = randomText(32);
+    m_data.save(Token{
+        digest(token), user, now(user) + (isForLogin ? LoginTokenLife : TokenLife), isForLogin, std::string(accountSession)});
+    return token;
+}
+
+std::optional<Long> Accounts::userOf(std::string_view token, bool isForLogin)
+{
+    const auto found = m_data.one<Token>("digest = ? AND isForLogin = ?", digest(token), isForLogin);
+    return found && found->expires > now(found->user) ? std::optional(found->user) : std::nullopt;
+}
+
+std::optional<Long> Accounts::userOfAccountSession(std::string_view session)
+{
+    const auto found = m_data.one<Token>("accountSession = ?", session);
+    return found ? std::optional(found->user) : std::nullopt;
+}
+
+bool Accounts::isDeveloper(const Account& account) const
+{
+    return account.isDeveloper || m_settings.developers.count(account.email) > 0;
+}
+bool Accounts::isDeveloper(Long user)
+{
+    const auto account = byUser(user);
+    return account && isDeveloper(*account);
+}
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "core/clock.h"
+#include "practice/settings.h"
+#include "practice/store/rows.h"
+
+namespace practice {
+// Who there is, how they log in, and the tokens that prove it afterwards.
+class Accounts {
+public:
+    static constexpr Long TokenLife = 30 * 60 * 1000, LoginTokenLife = 30 * 24 * 3600 * Long{1000};
+
+    Accounts(Database& data, const Clock& clock, const Settings& settings);
+
+    std::optional<Account> byUser(Long user) { return m_data.one<Account>("user = ?", user); }
+    std::optional<Account> byIdentifier(int type, std::string_view identifier);
+    // Makes a new account with its player. The password is hashed here.
+    Account create(Account account, std::string_view password);
+
+    std::string makeToken(Long user, bool isForLogin = false, std::string_view accountSession = {});
+    // Whose token it is, if it still lives.
+    std::optional<Long> userOf(std::string_view token, bool isForLogin = false);
+    std::optional<Long> userOfAccountSession(std::string_view session);
+    bool isDeveloper(const Account& account) const;
+    bool isDeveloper(Long user);
+
+private:
+    Long now(Long user); // on the player's own clock
+
+    Database& m_data;
+    const Clock& m_clock;
+    const Settings& m_settings;
+};
+}

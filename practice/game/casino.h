@@ -1,0 +1,41 @@
+#pragma once
+#include "practice/accounts.h"
+#include "practice/game/faults.h"
+#include "practice/game/sessions.h"
+#include "practice/rules/shuffler.h"
+
+namespace practice {
+// What all rooms of the game server share.
+struct Casino {
+    Casino(Database& data_, Loop& loop_, const Settings& settings_)
+        : settings(settings_)
+        , loop(loop_)
+        , data(data_)
+        , accounts(data_, loop_.clock(), settings_)
+        , sessions(data_, loop_)
+        , shuffler(settings_.seed)
+    {
+        data.makeTable<Standing>();
+        data.makeTable<Notice>();
+        data.run("CREATE INDEX IF NOT EXISTS noticesOfUser ON notices (user, state)");
+    }
+
+    Long now() const { return loop.clock().sinceEpoch(); }
+    Player player(Long user); // throws a Refusal when there is none
+    Standing standing(Long user, int game);
+    std::vector<Standing> standings(Long user); // in games 1 to 8
+    void requireDeveloper(Long user, int refusal);
+
+    const Settings& settings;
+    Loop& loop;
+    Database& data;
+    Accounts accounts;
+    Sessions sessions;
+    Shuffler shuffler;
+    std::set<int> closedGames; // switched off for the time being
+
+    // For tests.
+    std::map<Long, Shorts> cardsForNextDeal; // by user
+    Faults faults;
+};
+}

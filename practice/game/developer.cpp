@@ -1,0 +1,69 @@
+#include "practice/game/developer.h"
+#include "messages/casino/events.h"
+#include "practice/game/progress.h"
+#include "practice/game/refusal.h"
+#include "practice/rules/levels.h"
+
+namespace practice {
+GaffeRewardNotificationResponse Developer::reward(Session& session, const GaffeRewardNotificationRequest& request)
+{
+    m_casino.requireDeveloper(session.user, CGPError::NoGaffePermission);
+    Notice notice;
+    notice.user = session.user;
+    notice.type = Rewards::Reward;
+    notice.source = request.source;
+    notice.credits = request.credits;
+    notice.friendUser = request.friendId;
+    notice.theme = request.vpSkin;
+    notice.themeChoices = request.vpSkinUnlockAnyCount;
+    m_rewards.give(std::move(notice));
+    return {};
+}
+
+GaffePlayerCreditsResponse Developer::balance(Session& session, const GaffePlayerCreditsRequest& request)
+{
+    m_casino.requireDeveloper(session.user, CGPError::NoGaffePermission);
+    if (request.credits < 0)
+        throw Refusal{CGPError::InvalidCreditValue};
+    auto player = m_casino.player(session.user);
+    player.balance = request.credits;
+    m_casino.data.save(player);
+    PlayerUpdatedEvent event;
+    event.credits = player.balance;
+    m_casino.sessions.tellOthers(session, event);
+    return {};
+}
+
+GaffeLevelsResponse Developer::levels(Session& session, const GaffeLevelsRequest& request)
+{
+    m_casino.requireDeveloper(session.user, CGPError::NoGaffePermission);
+    const auto check = [](int level) {
+        if (level < 1 || level > HighestLevel)
+            throw Refusal{ServerError::EngineValidationError};
+    };
+    GaffeLevelsResponse reply;
+    PlayerUpdatedEvent event; // for the player's other sessions
+    if (request.playerLevel != -1) {
+        check(request.playerLevel);
+        auto player = m_casino.player(session.user);
+        reply.vpBetMultipliers = newBets(PlayerLevels.levelAt(player.experience), request.playerLevel);
+        reply.playerLevel = request.playerLevel;
+        reply.playerLevelThresholds = PlayerLevels.bounds(request.playerLevel);
+        event.playerExperience = reply.playerExperience = player.experience = PlayerLevels.start(request.playerLevel);
+        m_casino.data.save(player);
+    }
+    if (request.gameId != -1 || request.gameLevel != -1) {
+        if (!findVariant(request.gameId))
+            throw Refusal{ServerError::InvalidGameId};
+        check(request.gameLevel);
+        auto standing = m_casino.standing(session.user, request.gameId);
+        event.gameId = reply.gameId = request.gameId;
+        reply.gameLevel = request.gameLevel;
+        reply.gameLevelThresholds = GameLevels.bounds(request.gameLevel);
+        event.gameExperience = reply.gameExperience = standing.experience = GameLevels.start(request.gameLevel);
+        m_casino.data.save(standing);
+    }
+    m_casino.sessions.tellOthers(session, event);
+    return reply;
+}
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <map>
+#include <optional>
+
+namespace practice {
+// What tests want to go wrong, and how often still.
+struct Faults {
+    enum class Login { Refuse, Silent };
+    struct Reply {
+        std::optional<int> code; // without one the request is carried out, but its reply is lost with the link
+        int times = 0;
+    };
+
+    Login login = Login::Refuse;
+    int logins = 0;
+    std::map<int, Reply> replies; // by type
+
+    std::optional<Login> nextLogin() { return logins > 0 ? (--logins, std::optional(login)) : std::nullopt; }
+    std::optional<Reply> nextReply(int type)
+    {
+        const auto found = replies.find(type);
+        if (found == replies.end() || found->second.times == 0)
+            return std::nullopt;
+        --found->second.times;
+        return found->second;
+    }
+};
+}

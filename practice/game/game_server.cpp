@@ -1,0 +1,149 @@
+#include "practice/game/game_server.h"
+#include "practice/secrets.h"
+#include <iostream>
+
+namespace practice {
+namespace {
+// Milliseconds of silence. Browsers send no pings, only requests; they are warned first.
+constexpr Long SilentLink = 120'000, IdleBrowser = 10 * 60'000, IdleWarning = 9 * 60'000;
+
+// A WebSocket message is one frame, no more and no less.
+bool isOneFrame(std::string_view message)
+{
+    std::size_t length = 4;
+    for (std::size_t i = 0; i < 4 && message.size() >= 4; ++i)
+        length += std::size_t{static_cast<unsigned char>(message[i])} << (24 - 8 * i);
+    return message.size() == length;
+}
+}
+
+void GameServer::opened(std::shared_ptr<GameLink> link)
+{
+    auto* const key = link.get();
+    auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, std::stoll(randomText(7), nullptr, 16)).first->second;
+    peer.heardAt = m_casino.loop.clock().now();
+    watch(peer);
+}
+
+void GameServer::closed(GameLink& link)
+{
+    if (const auto found = m_peers.find(&link); found != m_peers.end())
+        drop(found->second);
+}
+
+void GameServer::drop(Peer& peer)
+{
+    if (auto* session = m_casino.sessions.find(peer.session); session && session->peer == &peer)
+        m_casino.sessions.disconnect(*session);
+    peer.link->close();
+    m_peers.erase(peer.link.get());
+}
+
+void GameServer::watch(Peer& peer)
+{
+    const Long silent = m_casino.loop.clock().now() - peer.heardAt;
+    const bool isBrowser = peer.link->isWebSocket();
+    if (silent >= (isBrowser ? IdleBrowser : SilentLink))
+        return drop(peer);
+    if (isBrowser && silent >= IdleWarning)
+        peer.send(IdleWarningFrame{});
+    const Long next = !isBrowser ? SilentLink : silent < IdleWarning ? IdleWarning : IdleBrowser;
+    peer.silence.once(next - silent, [this, &peer] { watch(peer); });
+}
+
+void GameServer::received(GameLink& link, std::string_view bytes)
+{
+    const auto found = m_peers.find(&link);
+    if (found == m_peers.end())
+        return;
+    Peer& peer = found->second;
+    if (!link.isWebSocket())
+        peer.heardAt = m_casino.loop.clock().now();
+    peer.reader.add(bytes);
+    bool isBroken = link.isWebSocket() && !isOneFrame(bytes);
+    while (!isBroken) {
+        auto frame = peer.reader.next();
+        if (!frame)
+            break;
+        isBroken = !handle(peer, std::move(*frame));
+    }
+    if (isBroken || !peer.reader.error().empty()) {
+        peer.send(GeneralErrorFrame{"ProtocolViolation"});
+        drop(peer);
+    }
+}
+
+bool GameServer::handle(Peer& peer, Frame frame)
+{
+    if (std::holds_alternative<PingFrame>(frame)) {
+        peer.send(PingAnswerFrame{});
+        return true;
+    }
+    peer.heardAt = m_casino.loop.clock().now();
+    if (const auto* request = std::get_if<LoginFrame>(&frame))
+        return login(peer, request->record);
+    const auto* request = std::get_if<PluginRequestFrame>(&frame);
+    auto* session = m_casino.sessions.find(peer.session);
+    if (!request || request->plugin != CasinoPlugin || !session)
+        return false;
+    const auto envelope = decode<RequestEnvelope>(request->record);
+    return envelope.value && m_requests.handle(*session, *envelope.value);
+}
+
+std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long> user)
+{
+    if (!user)
+        return "TokenExpired";
+    const auto* session = m_casino.sessions.find(request.session);
+    const auto owner = session ? std::optional(session->user) : m_casino.accounts.userOfAccountSession(request.session);
+    return owner && owner != user ? "SessionOfAnotherPlayer" : "";
+}
+
+// The session that the client names goes on. With any other a new one starts, and those whose link is lost end.
+Session& GameServer::sessionFor(Long user, const std::string& wanted)
+{
+    if (auto* session = m_casino.sessions.find(wanted)) {
+        if (session->peer)
+            drop(*session->peer);
+        return *session;
+    }
+    for (auto* session : m_casino.sessions.of(user))
+        if (!session->peer)
+            m_casino.sessions.end(*session);
+    return m_casino.sessions.begin(user);
+}
+
+bool GameServer::login(Peer& peer, const Record& record)
+{
+    const auto request = decode<LoginRecord>(record);
+    if (!request.value || !peer.session.empty())
+        return false;
+    const auto& wanted = request.value->request;
+    const auto answer = [&peer](const std::string& refusal, const auto& event) {
+        peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
+        peer.send(PluginMessageFrame{std::string(CasinoPlugin), encodeEvent(event)});
+    };
+    if (const auto fault = m_casino.faults.nextLogin()) {
+        if (fault == Faults::Login::Refuse)
+            answer("Refused", AuthenticationFailedEvent{"Refused"});
+        return true;
+    }
+    try {
+        const auto user = m_casino.accounts.userOf(wanted.applicationToken);
+        if (const auto refusal = refusalOf(wanted, user); !refusal.empty()) {
+            answer(refusal, AuthenticationFailedEvent{refusal});
+            return true;
+        }
+        Sessions::Work work(m_casino.sessions);
+        auto& session = sessionFor(*user, wanted.session);
+        m_casino.sessions.connect(session, peer);
+        const auto event = m_requests.lobby.welcome(session);
+        work.finish();
+        answer("", event);
+    } catch (const std::exception& fault) {
+        std::cerr << "login: " << fault.what() << "\n";
+        answer("ServerFault", AuthenticationFailedEvent{"ServerFault"});
+    }
+    return true;
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "practice/game/requests.h"
+
+namespace practice {
+// The links to the game port: frames, logins, and who has been silent for too long.
+class GameServer final : public GameLinkListener {
+public:
+    GameServer(Casino& casino, Requests& requests)
+        : m_casino(casino)
+        , m_requests(requests)
+    {
+    }
+
+    void opened(std::shared_ptr<GameLink> link) override;
+    void received(GameLink& link, std::string_view bytes) override;
+    void closed(GameLink& link) override;
+    void drop(Peer& peer); // its session goes on for a while
+
+private:
+    bool handle(Peer& peer, Frame frame); // false when it is broken
+    bool login(Peer& peer, const Record& record);
+    std::string refusalOf(const AuthRequest& request, std::optional<Long> user);
+    Session& sessionFor(Long user, const std::string& wanted);
+    void watch(Peer& peer);
+
+    Casino& m_casino;
+    Requests& m_requests;
+    std::map<GameLink*, Peer> m_peers;
+};
+}

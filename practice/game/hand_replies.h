@@ -1,0 +1,16 @@
+#pragma once
+#include "messages/poker/messages.h"
+#include "practice/rules/variant.h"
+#include "practice/store/rows.h"
+
+// What is told of a hand. Only its state counts, so a repeated request gets the same reply.
+namespace practice {
+Hand handOf(const PlayedHand& hand);
+bool areCards(const Variant& variant, const std::vector<int>& cards); // of its deck, each at most once
+int leadOverDealer(const Variant& variant, const PlayedHand& hand); // of the picked card: above 0 wins, 0 is a push
+
+VPDealResponse dealReply(const PlayedHand& hand);
+VPDrawResponse drawReply(const PlayedHand& hand);
+VPDoubleUpSelectResponse pickReply(const Variant& variant, const PlayedHand& hand);
+VPGameState stateOf(const Variant& variant, const PlayedHand& hand);
+}

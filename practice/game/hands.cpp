@@ -1,0 +1,338 @@
+#include "practice/game/hands.h"
+#include "messages/casino/events.h"
+#include "practice/game/hand_replies.h"
+#include "practice/game/progress.h"
+#include "practice/game/refusal.h"
+#include "practice/game/themes.h"
+#include "practice/rules/double_up.h"
+#include "practice/rules/levels.h"
+#include "practice/secrets.h"
+
+namespace practice {
+namespace {
+constexpr Long KeptFor = 3600 * 1000; // closed hands still answer for an hour
+constexpr Long MostAtStake = 1'000'000'000'000'000; // doubled once more it is still an exact amount for a client
+constexpr std::size_t HandSize = 5;
+
+const Variant& variantOf(int game)
+{
+    if (const auto* variant = findVariant(game))
+        return *variant;
+    throw Refusal{ServerError::InvalidGameId};
+}
+
+[[noreturn]] void refuseAtStage(const PlayedHand& hand)
+{
+    throw Refusal{hand.closedAt > 0 ? ServerError::GameNotInProgress : ServerError::InvalidGameState};
+}
+
+// The positions that are to be held, each once.
+std::array<bool, HandSize> heldPositions(const std::vector<int>& positions)
+{
+    std::array<bool, HandSize> held{};
+    for (const int position : positions) {
+        if (position < 0 || position >= static_cast<int>(HandSize) || held[static_cast<std::size_t>(position)])
+            throw Refusal{ServerError::FailedToHoldCards};
+        held[static_cast<std::size_t>(position)] = true;
+    }
+    return held;
+}
+
+// `forced` names a card for each position, or only for those that are not held. One that the hand has had already
+// comes from the deck instead.
+void replace(PlayedHand& hand, const std::array<bool, HandSize>& held, const std::optional<Shorts>& forced)
+{
+    const auto dealt = hand.cards;
+    auto rest = hand.replacements;
+    std::size_t next = 0; // of the forced cards
+    for (std::size_t i = 0; i < HandSize; ++i) {
+        const bool isForced = forced && (forced->size() == HandSize || (!held[i] && next < forced->size()));
+        const Card wanted = isForced ? (*forced)[forced->size() == HandSize ? i : next++] : Card{-1};
+        if (held[i])
+            continue;
+        const auto isIn = [wanted](const Shorts& cards) { return std::find(cards.begin(), cards.end(), wanted) != cards.end(); };
+        if (isForced && !isIn(dealt) && !isIn(hand.cards)) {
+            hand.cards[i] = wanted;
+        } else {
+            hand.cards[i] = rest.front();
+        }
+        rest.erase(std::remove(rest.begin(), rest.end(), hand.cards[i]), rest.end());
+    }
+}
+}
+
+PlayedHand Hands::find(Session& session, const std::string& id)
+{
+    auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
+    const bool isGone = !hand || (hand->closedAt > 0 && hand->closedAt <= m_casino.now() - KeptFor);
+    if (isGone || (!hand->session.empty() && hand->session != session.id))
+        throw Refusal{ServerError::GameNotInProgress};
+    take(session, *hand);
+    return std::move(*hand);
+}
+
+// An open hand that belongs to nobody belongs to whoever names it.
+void Hands::take(Session& session, PlayedHand& hand)
+{
+    if (!hand.session.empty() || hand.closedAt > 0)
+        return;
+    hand.session = session.id;
+    m_casino.data.save(hand);
+    m_casino.sessions.tellOthers(session, VpGameResumedEvent{hand.id, session.id});
+}
+
+const Strategy& Hands::strategy(const Variant& variant)
+{
+    return m_strategies.try_emplace(variant.id, variant).first->second;
+}
+
+std::optional<Shorts> Hands::forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards)
+{
+    if (!cards)
+        return std::nullopt;
+    m_casino.requireDeveloper(session.user, ServerError::InsufficientPermission);
+    if (!areCards(variant, *cards) || cards->size() > HandSize)
+        throw Refusal{ServerError::InvalidCard};
+    return Shorts(cards->begin(), cards->end());
+}
+
+VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
+{
+    const auto& variant = variantOf(request.gameId);
+    const auto standing = m_casino.standing(session.user, variant.id);
+    VPInitResponse reply;
+    reply.bet = BonusBet;
+    for (const auto& row : variant.paylines) {
+        VPPayline payline{std::string(row.name), row.id, row.multiplier, row.bonusMultiplier > 0 ? row.bonusMultiplier : -1, {}};
+        for (const Card card : row.sample)
+            payline.sampleHand.push_back({card, true});
+        reply.paylines.push_back(std::move(payline));
+    }
+    reply.wildCards.assign(variant.wilds.begin(), variant.wilds.end());
+    reply.casinoContext = GameInitContext{standing.experience, GameLevels.levelAt(standing.experience), {}};
+    return reply;
+}
+
+VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
+{
+    VPListGamesResponse reply;
+    for (const auto& hand : m_casino.data.all<PlayedHand>(
+             "user = ? AND closedAt = 0 AND session IN ('', ?) ORDER BY rowid", session.user, session.id))
+        reply.gameList.push_back({hand.id, hand.game, hand.session});
+    return reply;
+}
+
+VPGameState Hands::stateFor(Session& session, const std::string& id)
+{
+    const auto hand = find(session, id);
+    if (hand.closedAt > 0 && hand.stands > 0) // collected
+        throw Refusal{ServerError::GameNotInProgress};
+    return stateOf(variantOf(hand.game), hand);
+}
+VPGameStateResponse Hands::state(Session& session, const VPGameStateRequest& request)
+{
+    return {{}, stateFor(session, request.gameInstanceId)};
+}
+VPResumeGameResponse Hands::resume(Session& session, const VPResumeGameRequest& request)
+{
+    return {{}, stateFor(session, request.gameInstanceId)};
+}
+
+VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
+{
+    const auto& variant = variantOf(request.gameId);
+    if (m_casino.closedGames.count(variant.id) > 0)
+        throw Refusal{ServerError::GameNotEnabled};
+    auto player = m_casino.player(session.user);
+    const int level = PlayerLevels.levelAt(player.experience);
+    if (const auto bets = betsAt(level); std::find(bets.begin(), bets.end(), request.bet) == bets.end())
+        throw Refusal{ServerError::InvalidBet};
+    auto forced = forcedCards(session, variant, request.gaffe);
+    if (forced && forced->size() != HandSize)
+        throw Refusal{ServerError::InvalidCard};
+
+    // The reply to this deal was lost. The client takes the bet off its figure again, hence the event.
+    if (auto open = m_casino.data.one<PlayedHand>("user = ? AND game = ? AND bet = ? AND closedAt = 0 AND stage = ? AND "
+                                                  "session IN ('', ?) ORDER BY rowid DESC LIMIT 1",
+            session.user, variant.id, request.bet, PlayedHand::Dealt, session.id)) {
+        take(session, *open);
+        PlayerUpdatedEvent event;
+        event.credits = player.balance;
+        m_casino.sessions.tell(session, event);
+        return dealReply(*open);
+    }
+    if (player.balance < request.bet)
+        throw Refusal{ServerError::InsufficientCredits};
+
+    if (const auto next = m_casino.cardsForNextDeal.find(session.user); next != m_casino.cardsForNextDeal.end()) {
+        if (!forced && areCards(variant, {next->second.begin(), next->second.end()}))
+            forced = next->second;
+        m_casino.cardsForNextDeal.erase(next);
+    }
+    const auto cards = m_casino.shuffler.deal(variant, 2 * HandSize, forced.value_or(Shorts{}));
+    PlayedHand hand;
+    hand.id = randomText();
+    hand.user = session.user;
+    hand.game = variant.id;
+    hand.bet = request.bet;
+    hand.session = session.id;
+    hand.cards.assign(cards.begin(), cards.begin() + HandSize);
+    hand.replacements.assign(cards.begin() + HandSize, cards.end());
+    if (const auto* payline = evaluate(variant, handOf(hand)))
+        hand.payline = payline->id;
+    if (player.autoHold != 0) {
+        const auto aim = player.autoHold == 2 ? Strategy::Aim::Optimal : Strategy::Aim::Aggressive;
+        hand.hasAutoHold = true;
+        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(hand.bet, level));
+    }
+    player.balance -= hand.bet;
+    m_casino.data.save(player);
+    m_casino.data.save(hand);
+    m_casino.data.run("DELETE FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ?", session.user, m_casino.now() - KeptFor);
+
+    if (auto standing = m_casino.standing(session.user, variant.id); standing.isNew) {
+        standing.isNew = false;
+        m_casino.data.save(standing);
+        m_casino.sessions.tellAll(session.user, VPGameNotNewEvent{variant.id});
+    }
+    PlayerUpdatedEvent event;
+    event.credits = player.balance;
+    m_casino.sessions.tellOthers(session, event);
+    return dealReply(hand);
+}
+
+VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
+{
+    auto hand = find(session, request.gameInstanceId);
+    const auto& variant = variantOf(hand.game);
+    const bool isCollected = hand.closedAt > 0 && hand.stands > 0;
+    if (hand.stage == PlayedHand::Drawn && !isCollected)
+        return drawReply(hand);
+    if (hand.stage != PlayedHand::Dealt)
+        refuseAtStage(hand);
+
+    const auto held = heldPositions(request.hold.value_or(std::vector<int>{}));
+    replace(hand, held, forcedCards(session, variant, request.gaffe));
+    auto player = m_casino.player(session.user);
+    if (request.casinoContext && owns(player, request.casinoContext->skin))
+        player.theme = request.casinoContext->skin;
+
+    const auto* payline = evaluate(variant, handOf(hand));
+    hand.stage = PlayedHand::Drawn;
+    hand.payline = payline ? payline->id : 0;
+    if (!payline) {
+        lose(session, hand, player);
+    } else {
+        const bool isBonus = payline->bonusMultiplier > 0 && isBonusBet(hand.bet, PlayerLevels.levelAt(player.experience));
+        hand.stands = hand.bet * (isBonus ? payline->bonusMultiplier : payline->multiplier);
+        m_casino.data.save(hand);
+        m_casino.data.save(player);
+    }
+    return drawReply(hand);
+}
+
+VPDoubleUpDealResponse Hands::doubleUp(Session& session, const VPDoubleUpDealRequest& request)
+{
+    auto hand = find(session, request.gameInstanceId);
+    const auto& variant = variantOf(hand.game);
+    if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt)
+        refuseAtStage(hand);
+    if (hand.stage != PlayedHand::DoubleUpOpen) {
+        if (hand.stands > MostAtStake)
+            throw Refusal{ServerError::StakingError};
+        const auto forced = forcedCards(session, variant, request.gaffe);
+        hand.doubleUp = m_casino.shuffler.deal(variant, HandSize, forced.value_or(Shorts{}));
+        hand.stage = PlayedHand::DoubleUpOpen;
+        hand.pick = 0;
+        m_casino.data.save(hand);
+    }
+    VPDoubleUpDealResponse reply;
+    reply.id = hand.doubleUp.front();
+    return reply;
+}
+
+VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectRequest& request)
+{
+    auto hand = find(session, request.gameInstanceId);
+    const auto& variant = variantOf(hand.game);
+    if (request.id < 1 || request.id >= static_cast<int>(HandSize))
+        throw Refusal{ServerError::FailedToHoldCards};
+    const bool isCollected = hand.closedAt > 0 && hand.stands > 0;
+    if (hand.stage == PlayedHand::DoubleUpDecided && !isCollected)
+        return pickReply(variant, hand);
+    if (hand.stage != PlayedHand::DoubleUpOpen)
+        refuseAtStage(hand);
+
+    hand.stage = PlayedHand::DoubleUpDecided;
+    hand.pick = request.id;
+    const int lead = leadOverDealer(variant, hand);
+    if (lead < 0) {
+        hand.stands = 0;
+        auto player = m_casino.player(session.user);
+        lose(session, hand, player);
+    } else {
+        hand.stands *= lead > 0 ? 2 : 1;
+        hand.doubleUpWins += lead > 0;
+        m_casino.data.save(hand);
+    }
+    return pickReply(variant, hand);
+}
+
+VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequest& request)
+{
+    auto hand = find(session, request.gameInstanceId);
+    auto player = m_casino.player(session.user);
+    const bool isRepeated = hand.closedAt > 0 && hand.stands > 0;
+    if (!isRepeated) {
+        if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt || hand.stage == PlayedHand::DoubleUpOpen)
+            refuseAtStage(hand);
+        player.balance += hand.stands;
+        close(session, hand, player);
+    }
+    VPCompleteGameResponse reply;
+    reply.creditsWon = hand.stands;
+    reply.credits = player.balance;
+    reply.casinoContext = Progress(hand).record();
+    if (isRepeated)
+        reply.casinoContext->vpBetMultipliers.clear(); // the client would append them twice
+    return reply;
+}
+
+void Hands::lose(Session& session, PlayedHand& hand, Player& player)
+{
+    close(session, hand, player);
+    Progress(hand).tell(m_casino.sessions, session);
+}
+
+void Hands::close(Session& session, PlayedHand& hand, Player& player)
+{
+    auto standing = m_casino.standing(session.user, hand.game);
+    hand.closedAt = m_casino.now();
+    hand.playerExperience = player.experience;
+    hand.gameExperience = standing.experience;
+    const Progress progress(hand);
+    player.experience = progress.playerExperience;
+    player.balance += progress.awards();
+    m_casino.data.save(hand);
+    m_casino.data.save(player);
+
+    int highest = 1;
+    for (const auto& each : m_casino.standings(session.user))
+        highest = std::max(highest, GameLevels.levelAt(each.experience));
+    standing.experience = progress.gameExperience;
+    standing.hands += 1;
+    standing.won += hand.stands;
+    standing.biggestWin = std::max(standing.biggestWin, hand.stands);
+    standing.doubleUpWins += hand.doubleUpWins;
+    m_casino.data.save(standing);
+
+    PlayerUpdatedEvent event;
+    event.credits = player.balance;
+    event.gameId = hand.game;
+    event.gameExperience = progress.gameExperience;
+    event.playerExperience = progress.playerExperience;
+    m_casino.sessions.tellOthers(session, event);
+    if (bringsTheme(highest, std::max(highest, progress.gameTo)))
+        m_rewards.giveThemeChoice(player);
+}
+}

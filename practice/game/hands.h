@@ -1,0 +1,41 @@
+#pragma once
+#include "messages/poker/messages.h"
+#include "practice/game/casino.h"
+#include "practice/game/rewards.h"
+#include "practice/rules/strategy.h"
+
+namespace practice {
+// The hands that are played, from the deal to the last card of a double-up. A request that comes again gets its old
+// answer: the state of the hand shows that it was carried out.
+class Hands {
+public:
+    Hands(Casino& casino, Rewards& rewards)
+        : m_casino(casino)
+        , m_rewards(rewards)
+    {
+    }
+
+    VPInitResponse init(Session& session, const VPInitRequest& request);
+    VPListGamesResponse list(Session& session, const VPListGamesRequest& request);
+    VPDealResponse deal(Session& session, const VPDealRequest& request);
+    VPDrawResponse draw(Session& session, const VPDrawRequest& request);
+    VPDoubleUpDealResponse doubleUp(Session& session, const VPDoubleUpDealRequest& request);
+    VPDoubleUpSelectResponse pick(Session& session, const VPDoubleUpSelectRequest& request);
+    VPCompleteGameResponse collect(Session& session, const VPCompleteGameRequest& request);
+    VPGameStateResponse state(Session& session, const VPGameStateRequest& request);
+    VPResumeGameResponse resume(Session& session, const VPResumeGameRequest& request);
+
+private:
+    VPGameState stateFor(Session& session, const std::string& id);
+    PlayedHand find(Session& session, const std::string& id);
+    void take(Session& session, PlayedHand& hand);
+    const Strategy& strategy(const Variant& variant);
+    std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
+    void close(Session& session, PlayedHand& hand, Player& player);
+    void lose(Session& session, PlayedHand& hand, Player& player);
+
+    Casino& m_casino;
+    Rewards& m_rewards;
+    std::map<int, Strategy> m_strategies; // by game, made when first needed
+};
+}

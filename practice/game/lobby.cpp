@@ -1,0 +1,226 @@
+#include "practice/game/lobby.h"
+#include "messages/casino/events.h"
+#include "practice/game/refusal.h"
+#include "practice/game/themes.h"
+#include "practice/rules/levels.h"
+
+namespace practice {
+namespace {
+constexpr Long SecondTry = 60'000; // ms in which a lost answer about lobby credits is asked for again
+}
+
+Long Lobby::round(const Player& player) const
+{
+    return (m_casino.now() + player.clockAhead) / (m_casino.settings.lobbySeconds * 1000);
+}
+
+Long Lobby::secondsToNext(const Player& player) const
+{
+    const Long length = m_casino.settings.lobbySeconds * 1000;
+    return (length - (m_casino.now() + player.clockAhead) % length + 999) / 1000;
+}
+
+Long Lobby::waiting(const Player& player, const Standing& standing) const
+{
+    return standing.collectedRound < round(player) ? lobbyCredits(GameLevels.levelAt(standing.experience)) : 0;
+}
+
+void Lobby::awaitRound(Session& session)
+{
+    const auto player = m_casino.player(session.user);
+    const Long length = m_casino.settings.lobbySeconds * 1000;
+    const Long rest = length - (m_casino.now() + player.clockAhead) % length;
+    session.lobbyRound.once(rest, [this, &session] {
+        Sessions::Work work(m_casino.sessions);
+        tellRound(session);
+        work.finish();
+        awaitRound(session);
+    });
+}
+
+void Lobby::tellRound(Session& session)
+{
+    const auto player = m_casino.player(session.user);
+    LobbyUpdateEvent event;
+    event.credits = player.balance;
+    event.lobbySpins = 0;
+    event.secondsToCoins = secondsToNext(player);
+    event.secondsToSpins = 0;
+    for (const auto& standing : m_casino.standings(session.user)) {
+        PlayerCardGame game;
+        game.gameId = standing.game;
+        game.credits = waiting(player, standing);
+        event.gamesUpdated.push_back(game);
+    }
+    m_casino.sessions.tell(session, event);
+}
+
+void Lobby::clockMoved(Session& session, Long roundBefore)
+{
+    if (round(m_casino.player(session.user)) > roundBefore)
+        tellRound(session);
+    awaitRound(session);
+}
+
+HarvestLobbyCreditsResponse Lobby::collect(Session& session, const HarvestLobbyCreditsRequest& request)
+{
+    auto player = m_casino.player(session.user);
+    Long collected = 0;
+    for (auto& standing : m_casino.standings(session.user)) {
+        const bool isAsked
+            = request.gameType != static_cast<int>(GameType::Slots) && (request.gameId == -1 || request.gameId == standing.game);
+        const Long credits = isAsked ? waiting(player, standing) : 0;
+        if (credits == 0)
+            continue;
+        collected += credits;
+        standing.collectedRound = round(player);
+        m_casino.data.save(standing);
+    }
+
+    const Long link = session.peer->id;
+    if (collected > 0) {
+        player.balance += collected;
+        player.collectedAt = m_casino.now();
+        player.collectedBy = link;
+        m_casino.data.save(player);
+        PlayerUpdatedEvent event;
+        event.credits = player.balance;
+        m_casino.sessions.tellOthers(session, event);
+    } else if (player.collectedBy == link || m_casino.now() > player.collectedAt + SecondTry) {
+        throw Refusal{CGPError::NoCoinsAvailableToHarvest};
+    }
+    HarvestLobbyCreditsResponse reply;
+    reply.credits = player.balance;
+    reply.secondsToCoins = secondsToNext(player);
+    return reply;
+}
+
+UpdateConfigurationResponse Lobby::settings(Session& session, const UpdateConfigurationRequest& request)
+{
+    auto player = m_casino.player(session.user);
+    const auto take = [](const auto& value, std::initializer_list<int> allowed, auto& setting) {
+        if (!value)
+            return;
+        const int number = static_cast<int>(*value);
+        if (std::find(allowed.begin(), allowed.end(), number) == allowed.end())
+            throw Refusal{CGPError::ErrorUpdatingConfiguration};
+        setting = number;
+    };
+    take(request.speed, {0, 1, 2}, player.speed);
+    take(request.paytableType, {0, 1, 2}, player.paytable);
+    take(request.autoHoldBehavior, {0, 2, 3}, player.autoHold);
+    player.doubleUp = request.doubleUpEnabled.value_or(player.doubleUp);
+    player.turnAfterLoss = request.cardFlipAfterLose.value_or(player.turnAfterLoss);
+    m_casino.data.save(player);
+    return {};
+}
+
+PlayerCardResponse Lobby::card(Session&, const PlayerCardRequest& request)
+{
+    PlayerCardResponse reply;
+    reply.playerLevel = PlayerLevels.levelAt(m_casino.player(request.accountId).experience);
+    for (const auto& standing : m_casino.standings(request.accountId)) {
+        if (standing.hands == 0)
+            continue;
+        PlayerCardGame game;
+        game.gameId = standing.game;
+        game.gameLevel = GameLevels.levelAt(standing.experience);
+        game.credits = standing.won;
+        game.biggestWin = standing.biggestWin;
+        game.games = standing.hands;
+        game.doubleUpWins = standing.doubleUpWins;
+        reply.games.push_back(game);
+    }
+    return reply;
+}
+
+RefreshTokenResponse Lobby::token(Session& session, const RefreshTokenRequest&)
+{
+    RefreshTokenResponse reply;
+    reply.applicationToken = m_casino.accounts.makeToken(session.user);
+    reply.timeToLive = Accounts::TokenLife;
+    return reply;
+}
+
+AuthenticationSuccessfulEvent Lobby::welcome(Session& session)
+{
+    const auto player = m_casino.player(session.user);
+    const auto account = *m_casino.accounts.byUser(session.user);
+    AuthenticationSuccessfulEvent event;
+    event.credits = player.balance;
+    event.serverTime = m_casino.now();
+    event.sessions = static_cast<int>(m_casino.sessions.of(session.user).size());
+    event.permissions = {0, 2};
+    if (m_casino.accounts.isDeveloper(account))
+        event.permissions = {0, 1, 2};
+    event.session = session.id;
+    event.gameList = games(player);
+    event.notifications = m_rewards.open(session);
+    event.player = playerData(player, account);
+    awaitRound(session);
+    return event;
+}
+
+std::vector<GameRecord> Lobby::games(const Player& player)
+{
+    std::vector<GameRecord> games;
+    const auto add = [&](const Standing& standing, GameType type) {
+        GamePlayerData data;
+        data.gameState = GameState::Unlocked;
+        data.gameLevel = GameLevels.levelAt(standing.experience);
+        data.gameExperience = standing.experience;
+        data.gameLevelThresholds = GameLevels.bounds(data.gameLevel);
+        data.isNew = type == GameType::VideoPoker && standing.isNew;
+        data.credits = type == GameType::VideoPoker ? waiting(player, standing) : 0;
+        games.push_back({standing.game, m_casino.closedGames.count(standing.game) == 0, type, GameCasinoData{}, data});
+    };
+    for (const auto& standing : m_casino.standings(player.user))
+        add(standing, GameType::VideoPoker);
+    for (const int slots : {101, 102}) // for the second tab of the player card
+        add({player.user, slots}, GameType::Slots);
+    return games;
+}
+
+PlayerLoginData Lobby::playerData(const Player& player, const Account& account)
+{
+    PlayerLoginData data;
+    data.playerExperience = player.experience;
+    data.playerLevel = PlayerLevels.levelAt(player.experience);
+    data.secondsToCoins = secondsToNext(player);
+    data.secondsToSpins = 0;
+    data.lobbySpins = 0;
+    data.firstName = account.firstName;
+    data.lastName = account.lastName;
+    data.playerLevelThresholds = PlayerLevels.bounds(data.playerLevel);
+    data.vpBetMultipliers = betsAt(data.playerLevel);
+    data.vpSkins.assign(player.themes.begin(), player.themes.end());
+    data.vpSkinsList = serverThemes();
+    data.speed = static_cast<VPPlaySpeed>(player.speed);
+    data.paytableType = player.paytable;
+    data.skin = player.theme;
+    data.doubleUpEnabled = player.doubleUp;
+    data.cardFlipAfterLose = player.turnAfterLoss;
+    data.autoHoldBehavior = static_cast<VPAutoHoldBehavior>(player.autoHold);
+    if (account.type == Social)
+        data.friends = friends(account);
+    return data;
+}
+
+// Everybody in the social network knows everybody here.
+std::vector<PlayerRecord> Lobby::friends(const Account& account)
+{
+    std::vector<PlayerRecord> friends;
+    for (const auto& other : m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, account.user)) {
+        PlayerRecord record;
+        record.userId = other.user;
+        record.externalId = other.identifier;
+        record.accountTypeId = Social;
+        record.playerLevel = PlayerLevels.levelAt(m_casino.player(other.user).experience);
+        const auto sessions = m_casino.sessions.of(other.user);
+        record.online = std::any_of(sessions.begin(), sessions.end(), [](const Session* session) { return session->peer; });
+        record.displayName = other.firstName + (other.lastName.empty() ? "" : " " + other.lastName);
+        friends.push_back(std::move(record));
+    }
+    return friends;
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "messages/casino/requests.h"
+#include "messages/engine/login.h"
+#include "practice/game/casino.h"
+#include "practice/game/rewards.h"
+
+namespace practice {
+// What surrounds the tables: the player's data at login, lobby credits, settings, player cards.
+class Lobby {
+public:
+    Lobby(Casino& casino, Rewards& rewards)
+        : m_casino(casino)
+        , m_rewards(rewards)
+    {
+    }
+
+    AuthenticationSuccessfulEvent welcome(Session& session); // from here on he hears of new lobby credits
+    HarvestLobbyCreditsResponse collect(Session& session, const HarvestLobbyCreditsRequest& request);
+    UpdateConfigurationResponse settings(Session& session, const UpdateConfigurationRequest& request);
+    PlayerCardResponse card(Session& session, const PlayerCardRequest& request);
+    RefreshTokenResponse token(Session& session, const RefreshTokenRequest& request);
+    void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock, forward
+    Long round(const Player& player) const; // of lobby credits
+    void tellRound(Session& session);
+
+private:
+    Long secondsToNext(const Player& player) const;
+    Long waiting(const Player& player, const Standing& standing) const;
+    void awaitRound(Session& session);
+    std::vector<GameRecord> games(const Player& player);
+    PlayerLoginData playerData(const Player& player, const Account& account);
+    std::vector<PlayerRecord> friends(const Account& account);
+
+    Casino& m_casino;
+    Rewards& m_rewards;
+};
+}

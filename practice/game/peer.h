@@ -1,0 +1,30 @@
+#pragma once
+#include "core/loop.h"
+#include "practice/network/game_link.h"
+#include "wire/frame.h"
+
+namespace practice {
+// The other end of a link to the game port.
+struct Peer {
+    Peer(std::shared_ptr<GameLink> link_, Loop& loop, std::int64_t id_)
+        : link(std::move(link_))
+        , silence(loop)
+        , id(id_)
+    {
+    }
+
+    void send(const Frame& frame)
+    {
+        if (!isMuted)
+            link->send(encodeFrame(frame));
+    }
+
+    std::shared_ptr<GameLink> link;
+    FrameReader reader;
+    Timer silence;
+    std::int64_t heardAt = 0;
+    std::int64_t id; // random, so that no two links share it, not even across a restart
+    std::string session; // empty before an accepted login
+    bool isMuted = false;
+};
+}

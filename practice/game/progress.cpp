@@ -1,0 +1,77 @@
+#include "practice/game/progress.h"
+#include "messages/casino/events.h"
+#include "practice/rules/levels.h"
+
+namespace practice {
+Progress::Progress(const PlayedHand& hand)
+    : game(hand.game)
+    , playerExperience(hand.playerExperience + hand.bet / 100)
+    , gameExperience(hand.gameExperience + hand.bet / 100)
+    , playerFrom(PlayerLevels.levelAt(hand.playerExperience))
+    , playerTo(PlayerLevels.levelAt(playerExperience))
+    , gameFrom(GameLevels.levelAt(hand.gameExperience))
+    , gameTo(GameLevels.levelAt(gameExperience))
+{
+}
+
+Long Progress::awards() const
+{
+    return PlayerLevels.awards(playerFrom, playerTo) + GameLevels.awards(gameFrom, gameTo);
+}
+
+MetaGameDataUpdate Progress::record() const
+{
+    MetaGameDataUpdate update;
+    update.playerExperience = playerExperience;
+    update.gameExperience = gameExperience;
+    update.gameId = game;
+    if (playerTo > playerFrom) {
+        update.playerLevel = playerTo;
+        update.credits = PlayerLevels.awards(playerFrom, playerTo);
+        update.playerLevelThresholds = PlayerLevels.bounds(playerTo);
+        update.vpBetMultipliers = newBets(playerFrom, playerTo);
+    }
+    if (gameTo > gameFrom) {
+        update.gameLevel = gameTo;
+        update.gameCoins = GameLevels.awards(gameFrom, gameTo);
+        update.harvest = lobbyCredits(gameTo);
+        update.gameLevelThresholds = GameLevels.bounds(gameTo);
+    }
+    return update;
+}
+
+void Progress::tell(Sessions& sessions, const Session& session) const
+{
+    const auto update = record();
+    if (playerTo > playerFrom) {
+        PlayerLevelUpEvent event;
+        event.credits = update.credits;
+        event.playerLevel = playerTo;
+        event.playerLevelThresholds = update.playerLevelThresholds;
+        event.vpBetMultipliers = update.vpBetMultipliers;
+        event.playerExperience = playerExperience;
+        sessions.tell(session, event);
+    }
+    if (gameTo > gameFrom) {
+        GameLevelUpEvent event;
+        event.credits = update.gameCoins;
+        event.gameLevel = gameTo;
+        event.gameId = game;
+        event.harvest = update.harvest;
+        event.gameLevelThresholds = update.gameLevelThresholds;
+        sessions.tell(session, event);
+    }
+    PlayerUpdatedEvent event;
+    event.gameId = game;
+    event.gameExperience = gameExperience;
+    event.playerExperience = playerExperience;
+    sessions.tell(session, event);
+}
+
+Longs newBets(int playerFrom, int playerTo)
+{
+    auto bets = betsAt(playerTo);
+    bets.erase(bets.begin(), bets.begin() + static_cast<std::ptrdiff_t>(std::min(bets.size(), betsAt(playerFrom).size())));
+    return bets;
+}
+}

@@ -1,0 +1,78 @@
+#include "practice/game/requests.h"
+#include "practice/game/refusal.h"
+#include "practice/secrets.h"
+#include <iostream>
+
+namespace practice {
+namespace {
+void fail(const Session& session, int type, int requestId, int code)
+{
+    const ReplyEnvelope reply{type, requestId, false, {}, code, std::string(errorName(code)), randomText(4)};
+    session.peer->send(PluginMessageFrame{std::string(CasinoPlugin), encode(reply)});
+}
+}
+
+template <class Request, class Place>
+void Requests::add(Place& place, typename Request::Reply (Place::*carryOut)(Session&, const Request&))
+{
+    m_handlers[Request::messageType.id] = [&place, carryOut](Session& session, const RequestEnvelope& envelope) {
+        const auto request = decode<Request>(envelope.payload);
+        if (!request.value)
+            throw Refusal{ServerError::MissingProtocolField};
+        auto reply = (place.*carryOut)(session, *request.value);
+        reply.isSuccess = true;
+        return encodeReply(reply, envelope.type, envelope.requestId);
+    };
+}
+
+Requests::Requests(Casino& casino)
+    : rewards(casino)
+    , hands(casino, rewards)
+    , lobby(casino, rewards)
+    , developer(casino, rewards)
+    , m_casino(casino)
+{
+    add(hands, &Hands::init);
+    add(hands, &Hands::list);
+    add(hands, &Hands::deal);
+    add(hands, &Hands::draw);
+    add(hands, &Hands::doubleUp);
+    add(hands, &Hands::pick);
+    add(hands, &Hands::collect);
+    add(hands, &Hands::state);
+    add(hands, &Hands::resume);
+    add(rewards, &Rewards::redeem);
+    add(rewards, &Rewards::update);
+    add(lobby, &Lobby::collect);
+    add(lobby, &Lobby::settings);
+    add(lobby, &Lobby::card);
+    add(lobby, &Lobby::token);
+    add(developer, &Developer::reward);
+    add(developer, &Developer::balance);
+    add(developer, &Developer::levels);
+}
+
+bool Requests::handle(Session& session, const RequestEnvelope& request)
+{
+    const auto fault = m_casino.faults.nextReply(request.type);
+    const auto handler = m_handlers.find(request.type);
+    if (handler == m_handlers.end()) {
+        fail(session, ReplyEnvelope::GenericError, request.requestId, ServerError::MessageTypeNotRegistered);
+        return true;
+    }
+    try {
+        if (fault && fault->code)
+            throw Refusal{*fault->code};
+        session.peer->isMuted = session.peer->isMuted || fault;
+        Sessions::Work work(m_casino.sessions);
+        m_casino.sessions.reply(session, handler->second(session, request));
+        work.finish();
+    } catch (const Refusal& refusal) {
+        fail(session, request.type, request.requestId, refusal.code);
+    } catch (const std::exception& fault_) {
+        std::cerr << "request " << request.type << ": " << fault_.what() << "\n";
+        fail(session, request.type, request.requestId, ServerError::Unknown);
+    }
+    return !fault || fault->code;
+}
+}

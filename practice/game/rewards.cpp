@@ -1,0 +1,151 @@
+#include "practice/game/rewards.h"
+#include "messages/casino/events.h"
+#include "practice/game/refusal.h"
+#include "practice/game/themes.h"
+#include "practice/secrets.h"
+
+namespace practice {
+namespace {
+Notification notificationFor(const Session& session, const Notice& notice, NotificationCause cause)
+{
+    Notification notification;
+    notification.type = notice.type;
+    notification.id = notice.id;
+    notification.state = static_cast<NotificationState>(notice.state);
+    notification.cause = cause;
+    notification.title = notice.title;
+    notification.message = notice.message;
+    if (notice.type == Rewards::Purchase) {
+        PurchaseCompleteNotification purchase;
+        purchase.credits = notice.credits;
+        notification.details = purchase;
+        return notification;
+    }
+    RewardNotification reward;
+    reward.credits = notice.credits;
+    reward.friendId = notice.friendUser;
+    reward.vpSkin = notice.theme;
+    reward.vpSkinUnlockAnyCount = notice.themeChoices;
+    reward.source = static_cast<NotificationSource>(notice.source);
+    notification.details = reward;
+    if (notice.themeChoices > 0)
+        notification.session = session.id; // the client offers the choice only in the session that it belongs to
+    return notification;
+}
+}
+
+const std::vector<VPSkin>& serverThemes()
+{
+    static const std::vector<VPSkin> themes{
+        {2, "Reward.Own.PeacockTitle", "Reward.Own.PeacockMessage", "0E9A90"},
+        {3, "Reward.Own.MoonlightTitle", "Reward.Own.MoonlightMessage", "1B2A52"},
+    };
+    return themes;
+}
+bool isServerTheme(int theme)
+{
+    const auto& themes = serverThemes();
+    return std::any_of(themes.begin(), themes.end(), [theme](const VPSkin& each) { return each.id == theme; });
+}
+
+void Rewards::tell(const Notice& notice, NotificationCause cause)
+{
+    for (const auto* session : m_casino.sessions.of(notice.user))
+        m_casino.sessions.tell(*session, NotificationEvent{notificationFor(*session, notice, cause)});
+}
+
+void Rewards::give(Notice notice)
+{
+    notice.id = randomText();
+    if (notice.type == Reward && notice.title.empty() && notice.friendUser < 0) {
+        const std::string text = notice.credits > 0 ? "Gift" : notice.theme >= 0 ? "Theme" : "Themes";
+        notice.title = "Reward.Own." + text + "Title";
+        notice.message = "Reward.Own." + text + "Message";
+    }
+    m_casino.data.save(notice);
+    tell(notice, NotificationCause::Creation);
+}
+
+void Rewards::giveCredits(Long user, Long credits, Long friendUser)
+{
+    Notice notice;
+    notice.user = user;
+    notice.type = Reward;
+    notice.credits = credits;
+    notice.friendUser = friendUser;
+    give(std::move(notice));
+}
+
+void Rewards::giveThemeChoice(const Player& player)
+{
+    const auto& themes = serverThemes();
+    const auto missing
+        = std::count_if(themes.begin(), themes.end(), [&](const VPSkin& theme) { return !owns(player, theme.id); });
+    const auto promised = m_casino.data.all<Notice>("user = ? AND state = 0 AND themeChoices > 0", player.user).size();
+    if (static_cast<std::size_t>(missing) <= promised)
+        return;
+    Notice notice;
+    notice.user = player.user;
+    notice.type = Reward;
+    notice.source = static_cast<int>(NotificationSource::RewardSystem);
+    notice.themeChoices = 1;
+    give(std::move(notice));
+}
+
+std::vector<Notification> Rewards::open(const Session& session)
+{
+    std::vector<Notification> notifications;
+    for (const auto& notice : m_casino.data.all<Notice>("user = ? AND state <> 2 ORDER BY rowid", session.user))
+        notifications.push_back(notificationFor(session, notice, NotificationCause::Creation));
+    return notifications;
+}
+
+RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest& request)
+{
+    auto notice = m_casino.data.one<Notice>("id = ? AND user = ? AND type = ?", request.notification, session.user, Reward);
+    if (!notice)
+        throw Refusal{CGPError::NotificationNotFound};
+    if (notice->state == static_cast<int>(NotificationState::Closed))
+        throw Refusal{CGPError::InvalidNotification};
+
+    auto player = m_casino.player(session.user);
+    RedeemRewardResponse reply;
+    if (notice->theme >= 0 || notice->themeChoices > 0) {
+        reply.vpSkin = notice->theme >= 0 ? notice->theme : request.vpSkin;
+        if (reply.vpSkin < 0)
+            throw Refusal{ServerError::MissingProtocolField};
+        if (owns(player, reply.vpSkin))
+            throw Refusal{CGPError::SkinAlreadyUnlocked};
+        if (!isServerTheme(reply.vpSkin))
+            throw Refusal{CGPError::InvalidSkin};
+        player.themes.push_back(static_cast<Byte>(reply.vpSkin));
+        m_casino.sessions.tellOthers(session, VpSkinUnlockedEvent{reply.vpSkin});
+    }
+    if (notice->credits > 0) {
+        player.balance += notice->credits;
+        reply.credits = player.balance;
+        PlayerUpdatedEvent event;
+        event.credits = player.balance;
+        m_casino.sessions.tellOthers(session, event);
+    }
+    m_casino.data.save(player);
+    notice->state = static_cast<int>(NotificationState::Closed);
+    m_casino.data.save(*notice);
+    tell(*notice, NotificationCause::UserAction);
+    m_casino.sessions.replyNow();
+    return reply;
+}
+
+NotificationUpdateResponse Rewards::update(Session& session, const NotificationUpdateRequest& request)
+{
+    auto notice = m_casino.data.one<Notice>("id = ? AND user = ?", request.notification, session.user);
+    if (!notice)
+        throw Refusal{CGPError::NotificationNotFound};
+    const int state = static_cast<int>(request.state);
+    if (state < 0 || state > 2 || (notice->type == Reward && state != notice->state)) // a reward closes when it is redeemed
+        throw Refusal{ServerError::CannotChangeNotificationState};
+    notice->state = state;
+    m_casino.data.save(*notice);
+    return {};
+}
+}

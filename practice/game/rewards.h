@@ -1,0 +1,30 @@
+#pragma once
+#include "messages/casino/requests.h"
+#include "messages/engine/notification.h"
+#include "practice/game/casino.h"
+
+namespace practice {
+// Notifications: rewards wait until they are redeemed, finished purchases until the client has seen them.
+class Rewards {
+public:
+    enum Type { Reward = 5, Purchase = 6 };
+
+    explicit Rewards(Casino& casino)
+        : m_casino(casino)
+    {
+    }
+
+    void give(Notice notice); // gets its id here
+    void giveCredits(Long user, Long credits, Long friendUser = -1);
+    void giveThemeChoice(const Player& player); // unless none is left to choose
+    std::vector<Notification> open(const Session& session);
+
+    RedeemRewardResponse redeem(Session& session, const RedeemRewardRequest& request);
+    NotificationUpdateResponse update(Session& session, const NotificationUpdateRequest& request);
+
+private:
+    void tell(const Notice& notice, NotificationCause cause);
+
+    Casino& m_casino;
+};
+}

@@ -1,0 +1,82 @@
+#pragma once
+#include "practice/game/peer.h"
+#include "practice/store/rows.h"
+#include "wire/envelope.h"
+
+namespace practice {
+// A player at one device. It outlives the loss of its link for a while.
+struct Session {
+    Session(GameSession row, Loop& loop)
+        : id(std::move(row.id))
+        , user(row.user)
+        , ending(loop)
+        , lobbyRound(loop)
+    {
+    }
+
+    std::string id;
+    Long user;
+    Peer* peer = nullptr; // none while the link is lost
+    Timer ending, lobbyRound;
+};
+
+class Sessions {
+public:
+    static constexpr Long Patience = 90'000; // ms from the loss of the link to the end of the session
+
+    Sessions(Database& data, Loop& loop); // those of the last run wait for their players
+
+    Session* find(const std::string& id);
+    std::vector<Session*> of(Long user);
+    Session& begin(Long user);
+    void connect(Session& session, Peer& peer);
+    void disconnect(Session& session);
+    void end(Session& session); // its open hands belong to nobody then
+
+    // All that one request or timer does is saved as a whole, and only then is anybody told.
+    class Work {
+    public:
+        explicit Work(Sessions& sessions)
+            : m_sessions(sessions)
+            , m_transaction(sessions.m_data)
+        {
+        }
+        ~Work() { m_sessions.m_outbox.clear(), m_sessions.m_replyPlace = 0; }
+        void finish();
+
+    private:
+        Sessions& m_sessions;
+        Database::Transaction m_transaction;
+    };
+    void tell(const Session& session, Record message) { m_outbox.push_back({session.id, std::move(message)}); }
+    template <class Event> void tell(const Session& session, const Event& event) { tell(session, encodeEvent(event)); }
+    template <class Event> void tellAll(Long user, const Event& event, const Session* except = nullptr)
+    {
+        for (const auto* session : of(user))
+            if (session != except)
+                tell(*session, event);
+    }
+    template <class Event> void tellOthers(const Session& self, const Event& event) { tellAll(self.user, event, &self); }
+    template <class Event> void tellEverybody(const Event& event)
+    {
+        for (const auto& [id, session] : m_sessions)
+            tell(session, event);
+    }
+    // The reply goes out before all events of its request, or after those that were told when `replyNow` was called.
+    void reply(const Session& session, Record message);
+    void replyNow() { m_replyPlace = m_outbox.size(); }
+
+private:
+    struct Message {
+        std::string session;
+        Record record;
+    };
+    Session& add(GameSession row);
+
+    Database& m_data;
+    Loop& m_loop;
+    std::map<std::string, Session> m_sessions;
+    std::vector<Message> m_outbox;
+    std::size_t m_replyPlace = 0;
+};
+}

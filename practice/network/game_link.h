@@ -1,0 +1,23 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace practice {
+// The server's end of a connection to the game port. A browser's WebSocket looks the same as a plain one.
+class GameLink {
+public:
+    virtual ~GameLink() = default;
+    virtual void send(std::string frame) = 0;
+    virtual void close() = 0; // after what was sent has left; nothing is reported any more
+    virtual bool isWebSocket() const = 0;
+};
+
+class GameLinkListener {
+public:
+    virtual ~GameLinkListener() = default;
+    virtual void opened(std::shared_ptr<GameLink> link) = 0;
+    virtual void received(GameLink& link, std::string_view bytes) = 0; // from a WebSocket one whole message
+    virtual void closed(GameLink& link) = 0; // by the other end
+};
+}

@@ -1,0 +1,284 @@
+#include "practice/network/network.h"
+#include <atomic>
+#include <boost/asio.hpp>
+#include <boost/beast.hpp>
+#include <deque>
+
+namespace practice {
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = beast::http;
+using asio::awaitable;
+using asio::use_awaitable;
+using asio::ip::tcp;
+using WebSocket = beast::websocket::stream<beast::tcp_stream>;
+
+namespace {
+constexpr std::size_t MostUnsent = 16 << 20; // a client that reads nothing is given up
+constexpr std::size_t MostReceived = 2 << 20; // of one request or message
+constexpr std::size_t Piece = 16384;
+constexpr auto FirstWord = std::chrono::seconds(120);
+constexpr auto Parting = std::chrono::seconds(2); // for the other end to read the last frame
+
+template <class Stream> class Link final : public GameLink, public std::enable_shared_from_this<Link<Stream>> {
+public:
+    explicit Link(Stream stream)
+        : m_stream(std::move(stream))
+    {
+    }
+    ~Link() override = default;
+
+    void send(std::string frame) override
+    {
+        m_unsentSize += frame.size();
+        if (m_isClosing)
+            return;
+        m_unsent.push_back(std::move(frame));
+        if (m_unsentSize > MostUnsent)
+            disconnect();
+        else if (m_unsent.size() == 1)
+            asio::co_spawn(m_stream.get_executor(), write(this->shared_from_this()), asio::detached);
+    }
+    void close() override
+    {
+        m_isClosing = true;
+        if (m_unsent.empty())
+            asio::co_spawn(m_stream.get_executor(), part(this->shared_from_this()), asio::detached);
+    }
+    bool isWebSocket() const override { return std::is_same_v<Stream, WebSocket>; }
+
+    // `buffer` may hold what has come already.
+    awaitable<void> read(GameLinkListener& listener, beast::flat_buffer buffer)
+    {
+        const auto self = this->shared_from_this();
+        listener.opened(self);
+        try {
+            for (;;) {
+                if (buffer.size() > 0 && !m_isClosing)
+                    listener.received(*this, {static_cast<const char*>(buffer.data().data()), buffer.size()});
+                buffer.clear();
+                if constexpr (std::is_same_v<Stream, WebSocket>)
+                    co_await m_stream.async_read(buffer, use_awaitable);
+                else
+                    buffer.commit(co_await m_stream.async_read_some(buffer.prepare(Piece), use_awaitable));
+            }
+        } catch (const boost::system::system_error&) { // the other end went away
+        }
+        if (!m_isClosing)
+            listener.closed(*this);
+        m_isClosing = true;
+    }
+
+private:
+    awaitable<void> write(std::shared_ptr<Link> self)
+    {
+        try {
+            while (!m_unsent.empty()) {
+                if constexpr (std::is_same_v<Stream, WebSocket>)
+                    co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
+                else
+                    co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
+                m_unsentSize -= m_unsent.front().size();
+                m_unsent.pop_front();
+            }
+            if (m_isClosing)
+                co_await part(std::move(self));
+        } catch (const boost::system::system_error&) { // reading ends as well and reports it
+        }
+    }
+    // A socket that closes with unread bytes resets the connection, and the last frame would be lost.
+    awaitable<void> part(std::shared_ptr<Link> self)
+    {
+        boost::system::error_code ignored;
+        if constexpr (std::is_same_v<Stream, WebSocket>) {
+            co_await m_stream.async_close(beast::websocket::close_code::normal, asio::redirect_error(use_awaitable, ignored));
+        } else {
+            m_stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
+            asio::steady_timer timer(m_stream.get_executor(), Parting);
+            co_await timer.async_wait(use_awaitable);
+        }
+        self->disconnect();
+    }
+    void disconnect() { beast::get_lowest_layer(m_stream).close(); }
+
+    Stream m_stream;
+    std::deque<std::string> m_unsent; // the first one is being written
+    std::size_t m_unsentSize = 0;
+    bool m_isClosing = false;
+};
+
+std::string decoded(std::string_view text)
+{
+    std::string result;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const auto digits = text.substr(i + 1, 2);
+        if (text[i] == '%' && digits.size() == 2 && std::isxdigit(static_cast<unsigned char>(digits[0]))
+            && std::isxdigit(static_cast<unsigned char>(digits[1]))) {
+            result += static_cast<char>(std::stoi(std::string(digits), nullptr, 16));
+            i += 2;
+        } else {
+            result += text[i];
+        }
+    }
+    return result;
+}
+
+WebRequest readable(http::request<http::string_body>& request)
+{
+    const std::string_view target(request.target().data(), request.target().size());
+    const auto path = target.substr(0, target.find('?'));
+    WebRequest result{std::string(request.method_string()), decoded(path), {}, std::move(request.body())};
+    if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())
+        result.method = std::string(instead);
+
+    auto query = target.substr(std::min(path.size() + 1, target.size()));
+    while (!query.empty()) {
+        std::string pair(query.substr(0, query.find('&')));
+        query.remove_prefix(std::min(pair.size() + 1, query.size()));
+        std::replace(pair.begin(), pair.end(), '+', ' ');
+        const auto equals = std::min(pair.find('='), pair.size());
+        result.query[decoded(std::string_view(pair).substr(0, equals))]
+            = decoded(std::string_view(pair).substr(std::min(equals + 1, pair.size())));
+    }
+    return result;
+}
+
+// The handler may answer within the call or much later.
+awaitable<WebReply> answerOf(const WebHandler& handler, WebRequest request)
+{
+    struct Waiting {
+        explicit Waiting(const asio::any_io_executor& executor)
+            : timer(executor, asio::steady_timer::time_point::max())
+        {
+        }
+        asio::steady_timer timer;
+        std::optional<WebReply> reply;
+    };
+    const auto waiting = std::make_shared<Waiting>(co_await asio::this_coro::executor);
+    handler(std::move(request), [waiting](WebReply reply) {
+        waiting->reply = std::move(reply);
+        waiting->timer.cancel();
+    });
+    if (!waiting->reply) {
+        boost::system::error_code cancelled;
+        co_await waiting->timer.async_wait(asio::redirect_error(use_awaitable, cancelled));
+    }
+    co_return std::move(*waiting->reply);
+}
+
+awaitable<void> serveWeb(tcp::socket socket, const WebHandler& handler)
+{
+    try {
+        beast::tcp_stream stream(std::move(socket));
+        beast::flat_buffer buffer;
+        for (bool isOpen = true; isOpen;) {
+            http::request_parser<http::string_body> parser;
+            parser.body_limit(MostReceived);
+            stream.expires_after(std::chrono::minutes(2));
+            co_await http::async_read(stream, buffer, parser, use_awaitable);
+            auto request = parser.release();
+            stream.expires_never();
+            auto reply = co_await answerOf(handler, readable(request));
+
+            http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
+            response.set(http::field::content_type, reply.type);
+            response.keep_alive(request.keep_alive());
+            response.body() = std::move(reply.body);
+            response.prepare_payload();
+            if (request.method() == http::verb::head)
+                response.body().clear();
+            isOpen = request.keep_alive();
+            co_await http::async_write(stream, response, use_awaitable);
+        }
+        stream.socket().shutdown(tcp::socket::shutdown_send);
+    } catch (const boost::system::system_error&) { // the other end went away or sent no HTTP
+    }
+}
+
+awaitable<void> serveGame(tcp::socket socket, GameLinkListener& listener)
+{
+    try {
+        beast::tcp_stream stream(std::move(socket));
+        beast::flat_buffer buffer;
+        stream.expires_after(FirstWord);
+        buffer.commit(co_await stream.async_read_some(buffer.prepare(Piece), use_awaitable));
+        stream.expires_never();
+        // A frame begins with the high byte of its length, which is 0, a browser's request with a letter.
+        if (!std::isalpha(*static_cast<const unsigned char*>(buffer.data().data()))) {
+            co_await std::make_shared<Link<beast::tcp_stream>>(std::move(stream))->read(listener, std::move(buffer));
+            co_return;
+        }
+        WebSocket webSocket(std::move(stream));
+        webSocket.binary(true);
+        webSocket.read_message_max(MostReceived);
+        webSocket.set_option({Parting, beast::websocket::stream_base::none(), false});
+        co_await webSocket.async_accept(buffer.data(), use_awaitable);
+        co_await std::make_shared<Link<WebSocket>>(std::move(webSocket))->read(listener, {});
+    } catch (const boost::system::system_error&) { // the other end went away or sent no WebSocket request
+    }
+}
+
+template <class Serve> awaitable<void> listen(tcp::acceptor& acceptor, Serve serve)
+{
+    for (;;) {
+        auto socket = co_await acceptor.async_accept(use_awaitable);
+        socket.set_option(tcp::no_delay(true));
+        asio::co_spawn(acceptor.get_executor(), serve(std::move(socket)), asio::detached);
+    }
+}
+}
+
+struct Network::Sockets {
+    asio::io_context context{1};
+    std::deque<tcp::acceptor> acceptors;
+    WebHandler webHandler;
+    std::atomic<bool> isStopped = false;
+
+    template <class Serve> int listenAt(const Address& address, Serve serve)
+    {
+        const tcp::endpoint endpoint(asio::ip::make_address(address.host), static_cast<unsigned short>(address.port));
+        auto& acceptor = acceptors.emplace_back(context, endpoint);
+        asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
+        return acceptor.local_endpoint().port();
+    }
+};
+
+Network::Network(Loop& loop)
+    : m_loop(loop)
+    , m_sockets(std::make_unique<Sockets>())
+{
+    m_loop.setWake([this] { asio::post(m_sockets->context, [] {}); });
+}
+Network::~Network()
+{
+    m_loop.setWake({});
+}
+
+int Network::listenForGames(const Address& address, GameLinkListener& listener)
+{
+    return m_sockets->listenAt(address, [&listener](tcp::socket socket) { return serveGame(std::move(socket), listener); });
+}
+int Network::listenForWeb(const Address& address, WebHandler handler)
+{
+    m_sockets->webHandler = std::move(handler);
+    return m_sockets->listenAt(
+        address, [this](tcp::socket socket) { return serveWeb(std::move(socket), m_sockets->webHandler); });
+}
+
+void Network::run()
+{
+    while (!m_sockets->isStopped) {
+        m_loop.turn();
+        if (const auto wait = m_loop.untilNext())
+            m_sockets->context.run_one_for(std::chrono::milliseconds(*wait));
+        else
+            m_sockets->context.run_one();
+        m_sockets->context.poll();
+    }
+}
+void Network::stop()
+{
+    m_sockets->isStopped = true;
+    asio::post(m_sockets->context, [] {});
+}
+}

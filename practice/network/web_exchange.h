@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+namespace practice {
+struct WebRequest {
+    std::string method; // with PUT and DELETE in place of a POST that stands for them
+    std::string path; // decoded
+    std::map<std::string, std::string> query;
+    std::string body;
+};
+struct WebReply {
+    int status = 200;
+    std::string body;
+    std::string type = "application/json";
+};
+using WebAnswer = std::function<void(WebReply)>; // to be called once, now or later
+using WebHandler = std::function<void(WebRequest, WebAnswer)>;
+}

@@ -1,0 +1,70 @@
+#include "practice/practice_server.h"
+#include "practice/game/game_server.h"
+#include "practice/web/services.h"
+#include <future>
+
+namespace practice {
+// In the order in which they need one another.
+struct PracticeServer::Rooms {
+    Rooms(const Settings& settings_, const Clock& clock)
+        : settings(settings_)
+        , loop(clock)
+        , data(settings.dataFile)
+        , network(loop)
+        , casino(data, loop, settings)
+        , requests(casino)
+        , game(casino, requests)
+        , web(casino, requests, game)
+    {
+    }
+    Settings settings;
+    Loop loop;
+    Database data;
+    Network network;
+    Casino casino;
+    Requests requests;
+    GameServer game;
+    WebServices web;
+};
+
+PracticeServer::PracticeServer(const Settings& settings, const Clock& clock)
+    : m_rooms(std::make_unique<Rooms>(settings, clock))
+{
+    auto& rooms = *m_rooms;
+    m_game = {settings.game.host, rooms.network.listenForGames(settings.game, rooms.game)};
+    m_web = {settings.web.host, rooms.network.listenForWeb(settings.web, [&rooms](WebRequest request, WebAnswer answer) {
+                 rooms.web.handle(std::move(request), std::move(answer));
+             })};
+    rooms.web.setAddresses(m_web, m_game);
+}
+
+PracticeServer::~PracticeServer()
+{
+    stop();
+    if (m_thread.joinable())
+        m_thread.join();
+}
+
+void PracticeServer::run()
+{
+    m_rooms->network.run();
+}
+void PracticeServer::stop()
+{
+    m_rooms->network.stop();
+}
+void PracticeServer::start()
+{
+    m_thread = std::thread([this] { run(); });
+}
+
+void PracticeServer::clockMoved()
+{
+    // What is due runs after what was posted, so the second answer comes when it is done.
+    for (int i = 0; i < 2; ++i) {
+        std::promise<void> done;
+        m_rooms->loop.post([&done] { done.set_value(); });
+        done.get_future().wait();
+    }
+}
+}

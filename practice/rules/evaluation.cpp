@@ -1,0 +1,131 @@
+#include "practice/rules/evaluation.h"
+#include <numeric>
+
+namespace practice {
+namespace {
+constexpr int Four = 2, Five = 3, Ten = 8, Jack = 9, King = 11;
+
+// The highest rank from `from` to `to` of which the hand, wild cards included, has `size`; -1 for none.
+int ofAKind(const Shape& shape, int size, int from = 0, int to = Ace)
+{
+    for (int rank = to; rank >= from; --rank) {
+        const int natural = shape.counts[static_cast<std::size_t>(rank)];
+        if (natural > 0 && natural + shape.wilds >= size)
+            return rank;
+    }
+    return -1;
+}
+
+int pairs(const Shape& shape)
+{
+    return static_cast<int>(std::count(shape.counts.begin(), shape.counts.end(), 2));
+}
+
+bool isWithin(const Shape& shape, int from, int to) // five different ranks at the most
+{
+    return std::accumulate(shape.counts.begin() + from, shape.counts.begin() + to + 1, 0) + shape.wilds == 5
+        && *std::max_element(shape.counts.begin(), shape.counts.end()) <= 1;
+}
+
+bool isStraight(const Shape& shape)
+{
+    for (int low = 0; low <= Ten; ++low)
+        if (isWithin(shape, low, low + 4))
+            return true;
+    Shape aceLow = shape;
+    aceLow.wilds += aceLow.counts[Ace] == 1; // the ace stands below the two
+    aceLow.counts[Ace] = 0;
+    return shape.counts[Ace] == 1 && isWithin(aceLow, 0, 3);
+}
+
+bool isFullHouse(const Shape& shape)
+{
+    const int most = *std::max_element(shape.counts.begin(), shape.counts.end());
+    return Ranks - std::count(shape.counts.begin(), shape.counts.end(), 0) == 2 && most <= 3 && 5 - shape.wilds - most <= 2;
+}
+
+bool makes(const Shape& shape, int payline)
+{
+    const auto low = [&] { return std::accumulate(shape.counts.begin(), shape.counts.begin() + Four + 1, 0); };
+    switch (payline) {
+    case 18:
+        return shape.wilds == 0 && shape.isSuited && isWithin(shape, Ten, Ace);
+    case 17:
+        return shape.wilds == 4;
+    case 16:
+        return shape.wilds > 0 && shape.isSuited && isWithin(shape, Ten, Ace);
+    case 15:
+        return ofAKind(shape, 5) >= 0;
+    case 14:
+        return shape.isSuited && isStraight(shape);
+    case 13:
+        return shape.counts[Ace] == 4 && low() == 1;
+    case 12:
+        return ofAKind(shape, 4, 0, Four) >= 0 && low() + shape.counts[Ace] == 5;
+    case 11:
+        return ofAKind(shape, 4, Ace) >= 0;
+    case 10:
+        return ofAKind(shape, 4, 0, Four) >= 0;
+    case 9:
+        return ofAKind(shape, 4, Five, King) >= 0;
+    case 8:
+        return ofAKind(shape, 4) >= 0;
+    case 7:
+        return isFullHouse(shape);
+    case 6:
+        return shape.isSuited;
+    case 5:
+        return isStraight(shape);
+    case 4:
+        return ofAKind(shape, 3) >= 0;
+    case 3:
+        return pairs(shape) == 2;
+    case 2:
+        return ofAKind(shape, 2, King) >= 0;
+    case 1:
+        return ofAKind(shape, 2, Jack) >= 0;
+    default:
+        return false;
+    }
+}
+}
+
+Shape shapeOf(const Variant& variant, const Hand& hand)
+{
+    Shape shape;
+    int suit = -1;
+    for (const Card card : hand) {
+        if (variant.isWild(card)) {
+            ++shape.wilds;
+            continue;
+        }
+        ++shape.counts[static_cast<std::size_t>(rankOf(card))];
+        shape.isSuited = shape.isSuited && (suit < 0 || suit == suitOf(card));
+        suit = suitOf(card);
+    }
+    return shape;
+}
+
+const Payline* evaluate(const Variant& variant, const Shape& shape)
+{
+    for (const auto& payline : variant.paylines)
+        if (makes(shape, payline.id))
+            return &payline;
+    return nullptr;
+}
+
+std::vector<Card> winningCards(const Variant& variant, const Payline& payline, const Hand& hand)
+{
+    constexpr int FourDeuces = 17, TwoPair = 3;
+    const auto size = payline.sample.size();
+    const Shape shape = shapeOf(variant, hand);
+    const int rank = payline.id == FourDeuces ? -1 : ofAKind(shape, static_cast<int>(size));
+    std::vector<Card> cards;
+    for (const Card card : hand) {
+        const bool isPaired = payline.id == TwoPair && shape.counts[static_cast<std::size_t>(rankOf(card))] == 2;
+        if (size == hand.size() || variant.isWild(card) || isPaired || rankOf(card) == rank)
+            cards.push_back(card);
+    }
+    return cards;
+}
+}

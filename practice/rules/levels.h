@@ -1,0 +1,26 @@
+#pragma once
+#include "wire/record.h"
+
+// Experience, levels, and what they bring.
+namespace practice {
+// Level n begins at step * n * (n - 1) points and pays award * n.
+struct LevelScale {
+    Long step, award;
+
+    Long start(int level) const { return step * level * (level - 1); }
+    Longs bounds(int level) const { return {start(level), start(level + 1)}; }
+    int levelAt(Long experience) const;
+    Long awards(int from, int to) const; // for all levels after `from`
+};
+inline constexpr LevelScale PlayerLevels{250, 10000}, GameLevels{100, 2500};
+inline constexpr int HighestLevel = 1'000'000; // keeps experience far inside 64 bits
+
+Longs betsAt(int playerLevel); // ascending
+inline constexpr Integer BonusBet = 10000; // bets from here on win the bonus in every game
+bool isBonusBet(Long bet, int playerLevel); // so does the highest one
+inline Long lobbyCredits(int gameLevel)
+{
+    return 4500 + 500 * Long{gameLevel};
+} // of each round
+bool bringsTheme(int highestBefore, int highestNow); // the player's highest game level
+}

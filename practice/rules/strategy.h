@@ -1,0 +1,22 @@
+#pragma once
+#include "practice/rules/evaluation.h"
+
+namespace practice {
+// The best cards to hold, exactly: the mean pay over all draws for each of the 32 ways to hold.
+class Strategy {
+public:
+    enum class Aim { Optimal, Aggressive }; // aggressive: pays of 25 units and more count twice
+
+    explicit Strategy(const Variant& variant); // takes some ten milliseconds
+    // The index has a bit for each held position; pay for one unit of the bet.
+    std::array<double, 32> expectations(const Hand& hand, Aim aim, bool isBonusBet) const;
+    std::vector<Byte> bestHold(const Hand& hand, Aim aim, bool isBonusBet) const; // positions, ascending
+
+private:
+    // For every set of up to four cards the sum of the pays of all hands that contain it, by the size of the set.
+    using Sums = std::array<std::vector<std::int32_t>, 5>;
+
+    const Variant& m_variant;
+    std::array<Sums, 2> m_sums; // by aim
+};
+}

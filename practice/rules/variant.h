@@ -1,0 +1,30 @@
+#pragma once
+#include "practice/rules/cards.h"
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+namespace practice {
+// A row of a pay table. One id means one hand in every game.
+struct Payline {
+    int id;
+    std::string_view name;
+    int multiplier; // pay for each unit of the bet
+    int bonusMultiplier; // in its place for bonus bets; 0 when the row has none
+    std::vector<Card> sample;
+};
+
+// One of the games of video poker: what is wild in it and what it pays.
+struct Variant {
+    int id;
+    std::vector<Card> wilds;
+    std::vector<Payline> paylines; // the one that pays most first, of equal ones the larger id
+
+    bool isWild(Card card) const { return std::find(wilds.begin(), wilds.end(), card) != wilds.end(); }
+    std::vector<Card> deck() const; // sorted
+    const Payline* payline(int id) const;
+};
+
+inline constexpr int Variants = 8; // ids 1 to 8
+const Variant* findVariant(int id);
+}

@@ -1,0 +1,91 @@
+#include "practice/secrets.h"
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+#include <openssl/rand.h>
+#include <stdexcept>
+#include <vector>
+
+namespace practice {
+namespace {
+constexpr std::size_t SaltDigits = 32;
+constexpr std::uint64_t Cost = 1 << 14; // 16 MB and some 40 ms for each try
+
+const unsigned char* bytesOf(std::string_view text)
+{
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
+
+std::string hexadecimal(const std::vector<unsigned char>& bytes)
+{
+    std::string text;
+    for (const auto byte : bytes)
+        for (const int digit : {byte >> 4, byte & 15})
+            text += "0123456789abcdef"[digit];
+    return text;
+}
+
+std::string slowHash(std::string_view password, std::string_view salt)
+{
+    std::vector<unsigned char> hash(32);
+    if (EVP_PBE_scrypt(
+            password.data(), password.size(), bytesOf(salt), salt.size(), Cost, 8, 1, 64 << 20, hash.data(), hash.size())
+        != 1)
+        throw std::runtime_error("cannot hash a password");
+    return hexadecimal(hash);
+}
+}
+
+std::string base64(std::string_view bytes, Base64 kind)
+{
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytesOf(bytes), static_cast<int>(bytes.size()));
+    text.pop_back();
+    if (kind == Base64::Url)
+        for (auto& letter : text)
+            letter = letter == '+' ? '-' : letter == '/' ? '_' : letter;
+    return text;
+}
+
+std::string randomText(std::size_t size)
+{
+    std::vector<unsigned char> bytes(size);
+    if (RAND_bytes(bytes.data(), static_cast<int>(size)) != 1)
+        throw std::runtime_error("no random numbers");
+    return hexadecimal(bytes);
+}
+
+std::string digest(std::string_view text)
+{
+    std::vector<unsigned char> hash(32);
+    EVP_Digest(text.data(), text.size(), hash.data(), nullptr, EVP_sha256(), nullptr);
+    return hexadecimal(hash);
+}
+
+std::string signature(std::string_view text, std::string_view key)
+{
+    std::string hash(32, '\0');
+    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), bytesOf(text), text.size(),
+        reinterpret_cast<unsigned char*>(hash.data()), nullptr);
+    return base64(hash, Base64::Plain);
+}
+
+bool isSame(std::string_view a, std::string_view b)
+{
+    return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
+}
+
+std::string hashOfPassword(std::string_view password)
+{
+    const auto salt = randomText(SaltDigits / 2);
+    return salt + slowHash(password, salt);
+}
+
+bool isPassword(std::string_view password, std::string_view hash)
+{
+    if (hash.size() <= SaltDigits)
+        return false;
+    const auto salt = hash.substr(0, SaltDigits);
+    return isSame(slowHash(password, salt), hash.substr(SaltDigits));
+}
+}

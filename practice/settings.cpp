@@ -1,0 +1,71 @@
+#include "practice/settings.h"
+#include "practice/secrets.h"
+#include <stdexcept>
+
+namespace practice {
+const char* const Usage = R"(The practice server: everything that the game talks to, on this machine.
+
+  --http HOST:PORT      web services and files (127.0.0.1:8080)
+  --game HOST:PORT      game server (127.0.0.1:9899)
+  --data FILE           players, balances and hands (build/practice.sqlite)
+  --files FOLDER        files to give out (build/remote)
+  --static-token TEXT   token of clients that have not logged in
+  --billing-key TEXT    signs the receipts of purchases (practice-billing)
+  --promo CODE          promo code for $250 (PRACTICE)
+  --lobby-seconds N     time between two rounds of lobby credits (600)
+  --developer E-MAIL    this account may choose cards, levels and balance; may be repeated
+  --seed N              the same cards in every run
+  --switches            POST /practice/... provokes faults and events, for tests
+)";
+
+namespace {
+Address addressFrom(const std::string& text)
+{
+    const auto colon = text.rfind(':');
+    if (colon == std::string::npos)
+        throw std::runtime_error("\"" + text + "\" is no address; give HOST:PORT");
+    return {text.substr(0, colon), std::stoi(text.substr(colon + 1))};
+}
+}
+
+Settings::Settings()
+{
+    for (int i = 0; i < 10; ++i)
+        staticToken += "practice";
+    staticToken = base64(staticToken, Base64::Url);
+}
+
+Settings readArguments(const std::vector<std::string>& arguments)
+{
+    Settings settings;
+    const std::map<std::string, std::function<void(const std::string&)>> options{
+        {"--http", [&](const auto& value) { settings.web = addressFrom(value); }},
+        {"--game", [&](const auto& value) { settings.game = addressFrom(value); }},
+        {"--data", [&](const auto& value) { settings.dataFile = value; }},
+        {"--files", [&](const auto& value) { settings.files = value; }},
+        {"--static-token", [&](const auto& value) { settings.staticToken = value; }},
+        {"--billing-key", [&](const auto& value) { settings.billingKey = value; }},
+        {"--promo", [&](const auto& value) { settings.promoCode = value; }},
+        {"--lobby-seconds", [&](const auto& value) { settings.lobbySeconds = std::max(1LL, std::stoll(value)); }},
+        {"--developer", [&](const auto& value) { settings.developers.insert(value); }},
+        {"--seed", [&](const auto& value) { settings.seed = std::stoull(value); }},
+    };
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        if (arguments[i] == "--switches") {
+            settings.hasSwitches = true;
+            continue;
+        }
+        const auto option = options.find(arguments[i]);
+        if (option == options.end())
+            throw std::runtime_error("unknown option " + arguments[i]);
+        if (++i == arguments.size())
+            throw std::runtime_error(option->first + " needs a value");
+        try {
+            option->second(arguments[i]);
+        } catch (const std::logic_error&) { // from the number functions
+            throw std::runtime_error(option->first + " needs a number, not \"" + arguments[i] + "\"");
+        }
+    }
+    return settings;
+}
+}

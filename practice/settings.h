@@ -1,0 +1,26 @@
+#pragma once
+#include "practice/network/network.h"
+#include <optional>
+#include <set>
+
+namespace practice {
+struct Settings {
+    Address web{"127.0.0.1", 8080}, game{"127.0.0.1", 9899};
+    std::string dataFile = "build/practice.sqlite";
+    std::string files = "build/remote"; // what is given out as it is
+    std::string texts = "texts"; // one file for each language
+    std::string staticToken; // of clients that have not logged in; filled by default
+    std::string billingKey = "practice-billing";
+    std::string promoCode = "PRACTICE";
+    std::int64_t lobbySeconds = 600; // from one round of lobby credits to the next
+    std::set<std::string> developers; // by e-mail
+    std::optional<std::uint64_t> seed; // the same cards in every run
+    bool hasSwitches = false; // whether tests may reach in over HTTP
+
+    Settings();
+};
+
+// Throws std::runtime_error with a text for the person who typed them.
+Settings readArguments(const std::vector<std::string>& arguments);
+extern const char* const Usage;
+}

@@ -1,0 +1,121 @@
+#include "practice/store/database.h"
+#include <sqlite3.h>
+#include <stdexcept>
+
+namespace practice {
+Database::Database(const std::string& path)
+{
+    if (sqlite3_open(path.c_str(), &m_file) != SQLITE_OK) {
+        const std::string why = m_file ? sqlite3_errmsg(m_file) : "out of memory";
+        sqlite3_close(m_file);
+        throw std::runtime_error(path + ": " + why);
+    }
+    // What was committed outlives the end of this process at any moment; only a crash of the whole machine may cost
+    // the last few changes. A second server on the same file is refused.
+    run("PRAGMA locking_mode = EXCLUSIVE");
+    run("PRAGMA journal_mode = WAL");
+    run("PRAGMA synchronous = NORMAL");
+}
+
+Database::~Database()
+{
+    for (const auto& [sql, statement] : m_statements)
+        sqlite3_finalize(statement);
+    sqlite3_close(m_file);
+}
+
+std::string Database::text(std::initializer_list<std::string_view> parts)
+{
+    std::string whole;
+    for (const auto part : parts)
+        whole += part;
+    return whole;
+}
+
+std::string Database::upsert(std::string_view table, std::string_view columns, std::string_view key)
+{
+    std::string places, changes;
+    for (std::size_t from = 0; from < columns.size();) {
+        const auto end = std::min(columns.find(", ", from), columns.size());
+        const auto column = columns.substr(from, end - from);
+        places += from == 0 ? "?" : ", ?";
+        changes += text({from == 0 ? "" : ", ", column, " = excluded.", column});
+        from = end + 2;
+    }
+    return text(
+        {"INSERT INTO ", table, " (", columns, ") VALUES (", places, ") ON CONFLICT (", key, ") DO UPDATE SET ", changes});
+}
+
+sqlite3_stmt& Database::prepare(const std::string& sql)
+{
+    auto& statement = m_statements[sql];
+    if (!statement && sqlite3_prepare_v2(m_file, sql.c_str(), -1, &statement, nullptr) != SQLITE_OK)
+        fail();
+    sqlite3_reset(statement);
+    return *statement;
+}
+
+bool Database::step(sqlite3_stmt& statement)
+{
+    const int result = sqlite3_step(&statement);
+    if (result == SQLITE_ROW)
+        return true;
+    sqlite3_reset(&statement);
+    if (result != SQLITE_DONE)
+        fail();
+    return false;
+}
+
+void Database::bindInteger(sqlite3_stmt& statement, int index, std::int64_t value)
+{
+    sqlite3_bind_int64(&statement, index, value);
+}
+void Database::bindText(sqlite3_stmt& statement, int index, std::string_view value)
+{
+    sqlite3_bind_text(&statement, index, value.data(), static_cast<int>(value.size()), SQLITE_TRANSIENT);
+}
+void Database::bindBytes(sqlite3_stmt& statement, int index, const void* data, std::size_t size)
+{
+    sqlite3_bind_blob(&statement, index, size > 0 ? data : "", static_cast<int>(size), SQLITE_TRANSIENT);
+}
+std::int64_t Database::integer(sqlite3_stmt& statement, int column)
+{
+    return sqlite3_column_int64(&statement, column);
+}
+std::string_view Database::bytes(sqlite3_stmt& statement, int column)
+{
+    const auto* data = static_cast<const char*>(sqlite3_column_blob(&statement, column));
+    return {data ? data : "", static_cast<std::size_t>(sqlite3_column_bytes(&statement, column))};
+}
+void Database::fail()
+{
+    throw std::runtime_error(std::string("data file: ") + sqlite3_errmsg(m_file));
+}
+
+Database::Transaction::Transaction(Database& database)
+    : m_database(database)
+    , m_isOpen(!database.m_isInTransaction)
+{
+    if (m_isOpen)
+        database.run("BEGIN IMMEDIATE");
+    database.m_isInTransaction = true;
+}
+void Database::Transaction::commit()
+{
+    if (!m_isOpen)
+        return;
+    m_database.run("COMMIT");
+    m_isOpen = m_database.m_isInTransaction = false;
+}
+Database::Transaction::~Transaction()
+{
+    if (!m_isOpen)
+        return;
+    m_isOpen = m_database.m_isInTransaction = false;
+    try {
+        m_database.run("ROLLBACK");
+    } catch (const std::exception&) {
+        // SQLite has rolled back by itself, after a full disk for instance.
+    }
+}
+}

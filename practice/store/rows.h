@@ -1,0 +1,115 @@
+#pragma once
+#include "practice/store/database.h"
+#include "wire/record.h"
+
+// What the data file holds. Times are milliseconds since 1970, money is in hundredths.
+namespace practice {
+struct Account {
+    Long user = 0;
+    int type = 0; // AccountType
+    std::string identifier; // e-mail address, device id of a guest, or id in the social network
+    std::string password; // its slow hash; empty for the social network
+    std::string firstName, lastName, email;
+    Long created = 0;
+    bool isGuest = false, isDeveloper = false;
+    ROW("accounts", "user", user, type, identifier, password, firstName, lastName, email, created, isGuest, isDeveloper)
+};
+enum AccountType { Branded = 1, Social = 2 }; // guests are branded too
+
+struct Token {
+    std::string digest; // of the token, which only its owner knows
+    Long user = 0, expires = 0;
+    bool isForLogin = false; // only a new login takes it
+    std::string accountSession; // begun with it, if any
+    ROW("tokens", "digest", digest, user, expires, isForLogin, accountSession)
+};
+
+struct Player {
+    Long user = 0, balance = 100'000, experience = 0;
+    int speed = 0, paytable = 0, theme = 0, autoHold = 3; // settings, as on the wire
+    bool doubleUp = true, turnAfterLoss = true;
+    Bytes themes{0, 1}; // owned ones; the first two are built into the game
+    Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older
+    Long collectedAt = 0, collectedBy = 0; // the last lobby credits: when, and over which link
+    ROW("players", "user", user, balance, experience, speed, paytable, theme, autoHold, doubleUp, turnAfterLoss, themes,
+        clockAhead, collectedAt, collectedBy)
+};
+
+// A player in one of the games.
+struct Standing {
+    Long user = 0;
+    int game = 0;
+    Long experience = 0;
+    bool isNew = true; // no hand was ever dealt
+    Long collectedRound = 0; // of lobby credits
+    Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
+    ROW("standings", "user, game", user, game, experience, isNew, collectedRound, hands, won, biggestWin, doubleUpWins)
+};
+
+struct GameSession {
+    std::string id;
+    Long user = 0;
+    ROW("sessions", "id", id, user)
+};
+
+struct PlayedHand {
+    enum Stage { Dealt, Drawn, DoubleUpOpen, DoubleUpDecided };
+
+    std::string id;
+    Long user = 0;
+    int game = 0;
+    Long bet = 0;
+    std::string session; // that plays it; empty when it belongs to nobody
+    Stage stage = Dealt;
+    Shorts cards, replacements; // the draw takes its cards from the second
+    bool hasAutoHold = false;
+    Bytes autoHeld; // positions
+    int payline = 0; // that the cards make; 0 for none
+    Long stands = 0; // won so far and not collected; after collecting, the amount
+    Shorts doubleUp; // the dealer's card, then the four others
+    int pick = 0, doubleUpWins = 0;
+    Long closedAt = 0; // 0 while it is open
+    Long playerExperience = 0, gameExperience = 0; // just before it closed
+    ROW("hands", "id", id, user, game, bet, session, stage, cards, replacements, hasAutoHold, autoHeld, payline, stands, doubleUp,
+        pick, doubleUpWins, closedAt, playerExperience, gameExperience)
+};
+
+// A reward or a finished purchase that the player has not dealt with yet. -1: not part of it.
+struct Notice {
+    std::string id;
+    Long user = 0;
+    int type = 0, state = 0, source = 0; // as on the wire
+    Long credits = -1, friendUser = -1;
+    int theme = -1, themeChoices = -1;
+    std::string title, message; // keys of texts
+    ROW("notices", "id", id, user, type, state, source, credits, friendUser, theme, themeChoices, title, message)
+};
+
+// By which a player asked somebody of the social network to join.
+struct Invitation {
+    Long user = 0;
+    std::string identifier;
+    ROW("invitations", "user, identifier", user, identifier)
+};
+
+struct UsedCode { // of a promotion
+    Long user = 0;
+    std::string code;
+    ROW("usedCodes", "user, code", user, code)
+};
+
+// What the store has offered to one player. A token of the gift card is good for one order.
+struct Offer {
+    std::string token;
+    Long user = 0, credits = 0;
+    std::string package;
+    ROW("offers", "token", token, user, credits, package)
+};
+
+struct Order {
+    Long id = 0, user = 0;
+    std::string receipt; // its digest: the same receipt is the same order
+    std::string token;
+    ROW("orders", "id", id, user, receipt, token)
+};
+}

@@ -1,0 +1,144 @@
+#include "practice/web/account_services.h"
+#include "practice/secrets.h"
+#include <ctime>
+
+namespace practice {
+namespace {
+const Json Nothing = Json::array();
+constexpr Long FriendBonus = 100'000; // for an accepted invitation
+
+std::string dateOf(Long milliseconds)
+{
+    const auto seconds = static_cast<std::time_t>(milliseconds / 1000);
+    std::tm parts{};
+    gmtime_r(&seconds, &parts);
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", &parts);
+    return text;
+}
+}
+
+// Throws unless the identifier belongs to the credential that came with it.
+Account AccountServices::accountFor(const Call& call)
+{
+    const auto identifier = call.text("identifier"), context = call.text("context"), type = call.text("loginType");
+    const Failure refused{401, "The account or its password is wrong."};
+    if (type == "Facebook_Token") {
+        if (identifier.empty() || context != "practice:" + identifier)
+            throw refused;
+        return socialAccount(identifier);
+    }
+    auto account = m_casino.accounts.byIdentifier(Branded, identifier);
+    if (type == "Nolvar_Token" && account && m_casino.accounts.userOf(context, true) == account->user)
+        return *account;
+    if (type == "Nolvar_User" && account && isPassword(context, account->password))
+        return *account;
+    throw refused;
+}
+
+Account AccountServices::socialAccount(const std::string& identifier)
+{
+    if (auto account = m_casino.accounts.byIdentifier(Social, identifier))
+        return *account;
+    Account account;
+    account.type = Social;
+    account.identifier = identifier;
+    account.firstName = "Player";
+    account.lastName = identifier;
+    account = m_casino.accounts.create(account, "");
+    for (const auto& invitation : m_casino.data.all<Invitation>("identifier = ?", identifier))
+        m_rewards.giveCredits(invitation.user, FriendBonus, account.user);
+    return account;
+}
+
+Json AccountServices::login(const Call& call)
+{
+    Sessions::Work work(m_casino.sessions);
+    const auto account = accountFor(call);
+    const auto session = randomText();
+    const auto token = m_casino.accounts.makeToken(account.user, false, session);
+    const auto loginToken = m_casino.accounts.makeToken(account.user, true);
+    work.finish();
+    return {
+        {"applicationToken", {{"encryptedToken", token}, {"timeToLive", Accounts::TokenLife}}},
+        {"loginToken", {{"encryptedToken", loginToken}, {"timeToLive", Accounts::LoginTokenLife}}},
+        {"loginUser",
+            {{"userId", account.user},
+                {"displayName", account.firstName + (account.lastName.empty() ? "" : " " + account.lastName)},
+                {"firstName", account.firstName}, {"lastName", account.lastName}, {"email", account.email},
+                {"externalUserId", account.identifier}, {"createdDate", dateOf(account.created)},
+                {"permissions", m_casino.accounts.isDeveloper(account) ? Json{"CanGaffeVideoPoker"} : Nothing},
+                {"wallets", Nothing}}},
+        {"accountSessionId", {{"value", session}}},
+    };
+}
+
+Json AccountServices::create(const Call& call)
+{
+    Account account;
+    account.type = Branded;
+    account.identifier = call.text("externalId");
+    account.firstName = call.text("firstName");
+    account.lastName = call.text("lastName");
+    account.email = call.text("emailAddress");
+    const auto password = call.text("externalPassword");
+    account.isGuest = password == account.identifier; // his device id serves as both
+    if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
+        throw Failure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
+    if (m_casino.accounts.byIdentifier(Branded, account.identifier))
+        throw Failure{409, "This account exists already."};
+    account = m_casino.accounts.create(account, password);
+    return {{"userId", account.user}, {"createdDate", dateOf(account.created)}, {"externalUsers", Nothing}, {"wallets", Nothing},
+        {"permissions", Nothing}};
+}
+
+Json AccountServices::upgrade(const Call& call)
+{
+    auto account = *m_casino.accounts.byUser(call.user);
+    const auto identifier = call.text("extId"), password = call.text("password");
+    if (identifier.empty() || password.empty())
+        throw Failure{400, "The new account needs extId and password."};
+    const auto holder = m_casino.accounts.byIdentifier(Branded, identifier);
+    if (holder && holder->user != account.user)
+        throw Failure{409, "This e-mail address has an account already."};
+    if (account.isGuest) {
+        account.identifier = identifier;
+        account.email = call.text("email");
+        account.firstName = call.text("firstName");
+        account.lastName = call.text("lastName");
+        account.password = hashOfPassword(password);
+        account.isGuest = false;
+        m_casino.data.save(account);
+    } else if (!holder) {
+        throw Failure{403, "Only a guest's account can be changed this way."};
+    }
+    return {{"userId", account.user}, {"accountTypeId", Branded}, {"firstName", account.firstName},
+        {"lastName", account.lastName}, {"email", account.email}, {"extId", account.identifier},
+        {"externalId", account.identifier}, {"createdDate", dateOf(account.created)}};
+}
+
+Json AccountServices::changePassword(const Call& call)
+{
+    auto account = *m_casino.accounts.byUser(call.user);
+    const auto password = call.text("newPassword");
+    if (!isPassword(call.text("currentPassword"), account.password))
+        throw Failure{403, "The current password is wrong."};
+    if (password.empty())
+        throw Failure{400, "The new password is empty."};
+    account.password = hashOfPassword(password);
+    m_casino.data.save(account);
+    return Json::object();
+}
+
+// No push service stands behind this one: there is nothing to keep.
+Json AccountServices::registerDevice(const Call& call)
+{
+    return {{"userId", call.user}, {"deviceToken", call.text("deviceToken")}, {"deviceType", call.text("deviceType")},
+        {"applicationId", call.number("applicationId")}, {"segmentId", call.number("segmentId")}};
+}
+
+Json AccountServices::route(const Call&)
+{
+    return {{"host", gameHost}};
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "practice/game/rewards.h"
+#include "practice/web/call.h"
+
+namespace practice {
+// Accounts, logins, and where their game server is.
+class AccountServices {
+public:
+    AccountServices(Casino& casino, Rewards& rewards)
+        : m_casino(casino)
+        , m_rewards(rewards)
+    {
+    }
+
+    Json login(const Call& call);
+    Json create(const Call& call);
+    Json upgrade(const Call& call); // a guest's account becomes a branded one
+    Json changePassword(const Call& call);
+    Json registerDevice(const Call& call);
+    Json route(const Call& call);
+
+    std::string gameHost;
+
+private:
+    Account accountFor(const Call& call);
+    Account socialAccount(const std::string& identifier);
+
+    Casino& m_casino;
+    Rewards& m_rewards;
+};
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "practice/network/web_exchange.h"
+#include "wire/record.h"
+#include <nlohmann/json.hpp>
+
+namespace practice {
+using Json = nlohmann::json;
+
+// Thrown by a service: the call fails with this status and text.
+struct Failure {
+    int status;
+    std::string message;
+    std::vector<std::string> details = {};
+};
+
+// A call of a web service.
+struct Call {
+    const WebRequest& request;
+    Json body; // always an object
+    std::vector<std::string> places; // what stands in the path where its pattern has {}
+    Long user = 0; // whose token it carries; 0 for the static one
+
+    // Members of the body. Missing or null ones are empty; one of another kind fails the call.
+    std::string text(const char* name) const;
+    Long number(const char* name, Long otherwise = 0) const;
+};
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/clock.h"
+#include <string>
+
+namespace practice {
+// What the services announce to everybody; tests change it while the server runs.
+struct Campaign {
+    enum class Banner { None, Sale, Double };
+
+    // Both end at midnight, as their texts promise.
+    bool isSaleOn(const Clock& clock) const { return clock.sinceEpoch() < saleUntil; }
+    Banner bannerNow(const Clock& clock) const { return clock.sinceEpoch() < bannerUntil ? banner : Banner::None; }
+    static std::int64_t midnight(const Clock& clock)
+    {
+        constexpr std::int64_t Day = 24 * 3600 * 1000;
+        const auto offset = std::int64_t{clock.utcOffset()} * 60'000;
+        return ((clock.sinceEpoch() + offset) / Day + 1) * Day - offset;
+    }
+
+    std::int64_t saleUntil = 0, bannerUntil = 0;
+    Banner banner = Banner::None;
+    bool isAvailable = true; // false: maintenance
+    std::string minimumVersion = "1.0.0";
+    std::string brokenConfiguration; // "404", "json" or nothing
+};
+}

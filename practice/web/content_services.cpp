@@ -1,0 +1,77 @@
+#include "practice/web/content_services.h"
+#include <fstream>
+
+namespace practice {
+namespace {
+constexpr Long PromoCredits = 25'000;
+}
+
+ContentServices::ContentServices(Casino& casino, Rewards& rewards)
+    : m_casino(casino)
+    , m_rewards(rewards)
+{
+    casino.data.makeTable<Invitation>();
+    casino.data.makeTable<UsedCode>();
+}
+
+Json ContentServices::textsIn(const std::string& language) const
+{
+    const bool isCode
+        = language.size() == 2 && std::all_of(language.begin(), language.end(), [](char c) { return c >= 'a' && c <= 'z'; });
+    std::ifstream file(m_casino.settings.texts + "/" + language + ".json");
+    if (!isCode || !file)
+        throw Failure{404, "There are no texts in this language."};
+    return Json::parse(file);
+}
+
+Json ContentServices::texts(const Call& call)
+{
+    const auto languages = call.body.value("languages", Json());
+    if (!languages.is_array() || languages.size() != 1 || !languages[0].is_string())
+        throw Failure{400, "languages must hold one code."};
+    return textsIn(languages[0].get<std::string>());
+}
+
+// Nobody evaluates these actions here.
+Json ContentServices::logAction(const Call& call)
+{
+    if (!call.body.contains("actionCode"))
+        throw Failure{400, "actionCode is missing."};
+    return Json::object();
+}
+
+Json ContentServices::redeemPromoCode(const Call& call)
+{
+    const auto code = call.text("promoCode");
+    std::string message;
+    if (code != m_casino.settings.promoCode)
+        message = "There is no such promo code.";
+    else if (m_casino.data.one<UsedCode>("user = ? AND code = ?", call.user, code))
+        message = "You have used this promo code already.";
+    const bool isNew = message.empty();
+    if (isNew) {
+        m_casino.data.save(UsedCode{call.user, code});
+        m_rewards.giveCredits(call.user, PromoCredits);
+        message = "The credits are yours.";
+    }
+    return {{"promoCode", code}, {"accountId", call.user}, {"isRedeemSuccessful", isNew}, {"message", message}};
+}
+
+Json ContentServices::inviteFriends(const Call& call)
+{
+    const auto friends = call.body.value("friendsExternalId", Json::array());
+    if (!friends.is_array() || !std::all_of(friends.begin(), friends.end(), [](const Json& each) { return each.is_string(); }))
+        throw Failure{400, "friendsExternalId must be a list of texts."};
+    for (const auto& each : friends)
+        m_casino.data.save(Invitation{call.user, each.get<std::string>()});
+    return {{"accountId", call.user}, {"friendsExtId", friends}, {"isInviteFriendsSuccessful", true},
+        {"message", "Your friends are invited."}};
+}
+
+Json ContentServices::tickers(const Call& call)
+{
+    const auto language = call.request.query.find("languages");
+    const auto texts = textsIn(language == call.request.query.end() ? "en" : language->second);
+    return Json::array({texts.at("Store.Own.BannerTop")});
+}
+}

@@ -1,0 +1,70 @@
+#include "practice/web/files.h"
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <sstream>
+
+namespace practice {
+namespace {
+std::string typeOf(const std::string& extension)
+{
+    static const std::map<std::string, std::string> types{{".html", "text/html; charset=utf-8"}, {".js", "text/javascript"},
+        {".mjs", "text/javascript"}, {".wasm", "application/wasm"}, {".css", "text/css"}, {".json", "application/json"},
+        {".xml", "text/xml"}, {".txt", "text/plain; charset=utf-8"}, {".png", "image/png"}, {".jpg", "image/jpeg"},
+        {".mp3", "audio/mpeg"}, {".zip", "application/zip"}, {"", "text/html; charset=utf-8"}};
+    const auto found = types.find(extension);
+    return found == types.end() ? "application/octet-stream" : found->second;
+}
+
+// Inside the folder: no step up, no second root.
+bool isSafe(const std::filesystem::path& path)
+{
+    return path.is_relative() && std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".."; })
+        && path.native().find('\0') == std::string::npos;
+}
+}
+
+WebReply Files::answerTo(const std::string& path) const
+{
+    static const std::regex configurationPath("/3/2/Android/[0-9]+(_[0-9]+)*\\.json"); // application 3, client 2
+    static const std::regex portraitPath("/v2\\.3/[^/]+/picture/[^/]+\\.jpg"); // of anybody in the social network
+    if (std::regex_match(path, configurationPath))
+        return configuration();
+    const std::filesystem::path name = path == "/" ? "index.html"
+        : std::regex_match(path, portraitPath)     ? "v2.3/portrait.jpg"
+                                                   : path.substr(1);
+    const auto file = m_settings.files / name;
+    if (isSafe(name) && std::filesystem::is_regular_file(file))
+        if (std::ifstream stream(file, std::ios::binary); stream) {
+            std::ostringstream bytes;
+            bytes << stream.rdbuf();
+            return {200, std::move(bytes).str(), typeOf(name.extension())};
+        }
+    return {404, R"({"message":"There is nothing at this address.","details":[]})"};
+}
+
+WebReply Files::configuration() const
+{
+    if (m_campaign.brokenConfiguration == "404")
+        return {404, "not found", "text/plain"};
+    if (m_campaign.brokenConfiguration == "json")
+        return {200, "{\"health\": {\"available\": tr"};
+    const auto said = [](const std::string& text) { return nlohmann::json::array({{{"language", "en"}, {"value", text}}}); };
+    int major = 1, minor = 0, sub = 0;
+    std::sscanf(m_campaign.minimumVersion.c_str(), "%d.%d.%d", &major, &minor, &sub);
+    const auto port = std::to_string(web.port);
+    nlohmann::json health{{"available", m_campaign.isAvailable}};
+    if (!m_campaign.isAvailable)
+        health.update({{"message", said("BACK SOON")},
+            {"text", said("We are tidying up the tables. Please come back in a moment.")}, {"button", said("TRY AGAIN")}});
+    const nlohmann::json document{
+        {"health", health},
+        {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},
+        {"settings",
+            {{"baseUrl", "http://" + web.host + ":" + port + "/"}, {"webserviceHost", web.host}, {"webservicePort", port},
+                {"webservicePrefix", "http"}, {"facebookId", "0"}}},
+    };
+    return {200, document.dump()};
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "practice/game/requests.h"
+#include "practice/web/call.h"
+
+namespace practice {
+// Events that tests ask for. The player's data changes with each, as if what it tells of had happened.
+class Pushes {
+public:
+    Pushes(Casino& casino, Requests& requests)
+        : m_casino(casino)
+        , m_requests(requests)
+    {
+    }
+    void push(Long user, int type, const Json& payload); // by the keys of the wire; what is missing follows from the data
+
+private:
+    void notification(Long user, const Json& payload);
+    void resumedElsewhere(Long user, const Json& payload);
+    void abandonedElsewhere(Long user, const Json& payload);
+    void gameSwitched(const Json& payload);
+    void lobbyCredits(Long user);
+    void gameLevel(Long user, const Json& payload);
+    void playerLevel(Long user, const Json& payload);
+    void changed(Long user, const Json& payload);
+    void theme(Long user, const Json& payload);
+
+    Casino& m_casino;
+    Requests& m_requests;
+};
+}

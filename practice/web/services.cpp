@@ -1,0 +1,174 @@
+#include "practice/web/services.h"
+#include "practice/game/refusal.h"
+#include "practice/secrets.h"
+#include <iostream>
+
+namespace practice {
+namespace {
+std::vector<std::string> segmentsOf(std::string_view path)
+{
+    std::vector<std::string> segments;
+    for (std::size_t from = 1; from <= path.size();) {
+        const auto end = std::min(path.find('/', from), path.size());
+        segments.emplace_back(path.substr(from, end - from));
+        from = end + 1;
+    }
+    return segments;
+}
+
+std::string textOf(const Json& json)
+{
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+WebReply failed(const Failure& failure)
+{
+    return {failure.status, textOf({{"message", failure.message}, {"details", failure.details}})};
+}
+
+bool fits(const std::vector<std::string>& pattern, const std::vector<std::string>& path)
+{
+    return std::equal(pattern.begin(), pattern.end(), path.begin(), path.end(),
+        [](const auto& expected, const auto& segment) { return expected == "{}" || expected == segment; });
+}
+}
+
+std::string Call::text(const char* name) const
+{
+    const auto found = body.find(name);
+    if (found == body.end() || found->is_null())
+        return {};
+    if (!found->is_string())
+        throw Failure{400, std::string(name) + " must be a text."};
+    return found->get<std::string>();
+}
+
+Long Call::number(const char* name, Long otherwise) const
+{
+    const auto found = body.find(name);
+    if (found == body.end() || found->is_null())
+        return otherwise;
+    if (!found->is_number_integer())
+        throw Failure{400, std::string(name) + " must be a whole number."};
+    return found->get<Long>();
+}
+
+template <class Place>
+void WebServices::add(
+    Access access, std::string_view method, std::string_view path, Place& place, Json (Place::*carryOut)(const Call&))
+{
+    m_services.push_back({std::string(method), segmentsOf(path), access,
+        [&place, carryOut](const Call& call) { return (place.*carryOut)(call); }});
+}
+
+WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
+    : m_casino(casino)
+    , m_accounts(casino, requests.rewards)
+    , m_store(casino, requests.rewards, m_campaign)
+    , m_content(casino, requests.rewards)
+    , m_files(casino.settings, m_campaign)
+    , m_switches(casino, requests, game, m_campaign)
+{
+    constexpr auto Anybody = Access::Anybody, User = Access::User;
+    add(Anybody, "POST", "/accountService/v2/login", m_accounts, &AccountServices::login);
+    add(Anybody, "POST", "/accountService/v1/accounts", m_accounts, &AccountServices::create);
+    add(User, "PUT", "/accountService/v1/accounts/{}/external/1/0", m_accounts, &AccountServices::upgrade);
+    add(User, "PUT", "/accountService/v1/accounts/{}/external/1/passwords", m_accounts, &AccountServices::changePassword);
+    add(User, "POST", "/accountService/v1/devices", m_accounts, &AccountServices::registerDevice);
+    add(User, "GET", "/routerService/v1/gameserver/3", m_accounts, &AccountServices::route);
+    add(User, "GET", "/storeService/v1/store/3", m_store, &StoreServices::catalogue);
+    add(User, "GET", "/storeService/v1/store/3/saleStatus", m_store, &StoreServices::saleStatus);
+    add(User, "POST", "/storeService/v1/store/3/giftcard/{}", m_store, &StoreServices::giftCard);
+    add(User, "POST", "/storeService/v1/orders/{}/4", m_store, &StoreServices::order);
+    add(User, "GET", "/contentService/v1/events/OnStoreOpen/app/3", m_store, &StoreServices::banner);
+    add(Anybody, "POST", "/contentService/v1/strings", m_content, &ContentServices::texts);
+    add(Anybody, "POST", "/loggingService/v1/clientActions", m_content, &ContentServices::logAction);
+    add(User, "POST", "/promotionService/v1/redeemPromoCodes", m_content, &ContentServices::redeemPromoCode);
+    add(User, "POST", "/promotionService/v1/inviteFriends", m_content, &ContentServices::inviteFriends);
+    add(User, "GET", "/tickerService/v1/localizedTickers", m_content, &ContentServices::tickers);
+}
+
+void WebServices::setAddresses(const Address& web, const Address& game)
+{
+    m_files.web = web;
+    m_accounts.gameHost = game.host;
+}
+
+void WebServices::handle(WebRequest request, WebAnswer answer)
+{
+    const auto fault = m_switches.next(request.path);
+    if (!fault)
+        return answer(answerTo(request));
+    const auto late = [this, fault, request = std::move(request), answer = std::move(answer)] {
+        answer(fault->status == 0 ? answerTo(request) : failed({fault->status, "This service is out of order."}));
+    };
+    if (fault->delay > 0)
+        m_casino.loop.after(fault->delay, m_lifetime, late);
+    else
+        late();
+}
+
+WebReply WebServices::answerTo(const WebRequest& request)
+{
+    const auto path = segmentsOf(request.path);
+    try {
+        Call call{request, Json::object(), {}};
+        if (!request.body.empty())
+            call.body = Json::parse(request.body);
+        if (!call.body.is_object())
+            throw Failure{400, "The body must be an object."};
+        if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {
+            m_switches.turn(path[1], call);
+            return {200, "{}"};
+        }
+        for (const auto& service : m_services)
+            if (service.method == request.method && fits(service.path, path)) {
+                for (std::size_t i = 0; i < path.size(); ++i)
+                    if (service.path[i] == "{}")
+                        call.places.push_back(path[i]);
+                call.user = userFor(service, call);
+                Sessions::Work work(m_casino.sessions);
+                auto reply = textOf(service.carryOut(call));
+                work.finish();
+                return {200, std::move(reply)};
+            }
+        if (request.method == "GET" || request.method == "HEAD")
+            return m_files.answerTo(request.path);
+        throw Failure{404, "There is no such service."};
+    } catch (const Failure& failure) {
+        return failure.status == 401 && failure.message.empty()
+            ? WebReply{401, "Credentials are required to access this resource.", "text/plain"}
+            : failed(failure);
+    } catch (const Json::exception&) {
+        return failed({400, "The body cannot be read."});
+    } catch (const Refusal& refusal) {
+        return failed({400, std::string(errorName(refusal.code))});
+    } catch (const std::exception& fault) {
+        std::cerr << request.path << ": " << fault.what() << "\n";
+        return failed({500, "The server has a fault."});
+    }
+}
+
+Long WebServices::userFor(const Service& service, const Call& call)
+{
+    const auto& query = call.request.query;
+    const auto token = query.find("X_ApplicationToken");
+    if (token == query.end() || token->second.empty())
+        throw Failure{401, ""};
+    const auto user = m_casino.accounts.userOf(token->second);
+    if (service.access == Access::Anybody && (user || isSame(token->second, m_casino.settings.staticToken)))
+        return user.value_or(0);
+    if (!user)
+        throw Failure{401, "The token is unknown or has expired."};
+
+    auto named = call.places;
+    for (const char* const name : {"userId", "accountId"}) {
+        if (const auto found = query.find(name); found != query.end())
+            named.push_back(found->second);
+        if (call.body.contains(name))
+            named.push_back(std::to_string(call.number(name)));
+    }
+    if (std::any_of(named.begin(), named.end(), [&](const auto& each) { return each != std::to_string(*user); }))
+        throw Failure{403, "The token belongs to another player."};
+    return *user;
+}
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "practice/game/requests.h"
+#include "practice/web/account_services.h"
+#include "practice/web/content_services.h"
+#include "practice/web/files.h"
+#include "practice/web/store_services.h"
+#include "practice/web/switches.h"
+
+namespace practice {
+// Everything on the HTTP port.
+class WebServices {
+public:
+    WebServices(Casino& casino, Requests& requests, GameServer& game);
+
+    void setAddresses(const Address& web, const Address& game);
+    void handle(WebRequest request, WebAnswer answer);
+
+private:
+    enum class Access { Anybody, User }; // with the static token, or with that of the user whom the call names
+    struct Service {
+        std::string method;
+        std::vector<std::string> path; // "{}" stands for any one segment
+        Access access;
+        std::function<Json(const Call&)> carryOut;
+    };
+    template <class Place>
+    void add(Access access, std::string_view method, std::string_view path, Place& place, Json (Place::*carryOut)(const Call&));
+    WebReply answerTo(const WebRequest& request);
+    Long userFor(const Service& service, const Call& call); // who makes it, if he may
+
+    Casino& m_casino;
+    Campaign m_campaign;
+    AccountServices m_accounts;
+    StoreServices m_store;
+    ContentServices m_content;
+    Files m_files;
+    Switches m_switches;
+    std::vector<Service> m_services;
+    Lifetime m_lifetime;
+};
+}

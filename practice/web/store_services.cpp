@@ -1,0 +1,132 @@
+#include "practice/web/store_services.h"
+#include "messages/casino/events.h"
+#include "practice/secrets.h"
+
+namespace practice {
+namespace {
+constexpr Long GiftCardCredits = 1'000'000;
+const std::string GiftCard = "giftCard";
+
+struct Package {
+    std::string id, name;
+    double basePrice, price; // in dollars
+    Long baseCredits, credits;
+};
+// One plain, one cheaper, one with more credits, one with both. The banner of the sale quotes the second.
+const std::vector<Package> Packages{
+    {"starter", "Store.Own.PackageStarter", 1.99, 1.99, 500'000, 500'000},
+    {"regular", "Store.Own.PackageRegular", 4.99, 3.99, 1'500'000, 1'500'000},
+    {"highroller", "Store.Own.PackageHighRoller", 9.99, 9.99, 3'500'000, 5'000'000},
+    {"house", "Store.Own.PackageHouse", 19.99, 14.99, 8'000'000, 12'000'000},
+};
+
+Json art(const std::string& name)
+{
+    return {{"value", name}};
+}
+}
+
+StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign)
+    : m_casino(casino)
+    , m_rewards(rewards)
+    , m_campaign(campaign)
+{
+    casino.data.makeTable<Offer>();
+    casino.data.makeTable<Order>();
+    casino.data.run("CREATE UNIQUE INDEX IF NOT EXISTS receipts ON orders (receipt)");
+}
+
+std::string StoreServices::offer(Long user, const std::string& package, Long credits)
+{
+    if (package != GiftCard)
+        if (const auto known = m_casino.data.one<Offer>("user = ? AND package = ? AND credits = ?", user, package, credits))
+            return known->token;
+    const Offer offer{randomText(), user, credits, package};
+    m_casino.data.save(offer);
+    return offer.token;
+}
+
+Json StoreServices::catalogue(const Call& call)
+{
+    const bool isDouble = m_campaign.bannerNow(m_casino.loop.clock()) == Campaign::Banner::Double;
+    Json items = Json::array();
+    for (const auto& package : Packages) {
+        const Long credits = isDouble ? 2 * package.baseCredits : package.credits;
+        const auto number = std::to_string(items.size() + 1);
+        items.push_back({{"uuid", {{"value", package.id}}}, {"packageName", package.name},
+            {"purchaseToken", offer(call.user, package.id, credits)}, {"platformProductID", "credits_" + package.id},
+            {"itemType", "CREDITS"}, {"basePrice", package.basePrice}, {"price", package.price},
+            {"priceSale", package.price < package.basePrice}, {"baseCount", package.baseCredits}, {"count", credits},
+            {"countSale", credits > package.baseCredits}, {"currencyCode", "USD"}, {"packageImage", art("package_" + number)},
+            {"backgroundResource", art(items.empty() ? "package_lead" : "package_row")},
+            {"calloutBanner", art(&package == &Packages.back() ? "callout" : "")}, {"buyButtonResource", art("button_buy")}});
+    }
+    return {
+        {"hasPurchased", m_casino.data.one<Order>("user = ? LIMIT 1", call.user).has_value()},
+        {"theme",
+            {{"controlTheme", "control_theme"}, {"hasGiftCardButton", true}, {"hasPromoCodeButton", true},
+                {"overlayResource", art(m_campaign.isSaleOn(m_casino.loop.clock()) ? "overlay" : "")},
+                {"topBanner", art("top_banner")}, {"background", art("background")}, {"bottomBanner", art("bottom_banner")},
+                {"giftCardButtonResource", art("button_giftcard")}, {"promoCodeButtonResource", art("button_promocode")}}},
+        {"promoCodePopUp",
+            {{"controlTheme", "control_theme"}, {"backgroundResource", art("promocode_window")},
+                {"submitButtonResource", art("button_submit")}}},
+        {"items", items},
+    };
+}
+
+Json StoreServices::saleStatus(const Call&)
+{
+    return {{"sale", m_campaign.isSaleOn(m_casino.loop.clock())}};
+}
+
+Json StoreServices::giftCard(const Call& call)
+{
+    return {{"purchaseToken", offer(call.user, GiftCard, GiftCardCredits)}};
+}
+
+Json StoreServices::order(const Call& call)
+{
+    const auto receipt = call.text("receipt");
+    const auto answer = [](const char* status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
+    if (receipt.empty() || !isSame(call.text("receiptSignature"), signature(receipt, m_casino.settings.billingKey)))
+        return answer("INVALID_RECIEPT", 0);
+    if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
+        return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
+    const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
+    if (!offer || (offer->package == GiftCard && m_casino.data.one<Order>("token = ?", offer->token)))
+        return answer("INVALID_TOKEN", 0);
+
+    const auto last = m_casino.data.one<Order>("id = (SELECT max(id) FROM orders)");
+    const Order order{last ? last->id + 1 : 1, call.user, digest(receipt), offer->token};
+    m_casino.data.save(order);
+    auto player = m_casino.player(call.user);
+    player.balance += offer->credits;
+    m_casino.data.save(player);
+    PlayerUpdatedEvent event;
+    event.credits = player.balance;
+    m_casino.sessions.tellAll(call.user, event);
+    Notice notice;
+    notice.user = call.user;
+    notice.type = Rewards::Purchase;
+    notice.credits = offer->credits;
+    m_rewards.give(std::move(notice));
+    return answer("APPROVED", order.id);
+}
+
+// The announcement before the store opens; without items there is none.
+Json StoreServices::banner(const Call&)
+{
+    const auto banner = m_campaign.bannerNow(m_casino.loop.clock());
+    Json items = Json::array();
+    if (banner != Campaign::Banner::None) {
+        const std::string name = banner == Campaign::Banner::Double ? "Store.Own.Double" : "Store.Own.Sale";
+        items.push_back({{"position", "background"}, {"type", "image"}, {"content", "prestore_banner"}});
+        for (const auto& [position, text] :
+            {std::pair{"field1", "Title"}, {"field2", "Text"}, {"field3", "Note"}, {"field4", "Tag"}})
+            items.push_back({{"position", position}, {"type", "text"}, {"content", name + text}});
+        items.push_back({{"position", "ok-button"}, {"type", "text"}, {"content", "Buttons.OK"}});
+    }
+    return {{"screen", {{"key", "OnStoreOpen"}, {"type", "popup"}, {"templateID", 1}, {"items", items}}}};
+}
+}

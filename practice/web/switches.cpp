@@ -1,0 +1,120 @@
+#include "practice/web/switches.h"
+#include "messages/casino/events.h"
+#include "practice/rules/levels.h"
+#include "practice/web/pushes.h"
+
+namespace practice {
+void Switches::turn(const std::string& name, const Call& call)
+{
+    Sessions::Work work(m_casino.sessions);
+    if (name == "config") {
+        config(call);
+    } else if (name == "rest") {
+        m_services.push_back({call.text("path"), static_cast<int>(call.number("status")), call.number("delay"),
+            static_cast<int>(call.number("times", 1))});
+    } else if (name == "login") {
+        m_casino.faults.login = call.text("answer") == "silent" ? Faults::Login::Silent : Faults::Login::Refuse;
+        m_casino.faults.logins = static_cast<int>(call.number("times", 1));
+    } else if (name == "link") {
+        link(call);
+    } else if (name == "reply") {
+        reply(call);
+    } else if (name == "push") {
+        Pushes(m_casino, m_requests)
+            .push(user(call), static_cast<int>(call.number("type")), call.body.value("payload", Json::object()));
+    } else if (name == "player") {
+        player(call);
+    } else {
+        throw Failure{404, "There is no such switch."};
+    }
+    work.finish();
+}
+
+std::optional<Switches::SlowOrFailed> Switches::next(const std::string& path)
+{
+    for (auto& service : m_services)
+        if (service.times > 0 && path.compare(0, service.path.size(), service.path) == 0) {
+            --service.times;
+            return service;
+        }
+    return std::nullopt;
+}
+
+Long Switches::user(const Call& call)
+{
+    const Long user = call.number("player");
+    if (!m_casino.accounts.byUser(user))
+        throw Failure{404, "There is no such player."};
+    return user;
+}
+
+void Switches::config(const Call& call)
+{
+    const auto& body = call.body;
+    const auto until = [this](bool isOn) { return isOn ? Campaign::midnight(m_casino.loop.clock()) : 0; };
+    m_campaign.isAvailable = body.value("available", m_campaign.isAvailable);
+    if (const auto version = body.find("minimumVersion"); version != body.end() && version->is_object())
+        m_campaign.minimumVersion = std::to_string(version->value("major", 0)) + "." + std::to_string(version->value("minor", 0))
+            + "." + std::to_string(version->value("sub", 0));
+    else
+        m_campaign.minimumVersion = body.value("minimumVersion", m_campaign.minimumVersion);
+    if (body.contains("sale"))
+        m_campaign.saleUntil = until(body["sale"].get<bool>());
+    if (body.contains("banner")) { // "double", "sale" or true, false
+        const auto& banner = body["banner"];
+        m_campaign.banner = banner == "double" ? Campaign::Banner::Double : Campaign::Banner::Sale;
+        m_campaign.bannerUntil = until(banner.is_string() ? banner != "" : banner.get<bool>());
+    }
+    m_campaign.brokenConfiguration = body.value("broken", m_campaign.brokenConfiguration);
+}
+
+void Switches::link(const Call& call)
+{
+    for (auto* session : m_casino.sessions.of(user(call)))
+        if (session->peer && call.text("do") == "mute")
+            session->peer->isMuted = true;
+        else if (session->peer)
+            m_game.drop(*session->peer);
+}
+
+void Switches::reply(const Call& call)
+{
+    Faults::Reply fault;
+    if (call.body.value("code", Json()) != "lost")
+        fault.code = static_cast<int>(call.number("code", -1));
+    fault.times = static_cast<int>(call.number("times", 1));
+    m_casino.faults.replies[static_cast<int>(call.number("type"))] = fault;
+}
+
+void Switches::player(const Call& call)
+{
+    const Long user_ = user(call);
+    auto player = m_casino.player(user_);
+    const Long round = m_requests.lobby.round(player);
+    player.balance = call.number("balance", player.balance);
+    if (call.body.contains("level"))
+        player.experience = PlayerLevels.start(static_cast<int>(call.number("level")));
+    player.clockAhead += call.number("forward") * 1000;
+    m_casino.data.save(player);
+    for (const auto& [game, level] : call.body.value("games", Json::object()).items()) {
+        auto standing = m_casino.standing(user_, std::stoi(game));
+        standing.experience = GameLevels.start(level.get<int>());
+        m_casino.data.save(standing);
+    }
+    if (const auto cards = call.body.find("cards"); cards != call.body.end())
+        m_casino.cardsForNextDeal[user_] = cards->get<Shorts>();
+    if (const auto isDeveloper = call.body.find("developer"); isDeveloper != call.body.end()) {
+        auto account = *m_casino.accounts.byUser(user_);
+        account.isDeveloper = isDeveloper->get<bool>();
+        m_casino.data.save(account);
+    }
+    if (call.body.contains("balance")) {
+        PlayerUpdatedEvent event;
+        event.credits = player.balance;
+        m_casino.sessions.tellAll(user_, event);
+    }
+    for (auto* session : m_casino.sessions.of(user_))
+        if (session->peer && call.body.contains("forward"))
+            m_requests.lobby.clockMoved(*session, round);
+}
+}

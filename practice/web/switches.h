@@ -1,0 +1,42 @@
+#pragma once
+#include "practice/game/game_server.h"
+#include "practice/web/call.h"
+#include "practice/web/campaign.h"
+
+namespace practice {
+// By these, tests change the server and its players from outside.
+class Switches {
+public:
+    Switches(Casino& casino, Requests& requests, GameServer& game, Campaign& campaign)
+        : m_casino(casino)
+        , m_requests(requests)
+        , m_game(game)
+        , m_campaign(campaign)
+    {
+    }
+    void turn(const std::string& name, const Call& call); // throws a Failure for a name that there is not
+
+    // A service that is to fail or to take its time.
+    struct SlowOrFailed {
+        std::string path; // with which the address begins
+        int status = 0; // 0: it answers as usual
+        Long delay = 0; // ms
+        int times = 0;
+    };
+    std::optional<SlowOrFailed> next(const std::string& path);
+
+private:
+    void config(const Call& call);
+    void link(const Call& call);
+    void reply(const Call& call);
+    void push(const Call& call);
+    void player(const Call& call);
+    Long user(const Call& call);
+
+    Casino& m_casino;
+    Requests& m_requests;
+    GameServer& m_game;
+    Campaign& m_campaign;
+    std::vector<SlowOrFailed> m_services;
+};
+}

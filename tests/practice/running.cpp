@@ -1,0 +1,151 @@
+#include "running.h"
+#include "messages/engine/login.h"
+#include <arpa/inet.h>
+#include <doctest/doctest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace {
+int connected(const practice::Address& address)
+{
+    const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in name{};
+    name.sin_family = AF_INET;
+    name.sin_port = htons(static_cast<std::uint16_t>(address.port));
+    inet_pton(AF_INET, address.host.c_str(), &name.sin_addr);
+    REQUIRE(::connect(socket, reinterpret_cast<const sockaddr*>(&name), sizeof name) == 0);
+    return socket;
+}
+}
+
+RunningServer::RunningServer()
+{
+    char name[] = "/tmp/practice-XXXXXX";
+    m_folder = mkdtemp(name);
+    settings.web.port = settings.game.port = 0;
+    settings.dataFile = m_folder / "data";
+    settings.files = m_folder;
+    settings.hasSwitches = true;
+    settings.seed = 1;
+    restart();
+}
+RunningServer::~RunningServer()
+{
+    server.reset();
+    std::filesystem::remove_all(m_folder);
+}
+
+void RunningServer::restart()
+{
+    server.reset();
+    server = std::make_unique<practice::PracticeServer>(settings, clock);
+    server->start();
+}
+
+void RunningServer::wait(std::int64_t milliseconds)
+{
+    clock.time += milliseconds;
+    server->clockMoved();
+}
+
+RunningServer::WebResult RunningServer::web(
+    const std::string& method, const std::string& path, const nlohmann::json& body, const std::string& token)
+{
+    const auto text = body.is_null() ? "" : body.dump();
+    const std::string query = (path.find('?') == std::string::npos ? "?" : "&")
+        + ("X_ApplicationToken=" + (token.empty() ? settings.staticToken : token));
+    const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
+        + " HTTP/1.1\r\nHost: test\r\nConnection: close\r\n" + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "")
+        + "Content-Length: " + std::to_string(text.size()) + "\r\n\r\n" + text;
+    const int socket = connected(server->web());
+    REQUIRE(::send(socket, request.data(), request.size(), 0) == static_cast<ssize_t>(request.size()));
+    std::string answer;
+    char piece[4096];
+    for (ssize_t size = 0; (size = recv(socket, piece, sizeof piece, 0)) > 0;)
+        answer.append(piece, static_cast<std::size_t>(size));
+    close(socket);
+    const auto content = answer.substr(answer.find("\r\n\r\n") + 4);
+    const auto json = nlohmann::json::parse(content, nullptr, false);
+    return {std::stoi(answer.substr(9, 3)), json.is_discarded() ? nlohmann::json(content) : json};
+}
+
+std::int64_t RunningServer::newAccount(const std::string& name)
+{
+    const auto [status, reply] = web("POST", "/accountService/v1/accounts",
+        {{"accountTypeId", 1}, {"externalId", name}, {"emailAddress", name}, {"externalPassword", name}});
+    return status == 200 ? reply["userId"].get<std::int64_t>() : 0;
+}
+
+nlohmann::json RunningServer::login(const std::string& name)
+{
+    return web("POST", "/accountService/v2/login", {{"identifier", name}, {"context", name}, {"loginType", "Nolvar_User"}})
+        .second;
+}
+
+Client::Client(RunningServer& server)
+    : m_socket(connected(server.server->game()))
+{
+}
+
+Client::Client(RunningServer& server, const std::string& name, const std::string& wantedSession)
+    : Client(server)
+{
+    server.newAccount(name);
+    const auto reply = server.login(name);
+    user = reply["loginUser"]["userId"];
+    const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], wantedSession));
+    REQUIRE(event.value->type == AuthenticationSuccessfulEvent::messageType.id);
+    session = decode<AuthenticationSuccessfulEvent>(event.value->payload).value->session;
+}
+Client::~Client()
+{
+    close(m_socket);
+}
+
+Record Client::login(const std::string& token, const std::string& wantedSession)
+{
+    AuthRequest request;
+    request.applicationToken = token;
+    request.session = wantedSession;
+    send(LoginFrame{encode(LoginRecord{request})});
+    REQUIRE(std::holds_alternative<LoginAnswerFrame>(*receive()));
+    return std::get<PluginMessageFrame>(*receive()).record;
+}
+
+void Client::sendBytes(std::string_view bytes)
+{
+    REQUIRE(::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL) == static_cast<ssize_t>(bytes.size()));
+}
+
+std::optional<Frame> Client::receive()
+{
+    for (;;) {
+        if (auto frame = m_reader.next())
+            return frame;
+        char piece[4096];
+        const auto size = recv(m_socket, piece, sizeof piece, 0);
+        if (size <= 0)
+            return std::nullopt;
+        m_reader.add({piece, static_cast<std::size_t>(size)});
+    }
+}
+
+Record Client::answerTo(int requestId)
+{
+    for (;;) {
+        const auto frame = receive();
+        REQUIRE(frame);
+        const auto& record = std::get<PluginMessageFrame>(*frame).record;
+        if (const auto* id = record.find("P"); id && std::get<Byte>(*id) == requestId)
+            return record;
+        events.push_back(record);
+    }
+}
+
+void Client::ping()
+{
+    send(PingFrame{});
+    for (auto frame = receive(); frame && !std::holds_alternative<PingAnswerFrame>(*frame); frame = receive())
+        events.push_back(std::get<PluginMessageFrame>(*frame).record);
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "practice/practice_server.h"
+#include "wire/envelope.h"
+#include "wire/frame.h"
+#include <atomic>
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+// A practice server in this process, with a clock that the test moves, and clients that talk to it over loopback.
+
+struct TestClock final : Clock {
+    std::atomic<std::int64_t> time = 1'800'000'000'000; // the first moment of a round of lobby credits
+    std::int64_t now() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time; }
+    int utcOffset() const override { return 0; }
+};
+
+class RunningServer {
+public:
+    RunningServer();
+    ~RunningServer();
+    void restart(); // on the same data
+    void wait(std::int64_t milliseconds);
+
+    // Returns the status and the body.
+    using WebResult = std::pair<int, nlohmann::json>;
+    WebResult web(
+        const std::string& method, const std::string& path, const nlohmann::json& body = {}, const std::string& token = {});
+    std::int64_t newAccount(const std::string& name);
+    nlohmann::json login(const std::string& name); // the reply
+    void turn(const std::string& name, const nlohmann::json& body) { web("POST", "/practice/" + name, body); }
+
+    practice::Settings settings;
+    TestClock clock;
+    std::unique_ptr<practice::PracticeServer> server;
+
+private:
+    std::filesystem::path m_folder;
+};
+
+// One link to the game port.
+class Client {
+public:
+    explicit Client(RunningServer& server);
+    ~Client();
+    Client(const Client&) = delete;
+
+    // Makes the account if there is none, and logs in with the session, if one is given.
+    Client(RunningServer& server, const std::string& name, const std::string& session = {});
+    Record login(const std::string& token, const std::string& session = {}); // the event that answers
+
+    template <class Request> typename Request::Reply ask(const Request& request)
+    {
+        m_requestId = m_requestId % 127 + 1;
+        send(PluginRequestFrame{std::string(CasinoPlugin), encodeRequest(request, m_requestId)});
+        const auto reply = decode<ReplyEnvelope>(answerTo(m_requestId));
+        return *decodeReply<typename Request::Reply>(*reply.value).value;
+    }
+    // The first event of this kind since the last call, if one has come.
+    template <class Event> std::optional<Event> event()
+    {
+        ping();
+        for (auto each = events.begin(); each != events.end(); ++each)
+            if (const auto envelope = decode<EventEnvelope>(*each); envelope.value->type == Event::messageType.id) {
+                events.erase(each);
+                return decode<Event>(envelope.value->payload).value;
+            }
+        return std::nullopt;
+    }
+    void send(const Frame& frame) { sendBytes(encodeFrame(frame)); }
+    void sendBytes(std::string_view bytes);
+    std::optional<Frame> receive(); // none when the link has closed
+    void ping(); // afterwards `events` has all that was sent before
+
+    std::int64_t user = 0;
+    std::string session;
+    std::vector<Record> events;
+
+private:
+    Record answerTo(int requestId);
+
+    int m_socket;
+    int m_requestId = 0;
+    FrameReader m_reader;
+};
