@@ -3,7 +3,7 @@
 #include <filesystem>
 
 // Files in three folders of the disk. Only their owner can read what is written.
-class DiskFiles final : public Files {
+class DiskFiles : public Files {
 public:
     struct Folders {
         std::filesystem::path package, storage, cache;

@@ -227,7 +227,12 @@ void SdlWindow::loseContext()
     m_loop.nextFrame(m_lifetime, [this] {
         m_context.reset();
         openContext();
-        m_exposed = true;
-        dispatch(CONTEXT_RESTORED);
+        contextRestored();
     });
+}
+
+void SdlWindow::contextRestored()
+{
+    m_exposed = true;
+    dispatch(CONTEXT_RESTORED);
 }

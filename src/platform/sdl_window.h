@@ -13,7 +13,7 @@ struct SdlWindowOptions {
 };
 
 // The window with its OpenGL ES 2 context. Turns SDL's events into those of the app.
-class SdlWindow final : public Window {
+class SdlWindow : public Window {
 public:
     // Throws std::runtime_error where there is no screen or no OpenGL.
     SdlWindow(Loop& loop, const SdlWindowOptions& options);
@@ -33,6 +33,9 @@ public:
     void hideKeyboard() override;
     void setHandCursor(bool hand) override;
     void loseContext() override;
+
+protected:
+    void contextRestored();
 
 private:
     struct Delete {

@@ -16,7 +16,7 @@ public:
 private:
     std::shared_ptr<CurlTransfers> m_transfers;
     std::shared_ptr<CurlTransfer> m_transfer;
-    std::shared_ptr<HttpReports> m_reports; // reports already under way find it gone
+    std::shared_ptr<HttpReports> m_reports;
 };
 }
 

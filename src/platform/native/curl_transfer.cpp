@@ -1,4 +1,5 @@
 #include "platform/native/curl_transfer.h"
+#include "platform/reports.h"
 #include <fmt/format.h>
 
 CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpReports> reports)
@@ -64,18 +65,10 @@ void CurlTransfer::setHeaders()
 
 std::size_t CurlTransfer::header(std::string_view line)
 {
-    const auto colon = line.find(':');
     if (line.starts_with("HTTP/"))
         m_response.headers.clear(); // those before were of a redirection
-    else if (colon != std::string_view::npos) {
-        const auto trimmed = [](std::string_view text) {
-            const auto first = text.find_first_not_of(" \t\r\n");
-            return first == std::string_view::npos
-                ? std::string()
-                : std::string(text.substr(first, text.find_last_not_of(" \t\r\n") + 1 - first));
-        };
-        m_response.headers.emplace_back(trimmed(line.substr(0, colon)), trimmed(line.substr(colon + 1)));
-    }
+    else if (auto header = splitHeader(line))
+        m_response.headers.push_back(std::move(*header));
     return line.size();
 }
 
@@ -95,10 +88,10 @@ void CurlTransfer::progress(std::uint64_t loaded, std::uint64_t total)
     const bool changed = m_amount->loaded.exchange(loaded) != loaded || m_amount->total.exchange(total) != total;
     if (!changed || !m_amount->reported.exchange(false))
         return;
-    m_loop.post([reports = m_reports, amount = m_amount] {
+    report(m_loop, m_reports, [amount = m_amount](HttpReports& reports) {
         amount->reported = true;
-        if (const auto alive = reports.lock(); alive && alive->progress)
-            alive->progress(amount->loaded, amount->total);
+        if (reports.progress)
+            reports.progress(amount->loaded, amount->total);
     });
 }
 
@@ -112,8 +105,5 @@ void CurlTransfer::finish(CURLcode result)
         const auto reason = !m_response.error.empty() ? m_response.error : *m_error ? m_error : curl_easy_strerror(result);
         m_response = {0, reason, {}, {}};
     }
-    m_loop.post([reports = m_reports, response = std::make_shared<HttpResponse>(std::move(m_response))] {
-        if (const auto alive = reports.lock())
-            alive->done(std::move(*response));
-    });
+    report(m_loop, m_reports, [response = std::move(m_response)](HttpReports& reports) mutable { reports.done(std::move(response)); });
 }

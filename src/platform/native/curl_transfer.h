@@ -1,13 +1,8 @@
 #pragma once
 #include "core/loop.h"
-#include "platform/http.h"
+#include "platform/http_reports.h"
 #include <atomic>
 #include <curl/curl.h>
-
-struct HttpReports {
-    Http::Done done;
-    Http::Progress progress;
-};
 
 // One request, on the network thread.
 class CurlTransfer {
@@ -36,7 +31,7 @@ private:
     Loop& m_loop;
     HttpRequest m_request;
     HttpResponse m_response;
-    std::weak_ptr<HttpReports> m_reports; // locked on the main thread only: it must end there
+    std::weak_ptr<HttpReports> m_reports;
     std::shared_ptr<Amount> m_amount = std::make_shared<Amount>();
     std::unique_ptr<curl_slist, Delete> m_headers;
     std::unique_ptr<CURL, Delete> m_handle;

@@ -1,4 +1,5 @@
 #include "platform/native/tcp_line.h"
+#include "platform/reports.h"
 #include <fcntl.h>
 #include <netdb.h>
 #include <netinet/in.h>
@@ -25,14 +26,11 @@ TcpLine::TcpLine(Loop& loop, std::weak_ptr<ConnectionReports> reports)
 {
 }
 
-template <class Call> void TcpLine::report(Call call)
+template <class Call> void TcpLine::tell(Call call)
 {
     const std::lock_guard lock(m_mutex);
     if (m_loop)
-        m_loop->post([reports = m_reports, call = std::move(call)] {
-            if (const auto alive = reports.lock())
-                call(*alive);
-        });
+        report(*m_loop, m_reports, std::move(call));
 }
 
 void TcpLine::run(const std::string& host, int port)
@@ -45,9 +43,9 @@ void TcpLine::run(const std::string& host, int port)
             socket = reach(*address);
         freeaddrinfo(found);
     }
-    report([success = bool(socket)](ConnectionReports& reports) { reports.opened(success); });
+    tell([success = bool(socket)](ConnectionReports& reports) { reports.opened(success); });
     if (socket && talk(socket.get()) == End::Closed)
-        report([](ConnectionReports& reports) { reports.closed(); });
+        tell([](ConnectionReports& reports) { reports.closed(); });
 }
 
 Descriptor TcpLine::reach(const addrinfo& address)
@@ -91,7 +89,7 @@ TcpLine::End TcpLine::talk(int socket)
     for (;;) {
         const auto got = ::recv(socket, buffer.data(), buffer.size(), 0);
         if (got > 0)
-            report([bytes = buffer.substr(0, static_cast<std::size_t>(got))](
+            tell([bytes = buffer.substr(0, static_cast<std::size_t>(got))](
                        ConnectionReports& reports) { reports.received(bytes); });
         else if (got == 0 || (errno != EAGAIN && errno != EINTR))
             return End::Closed;

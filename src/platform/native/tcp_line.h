@@ -47,9 +47,9 @@ private:
     End talk(int socket);
     bool sendWaiting(int socket);
     bool waitFor(int socket, short events, int milliseconds); // false: dropped, or the time is over
-    template <class Call> void report(Call call);
+    template <class Call> void tell(Call call);
 
-    std::weak_ptr<ConnectionReports> m_reports; // locked on the main thread only: it must end there
+    std::weak_ptr<ConnectionReports> m_reports;
     Descriptor m_wake;
     std::mutex m_mutex; // guards the rest
     Loop* m_loop; // none after drop()

@@ -16,7 +16,7 @@ public:
     void send(std::string_view frame) override { m_line->send(frame); }
 
 private:
-    std::shared_ptr<ConnectionReports> m_reports; // reports already under way find it gone
+    std::shared_ptr<ConnectionReports> m_reports;
     std::shared_ptr<TcpLine> m_line;
 };
 }

@@ -1,0 +1,142 @@
+// What the browser does for the platform: HTTP, WebSockets, lasting files, a lost graphics context. Each call names its
+// C++ object by address, `self`; after its `drop` nothing is reported to it any more.
+mergeInto(LibraryManager.library, {
+  $platform__deps: ['malloc', 'free'],
+  $platform: {
+    calls: {}, // requests and sockets that still report, by `self`
+
+    // Lends the text to C++ for the length of the call.
+    withText: (text, use) => {
+      const copy = allocateUTF8(text);
+      try {
+        use(copy);
+      } finally {
+        _free(copy);
+      }
+    },
+
+    // The last save that was asked for while another ran.
+    saving: false,
+    saveAgain: false,
+    save: () => {
+      if (platform.saving) {
+        platform.saveAgain = true;
+        return;
+      }
+      platform.saving = true;
+      FS.syncfs(false, (error) => {
+        platform.saving = false;
+        if (error) console.error('the game cannot be saved: ' + error);
+        if (platform.saveAgain) {
+          platform.saveAgain = false;
+          platform.save();
+        }
+      });
+    },
+  },
+
+  web_save__deps: ['$platform'],
+  web_save: function() { platform.save(); },
+
+  // `headers`: name and value in turn, one a line.
+  web_request__deps: ['$platform'],
+  web_request: function(self, method, url, headers, body, size, connectSeconds, idleSeconds) {
+    const stop = new AbortController();
+    platform.calls[self] = stop;
+    const reports = () => platform.calls[self] === stop;
+    let timer, tooLate;
+    const within = (seconds, reason) => {
+      clearTimeout(timer);
+      timer = setTimeout(() => { tooLate = reason; stop.abort(); }, seconds * 1000);
+    };
+    const finish = (status, text) => {
+      clearTimeout(timer);
+      if (reports()) platform.withText(text, (copy) => _web_response(self, status, copy));
+    };
+    const lines = UTF8ToString(headers).split('\n');
+    const pairs = [];
+    for (let i = 0; i + 1 < lines.length; i += 2) pairs.push([lines[i], lines[i + 1]]);
+    const request = {method: UTF8ToString(method), headers: pairs, signal: stop.signal};
+    if (size) request.body = HEAPU8.slice(body, body + size);
+
+    const run = async (address) => {
+      if (!/^https?:/i.test(address)) throw new Error('only http and https are spoken');
+      within(connectSeconds + idleSeconds, 'no answer in time');
+      const response = await fetch(address, request);
+      const total = Number(response.headers.get('Content-Length')) || 0;
+      const reader = response.body && response.body.getReader();
+      for (let loaded = 0; reader;) {
+        within(idleSeconds, 'nothing came for too long');
+        const {done, value} = await reader.read();
+        if (done || !reports()) break;
+        const place = _web_body(self, value.length);
+        if (!place) throw new Error('the answer is too large');
+        HEAPU8.set(value, place);
+        loaded += value.length;
+        _web_progress(self, loaded, total);
+      }
+      finish(response.status, Array.from(response.headers, ([name, value]) => name + ': ' + value).join('\n'));
+    };
+    run(UTF8ToString(url)).catch((error) => {
+      stop.abort();
+      finish(0, tooLate || String(error.message || error));
+    });
+  },
+  web_request_drop__deps: ['$platform'],
+  web_request_drop: function(self) {
+    const call = platform.calls[self];
+    delete platform.calls[self];
+    if (call) call.abort();
+  },
+
+  web_socket__deps: ['$platform'],
+  web_socket: function(self, host, port) {
+    const drop = () => {
+      const had = !!platform.calls[self];
+      delete platform.calls[self];
+      return had;
+    };
+    try {
+      const scheme = location.protocol === 'https:' ? 'wss://' : 'ws://';
+      const socket = new WebSocket(scheme + UTF8ToString(host) + ':' + port + '/');
+      socket.binaryType = 'arraybuffer';
+      socket.onopen = () => platform.calls[self] === socket && _web_socket_opened(self);
+      socket.onclose = () => platform.calls[self] === socket && drop() && _web_socket_closed(self);
+      socket.onmessage = (message) => {
+        if (platform.calls[self] !== socket || typeof message.data === 'string') return;
+        const bytes = new Uint8Array(message.data);
+        const copy = _malloc(bytes.length);
+        HEAPU8.set(bytes, copy);
+        _web_socket_received(self, copy, bytes.length);
+        _free(copy);
+      };
+      platform.calls[self] = socket;
+    } catch (error) { // a host that is none, or one that this page may not reach
+      console.warn(String(error));
+      _web_socket_closed(self);
+    }
+  },
+  web_socket_send__deps: ['$platform'],
+  web_socket_send: function(self, bytes, size) {
+    const socket = platform.calls[self];
+    if (socket && socket.readyState === WebSocket.OPEN) socket.send(HEAPU8.slice(bytes, bytes + size));
+  },
+  web_socket_drop__deps: ['$platform'],
+  web_socket_drop: function(self) {
+    const socket = platform.calls[self];
+    delete platform.calls[self];
+    if (socket) socket.close();
+  },
+
+  // The browser gives it back a moment later.
+  web_lose_context: function() {
+    const loss = GLctx.getExtension('WEBGL_lose_context');
+    if (!loss) return;
+    GLctx.canvas.addEventListener('webglcontextlost', () => setTimeout(() => loss.restoreContext()), {once: true});
+    loss.loseContext();
+  },
+
+  web_is_hidden: function() { return document.hidden; },
+  web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
+  web_browser: function() { return allocateUTF8(navigator.userAgent); }, // to be freed
+});

@@ -1,0 +1,11 @@
+#pragma once
+#include "platform/sdl_device.h"
+
+class WebDevice final : public SdlDevice {
+public:
+    using SdlDevice::SdlDevice;
+    std::string systemName() const override { return "Web"; }
+    std::string systemVersion() const override; // the browser, as it names itself
+    std::uint64_t memoryUsed() const override;
+    std::uint64_t memoryTotal() const override;
+};

@@ -1,0 +1,87 @@
+#include "platform/web/web_platform.h"
+#include "core/log.h"
+#include <emscripten.h>
+#include <emscripten/html5.h>
+#include <stdexcept>
+
+extern "C" int web_is_hidden();
+extern "C" void web_mark(const char* moment);
+
+namespace {
+SdlWindowOptions windowOptions(const LaunchOptions& options)
+{
+    SDL_SetHint(SDL_HINT_EMSCRIPTEN_KEYBOARD_ELEMENT, "#canvas"); // the page's own fields keep their keys
+    if (SDL_Init(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(SDL_GetError());
+    return {options.title, 960, 640, launchParameter(options.arguments, "tablet").has_value(),
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
+}
+}
+
+WebPlatform::WebPlatform(const LaunchOptions& options)
+    : m_window(m_loop, windowOptions(options)), m_device(m_files, options.arguments)
+{
+    m_loop.setWake([this] { askForFrame(); });
+    const auto input = [](void* self, SDL_Event*) {
+        static_cast<WebPlatform*>(self)->askForFrame();
+        return 0;
+    };
+    SDL_AddEventWatch(input, this);
+}
+
+void WebPlatform::run(Frames& frames)
+{
+    m_frames = &frames;
+    askForFrame();
+}
+
+void WebPlatform::askForFrame()
+{
+    // A page that nobody sees gets no frames, but what arrives must still be handled.
+    if (web_is_hidden())
+        return sleep(16);
+    if (std::exchange(m_frameAsked, true))
+        return;
+    const auto call = [](double, void* self) -> EM_BOOL {
+        static_cast<WebPlatform*>(self)->m_frameAsked = false;
+        static_cast<WebPlatform*>(self)->frame();
+        return false;
+    };
+    emscripten_request_animation_frame(call, this);
+}
+
+void WebPlatform::sleep(std::int64_t milliseconds)
+{
+    if (m_alarm != 0)
+        emscripten_clear_timeout(m_alarm);
+    const auto ring = [](void* self) {
+        static_cast<WebPlatform*>(self)->m_alarm = 0;
+        static_cast<WebPlatform*>(self)->frame();
+    };
+    m_alarm = emscripten_set_timeout(ring, static_cast<double>(std::min<std::int64_t>(milliseconds, 3'600'000)), this);
+}
+
+void WebPlatform::frame()
+{
+    if (!m_frames)
+        return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        m_window.handle(event);
+    if (m_step.run(*m_frames) && !std::exchange(m_shown, true))
+        web_mark("first frame");
+    if (m_frames->isMoving())
+        askForFrame();
+    else if (const auto rest = m_loop.untilNext())
+        sleep(*rest);
+}
+
+std::unique_ptr<Platform> makePlatform(LaunchOptions options)
+{
+    try {
+        return std::make_unique<WebPlatform>(options);
+    } catch (const std::exception& error) {
+        Logger("Platform").fatal("the page cannot draw: {reason}", {{"reason", std::string(error.what())}});
+        return nullptr;
+    }
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "platform/frame_step.h"
+#include "platform/sdl_sound.h"
+#include "platform/system_clock.h"
+#include "platform/web/web_device.h"
+#include "platform/web/web_files.h"
+#include "platform/web/web_http.h"
+#include "platform/web/web_network.h"
+#include "platform/web/web_window.h"
+
+// The browser owns the loop: it is asked for a frame when something moves, has arrived or is due.
+class WebPlatform final : public Platform {
+public:
+    explicit WebPlatform(const LaunchOptions& options);
+
+    Loop& loop() override { return m_loop; }
+    Window& window() override { return m_window; }
+    Files& files() override { return m_files; }
+    Http& http() override { return m_http; }
+    Network& network() override { return m_network; }
+    SoundDevice& sound() override { return m_sound; }
+    Device& device() override { return m_device; }
+    void run(Frames& frames) override;
+    void exit() override { m_frames = nullptr; }
+
+private:
+    void askForFrame();
+    void sleep(std::int64_t milliseconds);
+    void frame();
+
+    SystemClock m_clock;
+    Loop m_loop{m_clock};
+    WebFiles m_files;
+    WebWindow m_window;
+    WebHttp m_http{m_loop};
+    WebNetwork m_network{m_loop};
+    SdlSound m_sound;
+    WebDevice m_device;
+    FrameStep m_step{m_loop, m_window};
+    Frames* m_frames = nullptr;
+    bool m_frameAsked = false, m_shown = false;
+    long m_alarm = 0; // 0: none is set
+};

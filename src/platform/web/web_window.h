@@ -1,0 +1,11 @@
+#pragma once
+#include "platform/sdl_window.h"
+
+extern "C" void web_lose_context();
+
+// The canvas. The browser itself takes the graphics context away and gives it back.
+class WebWindow final : public SdlWindow {
+public:
+    WebWindow(Loop& loop, const SdlWindowOptions& options);
+    void loseContext() override { web_lose_context(); }
+};
