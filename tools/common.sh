@@ -13,12 +13,17 @@ install_packages() {
   $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
 }
 
-# build FOLDER 'CMAKE OPTIONS' TARGETS...: does only what has changed.
+# build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
 build() {
-  local folder=$1 options=$2
-  shift 2
-  tools/deps.sh build/deps/native native
+  local target=$1 folder=$2 options=$3
+  shift 3
+  tools/deps.sh "build/deps/$target" "$target"
   # CMake runs again by itself when a CMakeLists.txt changes.
-  [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja $options
+  [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"
+}
+
+build_page() {
+  export NODE_PATH=/usr/share/nodejs # where Debian keeps what the compiler needs
+  build web build/web -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake videopoker
 }
