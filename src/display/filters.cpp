@@ -133,9 +133,8 @@ private:
 
 std::unique_ptr<Effect> glow(Colour colour, float alpha, float blur, float strength)
 {
-    // A blur leaves half of the colour at an edge, and next to nothing beside it when it is thin. With this a glow begins at
-    // full strength, and a thin one is an outline.
-    const float gain = strength * (2 + 2.5f / std::max(blur, 1.f));
+    // A blur leaves next to nothing beside an edge when it is thin: with this it is an outline.
+    const float gain = strength * (1 + 5 / std::max(blur, 1.f));
     const float soft = blur / (2 + 0.15f * strength); // a strong one reaches as far with less
     return std::make_unique<HaloEffect>(Halo{colour, alpha, std::sqrt(0.36f + soft * soft), gain});
 }

@@ -1,8 +1,8 @@
 #include "display/flight.h"
 #include "display/frame_animation.h"
 #include "display/particles.h"
-#include "testing/screen.h"
 #include "testing/logged.h"
+#include "testing/screen.h"
 #include <doctest/doctest.h>
 
 namespace {
