@@ -15,6 +15,7 @@ struct Response {
     bool isSuccess = false;
     int errodCode = NoError;
     std::string errorString, errorUUID;
+    static constexpr auto fields() { return std::tuple{}; } // a reply may have none of its own
 };
 
 // Every message travels in one of these records; its own fields are the payload.

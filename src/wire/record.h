@@ -10,7 +10,6 @@ using Byte = std::int8_t;
 using Short = std::int16_t;
 using Integer = std::int32_t;
 using Long = std::int64_t;
-using Bytes = std::vector<Byte>;
 using Shorts = std::vector<Short>;
 using Integers = std::vector<Integer>;
 using Longs = std::vector<Long>;
@@ -20,7 +19,7 @@ using Records = std::vector<Record>;
 class Record {
 public:
     // In the order of the kinds on the wire: single values, then the lists of each.
-    using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, Bytes, Shorts, Integers, Longs,
+    using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, std::vector<Byte>, Shorts, Integers, Longs,
         std::vector<bool>, std::vector<std::string>, Records>;
     struct Entry;
 

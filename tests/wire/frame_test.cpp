@@ -38,7 +38,7 @@ Record everyKind()
     record.set("f", true);
     record.set("t", "Zoë");
     record.set("r", inner);
-    record.set("AN", Bytes{0, 4, -1});
+    record.set("AN", std::vector<Byte>{0, 4, -1});
     record.set("o", Shorts{12, 65});
     record.set("I", Integers{});
     record.set("L", Longs{1, -1});

@@ -19,9 +19,9 @@ struct Table {
     static constexpr auto fields()
     {
         return std::tuple{required<Byte>("AE", &Table::kind), required<Long>("T", &Table::bet),
-            optional<Integer>("Z", &Table::won), usual<bool>("r", &Table::isClosed), optional<Bytes>("AN", &Table::held),
-            required<Records>("c", &Table::seats), optional<Record>("d", &Table::dealer),
-            alternative<Record>("B", &Table::dealer)};
+            optional<Integer>("Z", &Table::won), usual<bool>("r", &Table::isClosed),
+            optional<std::vector<Byte>>("AN", &Table::held), required<Records>("c", &Table::seats),
+            optional<Record>("d", &Table::dealer), alternative<Record>("B", &Table::dealer)};
     }
     friend bool operator==(const Table&, const Table&) = default;
 };
@@ -44,7 +44,7 @@ TEST_CASE("wire: a message's fields are written in their kinds and only when the
     table.seats = {{3}, {4}};
     table.dealer = {5};
     const auto record = encode(table);
-    CHECK(*record.find("AN") == Record::Value(Bytes{}));
+    CHECK(*record.find("AN") == Record::Value(std::vector<Byte>{}));
     CHECK(decode<Table>(record).value == table);
 }
 

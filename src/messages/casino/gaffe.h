@@ -4,9 +4,7 @@
 
 // By these a developer changes his own player on the server.
 
-struct GaffePlayerLobbySpinsResponse : Response {
-    static constexpr auto fields() { return std::tuple{}; }
-};
+struct GaffePlayerLobbySpinsResponse : Response { };
 struct GaffePlayerLobbySpinsRequest {
     static constexpr MessageType messageType{124, "GaffePlayerLobbySpins"};
     using Reply = GaffePlayerLobbySpinsResponse;
@@ -14,9 +12,7 @@ struct GaffePlayerLobbySpinsRequest {
     static constexpr auto fields() { return std::tuple{required<Integer>("d", &GaffePlayerLobbySpinsRequest::lobbySpins)}; }
 };
 
-struct GaffeRewardNotificationResponse : Response {
-    static constexpr auto fields() { return std::tuple{}; }
-};
+struct GaffeRewardNotificationResponse : Response { };
 struct GaffeRewardNotificationRequest {
     static constexpr MessageType messageType{125, "GaffeRewardNotification"};
     using Reply = GaffeRewardNotificationResponse;
@@ -38,9 +34,7 @@ struct GaffeRewardNotificationRequest {
     }
 };
 
-struct GaffePlayerCreditsResponse : Response {
-    static constexpr auto fields() { return std::tuple{}; }
-};
+struct GaffePlayerCreditsResponse : Response { };
 struct GaffePlayerCreditsRequest {
     static constexpr MessageType messageType{126, "GaffePlayerCredits"};
     using Reply = GaffePlayerCreditsResponse;
@@ -48,7 +42,9 @@ struct GaffePlayerCreditsRequest {
     static constexpr auto fields() { return std::tuple{required<Long>("A", &GaffePlayerCreditsRequest::credits)}; }
 };
 
-struct GaffeLevelsResponse : Response, MetaGameDataUpdate { };
+struct GaffeLevelsResponse : Response, MetaGameDataUpdate {
+    using MetaGameDataUpdate::fields;
+};
 struct GaffeLevelsRequest {
     static constexpr MessageType messageType{127, "GaffeLevels"};
     using Reply = GaffeLevelsResponse;

@@ -51,7 +51,7 @@ struct PlayerLoginData : VPConfig {
                                   required<Longs>("K", &M::playerLevelThresholds), optional<Records>("6", &M::friends),
                                   optional<Records>("29", &M::systemMessages), optional<Record>("u", &M::harvest)},
             VPConfig::fields(),
-            std::tuple{required<Longs>("m", &M::vpBetMultipliers), required<Bytes>("o", &M::vpSkins),
+            std::tuple{required<Longs>("m", &M::vpBetMultipliers), required<std::vector<Byte>>("o", &M::vpSkins),
                 usual<Records>("p", &M::vpSkinsList)});
     }
 };

@@ -149,7 +149,7 @@ struct GameInitContext {
 // Positions, 0 to 4, that the server holds by itself. Missing when it holds none for this player.
 struct VPDealContext {
     std::vector<int> autoHeld;
-    static constexpr auto fields() { return std::tuple{usual<Bytes>("g", &VPDealContext::autoHeld)}; }
+    static constexpr auto fields() { return std::tuple{usual<std::vector<Byte>>("g", &VPDealContext::autoHeld)}; }
 };
 
 struct VPDrawData {

@@ -26,9 +26,7 @@ struct HarvestLobbyCreditsRequest {
     }
 };
 
-struct UpdateConfigurationResponse : Response {
-    static constexpr auto fields() { return std::tuple{}; }
-};
+struct UpdateConfigurationResponse : Response { };
 struct UpdateConfigurationRequest {
     static constexpr MessageType messageType{3, "UpdateConfiguration"};
     using Reply = UpdateConfigurationResponse;

@@ -37,9 +37,7 @@ struct NotificationEvent : Notification {
     static constexpr MessageType messageType{-20, "NotificationEvent"};
 };
 
-struct NotificationUpdateResponse : Response {
-    static constexpr auto fields() { return std::tuple{}; }
-};
+struct NotificationUpdateResponse : Response { };
 struct NotificationUpdateRequest {
     static constexpr MessageType messageType{-19, "NotificationUpdate"};
     using Reply = NotificationUpdateResponse;

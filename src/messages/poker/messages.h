@@ -34,7 +34,9 @@ struct VPListGamesRequest {
     static constexpr auto fields() { return std::tuple{optional<bool>("r", &VPListGamesRequest::complete)}; }
 };
 
-struct VPGameStateResponse : Response, VPGameState { };
+struct VPGameStateResponse : Response, VPGameState {
+    using VPGameState::fields;
+};
 struct VPGameStateRequest {
     static constexpr MessageType messageType{-12, "VPGameState"};
     using Reply = VPGameStateResponse;
@@ -43,7 +45,9 @@ struct VPGameStateRequest {
 };
 
 // The same for a hand that belongs to no game session: it belongs to this one afterwards.
-struct VPResumeGameResponse : Response, VPGameState { };
+struct VPResumeGameResponse : Response, VPGameState {
+    using VPGameState::fields;
+};
 struct VPResumeGameRequest {
     static constexpr MessageType messageType{-18, "VPResumeGame"};
     using Reply = VPResumeGameResponse;
@@ -100,7 +104,8 @@ struct VPDrawRequest {
     {
         using M = VPDrawRequest;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), optional<Shorts>("o", &M::hand),
-            optional<Bytes>("AN", &M::hold), optional<Shorts>("U", &M::gaffe), optional<Record>("B", &M::casinoContext)};
+            optional<std::vector<Byte>>("AN", &M::hold), optional<Shorts>("U", &M::gaffe),
+            optional<Record>("B", &M::casinoContext)};
     }
 };
 

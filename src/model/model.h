@@ -1,0 +1,31 @@
+#pragma once
+#include "messages/casino/player.h"
+#include "model/game_catalogue.h"
+#include "model/notifications.h"
+#include "model/player.h"
+
+// A friend of the player.
+struct KnownPlayer : PlayerRecord {
+    std::map<int, int> gameLevels = {}; // by game id
+};
+
+// All that the client knows from the game server. Only the preprocessor writes what comes from there.
+struct Model {
+    explicit Model(Loop& loop)
+        : player(loop)
+    {
+    }
+    KnownPlayer* friendById(std::int64_t userId)
+    {
+        for (auto& known : friends)
+            if (known.userId == userId)
+                return &known;
+        return nullptr;
+    }
+
+    Player player;
+    GameCatalogue catalogue;
+    Notifications notifications;
+    std::vector<KnownPlayer> friends;
+    std::vector<SystemMessage> systemMessages;
+};

@@ -1,0 +1,32 @@
+#include "model/notifications.h"
+#include <algorithm>
+
+Notification* Notifications::byId(std::string_view id)
+{
+    const auto found = std::find_if(m_all.rbegin(), m_all.rend(), [id](const Notification& held) { return held.id == id; });
+    return found == m_all.rend() ? nullptr : &*found;
+}
+
+std::vector<const Notification*> Notifications::openRewards() const
+{
+    std::vector<const Notification*> rewards;
+    for (const auto& notification : m_all)
+        if (notification.reward() && notification.state == NotificationState::Open)
+            rewards.push_back(&notification);
+    return rewards;
+}
+
+void Notifications::update(const Notification& changed)
+{
+    auto* held = byId(changed.id);
+    if (!held) {
+        m_log.error("Trying to update a notification that isn't cached! type: {type}, id: {id}",
+            {{"type", changed.type}, {"id", changed.id}});
+        return;
+    }
+    held->cause = changed.cause;
+    held->state = changed.state;
+    held->session = changed.session;
+    if (held->state == NotificationState::Closed)
+        m_all.erase(m_all.begin() + (held - m_all.data()));
+}

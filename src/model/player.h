@@ -1,0 +1,77 @@
+#pragma once
+#include "core/app_events.h"
+#include "core/log.h"
+#include "core/loop.h"
+#include "messages/casino/records.h"
+#include <map>
+
+enum class PlayerState { Disconnected, LoggingIn, LoggedIn };
+enum class Permission { CanPlay, CanGaffe, CanInit }; // of the game server
+
+// What changes without anybody being told. Amounts are in hundredths.
+struct PlayerData {
+    std::int64_t userId = -1;
+    int accountTypeId = -1;
+    std::string externalId; // how the account logs in
+    std::string displayName, firstName, lastName;
+    std::string session; // the game session's id
+    std::vector<Permission> permissions;
+
+    std::vector<std::int64_t> playerLevelThresholds; // the last two bound the current level
+    std::vector<std::int64_t> betMultipliers;
+    std::map<int, int> gameLevels; // by game id
+    VPConfig vpConfig;
+    std::vector<VPSkin> vpSkinsList; // themes that the server offers
+    int lobbySpins = -1;
+    Harvest harvest{0, 0};
+};
+
+// The player who sits here: one object for the whole run, whoever logs in. Tells of changes by the PLAYER_ events.
+class Player final : public EventDispatcher, public PlayerData {
+public:
+    explicit Player(Loop& loop)
+        : m_loop(loop)
+        , m_levelEvent(loop)
+    {
+    }
+    // Before another account logs in: forgets everything about the last one.
+    void begin(int accountTypeId);
+
+    PlayerState state() const { return m_state; }
+    void setState(PlayerState state);
+
+    std::int64_t credits() const { return m_credits; } // -1: not known yet
+    void setCredits(std::int64_t credits);
+    int playerLevel() const { return m_playerLevel; }
+    void setPlayerLevel(int level);
+    std::int64_t playerExperience() const { return m_playerExperience; }
+    void setPlayerExperience(std::int64_t experience);
+    const std::vector<std::int64_t>& vpBetMultipliers() const { return m_vpBetMultipliers; } // the bets he may place
+    void setVpBetMultipliers(std::vector<std::int64_t> bets);
+    const std::vector<int>& vpSkins() const { return m_vpSkins; } // themes that he owns
+    void setVpSkins(std::vector<int> skins);
+    void addVpSkin(int skin) { m_vpSkins.push_back(skin); } // raises nothing
+
+    int levelForGame(int gameId) const;
+    bool hasPermission(Permission permission) const;
+    // Whole seconds until lobby credits and spins arrive.
+    std::int64_t secondsToCoins() const { return secondsUntil(m_coinsAt); }
+    std::int64_t secondsToSpins() const { return secondsUntil(m_spinsAt); }
+    void setSecondsToCoins(std::int64_t seconds) { m_coinsAt = timeIn(seconds); }
+    void setSecondsToSpins(std::int64_t seconds) { m_spinsAt = timeIn(seconds); }
+
+private:
+    void tellOfLevel();
+    std::int64_t secondsUntil(std::int64_t time) const;
+    std::int64_t timeIn(std::int64_t seconds) const;
+
+    Logger m_log{"Player"};
+    Loop& m_loop;
+    Timer m_levelEvent; // level and experience of one message make one event, in the next frame
+    PlayerState m_state = PlayerState::Disconnected;
+    std::int64_t m_credits = -1, m_playerExperience = -1;
+    int m_playerLevel = -1;
+    std::vector<std::int64_t> m_vpBetMultipliers;
+    std::vector<int> m_vpSkins;
+    std::int64_t m_coinsAt = 0, m_spinsAt = 0; // by the clock
+};

@@ -1,0 +1,142 @@
+#include "model/preprocessor.h"
+#include <algorithm>
+
+namespace {
+constexpr std::int64_t MaxLobbySpins = 99;
+
+void append(std::vector<std::int64_t>& list, const std::vector<std::int64_t>& more)
+{
+    list.insert(list.end(), more.begin(), more.end());
+}
+}
+
+void Preprocessor::addTypes(MessageTypes& types)
+{
+    addPokerTypes(types);
+    addCasinoRequests(types);
+    addCasinoEvents(types);
+
+    types.addEvent<AuthenticationSuccessfulEvent>([this](const auto& event) { login(event); });
+    types.addEvent<AuthenticationFailedEvent>([this](const auto&) { m_model.player.setState(PlayerState::Disconnected); });
+    types.addEvent<GameToggledEvent>([this](const GameToggledEvent& event) {
+        if (auto* game = m_model.catalogue.byId(event.gameId))
+            game->enabled = event.enabled;
+    });
+    types.add<NotificationUpdateRequest>();
+    types.addEvent<NotificationEvent>([this](const auto& event) { notification(event); });
+}
+
+GamePlayerData* Preprocessor::playerDataOf(int gameId)
+{
+    auto* game = m_model.catalogue.byId(gameId);
+    return game && game->playerContext ? &*game->playerContext : nullptr;
+}
+
+void Preprocessor::addLobbySpins(int count)
+{
+    auto& spins = m_model.player.lobbySpins;
+    spins = static_cast<int>(std::min<std::int64_t>(MaxLobbySpins, std::int64_t{spins} + count));
+}
+
+void Preprocessor::addCredits(std::int64_t change)
+{
+    // Without a sign, for a sum of whatever numbers came must stay defined.
+    const auto sum = static_cast<std::uint64_t>(m_model.player.credits()) + static_cast<std::uint64_t>(change);
+    m_model.player.setCredits(static_cast<std::int64_t>(sum));
+}
+
+void Preprocessor::apply(const MetaGameDataUpdate& update)
+{
+    auto& player = m_model.player;
+    append(player.betMultipliers, update.betMultipliers);
+    if (update.lobbySpins != -1)
+        addLobbySpins(update.lobbySpins);
+    if (update.playerExperience != -1)
+        player.setPlayerExperience(update.playerExperience);
+    if (update.playerLevel != -1)
+        player.setPlayerLevel(update.playerLevel);
+    append(player.playerLevelThresholds, update.playerLevelThresholds);
+    addBets(update.vpBetMultipliers);
+
+    auto* game = playerDataOf(update.gameId);
+    if (!game)
+        return;
+    if (update.gameExperience != -1)
+        game->gameExperience = update.gameExperience;
+    if (update.gameLevel != -1)
+        game->gameLevel = player.gameLevels[update.gameId] = update.gameLevel;
+    append(game->gameLevelThresholds, update.gameLevelThresholds);
+    if (update.gameLevelUpSpins != -1)
+        addLobbySpins(update.gameLevelUpSpins);
+}
+
+void Preprocessor::addBets(const std::vector<std::int64_t>& more)
+{
+    if (more.empty())
+        return;
+    auto bets = m_model.player.vpBetMultipliers();
+    append(bets, more);
+    m_model.player.setVpBetMultipliers(std::move(bets));
+}
+
+void Preprocessor::login(const AuthenticationSuccessfulEvent& event)
+{
+    auto& player = m_model.player;
+    player.setCredits(event.credits);
+    player.session = event.session;
+    player.permissions.clear();
+    for (const int permission : event.permissions)
+        if (permission >= int(Permission::CanPlay) && permission <= int(Permission::CanInit))
+            player.permissions.push_back(Permission(permission));
+
+    auto notifications = event.notifications;
+    std::erase_if(notifications, [this](const Notification& notification) {
+        if (!notification.isKnown())
+            m_log.warn("Trying to decode an unsupported Notification type. Type: {type}", {{"type", notification.type}});
+        return !notification.isKnown();
+    });
+    m_model.notifications.replace(std::move(notifications));
+    for (const auto& game : event.gameList)
+        m_model.catalogue.add(game);
+    player.setState(PlayerState::LoggedIn);
+
+    if (event.player)
+        apply(*event.player);
+    for (const auto& game : m_model.catalogue.games())
+        if (game->playerContext)
+            player.gameLevels[game->id] = game->playerContext->gameLevel;
+}
+
+void Preprocessor::apply(const PlayerLoginData& data)
+{
+    auto& player = m_model.player;
+    player.setPlayerExperience(data.playerExperience);
+    player.setPlayerLevel(data.playerLevel);
+    player.setSecondsToCoins(data.secondsToCoins);
+    player.setSecondsToSpins(data.secondsToSpins);
+    player.lobbySpins = data.lobbySpins;
+    player.betMultipliers = data.betMultipliers;
+    player.playerLevelThresholds = data.playerLevelThresholds;
+    player.vpConfig = data;
+    player.setVpBetMultipliers(data.vpBetMultipliers);
+    player.setVpSkins(data.vpSkins);
+    player.firstName = data.firstName;
+    player.lastName = data.lastName;
+    player.vpSkinsList = data.vpSkinsList;
+    m_model.friends.clear();
+    for (const auto& known : data.friends)
+        m_model.friends.push_back({known});
+    m_model.systemMessages = data.systemMessages;
+    if (data.harvest)
+        apply(*data.harvest);
+}
+
+void Preprocessor::notification(const NotificationEvent& event)
+{
+    if (!event.isKnown())
+        m_log.warn("Trying to decode an unsupported Notification type. Type: {type}", {{"type", event.type}});
+    else if (event.cause == NotificationCause::Creation)
+        m_model.notifications.add(event);
+    else
+        m_model.notifications.update(event);
+}

@@ -1,0 +1,228 @@
+#include "model/preprocessor.h"
+
+// What each message of the casino and the poker table changes.
+
+namespace {
+template <class Request, class Function> void onSuccess(MessageTypes& types, Function function)
+{
+    types.add<Request>([function](const Request& request, const typename Request::Reply& reply) {
+        if (reply.isSuccess)
+            function(request, reply);
+    });
+}
+
+template <class Value> void append(std::vector<Value>& list, const std::vector<Value>& more)
+{
+    list.insert(list.end(), more.begin(), more.end());
+}
+}
+
+void Preprocessor::addPokerTypes(MessageTypes& types)
+{
+    onSuccess<VPInitRequest>(types, [this](const VPInitRequest& request, const VPInitResponse& reply) {
+        if (reply.casinoContext)
+            apply(request.gameId, *reply.casinoContext);
+    });
+    onSuccess<VPListGamesRequest>(types, [this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
+        if (request.complete == false)
+            for (const auto& instance : reply.gameList)
+                addIncomplete(instance);
+    });
+    types.add<VPGameStateRequest>();
+    onSuccess<VPResumeGameRequest>(types, [this](const VPResumeGameRequest& request, const VPResumeGameResponse& reply) {
+        auto* game = m_model.catalogue.byId(reply.gameId);
+        if (auto* instance = game ? game->incompleteById(request.gameInstanceId) : nullptr)
+            instance->session = m_model.player.session;
+    });
+    onSuccess<VPDealRequest>(types, [this](const VPDealRequest& request, const VPDealResponse& reply) {
+        addCredits(-request.bet);
+        addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
+    });
+    onSuccess<VPDrawRequest>(types, [this](const VPDrawRequest& request, const VPDrawResponse& reply) {
+        endIfLost(request.gameInstanceId, reply.creditsWon);
+    });
+    types.add<VPDoubleUpDealRequest>();
+    onSuccess<VPDoubleUpSelectRequest>(
+        types, [this](const VPDoubleUpSelectRequest& request, const VPDoubleUpSelectResponse& reply) {
+            endIfLost(request.gameInstanceId, reply.creditsWon);
+        });
+    onSuccess<VPCompleteGameRequest>(types, [this](const VPCompleteGameRequest& request, const VPCompleteGameResponse& reply) {
+        m_model.player.setCredits(reply.credits);
+        m_model.catalogue.removeIncomplete(request.gameInstanceId);
+        if (reply.casinoContext)
+            apply(*reply.casinoContext);
+    });
+
+    types.addEvent<VpGameAbandonedEvent>([this](const VpGameAbandonedEvent& event) {
+        addIncomplete({event.gameInstanceId, event.gameId, {}});
+    });
+    types.addEvent<VpGameResumedEvent>([this](const VpGameResumedEvent& event) {
+        if (event.session != m_model.player.session)
+            m_model.catalogue.removeIncomplete(event.gameInstanceId);
+    });
+}
+
+void Preprocessor::addIncomplete(const GameInstance& instance)
+{
+    if (auto* game = m_model.catalogue.byId(instance.gameId))
+        game->addIncomplete(instance);
+}
+
+// A hand stays unfinished while an amount stands to be collected.
+void Preprocessor::endIfLost(std::string_view instanceId, std::int64_t amount)
+{
+    if (amount < 1)
+        m_model.catalogue.removeIncomplete(instanceId);
+}
+
+void Preprocessor::apply(int gameId, const GameInitContext& context)
+{
+    if (auto* game = playerDataOf(gameId)) {
+        game->gameExperience = context.gameExperience;
+        game->gameLevel = context.gameLevel;
+    }
+    for (const auto& playing : context.friends) {
+        if (auto* known = m_model.friendById(playing.userId)) {
+            known->online = playing.online;
+            known->gameLevels[gameId] = playing.gameLevel;
+        } else {
+            m_log.warn(
+                "Trying to update a friend that the API doesn't know about! UserId={userId}", {{"userId", playing.userId}});
+        }
+    }
+}
+
+void Preprocessor::addCasinoRequests(MessageTypes& types)
+{
+    types.add<HarvestLobbyCreditsRequest>(
+        [this](const HarvestLobbyCreditsRequest& request, const HarvestLobbyCreditsResponse& reply) {
+            auto& player = m_model.player;
+            if (reply.isSuccess) {
+                player.setCredits(reply.credits);
+                setCountdowns(reply.secondsToCoins, reply.secondsToSpins);
+            }
+            if (reply.isSuccess || reply.errodCode == CGPError::NoCoinsAvailableToHarvest)
+                clearLobbyCredits(request.gameId);
+        });
+    types.add<UpdateConfigurationRequest>({}, [this](const UpdateConfigurationRequest& request) {
+        auto& config = m_model.player.vpConfig; // the paytable's style is set by the screen that chooses it
+        config.autoHoldBehavior = request.autoHoldBehavior.value_or(config.autoHoldBehavior);
+        config.speed = request.speed.value_or(config.speed);
+        config.cardFlipAfterLose = request.cardFlipAfterLose.value_or(config.cardFlipAfterLose);
+        config.doubleUpEnabled = request.doubleUpEnabled.value_or(config.doubleUpEnabled);
+    });
+    types.add<PlayerCardRequest>();
+    types.add<RefreshTokenRequest>();
+    onSuccess<RedeemRewardRequest>(types, [this](const RedeemRewardRequest&, const RedeemRewardResponse& reply) {
+        auto& player = m_model.player;
+        if (reply.credits != -1)
+            player.setCredits(reply.credits);
+        if (reply.lobbySpins != -1)
+            player.lobbySpins = reply.lobbySpins;
+        if (reply.vpSkin != -1)
+            player.addVpSkin(reply.vpSkin);
+        for (const int gameId : reply.unlockGameIds)
+            if (auto* game = playerDataOf(gameId))
+                game->gameState = GameState::Unlocked;
+    });
+    types.add<GaffePlayerLobbySpinsRequest>();
+    types.add<GaffeRewardNotificationRequest>();
+    onSuccess<GaffePlayerCreditsRequest>(
+        types, [this](const GaffePlayerCreditsRequest& request, const auto&) { m_model.player.setCredits(request.credits); });
+    onSuccess<GaffeLevelsRequest>(types, [this](const auto&, const GaffeLevelsResponse& reply) { apply(reply); });
+}
+
+void Preprocessor::setCountdowns(std::int64_t secondsToCoins, std::int64_t secondsToSpins)
+{
+    if (secondsToCoins != -1)
+        m_model.player.setSecondsToCoins(secondsToCoins);
+    if (secondsToSpins != -1)
+        m_model.player.setSecondsToSpins(secondsToSpins);
+}
+
+void Preprocessor::clearLobbyCredits(int gameId)
+{
+    for (const auto& game : m_model.catalogue.games())
+        if (game->playerContext && (gameId == -1 || game->id == gameId))
+            game->playerContext->credits = 0;
+}
+
+void Preprocessor::addCasinoEvents(MessageTypes& types)
+{
+    types.addEvent<LobbyUpdateEvent>([this](const LobbyUpdateEvent& event) { lobby(event); });
+    types.addEvent<VPGameNotNewEvent>([this](const VPGameNotNewEvent& event) {
+        if (auto* game = playerDataOf(event.gameId))
+            game->isNew = false;
+    });
+    types.addEvent<GameLevelUpEvent>([this](const GameLevelUpEvent& event) { levelUp(event); });
+    types.addEvent<PlayerLevelUpEvent>([this](const PlayerLevelUpEvent& event) { levelUp(event); });
+    types.addEvent<PlayerUpdatedEvent>([this](const PlayerUpdatedEvent& event) {
+        if (event.credits != -1)
+            m_model.player.setCredits(event.credits);
+        if (event.playerExperience != -1)
+            m_model.player.setPlayerExperience(event.playerExperience);
+        if (auto* game = playerDataOf(event.gameId); game && event.gameExperience != -1)
+            game->gameExperience = event.gameExperience;
+    });
+    types.addEvent<VpSkinUnlockedEvent>([this](const VpSkinUnlockedEvent& event) { m_model.player.addVpSkin(event.vpSkins); });
+    types.addEvent<GameStateChangedEvent>([this](const GameStateChangedEvent& event) {
+        auto* game = playerDataOf(event.gameId);
+        if (!game)
+            return;
+        game->gameState = event.gameState.value_or(game->gameState);
+        if (event.duration != -1)
+            game->duration = event.duration;
+        if (event.previewLevelTarget != -1)
+            game->previewLevelTarget = event.previewLevelTarget;
+    });
+}
+
+void Preprocessor::levelUp(const GameLevelUpEvent& event)
+{
+    if (auto* game = playerDataOf(event.gameId)) {
+        game->gameLevel = event.gameLevel;
+        append(game->gameLevelThresholds, event.gameLevelThresholds);
+        m_model.player.gameLevels[event.gameId] = event.gameLevel;
+    }
+    if (event.lobbySpins >= 0)
+        addLobbySpins(event.lobbySpins);
+    addCredits(event.credits);
+}
+
+void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
+{
+    auto& player = m_model.player;
+    append(player.playerLevelThresholds, event.playerLevelThresholds);
+    player.setPlayerLevel(event.playerLevel);
+    addCredits(event.credits);
+    addLobbySpins(event.lobbySpins);
+    append(player.betMultipliers, event.betMultipliers);
+    addBets(event.vpBetMultipliers);
+    if (event.playerExperience > 0)
+        player.setPlayerExperience(event.playerExperience);
+}
+
+void Preprocessor::lobby(const LobbyUpdateEvent& event)
+{
+    m_model.player.lobbySpins = event.lobbySpins;
+    m_model.player.setCredits(event.credits);
+    setCountdowns(event.secondsToCoins, event.secondsToSpins);
+    if (event.harvest)
+        apply(*event.harvest);
+    for (const auto& updated : event.gamesUpdated) {
+        if (auto* game = playerDataOf(updated.gameId))
+            game->credits = updated.credits;
+        else
+            m_log.warn(
+                "Trying to update credits on a game the API doesn't know about! GameId={gameId}", {{"gameId", updated.gameId}});
+    }
+}
+
+void Preprocessor::apply(const Harvest& harvest)
+{
+    auto& held = m_model.player.harvest;
+    if (harvest.slots != -1)
+        held.slots = harvest.slots;
+    if (harvest.videoPoker != -1)
+        held.videoPoker = harvest.videoPoker;
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "core/events.h"
+#include "core/log.h"
+#include "platform/connection.h"
+#include "wire/frame.h"
+
+// The frames that go to and fro between the client and the game server, on one connection at a time.
+class ServerLink final : public EventDispatcher {
+public:
+    static constexpr EventType<bool> OPENED{"opened"}; // whether it succeeded
+    static constexpr EventType<> CLOSED{"closed"}; // by the other side or the network, never by us
+    static constexpr EventType<> PING_ANSWERED{"pingAnswered"}, IDLE_WARNING{"idleWarning"};
+    static constexpr EventType<Record> MESSAGE{"message"};
+
+    explicit ServerLink(Network& network)
+        : m_network(network)
+    {
+    }
+    // In place of a connection that is still there.
+    void open(const std::string& host, int port);
+    void close();
+    bool isConnected() const { return m_isConnected; }
+
+    // Without a connection these do nothing.
+    void login(Record record) { send(LoginFrame{std::move(record)}); }
+    void request(Record record) { send(PluginRequestFrame{std::string(CasinoPlugin), std::move(record)}); }
+    void ping() { send(PingFrame{}); }
+
+private:
+    void send(const Frame& frame);
+    void receive(std::string_view bytes);
+    void handle(const Frame& frame);
+    void lose();
+
+    Network& m_network;
+    Logger m_log{"ServerLink"};
+    std::unique_ptr<Connection> m_connection;
+    std::optional<Lifetime> m_current; // of this connection: a listener may close it, or open another
+    FrameReader m_reader;
+    bool m_isConnected = false;
+};

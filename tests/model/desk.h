@@ -1,0 +1,110 @@
+#pragma once
+#include "model/game_server.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+
+struct MovedClock final : Clock {
+    std::int64_t time = 0;
+    std::int64_t now() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time; }
+    int utcOffset() const override { return 0; }
+};
+
+// The other end of the line: keeps what the client sends, and says what the test wants.
+struct FakeNetwork final : Network {
+    struct Line final : Connection {
+        explicit Line(FakeNetwork& owner)
+            : network(owner)
+        {
+        }
+        ~Line() override { --network.lines; }
+        void send(std::string_view frame) override
+        {
+            network.reader.add(frame);
+            while (auto sent = network.reader.next())
+                network.sent.push_back(std::move(*sent));
+        }
+        FakeNetwork& network;
+    };
+    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports newReports) override
+    {
+        address = host + ":" + std::to_string(port);
+        reports = std::move(newReports);
+        ++lines;
+        return std::make_unique<Line>(*this);
+    }
+
+    std::string address;
+    ConnectionReports reports;
+    FrameReader reader;
+    std::vector<Frame> sent;
+    int lines = 0;
+};
+
+// A client with a player who is logged in, and games 1 to 3.
+struct Desk {
+    Desk()
+    {
+        server.connection.setServer("127.0.0.1", 9899);
+        login();
+        network.sent.clear();
+    }
+    static AuthenticationSuccessfulEvent accepted()
+    {
+        AuthenticationSuccessfulEvent event;
+        event.credits = 1000;
+        event.session = "s1";
+        event.permissions = {0, 2, 7};
+        for (int id = 1; id <= 3; ++id)
+            event.gameList.push_back({id, true, GameType::VideoPoker, {}, GamePlayerData{.gameLevel = id, .credits = 50}});
+        event.player.emplace();
+        event.player->playerLevel = 3;
+        event.player->playerLevelThresholds = {100, 250};
+        event.player->vpBetMultipliers = {100};
+        event.player->lobbySpins = 95;
+        event.player->friends = {{.userId = 7, .displayName = "Zoë"}};
+        return event;
+    }
+    void login()
+    {
+        server.connection.login({.session = "account", .applicationToken = "token"}, owner,
+            [this](const LoginResult& result) { logins += result.isSuccess ? "accepted " : result.errorMessage + " "; });
+        network.reports.opened(true);
+        say(accepted());
+    }
+
+    void receive(const Record& message)
+    {
+        network.reports.received(encodeFrame(PluginMessageFrame{std::string(CasinoPlugin), message}));
+    }
+    template <class Event> void say(const Event& event) { receive(encodeEvent(event)); }
+    // The record of the last request, or of an earlier one.
+    RequestEnvelope request(std::size_t fromEnd = 0)
+    {
+        REQUIRE(network.sent.size() > fromEnd);
+        const auto& frame = network.sent[network.sent.size() - 1 - fromEnd];
+        REQUIRE(std::holds_alternative<PluginRequestFrame>(frame));
+        return *decode<RequestEnvelope>(std::get<PluginRequestFrame>(frame).record).value;
+    }
+    template <class Reply> void reply(Reply reply)
+    {
+        reply.isSuccess = reply.errodCode == Response::NoError;
+        const auto asked = request();
+        receive(encodeReply(reply, asked.type, asked.requestId));
+    }
+    // Sends a request and lets the server answer at once.
+    template <class Request> void ask(Request question, typename Request::Reply answer)
+    {
+        server.transactions.send(std::move(question));
+        reply(std::move(answer));
+    }
+
+    MovedClock clock;
+    Loop loop{clock};
+    FakeNetwork network;
+    Lifetime owner;
+    GameServer server{loop, network};
+    Model& model = server.model;
+    Player& player = server.model.player;
+    std::string logins;
+};
