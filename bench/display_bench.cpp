@@ -1,0 +1,168 @@
+// Draws one of the scenes with the display tree and prints what a frame costs in milliseconds: by the clock, on the main
+// thread, in the whole process.
+//   display_bench many|table|tree|redraw|wait COUNT FRAMES
+#include "core/loop.h"
+#include "display/images.h"
+#include "display/renderer.h"
+#include "display/stage.h"
+#include "platform/sdl_window.h"
+#include "scenes.hpp"
+
+namespace {
+struct StandingClock final : Clock {
+    std::int64_t now() const override { return 0; }
+    std::int64_t sinceEpoch() const override { return 0; }
+    int utcOffset() const override { return 0; }
+};
+
+// One of the pictures in the atlas, drawn about its middle.
+class Atlas {
+public:
+    Atlas()
+    {
+        const auto pixels = scenes::atlasPixels();
+        const auto* bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
+        m_page = std::make_shared<Page>(Bitmap{scenes::AtlasSize, scenes::AtlasSize, {bytes, bytes + pixels.size() * 4}});
+        for (int kind = 0; kind < 16; ++kind)
+            sprites.push_back(cut(scenes::sprite(kind)));
+    }
+    TexturePtr cut(scenes::Region r) const { return makeTexture(m_page, {float(r.x), float(r.y), float(r.w), float(r.h)}); }
+
+    std::vector<TexturePtr> sprites;
+
+private:
+    std::shared_ptr<Page> m_page;
+};
+
+Image& centred(Node& parent, const TexturePtr& texture)
+{
+    auto& image = parent.add<Image>(texture);
+    image.setPivot({texture->size.width / 2, texture->size.height / 2});
+    return image;
+}
+
+class Sprites {
+public:
+    Sprites(Node& parent, int count, const std::vector<TexturePtr>& textures)
+        : m_movers(scenes::movers(count))
+    {
+        for (const auto& mover : m_movers)
+            m_images.push_back(&centred(parent, textures[std::size_t(mover.kind) % textures.size()]));
+        place();
+    }
+    void step()
+    {
+        for (auto& mover : m_movers)
+            mover.step();
+        place();
+    }
+
+private:
+    void place()
+    {
+        for (std::size_t i = 0; i < m_movers.size(); ++i) {
+            const auto& mover = m_movers[i];
+            m_images[i]->setPosition(mover.x, mover.y);
+            m_images[i]->setRotation(mover.angle);
+            m_images[i]->setAlpha(mover.alpha);
+        }
+    }
+    std::vector<scenes::Mover> m_movers;
+    std::vector<Image*> m_images;
+};
+
+class Table {
+public:
+    Table(Node& stage, const Atlas& atlas)
+    {
+        stage.add<TiledImage>(atlas.cut(scenes::Tile)).setSize(scenes::W, scenes::H);
+        for (int i = 0; i < scenes::Panels; ++i) {
+            const auto box = scenes::panelBox(i);
+            auto& panel = stage.add<SlicedImage>(atlas.cut(scenes::Panel), Insets{16, 16, 16, 16});
+            panel.setPosition(box.x, box.y);
+            panel.setSize(box.w, box.h);
+        }
+        for (int i = 0; i < scenes::Cards; ++i) {
+            m_cards.push_back(&centred(stage, atlas.cut(scenes::Card)));
+            m_cards.back()->setPosition(scenes::cardX(i), 320);
+        }
+        m_particles = std::make_unique<Sprites>(stage, scenes::Particles, std::vector{atlas.cut(scenes::Dot)});
+        move(0);
+    }
+    void move(int frame)
+    {
+        for (std::size_t i = 0; i < m_cards.size(); ++i)
+            m_cards[i]->setRotation(float(frame) * .01f + float(i));
+        m_particles->step();
+    }
+
+private:
+    std::vector<Image*> m_cards;
+    std::unique_ptr<Sprites> m_particles;
+};
+
+class Tree {
+public:
+    Tree(Node& stage, const Atlas& atlas)
+    {
+        for (const auto& node : scenes::tree()) {
+            auto& parent = node.parent < 0 ? stage : *m_nodes[std::size_t(node.parent)];
+            m_nodes.push_back(node.leaf ? &centred(parent, atlas.sprites[std::size_t(node.kind)]) : &parent.add<Node>());
+            m_nodes.back()->setPosition(node.x, node.y);
+            m_nodes.back()->setVisible(node.shown);
+        }
+    }
+    void move(int frame)
+    {
+        scenes::turnNodes(frame, [&](int i) {
+            auto& node = *m_nodes[std::size_t(i)];
+            node.setRotation(node.rotation() + .05f);
+        });
+    }
+
+private:
+    std::vector<Node*> m_nodes;
+};
+}
+
+int main(int argc, char** argv)
+{
+    scenes::Run run(argc, argv);
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0)
+        return 1;
+    StandingClock clock;
+    Loop loop(clock);
+    SdlWindow window(loop, {"bench", scenes::W, scenes::H});
+    SDL_GL_SetSwapInterval(0);
+    Renderer renderer;
+    Stage stage(window, renderer);
+
+    const Atlas atlas;
+    std::unique_ptr<Sprites> sprites;
+    std::unique_ptr<Table> table;
+    std::unique_ptr<Tree> tree;
+    if (run.scene == "many")
+        sprites = std::make_unique<Sprites>(stage, run.count, atlas.sprites);
+    else if (run.scene == "tree")
+        tree = std::make_unique<Tree>(stage, atlas);
+    else
+        table = std::make_unique<Table>(stage, atlas);
+
+    run.measure(
+        [&](int frame) {
+            for (SDL_Event event; SDL_PollEvent(&event);)
+                window.handle(event);
+            if (sprites)
+                sprites->step();
+            if (table && !run.still)
+                table->move(frame);
+            if (tree)
+                tree->move(frame);
+            if (stage.advance(1 / 60.) || run.scene == "redraw") {
+                stage.draw();
+                window.swap();
+            }
+        },
+        [](int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds); });
+}
