@@ -18,14 +18,14 @@ float rounded(float pixels)
 Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& renderer)
 {
     if (m_pages.pages() > MOST_PAGES) {
-        if (m_frame != renderer.frame()) {
+        if (m_round != renderer.round()) {
             m_strikes.clear();
             m_pages.clear();
         } else {
             renderer.startAnew();
         }
     }
-    m_frame = renderer.frame();
+    m_round = renderer.round();
     const float size = rounded(pixels);
     const auto eighths = [](float value) { return std::uint64_t(std::clamp(value, 0.f, 500.f) * 8); };
     const auto key = std::uint64_t(face) | eighths(size) << 2 | eighths(halo.sigma) << 16 | eighths(halo.strength) << 32;

@@ -30,7 +30,7 @@ public:
     }
     Faces& faces() { return m_faces; }
 
-    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid within one frame
+    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid within one round
     const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)
     {
         const auto index = std::size_t(glyph) * Strike::Shifts + std::size_t(shift);
@@ -45,6 +45,6 @@ private:
     Faces m_faces;
     SharedPages m_pages{1024};
     std::unordered_map<std::uint64_t, Strike> m_strikes;
-    unsigned m_frame = 0; // in which the pages last served
+    unsigned m_round = 0; // in which the pages last served
     Bitmap m_scratch;
 };

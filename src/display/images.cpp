@@ -53,7 +53,7 @@ void Image::draw(Painter& painter) const
     if (m_corners)
         painter.stretched(*m_texture, *m_corners, {m_tint});
     else
-        painter.picture(*m_texture, {0, 0, m_texture->size.width, m_texture->size.height}, {m_tint});
+        painter.picture(*m_texture, Ink{m_tint});
 }
 
 SizedPicture::SizedPicture(TexturePtr texture)

@@ -23,9 +23,11 @@ void Node::attach(std::unique_ptr<Node> child, std::size_t index)
     assert(!added.m_parent && "take the node out first");
     added.m_parent = this;
     m_children.insert(m_children.begin() + std::ptrdiff_t(std::min(index, m_children.size())), std::move(child));
-    redraw();
+    added.m_marks |= Moved;
+    added.m_drawn = {};
+    markChildren();
     if (added.m_invalid || added.m_invalidBelow)
-        added.markBelow();
+        added.markLayout();
     if (m_stage) {
         added.setStage(m_stage);
         added.tellAll(ADDED_TO_STAGE);
@@ -38,7 +40,7 @@ std::unique_ptr<Node> Node::detach()
     const auto self = std::find_if(siblings.begin(), siblings.end(), [this](const auto& node) { return node.get() == this; });
     auto owned = std::move(*self);
     siblings.erase(self);
-    m_parent->redraw();
+    m_parent->markChildren();
     if (m_stage) {
         m_stage->leaving(*this);
         setStage(nullptr);
@@ -104,7 +106,7 @@ void Node::place(std::size_t index)
         std::rotate(self, self + 1, target + 1);
     else
         std::rotate(target, self, self + 1);
-    m_parent->redraw();
+    m_parent->markChildren();
 }
 
 void Node::setStage(Stage* stage)
@@ -140,7 +142,8 @@ void Node::collectListeners(EventType<> type, std::vector<std::weak_ptr<const ch
 void Node::setEffect(std::unique_ptr<Effect> effect)
 {
     m_effect = std::move(effect);
-    redraw();
+    mark(OwnPicture);
+    mark(Moved);
 }
 
 void Node::wantFrames()
@@ -163,10 +166,10 @@ void Node::invalidate()
     if (m_invalid)
         return;
     m_invalid = true;
-    markBelow();
+    markLayout();
 }
 
-void Node::markBelow()
+void Node::markLayout()
 {
     for (auto* node = m_parent; node && !node->m_invalidBelow; node = node->m_parent)
         node->m_invalidBelow = true;

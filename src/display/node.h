@@ -129,7 +129,12 @@ public:
     Rectangle bounds(const Node& space) const; // of all contents, in the coordinates of `space`
     Point toStage(Point own) const;
     Point fromStage(Point stage) const;
-    Matrix matrix() const; // from own coordinates to the parent's
+    Matrix matrix() const // from own coordinates to the parent's
+    {
+        const Matrix turned{m_cosine * m_scaleX, m_sine * m_scaleX, -m_sine * m_scaleY, m_cosine * m_scaleY, m_x, m_y};
+        const Point start = turned * Point{-m_pivot.x, -m_pivot.y};
+        return {turned.a, turned.b, turned.c, turned.d, start.x, start.y};
+    }
     Matrix matrixTo(const Node& space) const; // to those of any node of the same tree
     bool contains(Point stage) const; // inside the bounds of its contents?
 
@@ -147,12 +152,8 @@ protected:
     virtual void measure() { }
     virtual bool hits(Point own) const { return ownBounds().contains(own); }
     virtual void draw(Painter&) const { }
-    // The picture changed: the stage draws a new frame.
-    void redraw()
-    {
-        for (auto* node = this; node && !node->m_changed; node = node->m_parent)
-            node->m_changed = true;
-    }
+    // The own picture changed: the stage draws a new frame. Whatever draw() uses must call it when it changes.
+    void redraw() { mark(OwnPicture); }
 
 private:
     friend class Painter;
@@ -165,28 +166,53 @@ private:
     void collectListeners(EventType<> type, std::vector<std::weak_ptr<const char>>& alive, std::vector<Node*>& nodes);
     void endLifetimes();
     void wantFrames();
-    void moved() // the same picture elsewhere
+    void markLayout();
+
+    // What changed since the node was last drawn. A mark is also set, as Below, in all that shows the node: up to the
+    // stage, or up to the first node that is hidden. So what is hidden causes no frame, and must be marked when it is shown.
+    enum Mark : std::uint8_t { OwnPicture = 1, Moved = 2, Below = 4 };
+    void mark(Mark mark)
     {
-        if (m_parent)
-            m_parent->redraw();
+        if (!(m_marks & mark)) {
+            m_marks |= mark;
+            markAbove();
+        }
     }
-    void markBelow();
+    void markAbove()
+    {
+        for (auto* node = this; node->isShown() && node->m_parent && !(node->m_parent->m_marks & Below); node = node->m_parent)
+            node->m_parent->m_marks |= Below;
+    }
+    void markChildren() // their order, or who of them is shown
+    {
+        m_marks |= Below;
+        markAbove();
+    }
+    void show(bool wasShown);
+    bool isShown() const { return m_visible && m_alpha > 0; }
     Node* hitBelow(Point own);
     void addBounds(const Matrix& place, std::optional<Rectangle>& all) const;
     Rectangle contentBounds() const;
 
+    // The quads that the painter keeps from the last frame.
+    struct Drawn {
+        int first = 0; // counted from the parent's first
+        int own = 0, all = 0; // without and with those of the children
+    };
+
+    // First what is read for each node of a frame.
+    mutable std::uint8_t m_marks = OwnPicture | Moved;
+    bool m_visible = true, m_touchable = true;
+    bool m_built = false, m_wantsFrames = false, m_invalid = false, m_invalidBelow = false;
+    mutable Drawn m_drawn;
+    float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_alpha = 1;
+    float m_rotation = 0, m_cosine = 1, m_sine = 0;
+    Point m_pivot;
+    std::vector<std::unique_ptr<Node>> m_children;
+    std::unique_ptr<Effect> m_effect;
+    std::optional<Rectangle> m_clip;
     Node* m_parent = nullptr;
     Stage* m_stage = nullptr;
-    std::vector<std::unique_ptr<Node>> m_children;
     Lifetime m_lifetime;
-    float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_rotation = 0, m_alpha = 1;
-    Point m_pivot;
-    std::optional<Rectangle> m_clip;
-    std::unique_ptr<Effect> m_effect;
     Size m_measured;
-    bool m_built = false, m_visible = true, m_touchable = true, m_wantsFrames = false;
-    // Something in the picture of this subtree changed since it was last drawn. Set in all above it as well, except above
-    // what was not drawn because it is hidden.
-    mutable bool m_changed = true;
-    bool m_invalid = false, m_invalidBelow = false;
 };

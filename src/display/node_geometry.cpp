@@ -17,7 +17,7 @@ void Node::setPosition(float x, float y)
         return;
     m_x = x;
     m_y = y;
-    moved();
+    mark(Moved);
 }
 
 void Node::setScale(float x, float y)
@@ -26,7 +26,7 @@ void Node::setScale(float x, float y)
         return;
     m_scaleX = x;
     m_scaleY = y;
-    moved();
+    mark(Moved);
 }
 
 void Node::setRotation(float radians)
@@ -34,7 +34,9 @@ void Node::setRotation(float radians)
     if (m_rotation == radians)
         return;
     m_rotation = radians;
-    moved();
+    m_cosine = std::cos(radians);
+    m_sine = std::sin(radians);
+    mark(Moved);
 }
 
 void Node::setPivot(Point pivot)
@@ -42,7 +44,7 @@ void Node::setPivot(Point pivot)
     if (m_pivot == pivot)
         return;
     m_pivot = pivot;
-    moved();
+    mark(Moved);
 }
 
 void Node::setAlpha(float alpha)
@@ -50,14 +52,26 @@ void Node::setAlpha(float alpha)
     alpha = std::clamp(alpha, 0.f, 1.f);
     if (m_alpha == alpha)
         return;
+    const bool wasShown = isShown();
     m_alpha = alpha;
-    moved();
+    show(wasShown);
 }
 
 void Node::setVisible(bool visible)
 {
+    const bool wasShown = isShown();
     if (std::exchange(m_visible, visible) != visible)
-        moved();
+        show(wasShown);
+}
+
+// Marks what was or is shown.
+void Node::show(bool wasShown)
+{
+    if (wasShown == isShown())
+        return mark(Moved);
+    m_marks |= Moved;
+    if (m_parent)
+        m_parent->markChildren();
 }
 
 void Node::setTouchable(bool touchable)
@@ -70,17 +84,7 @@ void Node::setClip(std::optional<Rectangle> clip)
     if (m_clip == clip)
         return;
     m_clip = clip;
-    moved();
-}
-
-Matrix Node::matrix() const
-{
-    const float cosine = m_rotation == 0 ? 1 : std::cos(m_rotation), sine = m_rotation == 0 ? 0 : std::sin(m_rotation);
-    Matrix matrix{cosine * m_scaleX, sine * m_scaleX, -sine * m_scaleY, cosine * m_scaleY, 0, 0};
-    const Point pivot = matrix * m_pivot;
-    matrix.x = m_x - pivot.x;
-    matrix.y = m_y - pivot.y;
-    return matrix;
+    mark(Moved);
 }
 
 Matrix Node::matrixTo(const Node& space) const

@@ -1,5 +1,6 @@
 #include "display/page.h"
 #include "display/page_context.h"
+#include "display/quads.h"
 #include <cassert>
 #include <cstring>
 
@@ -22,13 +23,11 @@ std::uint8_t nextNumber()
 }
 
 Page::Page(Bitmap pixels, Reload reload)
-    : m_width(pixels.width)
-    , m_height(pixels.height)
-    , m_reload(std::move(reload))
-    , m_pixels(std::move(pixels.rgba))
-    , m_changedTo(m_height)
-    , m_number(nextNumber())
+    : Page(pixels.width, pixels.height)
 {
+    m_reload = std::move(reload);
+    m_pixels = std::move(pixels.rgba);
+    m_changedTo = m_height;
     assert(m_pixels.size() == std::size_t(m_width) * std::size_t(m_height) * 4);
     multiplyAlpha(m_pixels.data(), m_pixels.data(), m_pixels.size() / 4);
 }
@@ -36,6 +35,8 @@ Page::Page(Bitmap pixels, Reload reload)
 Page::Page(int width, int height)
     : m_width(width)
     , m_height(height)
+    , m_unitX(float(Vertex::FarEdge) / float(width))
+    , m_unitY(float(Vertex::FarEdge) / float(height))
     , m_number(nextNumber())
 {
 }

@@ -31,6 +31,8 @@ private:
     friend class Painter;
     struct Context;
     int m_width, m_height;
+    float m_unitX, m_unitY; // how a vertex counts a pixel
+    std::uint8_t m_number; // tells pages apart in a vertex; two may share one
     Reload m_reload;
     // What the renderer knows of it.
     mutable std::vector<std::uint8_t> m_pixels; // alpha multiplied in
@@ -38,7 +40,6 @@ private:
     mutable unsigned m_texture = 0, m_framebuffer = 0;
     mutable int m_changedFrom = 0, m_changedTo = 0; // rows
     mutable bool m_smooth = false, m_smoothed = false;
-    std::uint8_t m_number; // tells pages apart in a vertex; two may share one
 };
 
 // A texture of its own that shows the whole bitmap. `scale`: bitmap pixels for one stage pixel.

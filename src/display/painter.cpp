@@ -2,34 +2,44 @@
 #include "display/node.h"
 
 namespace {
-constexpr float FarEdge = 32768;
-
+// The bytes red, green, blue, alpha, with the alpha multiplied in.
 std::uint32_t inked(Colour colour, float alpha)
 {
-    const float share = std::clamp(alpha, 0.f, 1.f) * 255;
-    const auto channel = [&](int shift) { return static_cast<std::uint32_t>(float(colour >> shift & 255) * share / 255 + .5f); };
-    return channel(16) | channel(8) << 8 | channel(0) << 16 | static_cast<std::uint32_t>(share + .5f) << 24;
+    const auto share = static_cast<std::uint32_t>(std::clamp(alpha, 0.f, 1.f) * 255 + .5f);
+    if (colour == 0xFFFFFF)
+        return share * 0x01010101u;
+    const auto channel = [&](int shift) { return ((colour >> shift & 255) * share + 127) / 255; };
+    return channel(16) | channel(8) << 8 | channel(0) << 16 | share << 24;
 }
 
-std::array<Point, 4> cornersOf(const Rectangle& r)
-{
-    return {Point{r.x, r.y}, Point{r.right(), r.y}, Point{r.x, r.bottom()}, Point{r.right(), r.bottom()}};
 }
 
-std::array<std::uint32_t, 4> four(std::uint32_t colour)
-{
-    return {colour, colour, colour, colour};
-}
-}
+// Where the corners of a quad's picture lie on its page, and what kind of quad it is.
+struct Painter::Source {
+    std::array<std::uint32_t, 4> places{};
+    std::uint32_t kind = Vertex::Solid | Vertex::Cover;
 
-void Painter::start(const Matrix& matrix)
+    Source() = default;
+    Source(const Page& page, const Rectangle& region, Blend blend)
+        : kind(page.m_number | (blend == Blend::Add ? 0 : Vertex::Cover))
+    {
+        const auto edge = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value + .5f)); };
+        const auto left = edge(region.x * page.m_unitX), right = edge(region.right() * page.m_unitX);
+        const auto top = edge(region.y * page.m_unitY) << 16, bottom = edge(region.bottom() * page.m_unitY) << 16;
+        places = {left | top, right | top, left | bottom, right | bottom};
+    }
+};
+
+void Painter::start(const Matrix& place)
 {
-    m_vertices.clear();
-    m_batches.clear();
-    m_matrix = matrix;
-    m_alpha = 1;
-    m_clip.reset();
+    m_place = {place, 1, {}};
+    m_quads.clear();
     halo = nullptr;
+}
+
+void Painter::picture(const Texture& texture, Ink ink)
+{
+    quad(*texture.page, texture.region, texture.frame, ink);
 }
 
 void Painter::picture(const Texture& texture, const Rectangle& place, Ink ink)
@@ -37,6 +47,19 @@ void Painter::picture(const Texture& texture, const Rectangle& place, Ink ink)
     const float x = place.width / texture.size.width, y = place.height / texture.size.height;
     const Rectangle& frame = texture.frame;
     quad(*texture.page, texture.region, {place.x + frame.x * x, place.y + frame.y * y, frame.width * x, frame.height * y}, ink);
+}
+
+Vertex* Painter::put(const Page* page, const Source& source, const Rectangle& place, std::uint32_t rgba)
+{
+    const Matrix& matrix = m_place.matrix;
+    const Point from = matrix * Point{place.x, place.y};
+    const Point right{matrix.a * place.width, matrix.b * place.width}, down{matrix.c * place.height, matrix.d * place.height};
+    auto* quad = m_quads.add({page, m_place.clip});
+    quad[0] = {from, source.places[0], rgba, source.kind};
+    quad[1] = {from + right, source.places[1], rgba, source.kind};
+    quad[2] = {from + down, source.places[2], rgba, source.kind};
+    quad[3] = {from + right + down, source.places[3], rgba, source.kind};
+    return quad;
 }
 
 void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corners, Ink ink)
@@ -47,98 +70,63 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
         const float u = x / texture.size.width, v = y / texture.size.height;
         const auto between
             = [&](float a, float b, float c, float d) { return (a + (b - a) * u) * (1 - v) + (c + (d - c) * u) * v; };
-        return Point{between(corners[0].x, corners[1].x, corners[2].x, corners[3].x),
-            between(corners[0].y, corners[1].y, corners[2].y, corners[3].y)};
+        return m_place.matrix
+            * Point{between(corners[0].x, corners[1].x, corners[2].x, corners[3].x),
+                between(corners[0].y, corners[1].y, corners[2].y, corners[3].y)};
     };
-    put(texture.page.get(), texture.region,
-        {at(frame.x, frame.y), at(frame.right(), frame.y), at(frame.x, frame.bottom()), at(frame.right(), frame.bottom())},
-        four(inked(ink.colour, ink.alpha * m_alpha)), ink.blend);
+    const Source source(*texture.page, texture.region, ink.blend);
+    const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha);
+    auto* vertex = m_quads.add({texture.page.get(), m_place.clip});
+    for (int i = 0; i < 4; ++i)
+        vertex[i] = {at(i & 1 ? frame.right() : frame.x, i & 2 ? frame.bottom() : frame.y), source.places[std::size_t(i)], rgba,
+            source.kind};
 }
 
 void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, Ink ink)
 {
-    put(&page, region, cornersOf(place), four(inked(ink.colour, ink.alpha * m_alpha)), ink.blend);
+    put(&page, {page, region, ink.blend}, place, inked(ink.colour, ink.alpha * m_place.alpha));
 }
 
 void Painter::fill(const Rectangle& place, Ink ink)
 {
-    put(nullptr, {}, cornersOf(place), four(inked(ink.colour, ink.alpha * m_alpha)), ink.blend);
+    put(nullptr, {}, place, inked(ink.colour, ink.alpha * m_place.alpha));
 }
 
 void Painter::fill(const Rectangle& place, Colour colour, const std::array<float, 4>& alphas)
 {
-    put(nullptr, {}, cornersOf(place),
-        {inked(colour, alphas[0] * m_alpha), inked(colour, alphas[1] * m_alpha), inked(colour, alphas[2] * m_alpha),
-            inked(colour, alphas[3] * m_alpha)},
-        Blend::Normal);
+    auto* quad = put(nullptr, {}, place, 0);
+    for (std::size_t i = 0; i < 4; ++i)
+        quad[i].rgba = inked(colour, alphas[i] * m_place.alpha);
 }
 
-void Painter::put(const Page* page, const Rectangle& region, const std::array<Point, 4>& corners,
-    const std::array<std::uint32_t, 4>& colours, Blend blend)
+// Steps from the parent's place into the node's. False: nothing of it can be seen.
+bool Painter::enter(const Node& node, const Place& outer)
 {
-    Vertex* vertex = next(page);
-    const float toU = page ? FarEdge / float(page->width()) : 0, toV = page ? FarEdge / float(page->height()) : 0;
-    const auto left = static_cast<std::uint16_t>(region.x * toU + .5f),
-               right = static_cast<std::uint16_t>(region.right() * toU + .5f);
-    const auto top = static_cast<std::uint16_t>(region.y * toV + .5f),
-               bottom = static_cast<std::uint16_t>(region.bottom() * toV + .5f);
-    const auto number = page ? page->m_number : std::uint8_t(0);
-    const auto solid = static_cast<std::uint8_t>(page ? 0 : 255),
-               cover = static_cast<std::uint8_t>(blend == Blend::Add ? 0 : 255);
-    for (std::size_t i = 0; i < 4; ++i) {
-        const Point at = m_matrix * corners[i];
-        vertex[i] = {at.x, at.y, i % 2 ? right : left, i < 2 ? top : bottom, colours[i], number, solid, cover, 0};
-    }
-}
-
-// Room for one more quad, in a batch that knows its page.
-Painter::Vertex* Painter::next(const Page* page)
-{
-    constexpr int MostVertices = 65536; // what 16-bit indices reach
-    const auto first = int(m_vertices.size());
-    const auto fits = [&](Batch& batch) {
-        if (batch.clip != m_clip || first - batch.firstVertex >= MostVertices)
-            return false;
-        if (!page)
-            return true;
-        const auto end = batch.pages.begin() + batch.pageCount;
-        if (std::find(batch.pages.begin(), end, page) != end)
-            return true;
-        if (batch.pageCount == MostPages
-            || std::any_of(batch.pages.begin(), end, [&](const Page* other) { return other->m_number == page->m_number; }))
-            return false;
-        batch.pages[std::size_t(batch.pageCount++)] = page;
+    m_place.matrix = outer.matrix * node.matrix();
+    m_place.alpha = outer.alpha * node.m_alpha;
+    m_place.clip = outer.clip;
+    if (!node.m_clip)
         return true;
-    };
-    if (m_batches.empty() || !fits(m_batches.back()))
-        m_batches.push_back({{page}, page ? 1 : 0, first, m_clip});
-    m_vertices.resize(m_vertices.size() + 4);
-    return &m_vertices[std::size_t(first)];
+    const auto own = m_place.matrix.around(*node.m_clip);
+    const auto pixel = [](float edge) { return static_cast<std::int16_t>(roundHalfUp(std::clamp(edge, -32768.f, 32767.f))); };
+    auto& clip = m_place.clip;
+    clip.left = std::max(clip.left, pixel(own.x));
+    clip.top = std::max(clip.top, pixel(own.y));
+    clip.right = std::min(clip.right, pixel(own.right()));
+    clip.bottom = std::min(clip.bottom, pixel(own.bottom()));
+    return !clip.isEmpty();
 }
 
 void Painter::node(const Node& node)
 {
-    if (!node.m_visible || node.m_alpha <= 0)
-        return;
-    const auto matrix = m_matrix;
-    const auto alpha = m_alpha;
-    const auto clip = m_clip;
-    m_matrix = m_matrix * node.matrix();
-    m_alpha *= node.m_alpha;
-    if (node.m_clip) {
-        const auto own = m_matrix.around(*node.m_clip);
-        m_clip = m_clip ? intersection(*m_clip, own) : own;
-    }
-    if (!m_clip || (m_clip->width > 0 && m_clip->height > 0)) {
+    const Place outer = m_place;
+    if (node.isShown() && enter(node, outer)) {
         if (node.m_effect)
-            node.m_effect->draw(*this, node, node.m_changed);
+            node.m_effect->draw(*this, node, node.m_marks & (Node::OwnPicture | Node::Below));
         else
             contents(node);
-        node.m_changed = false;
     }
-    m_matrix = matrix;
-    m_alpha = alpha;
-    m_clip = clip;
+    m_place = outer;
 }
 
 void Painter::contents(const Node& node)

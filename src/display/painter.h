@@ -1,9 +1,8 @@
 #pragma once
 #include "display/matrix.h"
 #include "display/page.h"
+#include "display/quads.h"
 #include <array>
-#include <span>
-#include <vector>
 
 class Node;
 struct Halo;
@@ -19,7 +18,9 @@ struct Ink {
 // clipping of the node are already taken care of. Corners are in the order top left, top right, bottom left, bottom right.
 class Painter {
 public:
-    void picture(const Texture& texture, const Rectangle& place, Ink ink = {}); // the whole, with its cut-off edge
+    // The whole picture, with the edge that the atlas has cut off; without a place at its own size, top left.
+    void picture(const Texture& texture, Ink ink = {});
+    void picture(const Texture& texture, const Rectangle& place, Ink ink = {});
     void stretched(const Texture& texture, const std::array<Point, 4>& corners, Ink ink = {});
     // `region` in page pixels: for glyphs and for pictures that are cut into pieces.
     void quad(const Page& page, const Rectangle& region, const Rectangle& place, Ink ink = {});
@@ -29,44 +30,38 @@ public:
     void node(const Node& node); // where it stands in its parent
     void contents(const Node& node); // in own coordinates, without its position, alpha, clip and effect
 
-    const Matrix& matrix() const { return m_matrix; } // from own coordinates to pixels of what is drawn on
+    const Matrix& matrix() const { return m_place.matrix; } // from own coordinates to pixels of what is drawn on
     Renderer& renderer() { return m_renderer; }
     const Halo* halo = nullptr; // while it is set, texts draw it instead of their glyphs
 
 private:
     friend class Renderer;
-    struct Vertex {
-        float x, y;
-        std::uint16_t u, v; // 32768 is the page's far edge
-        std::uint32_t rgba; // alpha multiplied in
-        std::uint8_t page;
-        std::uint8_t solid; // 255: no picture, just the colour
-        std::uint8_t cover; // 0: adds its light to what lies below
-        std::uint8_t unused;
+    struct Place {
+        Matrix matrix;
+        float alpha = 1;
+        Clip clip;
     };
-    static constexpr int MostPages = 4;
-    struct Batch {
-        std::array<const Page*, MostPages> pages;
-        int pageCount;
-        int firstVertex;
-        std::optional<Rectangle> clip;
-    };
-
     explicit Painter(Renderer& renderer)
         : m_renderer(renderer)
     {
     }
-    void start(const Matrix& matrix);
-    Vertex* next(const Page* page);
-    void put(const Page* page, const Rectangle& region, const std::array<Point, 4>& corners,
-        const std::array<std::uint32_t, 4>& colours, Blend blend);
+    // The next frame of a tree that stays: only what changed since the last one is collected.
+    void update(const Node& root, const Matrix& place);
+    void update(const Node& node, int parentFirst, const Place& outer);
+    void updateContents(const Node& node, int first);
+    void drawEffect(const Node& node);
+    static void settle(const Node& node);
+    void start(const Matrix& place); // a picture of its own
+    void forget() { m_root = nullptr; } // the last frame
+    bool enter(const Node& node, const Place& outer);
+    struct Source;
+    Vertex* put(const Page* page, const Source& source, const Rectangle& place, std::uint32_t rgba);
 
     Renderer& m_renderer;
-    std::vector<Vertex> m_vertices;
-    std::vector<Batch> m_batches;
-    Matrix m_matrix;
-    float m_alpha = 1;
-    std::optional<Rectangle> m_clip; // in pixels of what is drawn on
+    Quads m_quads;
+    Place m_place;
+    const Node* m_root = nullptr;
+    Matrix m_rootPlace;
 };
 
 // Draws a node with all below it in its own way, such as a cached picture with a glow around it:

@@ -72,6 +72,7 @@ void Renderer::contextLost()
     m_context = std::make_shared<Page::Context>();
     m_filters = std::make_unique<FilterPages>(*this);
     m_vertexBuffer = 0;
+    m_renewing = true;
 }
 
 void Renderer::prepare()
@@ -80,7 +81,7 @@ void Renderer::prepare()
         for (std::size_t i = 0; i < m_programs.size(); ++i) {
             const GLuint program = makeProgram(VertexShader, i ? SeveralPages : OnePage, {"at", "place", "ink", "kind"});
             glUseProgram(program);
-            for (int unit = 0; unit < Painter::MostPages; ++unit)
+            for (int unit = 0; unit < MostPages; ++unit)
                 glUniform1i(glGetUniformLocation(program, ("page" + std::to_string(unit)).c_str()), unit);
             m_programs[i] = {program, glGetUniformLocation(program, "view"), glGetUniformLocation(program, "pages")};
         }
@@ -154,22 +155,23 @@ unsigned Renderer::framebuffer(const Page& page)
 void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background)
 {
     prepare();
-    ++m_frame;
     m_lastFrame = {};
     if (m_painters.empty())
         m_painters.emplace_back(new Painter(*this));
     m_depth = 1;
     auto& painter = *m_painters[0];
-    painter.start(place);
-    painter.node(node);
+    if (std::exchange(m_renewing, false)) {
+        painter.forget();
+        ++m_round;
+    }
+    painter.update(node, place);
     m_depth = 0;
 
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glViewport(0, 0, GLsizei(window.width), GLsizei(window.height));
-    glClearColor(float(background >> 16 & 255) / 255, float(background >> 8 & 255) / 255, float(background & 255) / 255, 1);
+    const auto channel = [background](int shift) { return float(background >> shift & 255) / 255; };
+    aim(0, window);
+    glClearColor(channel(16), channel(8), channel(0), 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    submit(painter, window, true);
+    submit(painter.m_quads, window, Rows::FromTop);
 }
 
 bool Renderer::drawInto(
@@ -184,73 +186,110 @@ bool Renderer::drawInto(
     --m_depth;
     if (drawn) {
         const std::string_view bytes(
-            reinterpret_cast<const char*>(painter.m_vertices.data()), painter.m_vertices.size() * sizeof(Painter::Vertex));
+            reinterpret_cast<const char*>(painter.m_quads.vertices()), std::size_t(painter.m_quads.size()) * sizeof(Quad));
         if (const std::uint64_t now = std::hash<std::string_view>()(bytes); std::exchange(*drawn, now) == now)
             return false;
     }
 
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer(target));
-    glDisable(GL_SCISSOR_TEST);
-    glViewport(0, 0, target.width(), target.height());
+    const Size size{float(target.width()), float(target.height())};
+    aim(framebuffer(target), size);
     if (before == Before::Clear) {
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    submit(painter, {float(target.width()), float(target.height())}, false);
+    submit(painter.m_quads, size, Rows::FromBottom);
     return true;
 }
 
-void Renderer::submit(Painter& painter, Size target, bool upsideDown)
+void Renderer::aim(unsigned framebuffer, Size size)
 {
-    using Vertex = Painter::Vertex;
-    if (painter.m_vertices.empty())
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(0, 0, GLsizei(size.width), GLsizei(size.height));
+    glDisable(GL_SCISSOR_TEST);
+}
+
+// Quads that one call can draw.
+struct Renderer::Batch {
+    std::array<const Page*, MostPages> pages{};
+    int pageCount = 0;
+    Clip clip;
+
+    bool take(const Brush& brush)
+    {
+        if (brush.clip != clip)
+            return false;
+        const auto end = pages.begin() + pageCount;
+        if (!brush.page || std::find(pages.begin(), end, brush.page) != end)
+            return true;
+        if (pageCount == MostPages
+            || std::any_of(pages.begin(), end, [&](const Page* page) { return page->m_number == brush.page->m_number; }))
+            return false;
+        pages[std::size_t(pageCount++)] = brush.page;
+        return true;
+    }
+};
+
+void Renderer::submit(const Quads& quads, Size target, Rows rows)
+{
+    constexpr int MostQuads = 16384; // what 16-bit indices reach
+    if (quads.size() == 0)
         return;
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
-    glBufferData(
-        GL_ARRAY_BUFFER, GLsizeiptr(painter.m_vertices.size() * sizeof(Vertex)), painter.m_vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(std::size_t(quads.size()) * sizeof(Quad)), quads.vertices(), GL_STREAM_DRAW);
+
+    for (int start = 0; start < quads.size(); start += MostQuads) {
+        readFrom(start);
+        const int stop = std::min(start + MostQuads, quads.size());
+        for (int first = start, end = start; first < stop; first = end) {
+            Batch batch{{}, 0, quads.brush(first).clip};
+            while (end < stop && batch.take(quads.brush(end)))
+                end = quads.runEnd(end, stop);
+            prepare(batch, target, rows);
+            glDrawElements(GL_TRIANGLES, (end - first) * 6, GL_UNSIGNED_SHORT,
+                reinterpret_cast<const void*>(std::size_t(first - start) * 6 * sizeof(std::uint16_t)));
+            ++m_lastFrame.drawCalls;
+        }
+    }
+    m_lastFrame.quads += quads.size();
+}
+
+void Renderer::readFrom(int quad)
+{
+    const auto field
+        = [quad](std::size_t offset) { return reinterpret_cast<const void*>(std::size_t(quad) * sizeof(Quad) + offset); };
     for (GLuint i = At; i <= Kind; ++i)
         glEnableVertexAttribArray(i);
+    glVertexAttribPointer(At, 2, GL_FLOAT, false, sizeof(Vertex), field(offsetof(Vertex, at)));
+    glVertexAttribPointer(Place, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), field(offsetof(Vertex, place)));
+    glVertexAttribPointer(InkColour, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), field(offsetof(Vertex, rgba)));
+    glVertexAttribPointer(Kind, 3, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, kind)));
+}
 
-    for (std::size_t i = 0; i < painter.m_batches.size(); ++i) {
-        const auto& batch = painter.m_batches[i];
-        const bool last = i + 1 == painter.m_batches.size();
-        const int end = last ? int(painter.m_vertices.size()) : painter.m_batches[i + 1].firstVertex;
-        std::array<float, 3> numbers{-1, -1, -1};
-        for (int unit = 0; unit < batch.pageCount; ++unit) {
-            const auto* page = batch.pages[std::size_t(unit)];
-            glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-            texture(*page);
-            if (unit < 3)
-                numbers[std::size_t(unit)] = page->m_number;
-        }
-        glActiveTexture(GL_TEXTURE0);
-
-        const auto& program = m_programs[batch.pageCount > 1];
-        glUseProgram(program.name);
-        const float x = 2 / target.width, y = 2 / target.height;
-        glUniform4f(program.size, x, upsideDown ? -y : y, -1, upsideDown ? 1 : -1);
-        glUniform3f(program.pages, numbers[0], numbers[1], numbers[2]);
-        if (batch.clip) {
-            const int left = int(roundHalfUp(batch.clip->x)), right = int(roundHalfUp(batch.clip->right()));
-            const int top = int(roundHalfUp(batch.clip->y)), bottom = int(roundHalfUp(batch.clip->bottom()));
-            glEnable(GL_SCISSOR_TEST);
-            glScissor(left, upsideDown ? int(target.height) - bottom : top, right - left, bottom - top);
-        } else {
-            glDisable(GL_SCISSOR_TEST);
-        }
-        const auto offset = [&](std::size_t field) {
-            return reinterpret_cast<const void*>(std::size_t(batch.firstVertex) * sizeof(Vertex) + field);
-        };
-        glVertexAttribPointer(At, 2, GL_FLOAT, false, sizeof(Vertex), offset(offsetof(Vertex, x)));
-        glVertexAttribPointer(Place, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), offset(offsetof(Vertex, u)));
-        glVertexAttribPointer(InkColour, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), offset(offsetof(Vertex, rgba)));
-        glVertexAttribPointer(Kind, 3, GL_UNSIGNED_BYTE, false, sizeof(Vertex), offset(offsetof(Vertex, page)));
-        glDrawElements(GL_TRIANGLES, (end - batch.firstVertex) / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
-        ++m_lastFrame.drawCalls;
+void Renderer::prepare(const Batch& batch, Size target, Rows rows)
+{
+    std::array<float, MostPages> numbers{};
+    for (int unit = batch.pageCount - 1; unit >= 0; --unit) {
+        const auto& page = *batch.pages[std::size_t(unit)];
+        glActiveTexture(GLenum(GL_TEXTURE0 + unit)); // the first one stays active
+        texture(page);
+        numbers[std::size_t(unit)] = page.m_number;
     }
-    m_lastFrame.quads += int(painter.m_vertices.size() / 4);
-    glDisable(GL_SCISSOR_TEST);
+    const auto& program = m_programs[batch.pageCount > 1];
+    glUseProgram(program.name);
+    const float x = 2 / target.width, y = 2 / target.height;
+    glUniform4f(program.view, x, rows == Rows::FromTop ? -y : y, -1, rows == Rows::FromTop ? 1 : -1);
+    if (batch.pageCount > 1)
+        glUniform3f(program.pages, numbers[0], numbers[1], numbers[2]);
+    if (batch.clip == Clip{}) {
+        glDisable(GL_SCISSOR_TEST);
+        return;
+    }
+    const int left = std::max<int>(batch.clip.left, 0), right = std::min(int(batch.clip.right), int(target.width));
+    const int top = std::max<int>(batch.clip.top, 0), bottom = std::min(int(batch.clip.bottom), int(target.height));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(
+        left, rows == Rows::FromTop ? int(target.height) - bottom : top, std::max(right - left, 0), std::max(bottom - top, 0));
 }

@@ -25,24 +25,32 @@ public:
 
     FilterPages& filters() { return *m_filters; }
 
-    // The next frame keeps nothing of the last one, so that pages which that one showed may change.
-    void startAnew() { }
     void contextLost(); // all is made anew at the next frame
 
     struct Figures {
         int drawCalls = 0, quads = 0;
     };
     const Figures& lastFrame() const { return m_lastFrame; }
-    unsigned frame() const { return m_frame; } // a number for each frame: what is collected within one stays as it is
+
+    // Quads are kept from frame to frame, so a place on a page that was drawn from may change its content only in a new
+    // round, for which all are collected anew. Asking for one is enough: it comes with the next frame.
+    unsigned round() const { return m_round; }
+    void startAnew() { m_renewing = true; }
 
 private:
-    void submit(Painter& painter, Size target, bool upsideDown);
-    void prepare();
-
+    static constexpr int MostPages = 4; // in one draw call
+    enum class Rows { FromTop, FromBottom }; // a page's first row lies at the bottom of the picture that GL draws
+    struct Batch;
     struct Program {
         unsigned name = 0;
-        int size = 0, pages = 0;
+        int view = 0, pages = 0;
     };
+    void prepare();
+    void prepare(const Batch& batch, Size target, Rows rows);
+    void aim(unsigned framebuffer, Size size);
+    void submit(const Quads& quads, Size target, Rows rows);
+    void readFrom(int quad);
+
     std::shared_ptr<Page::Context> m_context;
     std::unique_ptr<FilterPages> m_filters;
     std::array<Program, 2> m_programs; // for one page, and for several
@@ -50,5 +58,6 @@ private:
     std::vector<std::unique_ptr<Painter>> m_painters; // one for each frame inside a frame
     std::size_t m_depth = 0;
     Figures m_lastFrame;
-    unsigned m_frame = 0;
+    unsigned m_round = 0;
+    bool m_renewing = false;
 };

@@ -136,7 +136,7 @@ bool Stage::advance(double seconds)
     std::erase_if(all, [](Node* node) { return !node || !node->hasListener(FRAME); });
     validate();
     Node::endFrame();
-    return m_changed;
+    return m_marks != 0;
 }
 
 bool Stage::isMoving() const

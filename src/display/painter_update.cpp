@@ -1,0 +1,83 @@
+#include "display/node.h"
+#include "display/painter.h"
+
+// A frame of a tree whose last frame is still there. The quads of a subtree without marks are kept as they are, those of
+// a subtree that moved are all made anew, and otherwise the marks lead to what changed.
+
+namespace {
+constexpr int Nowhere = -1; // nothing of the last frame can be used
+}
+
+void Painter::update(const Node& root, const Matrix& place)
+{
+    const bool same = m_root == &root && m_rootPlace == place;
+    m_root = &root;
+    m_rootPlace = place;
+    m_quads.start();
+    update(root, same ? 0 : Nowhere, {place, 1, {}});
+}
+
+// `parentFirst`: where the parent's quads began in the last frame.
+void Painter::update(const Node& node, int parentFirst, const Place& outer)
+{
+    auto& drawn = node.m_drawn;
+    int first = parentFirst == Nowhere ? Nowhere : parentFirst + drawn.first;
+    if (first != Nowhere
+        && ((node.m_marks & Node::Moved) || node.m_effect || !node.isShown() || !m_quads.has(first, drawn.all))) {
+        m_quads.drop(first, drawn.all);
+        first = Nowhere;
+    }
+    const int start = m_quads.size();
+    if (!node.isShown()) {
+        drawn = {};
+        return;
+    }
+    if (!enter(node, outer))
+        drawn = {};
+    else if (node.m_effect)
+        drawEffect(node);
+    else
+        updateContents(node, first);
+    drawn.all = m_quads.size() - start;
+    node.m_marks = 0;
+}
+
+void Painter::updateContents(const Node& node, int first)
+{
+    const int start = m_quads.size();
+    if (first == Nowhere || (node.m_marks & Node::OwnPicture)) {
+        if (first != Nowhere)
+            m_quads.drop(first, node.m_drawn.own);
+        node.draw(*this);
+    } else {
+        m_quads.keep(first, node.m_drawn.own);
+    }
+    node.m_drawn.own = m_quads.size() - start;
+    if (node.m_children.empty())
+        return;
+    const Place place = m_place;
+    for (const auto& child : node.m_children) {
+        const int at = m_quads.size();
+        if (first == Nowhere || child->m_marks || !m_quads.keep(first + child->m_drawn.first, child->m_drawn.all))
+            update(*child, first, place);
+        child->m_drawn.first = at - start;
+    }
+}
+
+void Painter::drawEffect(const Node& node)
+{
+    // What was not drawn in the last frame may have lost its marks.
+    const bool changed = node.m_drawn.all == 0 || (node.m_marks & (Node::OwnPicture | Node::Below));
+    node.m_effect->draw(*this, node, changed);
+    settle(node);
+}
+
+// The effect has drawn all below the node, so changes there must be marked again.
+void Painter::settle(const Node& node)
+{
+    for (const auto& child : node.m_children)
+        if (child->m_marks && child->isShown()) {
+            child->m_marks = 0;
+            settle(*child);
+        }
+}

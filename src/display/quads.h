@@ -1,0 +1,103 @@
+#pragma once
+#include "core/geometry.h"
+#include <cstdint>
+#include <cstring>
+#include <vector>
+
+class Page;
+
+struct Vertex {
+    static constexpr int FarEdge = 32768; // of the page
+    Point at; // pixels of what is drawn on
+    // Bytes and short integers, which GL reads one by one, are written together.
+    std::uint32_t place; // u, and v above it
+    std::uint32_t rgba; // alpha multiplied in
+    std::uint32_t kind; // the page's number, to tell the pages of one draw call apart, and what follows
+
+    static constexpr std::uint32_t Solid = 0xFF00; // no picture, just the colour
+    static constexpr std::uint32_t Cover = 0xFF0000; // without it, light is added to what lies below
+};
+using Quad = Vertex[4]; // top left, top right, bottom left, bottom right
+
+// Where drawing is allowed, in whole pixels.
+struct Clip {
+    std::int16_t left = -32768, top = -32768, right = 32767, bottom = 32767;
+    bool isEmpty() const { return left >= right || top >= bottom; }
+    std::uint64_t bits() const
+    {
+        std::uint64_t all;
+        std::memcpy(&all, this, sizeof all);
+        return all;
+    }
+    friend bool operator==(const Clip& a, const Clip& b) { return a.bits() == b.bits(); }
+};
+
+// What decides whether two quads share a draw call.
+struct Brush {
+    const Page* page = nullptr;
+    Clip clip;
+    friend bool operator==(const Brush&, const Brush&) = default;
+};
+
+// The quads of a frame in the order in which they are drawn. The next frame is written into the same place: what did
+// not change is kept, and as long as nothing before it became more or fewer, it is not even touched. Between the new
+// quads and those of the last frame that are still to come there may be a gap.
+class Quads {
+public:
+    void clear(); // forget the last frame
+    void start(); // a new frame
+    // The last frame's quads from `first` on come next, unchanged. False when they are gone, since the order changed.
+    bool keep(int first, int count)
+    {
+        if (count == 0)
+            return true;
+        if (!has(first, count))
+            return false;
+        const int from = first + m_shift;
+        if (from != m_size)
+            move(from, m_size, count);
+        m_size += count;
+        m_rest = from + count;
+        return true;
+    }
+    bool has(int first, int count) const
+    {
+        return count == 0 || (first + m_shift >= m_rest && first + m_shift + count <= m_restEnd);
+    }
+    // They will not be wanted: leaves room for others.
+    void drop(int first, int count)
+    {
+        if (count > 0 && has(first, count))
+            m_rest = first + m_shift + count;
+    }
+    Vertex* add(const Brush& brush)
+    {
+        if (m_size == m_rest)
+            widen();
+        m_brushes[std::size_t(m_size)] = brush;
+        return &m_vertices[std::size_t(m_size++) * 4];
+    }
+
+    int size() const { return m_size; }
+    const Vertex* vertices() const { return m_vertices.data(); }
+    const Brush& brush(int quad) const { return m_brushes[std::size_t(quad)]; }
+    int runEnd(int from, int stop) const // the first quad with another brush
+    {
+        const Brush* const brushes = m_brushes.data();
+        const Brush brush = brushes[from];
+        do
+            ++from;
+        while (from < stop && brushes[from] == brush);
+        return from;
+    }
+
+private:
+    void move(int from, int to, int count);
+    void widen();
+
+    std::vector<Vertex> m_vertices;
+    std::vector<Brush> m_brushes; // one for each quad
+    int m_size = 0;
+    int m_rest = 0, m_restEnd = 0; // what is left of the last frame
+    int m_shift = 0; // how far the rest was pushed back to make room
+};

@@ -1,0 +1,133 @@
+#include "display/images.h"
+#include "display/painter.h"
+#include "testing/screen.h"
+#include <doctest/doctest.h>
+#include <random>
+
+// Only what changed is collected for a frame. Whatever is done to the tree, that must give the same picture as
+// collecting everything.
+
+namespace {
+TexturePtr chequered(Colour colour)
+{
+    Bitmap pixels{4, 4, {}};
+    for (int i = 0; i < 16; ++i)
+        pixels.rgba.insert(pixels.rgba.end(),
+            {std::uint8_t(colour >> 16), std::uint8_t(colour >> 8), std::uint8_t(colour),
+                std::uint8_t((i + i / 4) % 2 ? 255 : 90)});
+    return makeTexture(std::move(pixels));
+}
+
+struct Twice final : Effect {
+    void draw(Painter& painter, const Node& node, bool) override
+    {
+        painter.fill({0, 0, 5, 5}, {0x00FFFF, .5f});
+        painter.contents(node);
+    }
+};
+
+class Tinkerer {
+public:
+    explicit Tinkerer(Node& root)
+        : m_root(root)
+    {
+        m_nodes.push_back(&root);
+    }
+    void change()
+    {
+        auto& node = *m_nodes[pick(m_nodes.size())];
+        const auto value = [this](float low, float high) { return std::uniform_real_distribution(low, high)(m_random); };
+        switch (pick(15)) {
+        case 0:
+        case 1:
+            return add(node);
+        case 2:
+            return remove(node);
+        case 3:
+            return move(node);
+        case 4:
+            return node.toFront();
+        case 5:
+            return node.toBack();
+        case 6:
+            return node.setVisible(!node.isVisible() || pick(4));
+        case 7:
+            return node.setAlpha(pick(8) ? value(.5f, 1) : 0);
+        case 8:
+            return node.setClip(pick(4) ? std::nullopt : std::optional(Rectangle{value(-5, 5), 0, value(0, 40), value(0, 40)}));
+        case 9:
+            return node.setEffect(pick(5) == 0 ? std::make_unique<Twice>() : nullptr);
+        case 10:
+            return node.setScale(value(.5f, 1.5f), pick(5) ? 1 : -1);
+        case 11:
+            return node.setRotation(value(0, 6));
+        case 12:
+            if (auto* picture = dynamic_cast<Picture*>(&node))
+                picture->setTexture(pick(4) ? m_textures[pick(m_textures.size())] : nullptr);
+            return;
+        case 13:
+            // Now and then hundreds of quads more.
+            if (auto* tiles = dynamic_cast<TiledImage*>(&node))
+                tiles->setSize(value(0, 60), pick(5) ? 4 : 60);
+            return;
+        default:
+            return node.setPosition(value(-10, 50), value(-10, 40));
+        }
+    }
+
+private:
+    std::size_t pick(std::size_t count) { return std::uniform_int_distribution<std::size_t>(0, count - 1)(m_random); }
+    void add(Node& parent)
+    {
+        if (m_nodes.size() > 40)
+            return;
+        const auto& texture = m_textures[pick(m_textures.size())];
+        Node* added = nullptr;
+        switch (pick(3)) {
+        case 0:
+            added = &parent.add<Node>();
+            break;
+        case 1:
+            added = &parent.add<Image>(texture);
+            break;
+        default:
+            added = &parent.add<TiledImage>(texture, .25f);
+        }
+        added->setPosition(float(pick(30)), float(pick(30)));
+        m_nodes.push_back(added);
+    }
+    void remove(Node& node)
+    {
+        if (&node == &m_root || m_nodes.size() < 20)
+            return;
+        std::erase_if(m_nodes, [&](Node* other) { return node.contains(*other); });
+        node.remove();
+    }
+    void move(Node& node)
+    {
+        auto& parent = *m_nodes[pick(m_nodes.size())];
+        if (&node != &m_root && !node.contains(parent))
+            parent.insert(node.take(), pick(parent.children().size() + 1));
+    }
+
+    Node& m_root;
+    std::vector<Node*> m_nodes;
+    std::vector<TexturePtr> m_textures{chequered(0xFF0000), chequered(0x00FF00), chequered(0xFFFF00), chequered(0x8080FF),
+        chequered(0xFFFFFF), chequered(0xFF00FF)};
+    std::mt19937 m_random{7};
+};
+}
+
+TEST_CASE("display: a frame that keeps what did not change shows the same as one drawn from nothing")
+{
+    Screen screen;
+    Tinkerer tinkerer(screen.stage.add<Node>());
+    for (int frame = 0; frame < 500; ++frame) {
+        for (int i = 0; i <= frame % 4; ++i)
+            tinkerer.change();
+        screen.stage.advance(0);
+        const auto kept = screen.platform->picture();
+        screen.renderer.startAnew();
+        REQUIRE_MESSAGE(kept.rgba == screen.platform->picture().rgba, "frame ", frame);
+    }
+}
