@@ -8,6 +8,7 @@
 namespace {
 constexpr std::array<std::string_view, 3> PATHS{"fonts/regular.ttf", "fonts/bold.ttf", "fonts/sans.otf"};
 constexpr std::uint64_t LARGEST_FILE = 32u << 20;
+constexpr FT_Pos LARGEST_GLYPH = 1000 * 64; // pixels, for the sake of broken fonts
 constexpr float BOLDER = 0.03f; // strokes of the fallback's bold: there is no file of its own
 
 bool isBlank(char32_t c)
@@ -111,6 +112,8 @@ Coverage Faces::draw(Face face, std::uint16_t number, float size, float shift) c
         || FT_Load_Glyph(from.face, m_indices[std::size_t(face)][number], FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
         return {};
     auto& slot = *from.face->glyph;
+    if (slot.metrics.width > LARGEST_GLYPH || slot.metrics.height > LARGEST_GLYPH)
+        return {};
     if (face == Face::FallbackBold)
         FT_Outline_Embolden(&slot.outline, FT_Pos(size * 64 * BOLDER));
     FT_Outline_Translate(&slot.outline, FT_Pos(shift * 64), 0);

@@ -72,18 +72,21 @@ void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }
 
-FilterPages::Picture FilterPages::place(const Page& picture)
+void FilterPages::place(const Page& picture, Picture& result)
 {
+    if (!result.kept.expired() && result.region.width == float(picture.width())
+        && result.region.height == float(picture.height()))
+        return;
     if (m_pages.pages() > MOST_PAGES) {
         m_renderer.startAnew();
         m_pages.clear();
         m_kept = std::make_shared<const char>();
     }
     const auto place = m_pages.take(picture.width(), picture.height());
-    return {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
+    result = {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
 }
 
-FilterPages::Picture FilterPages::blurred(const Page& shape, float sigma, float strength)
+void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& result)
 {
     std::array<float, Reach + 1> curve{};
     float sum = 0;
@@ -91,7 +94,7 @@ FilterPages::Picture FilterPages::blurred(const Page& shape, float sigma, float 
         curve[std::size_t(i)] = std::exp(-float(i * i) / (2 * sigma * sigma));
         sum += curve[std::size_t(i)] * (i ? 2.f : 1.f);
     }
-    const auto name = program(m_blur, BLUR);
+    const auto name = program(m_blurring, BLUR);
     const auto set = [&](float x, float y, float share) {
         auto values = curve;
         for (float& value : values)
@@ -102,17 +105,15 @@ FilterPages::Picture FilterPages::blurred(const Page& shape, float sigma, float 
     const Page half(shape.width(), shape.height());
     set(1 / float(shape.width()), 0, 1);
     pass(shape, half, {0, 0, float(shape.width()), float(shape.height())});
-    auto result = place(shape);
+    place(shape, result);
     set(0, 1 / float(shape.height()), strength);
     pass(half, *result.page, result.region);
-    return result;
 }
 
-FilterPages::Picture FilterPages::recoloured(const Page& picture, float brightness, float saturation)
+void FilterPages::recolour(const Page& picture, float brightness, float saturation, Picture& result)
 {
-    const auto name = program(m_recolour, RECOLOUR);
+    const auto name = program(m_recolouring, RECOLOUR);
     glUniform2f(glGetUniformLocation(name, "change"), brightness, saturation);
-    auto result = place(picture);
+    place(picture, result);
     pass(picture, *result.page, result.region);
-    return result;
 }

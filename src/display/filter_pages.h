@@ -14,21 +14,22 @@ public:
     struct Picture {
         std::shared_ptr<Page> page;
         Rectangle region;
-        std::weak_ptr<const char> kept; // until all pictures are dropped, and when the graphics context is lost
+        std::weak_ptr<const char> kept = {}; // ends when all are dropped, or lost with the graphics context
     };
+    // Both draw over the last picture if it has the same size.
     // White, and as opaque as the shape's surroundings are covered by it. Sigma is that of the bell curve, at most 3.
-    Picture blurred(const Page& shape, float sigma, float strength);
+    void blur(const Page& shape, float sigma, float strength, Picture& result);
     // 0 leaves brightness and saturation as they are, -1 takes them away.
-    Picture recoloured(const Page& picture, float brightness, float saturation);
+    void recolour(const Page& picture, float brightness, float saturation, Picture& result);
 
 private:
     static constexpr int Reach = 9; // pixels to each side that a blur takes in
     unsigned program(unsigned& name, const char* shader);
     void pass(const Page& from, const Page& to, const Rectangle& region);
-    Picture place(const Page& picture);
+    void place(const Page& picture, Picture& result);
 
     Renderer& m_renderer;
     SharedPages m_pages{1024};
     std::shared_ptr<const char> m_kept = std::make_shared<const char>();
-    unsigned m_blur = 0, m_recolour = 0, m_corners = 0;
+    unsigned m_blurring = 0, m_recolouring = 0, m_corners = 0;
 };

@@ -15,41 +15,44 @@ float scaleOf(const Matrix& place)
 // A picture of a node that is drawn once and kept.
 class Kept {
 public:
-    // `room` around the node, in its own pixels; `scale`: picture pixels for one of them. False: the old picture stays.
-    bool isFresh() const { return m_picture.page && !m_picture.kept.expired(); }
+    bool isFresh() const { return !m_picture.kept.expired(); }
+    // `room` is added on all sides. `halo`: see Painter. `finish` makes the picture from a page with the node, and learns
+    // how many of its pixels make one of the node's: `scale`, or fewer for what is very large.
     template <class Finish>
-    void update(Painter& painter, const Node& node, const Halo* halo, float room, float scale, Finish finish)
+    void update(Painter& painter, const Node& node, float room, float scale, const Halo* halo, Finish finish)
     {
         const auto bounds = node.bounds(node);
-        const int width = int(std::ceil((bounds.width + 2 * room) * scale)),
-                  height = int(std::ceil((bounds.height + 2 * room) * scale));
-        if (bounds.width <= 0 || bounds.height <= 0 || width > LARGEST || height > LARGEST) {
-            m_picture = {};
+        m_area = {bounds.x - room, bounds.y - room, bounds.width + 2 * room, bounds.height + 2 * room};
+        scale = std::min(scale, LARGEST / std::max(m_area.width, m_area.height));
+        const int width = int(std::ceil(m_area.width * scale)), height = int(std::ceil(m_area.height * scale));
+        m_isEmpty = bounds.width <= 0 || bounds.height <= 0 || width < 1 || height < 1;
+        if (m_isEmpty)
             return;
-        }
-        m_area = {bounds.x - room, bounds.y - room, float(width) / scale, float(height) / scale};
-        Page page(width, height);
+        m_area.width = float(width) / scale;
+        m_area.height = float(height) / scale;
         if (!isFresh())
             m_drawn = 0;
+        Page page(width, height);
         const auto paint = [&](Painter& inner) {
             inner.halo = halo;
             inner.contents(node);
         };
-        if (painter.renderer().drawInto(
-                page, {scale, 0, 0, scale, -m_area.x * scale, -m_area.y * scale}, paint, Renderer::Before::Clear, &m_drawn))
-            m_picture = finish(page);
+        const Matrix place{scale, 0, 0, scale, -m_area.x * scale, -m_area.y * scale};
+        if (painter.renderer().drawInto(page, place, paint, Renderer::Before::Clear, &m_drawn))
+            finish(page, scale, m_picture);
     }
     void draw(Painter& painter, Point offset, Ink ink) const
     {
-        if (m_picture.page)
+        if (!m_isEmpty)
             painter.quad(
                 *m_picture.page, m_picture.region, {m_area.x + offset.x, m_area.y + offset.y, m_area.width, m_area.height}, ink);
     }
 
 private:
-    static constexpr int LARGEST = 2048; // what every GPU can draw into
+    static constexpr float LARGEST = 1500; // pixels to a side
     FilterPages::Picture m_picture;
     Rectangle m_area; // where it lies, in the node's own coordinates
+    bool m_isEmpty = true;
     std::uint64_t m_drawn = 0;
 };
 
@@ -90,11 +93,10 @@ private:
             return;
         if (changed || !m_kept.isFresh() || scale > m_scale * 1.3f || scale < m_scale * 0.7f) {
             m_scale = scale;
-            const auto spread = m_halo.spread(scale);
-            const float step = float(spread.step());
-            m_kept.update(painter, node, &Halo::None, 3 * spread.sigma / scale, scale / step, [&](const Page& shape) {
-                return painter.renderer().filters().blurred(shape, spread.sigma / step, spread.strength);
-            });
+            const auto blur = [&](const Page& shape, float pixels, FilterPages::Picture& result) {
+                painter.renderer().filters().blur(shape, m_halo.sigma * pixels, m_halo.strength, result);
+            };
+            m_kept.update(painter, node, 3 * m_halo.sigma, scale / float(m_halo.spread(scale).step()), &Halo::None, blur);
         }
         m_kept.draw(painter, m_halo.offset, {m_halo.colour, m_halo.alpha});
     }
@@ -117,9 +119,10 @@ public:
         const float scale = scaleOf(painter.matrix());
         if (changed || !m_kept.isFresh() || std::abs(scale - m_scale) > 0.02f * scale) {
             m_scale = scale;
-            m_kept.update(painter, node, nullptr, 0, scale, [&](const Page& picture) {
-                return painter.renderer().filters().recoloured(picture, m_brightness, m_saturation);
-            });
+            const auto recolour = [&](const Page& picture, float, FilterPages::Picture& result) {
+                painter.renderer().filters().recolour(picture, m_brightness, m_saturation, result);
+            };
+            m_kept.update(painter, node, 0, scale, nullptr, recolour);
         }
         m_kept.draw(painter, {}, {});
     }

@@ -1,10 +1,10 @@
 #include "display/shared_pages.h"
 #include <algorithm>
-#include <cassert>
 
 SharedPages::Place SharedPages::take(int width, int height)
 {
-    assert(width <= m_side / 2 && height <= m_side / 2);
+    if (width > m_side / 2 || height > m_side / 2)
+        return {m_pages.emplace_back(std::make_shared<Page>(width, height))};
     // One transparent pixel on each side: a picture that is not drawn at whole pixels mixes with its neighbours.
     const int wide = width + 1, high = height + 1;
     Shelf* best = nullptr;
@@ -13,21 +13,22 @@ SharedPages::Place SharedPages::take(int width, int height)
             && (!best || shelf.height < best->height))
             best = &shelf;
     if (!best) {
-        if (m_pages.empty() || m_bottom + high > m_side) {
-            m_pages.push_back(std::make_shared<Page>(m_side, m_side));
+        if (!m_open || m_bottom + high > m_side) {
+            m_open = m_pages.emplace_back(std::make_shared<Page>(m_side, m_side));
             m_bottom = 1;
         }
-        m_shelves.push_back({m_pages.size() - 1, m_bottom, high, 1});
+        m_shelves.push_back({m_open, m_bottom, high, 1});
         m_bottom += high;
         best = &m_shelves.back();
     }
     const int x = best->end;
     best->end += wide;
-    return {m_pages[best->page], x, best->y};
+    return {best->page, x, best->y};
 }
 
 void SharedPages::clear()
 {
     m_pages.clear();
     m_shelves.clear();
+    m_open = nullptr;
 }

@@ -14,18 +14,19 @@ public:
         : m_side(side)
     {
     }
-    Place take(int width, int height); // no larger than half a page's side
+    Place take(int width, int height); // what is larger than half a page's side gets a page of its own
     std::size_t pages() const { return m_pages.size(); }
     // All places are void. Not while a frame is being collected, for its quads lead here.
     void clear();
 
 private:
     struct Shelf {
-        std::size_t page;
+        std::shared_ptr<Page> page;
         int y, height, end;
     };
     int m_side;
     std::vector<std::shared_ptr<Page>> m_pages;
     std::vector<Shelf> m_shelves;
-    int m_bottom = 0; // of the last page's shelves
+    std::shared_ptr<Page> m_open; // has room for more shelves
+    int m_bottom = 0; // of the last one
 };
