@@ -97,6 +97,15 @@ std::string shortName(std::string_view first, std::string_view last, std::size_t
     return name;
 }
 
+std::string lowerCase(std::string_view text)
+{
+    std::string result(text);
+    for (char& letter : result)
+        if (letter >= 'A' && letter <= 'Z')
+            letter += 'a' - 'A';
+    return result;
+}
+
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to)
 {
     std::string result;

@@ -14,6 +14,8 @@ void appendCharacter(std::string& text, char32_t character);
 // For what is written in Latin, Greek and Cyrillic letters; the language matters for the Turkish "i".
 std::string upperCase(std::string_view text, std::string_view language);
 
+std::string lowerCase(std::string_view text); // of English letters alone: for names of files, not for people
+
 // "Ann S."; a first name longer than `longest` characters is cut, and the last one left out.
 std::string shortName(std::string_view first, std::string_view last, std::size_t longest = 10);
 

@@ -18,7 +18,8 @@ struct FileEntry {
     bool isFolder;
 };
 
-// Paths are relative and use "/". One that leads out of its place ("../x", "/x") names no file.
+// Paths are relative and use "/". One that leads out of its place ("../x", "/x") names no file. May be used from any
+// thread.
 class Files {
 public:
     virtual ~Files() = default;

@@ -1,0 +1,59 @@
+#include "core/workers.h"
+#include <system_error>
+
+Workers::Workers(Loop& loop, unsigned count)
+    : m_loop(loop)
+{
+    try {
+        while (m_threads.size() < count)
+            m_threads.emplace_back([this] {
+                for (std::unique_lock lock(m_mutex);;) {
+                    m_wake.wait(lock, [this] { return m_isEnding || !m_tasks.empty(); });
+                    if (m_isEnding)
+                        return;
+                    auto task = std::move(m_tasks.front());
+                    m_tasks.pop_front();
+                    lock.unlock();
+                    task();
+                    task = {}; // what it held goes before the next one is waited for
+                    lock.lock();
+                }
+            });
+    } catch (const std::system_error&) {
+        // As many as there are; without any the loop does the work.
+    }
+}
+
+Workers::~Workers()
+{
+    {
+        const std::lock_guard lock(m_mutex);
+        m_isEnding = true;
+    }
+    m_wake.notify_all();
+    for (auto& thread : m_threads)
+        thread.join();
+}
+
+void Workers::add(Loop::Task task)
+{
+    bool isFirst;
+    {
+        const std::lock_guard lock(m_mutex);
+        isFirst = m_tasks.empty();
+        m_tasks.push_back(std::move(task));
+    }
+    if (!m_threads.empty())
+        m_wake.notify_one();
+    else if (isFirst)
+        m_loop.nextFrame(m_lifetime, [this] { doOne(); });
+}
+
+void Workers::doOne()
+{
+    const auto task = std::move(m_tasks.front());
+    task();
+    m_tasks.pop_front(); // only now, so that what the task adds does not count as the first
+    if (!m_tasks.empty())
+        m_loop.nextFrame(m_lifetime, [this] { doOne(); });
+}
