@@ -21,13 +21,11 @@ bool read(const pugi::xml_node& node, const char* name, ParticleEffect::Range& r
 }
 }
 
-std::optional<ParticleEffect> readParticleEffect(std::string_view xml, std::string_view file)
+std::optional<ParticleEffect> readParticleEffect(const pugi::xml_node& document, std::string_view file)
 {
     const Logger log("display", "particles");
-    pugi::xml_document document;
-    const auto parsed = document.load_buffer(xml.data(), xml.size());
     const auto node = document.child("particles");
-    if (!parsed || !node) {
+    if (!node) {
         log.error("{file} is no particle effect", {{"file", file}});
         return std::nullopt;
     }

@@ -5,6 +5,10 @@
 #include <random>
 #include <string_view>
 
+namespace pugi {
+class xml_node;
+}
+
 // How the particles of an effect are thrown about: a file of the package, which data/README.md describes.
 struct ParticleEffect {
     struct Range {
@@ -18,7 +22,7 @@ struct ParticleEffect {
     bool glow = false;
 };
 // None when the file is broken or asks for more than a phone can show; the reason is logged.
-std::optional<ParticleEffect> readParticleEffect(std::string_view xml, std::string_view file);
+std::optional<ParticleEffect> readParticleEffect(const pugi::xml_node& document, std::string_view file);
 
 // A running effect around its own place. It takes no touches and has no size.
 class Particles final : public Node {

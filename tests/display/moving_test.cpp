@@ -4,8 +4,16 @@
 #include "testing/logged.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
+#include <pugixml.hpp>
 
 namespace {
+std::optional<ParticleEffect> read(const char* xml)
+{
+    pugi::xml_document document;
+    document.load_string(xml);
+    return readParticleEffect(document, "stars.xml");
+}
+
 std::vector<TexturePtr> plainFrames(std::size_t count)
 {
     std::vector<TexturePtr> frames;
@@ -86,8 +94,7 @@ TEST_CASE("display: a node flies through one point to another, and its scale wit
 TEST_CASE("display: particles come for the effect's duration, also in more than the pool holds, and then the stage rests")
 {
     Screen screen;
-    const auto effect
-        = readParticleEffect(R"(<particles rate="10000" duration="0.5" life="0.9 1" speed="10" angle="0 360"/>)", "many");
+    const auto effect = read(R"(<particles rate="10000" duration="0.5" life="0.9 1" speed="10" angle="0 360"/>)");
     REQUIRE(effect);
     auto& particles = screen.stage.add<Particles>(*effect, plainFrames(1)[0]);
     CHECK(!screen.stage.isMoving());
@@ -104,10 +111,10 @@ TEST_CASE("display: particles come for the effect's duration, also in more than 
 
 TEST_CASE("display: a broken or absurd particle file is named and gives no effect")
 {
-    for (const char* xml : {"", "<particles rate='5'", "<other/>", "<particles rate='x'/>", "<particles rate='1e9' life='10'/>",
+    for (const char* xml : {"", "<other/>", "<particles rate='x'/>", "<particles rate='1e9' life='10'/>",
              "<particles rate='nan'/>", "<particles rate='10' life='0'/>", "<particles rate='10' size='2 1'/>"}) {
         CAPTURE(xml);
         ExpectedLog error("stars.xml");
-        CHECK(!readParticleEffect(xml, "stars.xml"));
+        CHECK(!read(xml));
     }
 }
