@@ -2,20 +2,20 @@
 #include "core/log.h"
 
 namespace {
-const Logger log{"AudioManager"};
+const Logger logger{"AudioManager"};
 }
 
 std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int repeats)
 {
-    log.info("Play sound '{sound}', loops: {loops}", {{"sound", std::string(name)}, {"loops", static_cast<long long>(repeats)}});
+    logger.info("Play sound '{sound}', loops: {loops}", {{"sound", std::string(name)}, {"loops", static_cast<long long>(repeats)}});
     const auto found = m_sounds.find(name);
     if (found == m_sounds.end()) {
-        log.error("Cannot play sound '{sound}', it is not loaded.", {{"sound", std::string(name)}});
+        logger.error("Cannot play sound '{sound}', it is not loaded.", {{"sound", std::string(name)}});
         return nullptr;
     }
     const auto& sound = found->second;
     if (sound->isPlaying()) {
-        log.info("Sound was already playing, stopping old play before starting new one.");
+        logger.info("Sound was already playing, stopping old play before starting new one.");
         sound->stop();
     }
     repeats == SoundStream::Endless ? sound->playLoop() : sound->play(0, repeats);
@@ -29,16 +29,16 @@ void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string
             old.mapped()->removeMod(*old.mapped()->mods().front());
         old.mapped()->stop();
     }
-    log.debug("Add sound '{name}' to group '{group}'", {{"name", name}, {"group", std::string(group)}});
+    logger.debug("Add sound '{name}' to group '{group}'", {{"name", name}, {"group", std::string(group)}});
     if (sound)
         m_sounds.emplace(name, m_system.createSound(std::move(sound), group));
     else
-        log.error("Unable to find sound {s}", {{"s", name}});
+        logger.error("Unable to find sound {s}", {{"s", name}});
 }
 
 void AudioManager::setVolume(std::string_view group, int percent)
 {
-    log.debug("Set volume for group '{group}' to {percent}%",
+    logger.debug("Set volume for group '{group}' to {percent}%",
         {{"group", std::string(group)}, {"percent", static_cast<long long>(percent)}});
     m_system.group(group).setVolume(percent / 100.0);
 }

@@ -1,0 +1,56 @@
+#include "assets/art_files.h"
+#include <fmt/format.h>
+
+std::string ArtFiles::named(std::string_view start, int id) const
+{
+    return fmt::format("{}{}{}", start, id, m_languages.artSuffix());
+}
+
+std::string ArtFiles::themePicture(int theme) const
+{
+    return fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());
+}
+
+std::string ArtFiles::atlas(std::string_view owner, std::string_view name) const
+{
+    return fmt::format("{}_{}_x{}_{}", owner, layoutName(m_app.form), m_scale, name);
+}
+
+std::string ArtFiles::remoteFolder() const
+{
+    return fmt::format("{}shared/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), m_scale);
+}
+
+std::vector<AtlasFile> ArtFiles::packagedAtlases() const
+{
+    std::vector<AtlasFile> files;
+    for (const char* name : {"0", "2", "4-0", "5", "6"})
+        files.push_back({atlas(m_app.edition, name)});
+    if (m_scale > 1 && m_app.form == FormFactor::Tablet)
+        files.push_back({atlas(m_app.edition, "4-1")});
+    return files;
+}
+
+std::vector<AtlasFile> ArtFiles::packagedAnimations() const
+{
+    std::vector<AtlasFile> files{{atlas(m_app.edition, "loading_animation_0")}};
+    for (const char* name : {"xpglow_animation", "xpsparkle_animation", "spinner_animation"})
+        files.push_back({atlas("shared", name)});
+    const int pages = m_scale == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3;
+    for (int page = 1; page < pages; ++page)
+        files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", page))});
+    if (m_app.edition != Edition::KVB)
+        files.push_back({atlas(m_app.edition, "playercard_animation")});
+    return files;
+}
+
+std::vector<AtlasFile> ArtFiles::remoteAtlases() const
+{
+    const auto file = [this](std::string_view name) {
+        return AtlasFile{atlas(m_app.edition, name) + std::string(m_languages.artSuffix()), remoteFolder()};
+    };
+    std::vector<AtlasFile> files{file("1-0"), file("3")};
+    if (m_scale > 1 && m_app.form == FormFactor::Tablet)
+        files.push_back(file("1-1"));
+    return files;
+}

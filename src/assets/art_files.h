@@ -1,0 +1,36 @@
+#pragma once
+#include "assets/asset_loader.h"
+#include "core/languages.h"
+
+// Which atlases the shared screens need, and the names of pictures that there are one of for each game or theme.
+class ArtFiles {
+public:
+    ArtFiles(const AppInfo& app, const Config& config, const Languages& languages, int scale)
+        : m_app(app)
+        , m_config(config)
+        , m_languages(languages)
+        , m_scale(scale)
+    {
+    }
+    std::vector<AtlasFile> packagedAtlases() const;
+    std::vector<AtlasFile> packagedAnimations() const;
+    std::vector<AtlasFile> remoteAtlases() const;
+    // Without these the lobby cannot be shown: the remote atlases are loaded until they are there.
+    std::vector<std::string> requiredTextures() const { return {lobbyIcon(1)}; }
+    std::string remoteFolder() const; // also of single pictures, such as tableIcon()
+
+    std::string lobbyIcon(int game) const { return named("game_icon_", game); } // a tile
+    std::string tableIcon(int game) const { return named("video_poker_icon_", game); } // on the table and the player card
+    std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); }
+    std::string levelUpIcon(int game) const { return named("small_icon_", game); }
+    std::string themePicture(int theme) const; // on the popup that tells of it
+
+private:
+    std::string named(std::string_view start, int id) const;
+    std::string atlas(std::string_view owner, std::string_view name) const;
+
+    const AppInfo& m_app;
+    const Config& m_config;
+    const Languages& m_languages;
+    int m_scale;
+};

@@ -1,0 +1,92 @@
+#include "assets/asset.h"
+#include "core/text.h"
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_NO_STDIO
+#define STBI_MAX_DIMENSIONS 4096
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#include <stb/stb_image.h>
+#pragma GCC diagnostic pop
+
+namespace {
+
+Asset decodeAtlasMap(const pugi::xml_document& xml)
+{
+    const auto atlas = xml.child("TextureAtlas");
+    if (!atlas)
+        return {};
+    AtlasMap map;
+    for (const auto& texture : atlas.children("SubTexture")) {
+        const auto number = [&](const char* name, float missing = 0) { return texture.attribute(name).as_float(missing); };
+        const Rectangle region{number("x"), number("y"), number("width"), number("height")};
+        map.entries.push_back({texture.attribute("name").value(), region,
+            {number("frameX"), number("frameY"), number("frameWidth", region.width), number("frameHeight", region.height)}});
+    }
+    return map;
+}
+
+Asset decodeXml(const Bytes& bytes, AssetKind kind)
+{
+    auto xml = std::make_shared<pugi::xml_document>();
+    if (!xml->load_buffer(bytes.data(), bytes.size()) || !xml->document_element())
+        return {};
+    return kind == AssetKind::AtlasMap ? decodeAtlasMap(*xml) : XmlPtr(std::move(xml));
+}
+
+Asset decodeJson(const Bytes& bytes)
+{
+    auto json = nlohmann::json::parse(bytes, nullptr, false);
+    if (json.is_discarded())
+        return {};
+    return std::make_shared<const nlohmann::json>(std::move(json));
+}
+
+template <class Pointer> Asset orNothing(Pointer found)
+{
+    return found ? Asset(std::move(found)) : Asset();
+}
+
+}
+
+std::string_view extensionOf(std::string_view url)
+{
+    url = url.substr(0, url.find('?'));
+    const auto dot = url.rfind('.');
+    return dot == std::string_view::npos ? std::string_view() : url.substr(dot);
+}
+
+std::optional<Bitmap> decodePicture(const Bytes& bytes)
+{
+    Bitmap bitmap;
+    int channels = 0;
+    const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
+    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+        stbi_load_from_memory(data, static_cast<int>(bytes.size()), &bitmap.width, &bitmap.height, &channels, STBI_rgb_alpha),
+        stbi_image_free);
+    if (!pixels)
+        return std::nullopt;
+    bitmap.rgba.assign(pixels.get(), pixels.get() + std::size_t(bitmap.width) * std::size_t(bitmap.height) * 4);
+    return bitmap;
+}
+
+Asset decode(std::string_view url, AssetKind kind, Bytes bytes)
+{
+    const auto extension = lowerCase(extensionOf(url));
+    if (extension == ".png" || extension == ".jpg" || extension == ".jpeg" || extension == ".atf") {
+        auto bitmap = decodePicture(bytes);
+        return bitmap ? Asset(DecodedPicture{std::move(*bitmap), std::make_shared<const Bytes>(std::move(bytes))}) : Asset();
+    }
+    if (extension == ".mp3")
+        return orNothing(Sound::fromMp3(std::move(bytes)));
+    if (extension == ".zip")
+        return orNothing(ZipArchive::open(std::move(bytes)));
+    if (extension == ".xml")
+        return decodeXml(bytes, kind);
+    return decodeJson(bytes); // settings of the store's art
+}

@@ -1,0 +1,162 @@
+#include "assets/asset_loader.h"
+#include "assets/asset_store.h"
+#include "core/log.h"
+
+namespace {
+const Logger logger{"AssetsLoader"};
+constexpr int AtOnce = 8;
+const std::string Root = "./assets/";
+constexpr std::string_view TextureFormat = "android/"; // the folder of the platform's own kind of pictures
+}
+
+std::string_view layoutName(FormFactor form)
+{
+    return byForm<std::string_view>(form, "phone", "tablet", "web");
+}
+
+std::string remoteArtRoot(const Config& config)
+{
+    return config.current().baseUrl + "poker/online/";
+}
+
+AssetLoader::AssetLoader(
+    AssetStore& store, AssetSource& source, AudioManager& audio, Loop& loop, const AppInfo& app, const Config& config)
+    : m_store(store)
+    , m_source(source)
+    , m_audio(audio)
+    , m_loop(loop)
+    , m_app(app)
+    , m_config(config)
+{
+}
+
+void AssetLoader::load(AssetList list, Done done, Progress progress)
+{
+    // Nothing runs although others wait: a callback has asked.
+    m_lists.insert(m_current ? m_lists.end() : m_lists.begin(), {std::move(list), {}, std::move(done), std::move(progress)});
+    startNext();
+}
+
+void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
+{
+    m_images.push_back({{}, std::move(images), std::move(done), {}});
+    startNext();
+}
+
+void AssetLoader::loadWithNext(const std::string& url, const std::string& name)
+{
+    m_extraFiles.push_back({name, url + stamp()});
+}
+
+bool AssetLoader::isLoading() const
+{
+    return !m_lists.empty() || (m_current && m_current->images.empty());
+}
+
+std::string AssetLoader::stamp() const
+{
+    const auto& version = m_config.assetVersion();
+    return version.empty() ? "" : "?v=" + version;
+}
+
+std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) const
+{
+    std::vector<File> files;
+    const auto version = stamp();
+    const auto add = [&](const std::string& name, const std::string& url) { files.push_back({name, url + version}); };
+    const auto addAtlas = [&](const std::string& name, const std::string& picture, const std::string& map) {
+        files.push_back({name, picture + version, AssetKind::ByName, true});
+        files.push_back({name, map + version, AssetKind::AtlasMap, true});
+    };
+    const auto ownerOf
+        = [&](const std::string& name) { return name.find(m_app.edition) != std::string::npos ? m_app.edition : "shared"; };
+
+    const auto& list = request.list;
+    for (const auto& [name, folder] : list.atlases) {
+        const auto path
+            = (folder.empty() ? Root + "atlases/" + ownerOf(name) + "/" + std::string(layoutName(m_app.form)) + "/" : folder)
+            + name;
+        addAtlas(name, path + ".png", path + ".xml");
+    }
+    for (const auto& [name, folder] : list.animations) {
+        const auto path = (folder.empty() ? Root : folder) + "animations/" + ownerOf(name) + "/";
+        addAtlas(name, path + std::string(TextureFormat) + name + ".atf", path + name + ".xml");
+    }
+    for (const auto& sound : list.sounds) {
+        const bool isRemote = sound.folder.starts_with("http");
+        add(sound.name, (isRemote ? "" : Root + "sound/") + sound.identifier());
+    }
+    for (const auto& name : list.xmls)
+        add(name, Root + name + ".xml");
+    for (const auto& name : list.particles)
+        add(name, Root + "particles/" + name + ".xml");
+    for (const auto& image : request.images)
+        if (!image.url.empty() && !m_store.holds(image.name))
+            files.push_back({image.name, image.url + (image.hasVersion ? version : "")});
+    return files;
+}
+
+void AssetLoader::startNext()
+{
+    if (m_current || (m_lists.empty() && m_images.empty()))
+        return;
+    auto& waiting = m_lists.empty() ? m_images : m_lists;
+    m_current = std::move(waiting.front());
+    waiting.pop_front();
+
+    const auto files = filesOf(*m_current);
+    m_files.assign(files.begin(), files.end());
+    m_files.insert(m_files.end(), m_extraFiles.begin(), m_extraFiles.end());
+    m_extraFiles.clear();
+    m_all = m_files.size();
+    m_done = 0;
+    logger.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
+    if (m_files.empty())
+        m_loop.nextFrame(m_lifetime, [this] { finish(); });
+    for (int i = 0; i < AtOnce; ++i)
+        loadMore();
+}
+
+void AssetLoader::loadMore()
+{
+    if (m_files.empty())
+        return;
+    const auto file = std::move(m_files.front());
+    m_files.pop_front();
+    m_source.load(file.url, file.kind, m_lifetime.bind([this, file](Asset asset) {
+        take(file, std::move(asset));
+        ++m_done;
+        if (m_done == m_all)
+            return finish();
+        if (m_current->progress)
+            m_current->progress(static_cast<double>(m_done) / static_cast<double>(m_all));
+        loadMore();
+    }));
+}
+
+void AssetLoader::take(const File& file, Asset asset)
+{
+    if (asset.index() == 0)
+        return logger.warn("Missing: {name}", {{"name", file.name}});
+    if (!file.isAtlas)
+        return m_store.add(file.name, std::move(asset));
+    auto& halves = m_halves[file.name];
+    (file.kind == AssetKind::AtlasMap ? halves.map : halves.picture) = std::move(asset);
+    auto* picture = std::get_if<DecodedPicture>(&halves.picture);
+    if (const auto* map = std::get_if<AtlasMap>(&halves.map); picture && map)
+        m_store.addAtlas(file.name, std::move(*picture), *map);
+}
+
+void AssetLoader::finish()
+{
+    m_halves.clear();
+    for (const auto& sound : m_current->list.sounds)
+        m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
+    const auto request = std::move(*m_current);
+    if (request.progress)
+        request.progress(1);
+    m_current.reset();
+    if (request.done)
+        request.done();
+    startNext();
+}

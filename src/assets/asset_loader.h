@@ -1,0 +1,87 @@
+#pragma once
+#include "assets/asset_source.h"
+#include "services/config.h"
+#include "sound/audio_manager.h"
+#include <deque>
+
+struct AtlasFile {
+    std::string name;
+    std::string folder = {}; // ends in "/"; empty: it is packaged with the app
+};
+
+// What a screen or a theme needs.
+struct AssetList {
+    std::vector<AtlasFile> atlases = {};
+    std::vector<AtlasFile> animations = {}; // their folder is the one above "animations/"
+    std::vector<SoundFile> sounds = {};
+    std::vector<std::string> xmls = {};
+    std::vector<std::string> particles = {};
+};
+
+struct ImageFile {
+    std::string name;
+    std::string url; // or "pack.zip/button.png", where "pack" is the name of an archive that was loaded
+    bool hasVersion = false; // it comes with the art, and changes with its version
+};
+
+// The folder of art for a form: "phone".
+std::string_view layoutName(FormFactor form);
+// Below it lies all art that is downloaded. Ends in "/".
+std::string remoteArtRoot(const Config& config);
+
+// Brings files into the store, one list at a time and eight files at once. What cannot be had is missing afterwards;
+// callers look for what they need and ask again.
+class AssetLoader {
+public:
+    using Done = std::function<void()>;
+    using Progress = std::function<void(double part)>; // ends with exactly 1
+    AssetLoader(
+        AssetStore& store, AssetSource& source, AudioManager& audio, Loop& loop, const AppInfo& app, const Config& config);
+
+    // `done` comes between frames, once all is in the store and the sounds can be played. What it asks for goes first.
+    void load(AssetList list, Done done, Progress progress = {});
+    // Single images and archives; names that the store holds already are not loaded again. Lists of the kind above go first.
+    void loadImages(std::vector<ImageFile> images, Done done);
+    // With the next list, whichever it is.
+    void loadWithNext(const std::string& url, const std::string& name);
+
+    bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // by loadWithNext()
+    bool isLoading() const; // a list; images do not count
+
+private:
+    struct File {
+        std::string name, url;
+        AssetKind kind = AssetKind::ByName;
+        bool isAtlas = false;
+    };
+    struct Request {
+        AssetList list;
+        std::vector<ImageFile> images;
+        Done done;
+        Progress progress;
+    };
+    struct Halves { // of an atlas; they come in any order
+        Asset picture, map;
+    };
+    std::string stamp() const;
+    std::vector<File> filesOf(const Request& request) const;
+    void startNext();
+    void loadMore();
+    void take(const File& file, Asset asset);
+    void finish();
+
+    AssetStore& m_store;
+    AssetSource& m_source;
+    AudioManager& m_audio;
+    Loop& m_loop;
+    const AppInfo& m_app;
+    const Config& m_config;
+
+    std::deque<Request> m_lists, m_images; // waiting
+    std::vector<File> m_extraFiles;
+    std::optional<Request> m_current;
+    std::deque<File> m_files; // of the current request, not yet begun
+    std::size_t m_all = 0, m_done = 0;
+    std::map<std::string, Halves> m_halves;
+    Lifetime m_lifetime;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "assets/asset.h"
+#include "core/workers.h"
+#include "platform/files.h"
+#include "platform/http.h"
+#include <map>
+
+class AssetStore;
+
+// Gets a file from where its address says and decodes it: "http…" from the network, and from then on from the disk;
+// "pack.zip/button.png" from an archive in the store; anything else from the app's package.
+class AssetSource {
+public:
+    struct Services {
+        Files& files;
+        Http& http;
+        Workers& workers;
+    };
+    // The disk cache is named after the app's version; older ones go.
+    AssetSource(Services services, const AssetStore& store, std::string_view appVersion);
+
+    using Done = std::function<void(Asset)>; // an empty asset: it failed, and nothing of it is kept
+    void load(const std::string& url, AssetKind kind, Done done);
+
+    std::string cachePath(std::string_view url) const;
+
+private:
+    void removeOldCaches();
+    void read(Place place, const std::string& path, const std::string& url, AssetKind kind, Done done);
+    void download(const std::string& url, AssetKind kind, Done done);
+
+    Services m_services;
+    const AssetStore& m_store;
+    std::string m_folder;
+    std::map<int, std::unique_ptr<HttpCall>> m_calls;
+    int m_lastCall = 0;
+    Lifetime m_lifetime;
+};

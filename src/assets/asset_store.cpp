@@ -1,0 +1,81 @@
+#include "assets/asset_store.h"
+#include "core/text.h"
+#include "display/page.h"
+#include <set>
+
+namespace {
+std::shared_ptr<Page> makePage(DecodedPicture picture)
+{
+    return std::make_shared<Page>(
+        std::move(picture.bitmap), [file = picture.file] { return decodePicture(*file).value_or(Bitmap{}); });
+}
+}
+
+TexturePtr AssetStore::texture(std::string_view name) const
+{
+    for (auto atlas = m_atlases.rbegin(); atlas != m_atlases.rend(); ++atlas)
+        if (const auto found = atlas->textures.find(name); found != atlas->textures.end())
+            return found->second;
+    const auto picture = m_pictures.find(name);
+    return picture == m_pictures.end() ? nullptr : picture->second;
+}
+
+std::vector<TexturePtr> AssetStore::textures(std::string_view prefix) const
+{
+    std::map<std::string, TexturePtr> inOrder;
+    for (const auto& atlas : m_atlases)
+        for (auto found = atlas.textures.lower_bound(prefix); found != atlas.textures.end() && found->first.starts_with(prefix);
+             ++found)
+            inOrder[lowerCase(found->first)] = found->second;
+    std::vector<TexturePtr> result;
+    for (auto& [name, texture] : inOrder)
+        result.push_back(std::move(texture));
+    return result;
+}
+
+void AssetStore::add(const std::string& name, Asset asset)
+{
+    if (auto* picture = std::get_if<DecodedPicture>(&asset)) {
+        const Rectangle whole{0, 0, static_cast<float>(picture->bitmap.width), static_cast<float>(picture->bitmap.height)};
+        m_pictures[name] = makeTexture(makePage(std::move(*picture)), whole, m_artScale);
+    } else {
+        m_assets[name] = std::move(asset);
+    }
+}
+
+void AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map)
+{
+    removeAtlas(name);
+    const Rectangle whole{0, 0, static_cast<float>(picture.bitmap.width), static_cast<float>(picture.bitmap.height)};
+    const auto page = makePage(std::move(picture));
+    auto& atlas = m_atlases.emplace_back(Atlas{name, {}});
+    for (const auto& [texture, region, frame] : map.entries) {
+        if (!whole.contains({region.x, region.y}) || region.right() > whole.width || region.bottom() > whole.height)
+            continue;
+        const auto stage = [this](float pixels) { return pixels / m_artScale; };
+        atlas.textures[texture] = std::make_shared<const Texture>(
+            Texture{page, region, m_artScale, {stage(-frame.x), stage(-frame.y), stage(region.width), stage(region.height)},
+                {stage(frame.width), stage(frame.height)}});
+    }
+}
+
+void AssetStore::removeAtlas(std::string_view name)
+{
+    std::erase_if(m_atlases, [name](const Atlas& atlas) { return atlas.name == name; });
+}
+
+std::uint64_t AssetStore::textureMemory() const
+{
+    std::set<const Page*> pages;
+    const auto collect = [&pages](const Textures& textures) {
+        for (const auto& [name, texture] : textures)
+            pages.insert(texture->page.get());
+    };
+    collect(m_pictures);
+    for (const auto& atlas : m_atlases)
+        collect(atlas.textures);
+    std::uint64_t bytes = 0;
+    for (const auto* page : pages)
+        bytes += std::uint64_t(page->width()) * std::uint64_t(page->height()) * 4;
+    return bytes;
+}

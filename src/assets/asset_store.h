@@ -1,0 +1,47 @@
+#pragma once
+#include "assets/asset.h"
+#include <map>
+
+// Everything that was loaded, by the name its loader gave it. A texture may be a part of an atlas or a picture of its
+// own; where two atlases hold the same name, the newer one is asked. Who holds a texture may go on showing it after its atlas
+// has left.
+class AssetStore {
+public:
+    explicit AssetStore(float artScale)
+        : m_artScale(artScale)
+    {
+    }
+
+    TexturePtr texture(std::string_view name) const;
+    std::vector<TexturePtr> textures(std::string_view prefix) const; // in the order of their names, capitals or not
+    SoundPtr sound(std::string_view name) const { return find<SoundPtr>(name); }
+    XmlPtr xml(std::string_view name) const { return find<XmlPtr>(name); }
+    JsonPtr json(std::string_view name) const { return find<JsonPtr>(name); }
+    ArchivePtr archive(std::string_view name) const { return find<ArchivePtr>(name); }
+    bool holds(std::string_view name) const { return m_assets.find(name) != m_assets.end() || texture(name); }
+
+    void add(const std::string& name, Asset asset); // takes the place of an older one
+    void addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map);
+    void removeAtlas(std::string_view name);
+
+    float artScale() const { return m_artScale; } // page pixels for one stage pixel
+    std::uint64_t textureMemory() const; // bytes on the GPU
+
+private:
+    using Textures = std::map<std::string, TexturePtr, std::less<>>;
+    struct Atlas {
+        std::string name;
+        Textures textures;
+    };
+    template <class Pointer> Pointer find(std::string_view name) const
+    {
+        const auto found = m_assets.find(name);
+        const auto* asset = found == m_assets.end() ? nullptr : std::get_if<Pointer>(&found->second);
+        return asset ? *asset : nullptr;
+    }
+
+    float m_artScale;
+    std::vector<Atlas> m_atlases; // the newest last
+    Textures m_pictures; // those without an atlas
+    std::map<std::string, Asset, std::less<>> m_assets; // all but pictures
+};

@@ -1,0 +1,82 @@
+#include "assets/zip_archive.h"
+#include <zlib.h>
+
+namespace {
+constexpr std::size_t LocalHeader = 30, ListHeader = 46, EndHeader = 22;
+constexpr std::size_t LargestEntry = 64u << 20;
+
+// Little-endian numbers; outside the bytes there are zeros.
+class Numbers {
+public:
+    explicit Numbers(std::string_view bytes)
+        : m_bytes(bytes)
+    {
+    }
+    std::uint32_t two(std::size_t at) const { return byte(at) | byte(at + 1) << 8; }
+    std::uint32_t four(std::size_t at) const { return two(at) | two(at + 2) << 16; }
+
+private:
+    std::uint32_t byte(std::size_t at) const { return at < m_bytes.size() ? static_cast<unsigned char>(m_bytes[at]) : 0; }
+    std::string_view m_bytes;
+};
+
+std::optional<Bytes> inflated(std::string_view packed, std::size_t size)
+{
+    Bytes result(size, '\0');
+    z_stream stream{};
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
+    stream.avail_in = static_cast<uInt>(packed.size());
+    stream.next_out = reinterpret_cast<Bytef*>(result.data());
+    stream.avail_out = static_cast<uInt>(size);
+    if (inflateInit2(&stream, -MAX_WBITS) != Z_OK)
+        return std::nullopt;
+    const bool isWhole = inflate(&stream, Z_FINISH) == Z_STREAM_END && stream.avail_out == 0;
+    inflateEnd(&stream);
+    return isWhole ? std::optional(std::move(result)) : std::nullopt;
+}
+}
+
+std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
+{
+    // The end of the archive tells where its list lies.
+    const auto end = bytes.rfind("PK\5\6");
+    if (end == Bytes::npos || end + EndHeader > bytes.size())
+        return nullptr;
+    const Numbers numbers(bytes);
+    const auto count = numbers.two(end + 10);
+    std::size_t at = numbers.four(end + 16);
+
+    auto archive = std::make_shared<ZipArchive>();
+    for (unsigned i = 0; i < count; ++i) {
+        if (numbers.four(at) != 0x02014b50)
+            return nullptr;
+        const std::size_t name = numbers.two(at + 28), local = numbers.four(at + 42);
+        const Entry entry{numbers.two(at + 10), numbers.four(at + 16),
+            local + LocalHeader + numbers.two(local + 26) + numbers.two(local + 28), numbers.four(at + 20),
+            numbers.four(at + 24)};
+        if (at + ListHeader + name > bytes.size() || entry.start > bytes.size() || entry.packed > bytes.size() - entry.start)
+            return nullptr;
+        archive->m_entries.emplace(bytes.substr(at + ListHeader, name), entry);
+        at += ListHeader + name + numbers.two(at + 30) + numbers.two(at + 32);
+    }
+    archive->m_bytes = std::move(bytes);
+    return archive;
+}
+
+std::optional<Bytes> ZipArchive::read(std::string_view name) const
+{
+    constexpr unsigned Stored = 0, Deflated = 8;
+    const auto found = m_entries.find(name);
+    if (found == m_entries.end() || found->second.size > LargestEntry)
+        return std::nullopt;
+    const auto& entry = found->second;
+    const auto packed = std::string_view(m_bytes).substr(entry.start, entry.packed);
+    std::optional<Bytes> result;
+    if (entry.method == Stored && entry.packed == entry.size)
+        result = packed;
+    else if (entry.method == Deflated)
+        result = inflated(packed, entry.size);
+    if (result && crc32(0, reinterpret_cast<const Bytef*>(result->data()), static_cast<uInt>(result->size())) != entry.checksum)
+        return std::nullopt;
+    return result;
+}

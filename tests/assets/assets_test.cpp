@@ -1,0 +1,296 @@
+#include "assets/asset_loader.h"
+#include "assets/asset_store.h"
+#include "assets/md5.h"
+#include "display/page.h"
+#include "platform/headless/headless.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+#include <zlib.h>
+
+namespace {
+
+// Answers by address, at the next frame, and remembers what was asked. What it does not know is a 404.
+struct Web final : Http {
+    explicit Web(Loop& owner)
+        : loop(owner)
+    {
+    }
+    std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress) override
+    {
+        asked.push_back(request.url);
+        most = std::max(most, ++open);
+        loop.nextFrame(lifetime, [this, done, url = request.url] {
+            --open;
+            const auto found = pages.find(url);
+            done(found == pages.end() ? HttpResponse{404, "", {}, "<html>No such page</html>"}
+                                      : HttpResponse{200, "", {}, found->second});
+        });
+        return std::make_unique<HttpCall>();
+    }
+    Loop& loop;
+    std::map<std::string, Bytes> pages;
+    std::vector<std::string> asked;
+    int open = 0, most = 0;
+    Lifetime lifetime;
+};
+
+// One run of the app; the next one finds its files.
+struct Run {
+    explicit Run(HeadlessPlatform& machine, std::string appVersion = "1.2.0")
+        : platform(machine)
+        , source({machine.files(), web, workers}, store, appVersion)
+    {
+        config.readAssetVersion("<versions><kvb>7</kvb></versions>");
+    }
+    void load(AssetList list)
+    {
+        bool done = false;
+        loader.load(std::move(list), [&] { done = true; });
+        REQUIRE(platform.waitFor([&] { return done; }));
+    }
+    void loadImages(std::vector<ImageFile> images)
+    {
+        bool done = false;
+        loader.loadImages(std::move(images), [&] { done = true; });
+        REQUIRE(platform.waitFor([&] { return done; }));
+    }
+
+    HeadlessPlatform& platform;
+    Web web{platform.loop()};
+    Workers workers{platform.loop(), 3};
+    AssetStore store{1};
+    AssetSource source;
+    AudioManager audio{platform.sound(), platform.loop()};
+    AppInfo app{.form = FormFactor::Phone};
+    Config config{app};
+    AssetLoader loader{store, source, audio, platform.loop(), app, config};
+};
+
+Bytes pngOf(int width, int height, std::uint8_t red)
+{
+    const auto number = [](std::size_t value) {
+        Bytes bytes;
+        for (int shift = 24; shift >= 0; shift -= 8)
+            bytes += static_cast<char>(value >> shift);
+        return bytes;
+    };
+    const auto chunk = [&](const Bytes& content) {
+        const auto sum = crc32(0, reinterpret_cast<const Bytef*>(content.data()), static_cast<uInt>(content.size()));
+        return number(content.size() - 4) + content + number(sum);
+    };
+    Bytes rows;
+    for (int y = 0; y < height; ++y) {
+        rows += '\0';
+        for (int x = 0; x < width; ++x)
+            rows += {static_cast<char>(red), 0, 0, '\xFF'};
+    }
+    Bytes packed(compressBound(rows.size()), '\0');
+    auto size = static_cast<uLongf>(packed.size());
+    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()), rows.size());
+    return "\x89PNG\r\n\x1A\n"
+        + chunk("IHDR" + number(std::size_t(width)) + number(std::size_t(height)) + Bytes("\x08\x06\0\0\0", 5))
+        + chunk("IDAT" + packed.substr(0, size)) + chunk("IEND");
+}
+
+// "pack.zip" holds "a.png" and, outside of all folders, "../../escaped.txt".
+Bytes zipOf(const std::vector<std::pair<std::string, Bytes>>& files)
+{
+    const auto two = [](std::size_t value) { return Bytes{static_cast<char>(value), static_cast<char>(value >> 8)}; };
+    const auto four = [&](std::size_t value) { return two(value & 0xFFFF) + two(value >> 16); };
+    Bytes all, list;
+    for (const auto& [name, content] : files) {
+        const auto sum = crc32(0, reinterpret_cast<const Bytef*>(content.data()), static_cast<uInt>(content.size()));
+        const auto common = four(10) + four(0) + four(0).substr(2) + four(sum) + four(content.size()) + four(content.size())
+            + two(name.size()) + two(0);
+        list += "PK\1\2" + two(10) + common + two(0) + two(0) + two(0) + four(0) + four(all.size()) + name;
+        all += "PK\3\4" + common + name + content;
+    }
+    return all + list + "PK\5\6" + four(0) + two(files.size()) + two(files.size()) + four(list.size()) + four(all.size())
+        + two(0);
+}
+
+const Bytes kMap = R"(<TextureAtlas imagePath="x.png"><SubTexture name="card_2" x="0" y="0" width="2" height="2"/>
+    <SubTexture name="Card_10" x="2" y="0" width="2" height="2" frameX="-3" frameY="-1" frameWidth="6" frameHeight="4"/>
+    <SubTexture name="outside" x="3" y="0" width="2" height="2"/></TextureAtlas>)";
+const std::string kFolder = "http://art/poker/";
+
+void putAtlas(Web& web, const std::string& name, std::uint8_t red)
+{
+    web.pages[kFolder + name + ".png?v=7"] = pngOf(4, 2, red);
+    web.pages[kFolder + name + ".xml?v=7"] = kMap;
+}
+
+}
+
+TEST_CASE("assets: file names in the cache are the digests that everybody knows")
+{
+    CHECK(md5("") == "d41d8cd98f00b204e9800998ecf8427e");
+    CHECK(md5("The quick brown fox jumps over the lazy dog") == "9e107d9d372bb6826bd81d3542a419d6");
+    CHECK(md5("12345678901234567890123456789012345678901234567890123456789012345678901234567890")
+        == "57edf4a22be3c955ac49da2e2107b67a");
+}
+
+TEST_CASE("assets: an atlas gives its textures by name and by prefix, with the edges that were cut off")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    putAtlas(run.web, "kvb_0", 200);
+    run.load({.atlases = {{"kvb_0", kFolder}}});
+    const auto texture = run.store.texture("Card_10");
+    REQUIRE(texture);
+    CHECK(texture->region == Rectangle{2, 0, 2, 2});
+    CHECK(texture->frame == Rectangle{3, 1, 2, 2});
+    CHECK(texture->size == Size{6, 4});
+    CHECK(!run.store.texture("outside"));
+    CHECK(run.store.textures("card_").size() == 1);
+    CHECK(run.store.textures("Card_") == std::vector{texture});
+    CHECK(run.store.textureMemory() == 4 * 2 * 4);
+}
+
+TEST_CASE("assets: themes replace one another while the old one is still shown")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    putAtlas(run.web, "old_theme", 1);
+    putAtlas(run.web, "new_theme", 2);
+    run.load({.atlases = {{"old_theme", kFolder}}});
+    const auto shown = run.store.texture("card_2");
+    run.load({.atlases = {{"new_theme", kFolder}}});
+    const auto found = run.store.texture("card_2");
+    CHECK(found != shown);
+    run.store.removeAtlas("old_theme");
+    CHECK(run.store.texture("card_2") == found);
+    CHECK(shown->page->width() == 4);
+}
+
+TEST_CASE("assets: what was downloaded once is read from the disk, until another version of the app cleans up")
+{
+    const auto machine = makeHeadlessPlatform();
+    machine->files().write(Place::Cache, "vp_asset_version_1.1.0/old.png", "old");
+    machine->files().write(Place::Cache, "friends_of_vp_asset_version_1/keep", "not ours");
+    {
+        Run first(*machine);
+        putAtlas(first.web, "kvb_0", 1);
+        first.load({.atlases = {{"kvb_0", kFolder}}});
+        CHECK(first.web.asked.size() == 2);
+    }
+    Run second(*machine);
+    second.load({.atlases = {{"kvb_0", kFolder}}});
+    CHECK(second.web.asked.empty());
+    CHECK(second.store.texture("card_2"));
+    CHECK(!machine->files().exists(Place::Cache, "vp_asset_version_1.1.0"));
+    CHECK(machine->files().exists(Place::Cache, "friends_of_vp_asset_version_1/keep"));
+
+    second.config.readAssetVersion("<versions><kvb>8</kvb></versions>"); // new art has new addresses
+    const ExpectedLog missing("No http://art/poker/kvb_0.");
+    const ExpectedLog absent("Missing: kvb_0");
+    second.load({.atlases = {{"kvb_0", kFolder}}});
+    CHECK(second.web.asked.size() == 2);
+}
+
+TEST_CASE("assets: error pages, half files and broken pictures are missing, and do not stay in the cache")
+{
+    const Bytes whole = pngOf(40, 20, 9), apology = "<html><body>Sorry</body></html>";
+    struct Case {
+        std::string url;
+        Bytes body;
+    };
+    for (const auto& [url, body] :
+        {Case{"http://art/a.png", apology}, Case{"http://art/a.png", whole.substr(0, whole.size() / 2)},
+            Case{"http://art/a.png", ""}, Case{"http://art/a.jpg?type=large", "\xFF\xD8\xFF"}, Case{"http://art/a.zip", apology},
+            Case{"http://art/a.zip", zipOf({{"a.png", whole}}).substr(0, 90)}, Case{"http://art/a.txt", apology},
+            Case{"http://art/a.txt", R"({"size": )"}, Case{"http://art/a.xml", "<Assets><Asset"},
+            Case{"http://art/a.mp3", apology}}) {
+        CAPTURE(url);
+        CAPTURE(body);
+        const auto machine = makeHeadlessPlatform();
+        Run run(*machine);
+        run.web.pages[url] = body;
+        const ExpectedLog broken("Broken: " + url);
+        const ExpectedLog missing("Missing: a");
+        run.loadImages({{"a", url}});
+        CHECK(!run.store.holds("a"));
+        CHECK(!machine->files().exists(Place::Cache, run.source.cachePath(url)));
+        CHECK(!run.loader.isLoading());
+    }
+}
+
+TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    const std::string url = "http://art/a.png";
+    machine->files().write(Place::Cache, run.source.cachePath(url), "not a picture");
+    run.web.pages[url] = pngOf(1, 1, 5);
+    const ExpectedLog damaged("Damaged in the cache");
+    run.loadImages({{"a", url}});
+    CHECK(run.store.texture("a"));
+    CHECK(machine->files().read(Place::Cache, run.source.cachePath(url)) == run.web.pages[url]);
+}
+
+TEST_CASE("assets: archives give their entries by exact name, and write nothing wherever they point")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    run.web.pages["http://art/banner/resource.zip?v=7"]
+        = zipOf({{"background.png", pngOf(3, 3, 1)}, {"config.txt", R"({"tag": "Store.Banner"})"}, {"../../escaped.txt", "{}"}});
+    run.loadImages({{"banner", "http://art/banner/resource.zip", true}});
+    REQUIRE(run.store.archive("banner"));
+    const ExpectedLog missing("Missing: none");
+    run.loadImages({{"banner/background", "banner.ZIP/background.png"}, {"banner/config", "banner.zip/config.txt", true},
+        {"banner/escaped", "banner.zip/../../escaped.txt"}, {"none", "banner.zip/Background.png"}});
+    CHECK(run.store.texture("banner/background")->size == Size{3, 3});
+    CHECK(run.store.json("banner/config")->at("tag") == "Store.Banner");
+    CHECK(run.store.json("banner/escaped"));
+    CHECK(run.web.asked.size() == 1);
+    CHECK(machine->files().list(Place::Cache, "").size() == 1); // our own
+}
+
+TEST_CASE("assets: any broken archive is refused or gives whole entries")
+{
+    const auto good = zipOf({{"a.txt", "some content"}, {"b.txt", "more"}});
+    for (std::size_t i = 0; i < good.size(); ++i)
+        for (const int change : {1, 0x80, 0xFF}) {
+            auto bad = good;
+            bad[i] = static_cast<char>(bad[i] ^ change);
+            if (const auto archive = ZipArchive::open(bad))
+                if (const auto entry = archive->read("a.txt"))
+                    CHECK(*entry == "some content");
+        }
+}
+
+TEST_CASE("assets: eight files load at once, lists one after the other, and a callback's own request goes first")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    std::vector<ImageFile> images;
+    for (int i = 0; i < 20; ++i) {
+        const auto name = "picture" + std::to_string(i);
+        run.web.pages["http://art/" + name + ".png"] = pngOf(1, 1, 1);
+        images.push_back({name, "http://art/" + name + ".png"});
+    }
+    putAtlas(run.web, "kvb_0", 1);
+    std::string order;
+    std::vector<double> parts;
+    run.loader.loadImages(images, [&] { order += 'i'; });
+    run.loader.load(
+        {.atlases = {{"kvb_0", kFolder}}},
+        [&] {
+            order += 'a';
+            run.loader.load({}, [&] { order += 'c'; });
+        },
+        [&](double part) { parts.push_back(part); });
+    run.loader.load({}, [&] { order += 'b'; });
+    CHECK(run.loader.isLoading());
+    CHECK(order.empty());
+    REQUIRE(machine->waitFor([&] { return order.size() == 4; }));
+    CHECK(order == "iacb");
+    CHECK(run.web.most == 8);
+    CHECK(parts == std::vector{0.5, 1.0});
+    CHECK(!run.loader.isLoading());
+
+    run.loadImages(images);
+    CHECK(run.web.asked.size() == 22); // all were there already
+}
