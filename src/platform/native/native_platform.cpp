@@ -15,7 +15,7 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
 
 NativePlatform::Video::Video()
 {
-    if (SDL_Init(SDL_INIT_VIDEO) != 0)
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
 }
 

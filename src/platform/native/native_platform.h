@@ -26,7 +26,7 @@ public:
 private:
     struct Video {
         Video();
-        ~Video() { SDL_Quit(); }
+        ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); } // counted: a test may have more than one
     };
     void handleInput(int milliseconds); // waits so long for the first event; below 0: until it comes
     void wake();

@@ -1,0 +1,43 @@
+#include "platform/headless/headless.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+#include <filesystem>
+#include <set>
+
+TEST_CASE("platform: the device id lasts, is one device's alone, and stays out of the log")
+{
+    const LoggedLines log;
+    const auto folder = std::filesystem::temp_directory_path() / ("device-" + std::to_string(getpid()));
+    std::set<std::string> ids;
+    for (const auto* device : {"one", "one", "two"}) {
+        const auto platform = makeHeadlessPlatform({.storage = (folder / device).string()});
+        ids.insert(platform->device().id());
+        CHECK(platform->device().id() == *ids.find(platform->device().id()));
+    }
+    std::filesystem::remove_all(folder);
+    CHECK(ids.size() == 2);
+    for (const auto& id : ids) {
+        CHECK(id.size() == 32);
+        CHECK(id.find_first_not_of("0123456789abcdef") == std::string::npos);
+        CHECK(!log.contain(id));
+    }
+}
+
+TEST_CASE("platform: an empty launch parameter differs from an absent one")
+{
+    const auto platform = makeHeadlessPlatform({.arguments = {"--gameId=3", "--soslog=", "--tablet", "--ip=a=b", "pid=4"}});
+    const auto& device = platform->device();
+    CHECK(device.launchParameter("gameId") == "3");
+    CHECK(device.launchParameter("soslog") == "");
+    CHECK(device.launchParameter("tablet") == "");
+    CHECK(device.launchParameter("ip") == "a=b");
+    CHECK(!device.launchParameter("pid"));
+    CHECK(!device.launchParameter("game"));
+}
+
+TEST_CASE("platform: only addresses of known schemes are opened")
+{
+    const auto platform = makeHeadlessPlatform();
+    for (const auto* address : {"", "https", "/bin/sh", "file:///etc/passwd", "javascript:alert(1)", " https://a", "--help:x"})
+        CHECK_MESSAGE(!platform->device().openAddress(address), address);
+}

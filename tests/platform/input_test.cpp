@@ -1,0 +1,60 @@
+#include "platform/headless/headless.h"
+#include <doctest/doctest.h>
+
+TEST_CASE("platform: the mouse hovers and is pointer 0, fingers count from 1 and take free numbers again")
+{
+    const auto platform = makeHeadlessPlatform();
+    std::string heard;
+    Lifetime owner;
+    platform->window().on(POINTER, owner, [&](const PointerEvent& event) {
+        heard += std::to_string(event.id) + "hbmec"[static_cast<int>(event.phase)]
+            + std::to_string(static_cast<int>(event.position.x)) + ' ';
+    });
+    platform->moveTo({10, 5});
+    platform->press({10, 5});
+    platform->moveTo({12, 5});
+    platform->release({12, 5});
+    platform->press({480, 5}, 70);
+    platform->press({240, 5}, 80);
+    platform->release({480, 5}, 70);
+    platform->press({120, 5}, 90);
+    platform->moveTo({240, 9}, 80);
+    CHECK(heard == "0h10 0b10 0m12 0e12 1b480 2b240 1e480 1b120 2m240 ");
+}
+
+TEST_CASE("platform: Escape is Back, and an app in which nobody takes it ends")
+{
+    const auto platform = makeHeadlessPlatform();
+    constexpr int Escape = 27;
+    int backs = 0;
+    {
+        Lifetime console, game;
+        platform->window().on(BACK, game, [&](const BackEvent& event) {
+            ++backs;
+            event.stopped = true;
+        });
+        platform->key(Escape);
+        platform->back();
+        platform->window().on(
+            KEY, console, [](const KeyEvent& event) { event.stopped = true; }, 1);
+        platform->key(Escape);
+    }
+    CHECK(backs == 2);
+    CHECK(!platform->hasEnded());
+    platform->key(Escape);
+    CHECK(platform->hasEnded());
+}
+
+TEST_CASE("platform: text comes only while the keyboard is shown")
+{
+    const auto platform = makeHeadlessPlatform();
+    std::string heard;
+    Lifetime owner;
+    platform->window().on(TEXT, owner, [&](const TextEvent& event) { heard += event.text; });
+    platform->type("a");
+    platform->window().showKeyboard(TextInputKind::Default, {});
+    platform->type("é");
+    platform->window().hideKeyboard();
+    platform->type("b");
+    CHECK(heard == "é");
+}

@@ -1,0 +1,65 @@
+#include "platform/headless/headless.h"
+#include <doctest/doctest.h>
+#include <thread>
+
+namespace {
+struct Still final : Frames {
+    int advanced = 0, drawn = 0;
+    bool advance(double) override { return ++advanced == 1; }
+    bool isMoving() const override { return false; }
+    void draw() override { ++drawn; }
+};
+}
+
+TEST_CASE("platform: a post from another thread wakes the sleeping loop, which draws nothing for it")
+{
+    makeHeadlessPlatform(); // from now on windows open off-screen
+    const auto platform = makePlatform({});
+    REQUIRE(platform);
+    Lifetime owner;
+    Still still;
+    std::thread other;
+    std::thread::id ranOn;
+    platform->loop().after(20, owner, [&] {
+        other = std::thread([&] {
+            platform->loop().post([&] {
+                ranOn = std::this_thread::get_id();
+                platform->exit();
+            });
+        });
+    });
+    platform->run(still);
+    other.join();
+    CHECK(ranOn == std::this_thread::get_id());
+    CHECK(still.drawn == 1);
+    CHECK(still.advanced < 10);
+}
+
+TEST_CASE("platform: a lost graphics context comes back between frames, and all is drawn again")
+{
+    const auto platform = makeHeadlessPlatform();
+    Still still;
+    platform->setFrames(&still);
+    platform->pass(100);
+    int restored = 0;
+    Lifetime owner;
+    platform->window().on(CONTEXT_RESTORED, owner, [&] { ++restored; });
+    platform->window().loseContext();
+    CHECK(restored == 0);
+    platform->pass(100);
+    CHECK(restored == 1);
+    CHECK(still.drawn == 2);
+}
+
+TEST_CASE("platform: sound plays in step with the moved clock")
+{
+    const auto platform = makeHeadlessPlatform();
+    std::size_t samples = 0;
+    REQUIRE(platform->sound().start([&](std::span<float> space) { samples += space.size(); }));
+    platform->pass(1000);
+    platform->pass(7);
+    CHECK(samples == 2 * (44100 + 308));
+    platform->sound().stop();
+    platform->pass(1000);
+    CHECK(samples == 2 * (44100 + 308));
+}
