@@ -15,7 +15,7 @@ TEST_CASE("display: a text that changes in each frame takes no memory after it h
     for (int frame = 0; frame < 2000; ++frame) {
         if (frame == 1000)
             before = allocations();
-        label.setText("$" + std::to_string(1'000'000 + frame % 1000 * 997));
+        label.setText(std::to_string(1'000'000 + frame % 1000 * 997));
         screen.stage.advance(1 / 60.0);
         screen.stage.draw();
     }
