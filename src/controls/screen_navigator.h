@@ -4,8 +4,9 @@
 #include <string>
 #include <vector>
 
-// Shows one of several screens, in its own size. A screen is made when it is shown and discarded when another takes its
-// place, which slides in from the side on which it stands in the order of adding: that of the tabs that choose them.
+// Shows one of several screens, which get its size: controls, since a plain node would be rescaled. A screen is made when it is
+// shown and discarded when another takes its place, which slides in from the side on which it stands in the order of adding: that
+// of the tabs that choose them.
 class ScreenNavigator final : public Control {
 public:
     using Make = std::function<std::unique_ptr<Node>()>;

@@ -77,7 +77,7 @@ void TextInput::focus()
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
             blur();
     });
-    blink();
+    edited(false);
 }
 
 void TextInput::blur()
@@ -87,6 +87,7 @@ void TextInput::blur()
     m_focus.reset();
     m_blink.reset();
     m_caret->setVisible(false);
+    invalidate();
     if (stage())
         stage()->window().hideKeyboard();
 }
@@ -195,6 +196,8 @@ void TextInput::measure()
     const float free = place.width - width;
     if (free >= 0)
         m_shift = -roundHalfUp(free * float(m_format.align) / 2);
+    else if (!isFocused())
+        m_shift = 0;
     else // as little as shows the caret, and no empty room at the end
         m_shift = std::min(std::max(std::min(m_shift, caret), caret + CARET_WIDTH - place.width), -free);
     m_label->setPosition(-m_shift, roundHalfUp((place.height - m_label->height()) / 2));

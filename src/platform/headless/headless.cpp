@@ -7,6 +7,8 @@
 
 bool Screenshot::save(const std::string& path) const
 {
+    stbi_write_png_compression_level = 1; // tests write many, and throw them away
+    stbi_write_force_png_filter = 1;
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     std::ofstream file(path, std::ios::binary);
