@@ -1,9 +1,9 @@
-#include "art.h"
 #include "display/filters.h"
 #include "display/fit_box.h"
 #include "display/images.h"
 #include "display/label.h"
 #include "display/rich_text.h"
+#include "testing/art.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
