@@ -14,6 +14,7 @@ SdlWindow::SdlWindow(Loop& loop, const SdlWindowOptions& options)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight"); // a phone may be turned round, but not upright
     m_window = open(options.width, options.height);
     openContext();
     SDL_StopTextInput(); // on desktops it is on from the start

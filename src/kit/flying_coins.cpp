@@ -1,0 +1,42 @@
+#include "kit/flying_coins.h"
+#include "assets/art_names.h"
+#include "display/flight.h"
+#include "display/images.h"
+
+namespace {
+constexpr int Count = 9;
+constexpr double Seconds = 1, LastStart = 0.25;
+constexpr float Scatter = 200; // stage pixels each way
+constexpr float EndScale = 0.2f, LeastScale = 1, MostScale = 1.5f; // small where they start and land, large between
+
+Point middleOf(const Node& node, const Node& space)
+{
+    const auto bounds = node.bounds(space);
+    return {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+}
+}
+
+void FlyingCoins::fly(const Node& from, const Node& to, std::function<void()> landed)
+{
+    const auto texture = m_store.texture(Art::COIN_PARTICLE);
+    auto* stage = m_layer.stage();
+    if (!texture || !stage)
+        return;
+    const auto start = middleOf(from, m_layer), end = middleOf(to, m_layer);
+    for (int i = Count; i-- > 0;) { // the first to leave lies on top
+        auto& coin = m_layer.add<Image>(texture);
+        coin.setTouchable(false);
+        coin.setPivot({texture->size.width / 2, texture->size.height / 2});
+        coin.setPosition(start.x, start.y);
+        coin.setScale(EndScale);
+        coin.setRotation(between(0, 6.28f));
+        const float scale = between(LeastScale, MostScale), side = between(-1, 1) < 0 ? -1 : 1;
+        const Point through{start.x + between(-Scatter, Scatter), start.y + between(-Scatter, Scatter)};
+        ::fly(stage->motion(), coin, {.seconds = Seconds, .delay = LastStart * i / (Count - 1), .ease = Ease::InOut},
+            {through, scale * side, scale}, {end, EndScale, EndScale}, [&coin, isLast = i == Count - 1, landed] {
+                coin.remove();
+                if (isLast && landed)
+                    landed();
+            });
+    }
+}
