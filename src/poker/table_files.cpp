@@ -1,0 +1,127 @@
+#include "poker/table_files.h"
+#include "poker/table_art_names.h"
+#include "poker/table_sounds.h"
+#include <fmt/format.h>
+
+std::string TableFiles::remoteFolder() const
+{
+    return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), m_scale);
+}
+
+std::vector<AtlasFile> TableFiles::atlases() const
+{
+    const auto id = theme();
+    const auto middle = fmt::format("_poker_{}_x{}_", layoutName(m_app.form), m_scale);
+    const auto suffix = std::string(m_languages.themeArtSuffix());
+    std::vector<AtlasFile> files;
+    const auto add = [&](const std::string& owner, const std::string& name) {
+        files.push_back({owner + middle + name, remoteFolder()});
+    };
+    if (id == TableTheme::CLASSIC) {
+        const auto shared = fmt::format("{}shared/{}/x{}/", root(), layoutName(m_app.form), m_scale);
+        for (const char* name : {"0", "1"})
+            files.push_back({std::to_string(id) + middle + name, shared});
+        add(m_app.edition, "2");
+        add(m_app.edition, "4");
+    } else {
+        for (const char* name : {"0", "1", "2", "3", "4"})
+            if (id == TableTheme::CASINO || *name != '1')
+                add(m_app.edition, name);
+    }
+    add(m_app.edition, "5-0" + suffix);
+    if (m_scale > 1 && m_app.form == FormFactor::Tablet)
+        add(m_app.edition, "5-1" + suffix);
+    if (isFromServer())
+        add(fmt::format("{}_{}", m_app.edition, id), "1" + suffix);
+    return files;
+}
+
+std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int pages) const
+{
+    std::vector<AtlasFile> files;
+    for (int page = 0; page < (m_scale > 1 ? pages : 1); ++page)
+        files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), m_scale, name, page), root()});
+    return files;
+}
+
+std::vector<AtlasFile> TableFiles::cardAnimation() const
+{
+    if (theme() == TableTheme::CLASSIC)
+        return {};
+    return animation(isFromServer() ? "shared" : m_app.edition, "card_animation", 3);
+}
+
+std::vector<AtlasFile> TableFiles::pillAnimation() const
+{
+    return animation("shared", "pill_animation", 4);
+}
+
+std::vector<std::string> TableFiles::requiredTextures() const
+{
+    using namespace TableArt;
+    return {cardBack(), themePicture(2), std::string(GAME_BACKGROUND), std::string(CARD_FRONT), std::string(BACKGROUND_HELD),
+        std::string(OPTIONS_SKINLOCKED)};
+}
+
+std::string TableFiles::cardBack() const
+{
+    return "card_back" + std::string(isFromServer() ? m_languages.themeArtSuffix() : "");
+}
+
+std::string TableFiles::themePicture(int id) const
+{
+    return fmt::format("options_skin_{}{}", id, m_languages.themeArtSuffix());
+}
+
+std::string TableFiles::lockedThemePicture(int id) const
+{
+    return fmt::format("options_skin_{}_locked{}", id, m_languages.themeArtSuffix());
+}
+
+std::vector<SoundFile> TableFiles::sharedSounds() const
+{
+    using namespace TableSound;
+    const std::string own = m_app.edition + "/", shared = "shared/";
+    std::vector<SoundFile> files;
+    const auto add = [&](std::string_view name, const std::string& folder) {
+        files.push_back({std::string(name), SoundGroup::FX, folder});
+    };
+    for (const auto name :
+        {DOUBLE_UP_BIG_WIN, DOUBLE_UP_CARD_SELECT, DOUBLE_UP_LOSE, DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3})
+        add(name, own);
+    for (int slot = 1; slot <= 5; ++slot) {
+        add(halfTurn(slot), shared);
+        add(fullTurn(slot), shared);
+    }
+    for (const auto name : {CARDS_SLIDE_DOWN, CARDS_SLIDE_UP, WIN_INTRO, WIN_END})
+        add(name, shared);
+    for (const auto name : {PLAY_AGAIN, WIN_ON_DEAL, WIN_ROLLUP})
+        add(name, own);
+    return files;
+}
+
+std::vector<SoundFile> TableFiles::themeSounds() const
+{
+    using namespace TableSound;
+    const auto id = theme();
+    const bool isClassic = id == TableTheme::CLASSIC;
+    const std::string own = m_app.edition + "/", classic = "classic/";
+    std::vector<SoundFile> files;
+    const auto add = [&](std::string_view name, const std::string& folder, std::string_view group = SoundGroup::FX) {
+        files.push_back({std::string(name), group, folder});
+    };
+    for (const auto name : {CARD_BACK, DOUBLE_UP_CARD_BACK})
+        add(name, isFromServer() ? own + "themed/" : own);
+    add(DOUBLE_UP_MUSIC,
+        isFromServer()  ? fmt::format("{}{}/sound/{}_{}/", root(), m_app.edition, m_app.edition, id)
+            : isClassic ? classic
+                        : own,
+        SoundGroup::MUSIC);
+    for (const auto name : {CANCEL_HOLD, DRAW})
+        add(name, isClassic ? classic : "notclassic/");
+    for (const auto name : {CHANGE_BET, CHANGE_SPEED, DEAL, HOLD, PLAY_AGAIN_TURBO})
+        add(name, isClassic ? classic : own);
+    for (int number = 1; number <= 15; ++number)
+        add(winSound(number), isClassic ? classic : own);
+    return files;
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "assets/asset_loader.h"
+#include "core/languages.h"
+#include "services/settings.h"
+
+// Looks of the table. Above these stand the themes that the server offers.
+namespace TableTheme {
+inline constexpr int CASINO = 0, CLASSIC = 1;
+}
+
+// Which files the table needs in the player's present theme, and the names that depend on it.
+class TableFiles {
+public:
+    TableFiles(const AppInfo& app, const Config& config, const Languages& languages, const Settings& settings, int scale)
+        : m_app(app)
+        , m_config(config)
+        , m_languages(languages)
+        , m_settings(settings)
+        , m_scale(scale)
+    {
+    }
+    int theme() const { return m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO); }
+
+    std::vector<AtlasFile> atlases() const;
+    std::vector<AtlasFile> cardAnimation() const;
+    std::vector<AtlasFile> pillAnimation() const; // the same for all themes
+    std::vector<std::string> requiredTextures() const; // without them the table cannot be shown
+    std::string remoteFolder() const; // also of the single picture wildLabel()
+
+    std::vector<SoundFile> sharedSounds() const; // the same for all themes
+    std::vector<SoundFile> themeSounds() const;
+
+    std::string cardBack() const;
+    std::string wildLabel() const { return "wild_label" + std::string(m_languages.artSuffix()); }
+    std::string themePicture(int theme) const; // of a theme that the server offers
+    std::string lockedThemePicture(int theme) const;
+
+    static constexpr auto SKIN_FILE = "poker_skin_assets_config"; // colours
+
+private:
+    bool isFromServer() const { return theme() > TableTheme::CLASSIC; }
+    std::string root() const { return remoteArtRoot(m_config) + "video-poker/"; }
+    std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int pages) const;
+
+    const AppInfo& m_app;
+    const Config& m_config;
+    const Languages& m_languages;
+    const Settings& m_settings;
+    int m_scale;
+};

@@ -1,0 +1,44 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// The sounds of the table, by the names they are played by. TableFiles knows where they lie.
+namespace TableSound {
+inline constexpr std::string_view DOUBLE_UP_WIN_1 = "DoubleUp/DoubleUpWin1.mp3"; // and so on with each win in a row
+inline constexpr std::string_view DOUBLE_UP_WIN_2 = "DoubleUp/DoubleUpWin2.mp3";
+inline constexpr std::string_view DOUBLE_UP_WIN_3 = "DoubleUp/DoubleUpWin3.mp3";
+inline constexpr std::string_view DOUBLE_UP_BIG_WIN = "DoubleUp/DoubleUpBigWin.mp3"; // from the fourth on
+inline constexpr std::string_view DOUBLE_UP_LOSE = "DoubleUp/DoubleUpLose.mp3";
+inline constexpr std::string_view DOUBLE_UP_CARD_SELECT = "DoubleUp/DoubleUpCardSelect.mp3";
+inline constexpr std::string_view DOUBLE_UP_CARD_BACK = "DoubleUp/DoubleUpCardBack.mp3"; // four cards turn face down
+inline constexpr std::string_view DOUBLE_UP_MUSIC = "DoubleUp/Underscore.mp3"; // a loop
+
+inline constexpr std::string_view DEAL = "Gameplay/Deal.mp3"; // the main button
+inline constexpr std::string_view DRAW = "Gameplay/Draw.mp3"; // the main button
+inline constexpr std::string_view HOLD = "Gameplay/Hold.mp3";
+inline constexpr std::string_view CANCEL_HOLD = "Gameplay/CancelHold.mp3";
+inline constexpr std::string_view CARD_BACK = "Gameplay/CardBack.mp3"; // five cards turn face down
+inline constexpr std::string_view CARDS_SLIDE_UP = "Gameplay/CardsSlideUp.mp3"; // the paytable's sample hand comes
+inline constexpr std::string_view CARDS_SLIDE_DOWN = "Gameplay/CardsSlideDown.mp3";
+inline constexpr std::string_view CHANGE_BET = "Gameplay/ChangeBet.mp3";
+inline constexpr std::string_view CHANGE_SPEED = "Gameplay/ChangeSpeed.mp3";
+inline constexpr std::string_view PLAY_AGAIN = "Gameplay/PlayAgain.mp3"; // nothing won
+inline constexpr std::string_view PLAY_AGAIN_TURBO = "Gameplay/PlayAgainTurbo.mp3"; // the same in a hurry, and a push
+inline constexpr std::string_view WIN_ON_DEAL = "Gameplay/WinOnDeal.mp3"; // a hand that has already won
+inline constexpr std::string_view WIN_INTRO = "Gameplay/WinIntro.mp3"; // the pill comes
+inline constexpr std::string_view WIN_END = "Gameplay/WinEnd.mp3"; // and goes
+inline constexpr std::string_view WIN_ROLLUP = "Gameplay/WinRollup.mp3"; // the balance grows
+
+inline std::string halfTurn(int slot)
+{
+    return "Gameplay/Card180Flip" + std::to_string(slot) + ".mp3";
+} // slots 1 to 5
+inline std::string fullTurn(int slot)
+{
+    return "Gameplay/Card360Flip" + std::to_string(slot) + ".mp3";
+}
+
+std::string winSound(int number); // 1 to 15, the grandest; what lies outside counts as the nearest
+// Of a hand that stands in this row of a paytable, the best row being 0.
+std::string winSoundForRow(int row, int rows);
+}

@@ -1,0 +1,48 @@
+#include "assets/art_files.h"
+#include "sound/sounds.h"
+#include "testing/packed_art.h"
+
+namespace {
+// In a page alone there is room for these.
+const std::regex WebOnly("ticker_bg|fanpage_icon|menu_icon_camera|fb_bg|fb_player_frame.*|fb_invite_frame|invite_.*|facebook_"
+                         "arrow|friend_bar_.*|footer_.*");
+// The screens look better without the first three, and only the other edition has the last.
+const std::regex Left("game_level_meter_rewards|playercard_meter_player|playercard_meter_game|playertheme_cube_");
+}
+
+TEST_CASE("assets: every texture and sound that the shared screens name is packed, once, for every kind of screen")
+{
+    const auto names = namesIn("src/assets/art_names.h");
+    for (const auto& [form, scale] : SCREEN_KINDS)
+        for (const char* language : {"en", "zh"}) {
+            const AppInfo app{.form = form};
+            Config config(app);
+            config.current().baseUrl = ART_SERVER;
+            const Languages languages(app, language, {{.code = "en"}, {.code = "zh"}});
+            const ArtFiles files(app, config, languages, scale);
+            auto atlases = files.packagedAtlases();
+            for (auto& atlas : files.remoteAtlases())
+                atlases.push_back(atlas);
+            const auto packed = packedTextures(app, atlases, files.packagedAnimations());
+            CHECK(std::adjacent_find(packed.begin(), packed.end()) == packed.end());
+
+            const auto isPacked = [&](const std::string& name) { return std::binary_search(packed.begin(), packed.end(), name); };
+            for (const auto& [constant, name] : names) {
+                CAPTURE(name);
+                CAPTURE(scale);
+                const auto next = std::lower_bound(packed.begin(), packed.end(), name);
+                const bool isPrefix = constant.ends_with("_PREFIX"),
+                           isThere = isPrefix ? next->starts_with(name) : isPacked(name);
+                const bool isMissing = constant.ends_with("_SUFFIX") || std::regex_match(name, Left)
+                    || (form != FormFactor::Web && std::regex_match(name, WebOnly));
+                CHECK(isThere == !isMissing);
+            }
+            for (int game = 1; game <= 8; ++game) {
+                CHECK(isPacked(files.lobbyIcon(game)));
+                CHECK(isPacked(files.levelUpPicture(game)));
+                CHECK(isPacked(files.levelUpIcon(game)));
+                CHECK(std::filesystem::exists(packedPath(files.remoteFolder() + files.tableIcon(game) + ".png")));
+            }
+        }
+    checkSounds(appSounds("kvb"));
+}
