@@ -127,8 +127,19 @@ void Button::refresh()
     }
     if (const auto& format = *current(m_formats); m_label && format)
         m_label->setFormat(*format);
+    placeSkin();
     invalidate();
     dispatch(REFRESH_SKIN);
+}
+
+void Button::placeSkin()
+{
+    const auto* skin = current(m_skins);
+    if (!*skin)
+        return;
+    const auto box = skinBox(Look(skin - m_skins.data()));
+    (*skin)->setPosition(box.x, box.y);
+    (*skin)->setSize(box.width, box.height);
 }
 
 Rectangle Button::skinBox(Look look) const
@@ -141,21 +152,16 @@ Rectangle Button::skinBox(Look look) const
 
 void Button::measure()
 {
-    Node* icon = m_layout.icon == IconPlace::Free ? nullptr : *current(m_icons);
     if (m_label)
         m_label->setScale(1);
-    if (!m_fixedWidth || !m_fixedHeight) {
-        const Size content = contentSize(icon);
+    if (!m_fixedWidth || !m_fixedHeight) { // by the Up icon: a larger one for the pressed state does not move the edges
+        const Size content = contentSize(m_layout.icon == IconPlace::Free ? nullptr : icon(Look::Up));
         const float width = std::clamp(std::max(m_skinSize.width, content.width), m_min.width, m_max.width);
         const float height = std::clamp(std::max(m_skinSize.height, content.height), m_min.height, m_max.height);
         m_size = {m_fixedWidth.value_or(width), m_fixedHeight.value_or(height)};
     }
-    if (const auto* skin = current(m_skins); *skin) {
-        const auto box = skinBox(Look(skin - m_skins.data()));
-        (*skin)->setPosition(box.x, box.y);
-        (*skin)->setSize(box.width, box.height);
-    }
-    placeContents(icon);
+    placeSkin();
+    placeContents(m_layout.icon == IconPlace::Free ? nullptr : *current(m_icons));
 }
 
 Size Button::contentSize(const Node* icon) const

@@ -77,6 +77,7 @@ private:
     void show(Nodes& nodes, Look look, Node& node);
     template <class T> const T* current(const std::array<T, LOOKS>& all) const;
     void refresh();
+    void placeSkin();
     void setState(ButtonState state);
     void press(const Touch& touch);
     void release();

@@ -2,6 +2,7 @@
 #include "display/node.h"
 
 inline constexpr EventType<> CHANGE{"change"}; // a control's value or selection, by a finger or by code
+inline constexpr EventType<> CLOSE{"close"}; // it has closed, or wishes that its owner removes it
 
 // A node with a size of its own: it takes the one it is given and never rescales its contents, which may overhang it.
 class Control : public Node {

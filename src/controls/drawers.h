@@ -6,10 +6,9 @@ enum class Side { Left, Right, Top, Bottom };
 
 inline constexpr EventType<Side> DRAWER_STEP{"drawerStep"}; // each frame while one opens or closes
 inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // it has come to rest, open or closed
-inline constexpr EventType<> CLOSE{"close"}; // a drawer has closed; for a popup: it wishes to be removed
 
 // Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed,
-// and a tap there closes it. As large as the stage unless it is given a size.
+// and a tap there closes it. CLOSE comes when one has closed. As large as the stage unless it is given a size.
 class Drawers final : public Control {
 public:
     template <class T> T& setContent(std::unique_ptr<T> content)

@@ -130,16 +130,24 @@ void List::showWhatIsSeen()
     }
 }
 
+float List::positionFor(std::size_t index)
+{
+    validate(); // the items may be new
+    const bool row = m_axis == Axis::Horizontal;
+    const auto& box = m_boxes[index];
+    const float start = row ? box.x : box.y, end = row ? box.right() : box.bottom();
+    const float position = std::min(std::max(m_scroller->position(), end - m_scroller->viewLength()), start);
+    return std::clamp(position, 0.f, m_scroller->end());
+}
+
 void List::reveal(std::size_t index)
 {
-    validate();
-    if (index >= count())
-        return;
-    const auto& box = m_boxes[index];
-    const bool row = m_axis == Axis::Horizontal;
-    const float start = row ? box.x : box.y, end = row ? box.right() : box.bottom(), view = m_scroller->viewLength();
-    const float position = std::min(std::max(m_scroller->position(), end - view), start);
-    m_scroller->setPosition(std::clamp(position, 0.f, m_scroller->end()));
+    m_scroller->setPosition(positionFor(index));
+}
+
+void List::glideTo(std::size_t index)
+{
+    m_scroller->glideTo(positionFor(index));
 }
 
 int List::selected() const

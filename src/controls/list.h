@@ -31,7 +31,9 @@ public:
     void refresh(); // the items, or their order, have changed
     void refresh(std::size_t index);
     ListItem* tile(std::size_t index) const { return index < count() ? m_shown[index] : nullptr; } // none: it is not made
-    void reveal(std::size_t index); // scrolls as little as shows all of it, at once
+    // Both scroll as little as shows all of the item.
+    void reveal(std::size_t index); // at once
+    void glideTo(std::size_t index);
 
     void setSelection(Selection selection) { m_selection = selection; }
     int selected() const; // the first one; -1: none
@@ -48,6 +50,7 @@ private:
     void putAway(std::size_t index);
     void fill(std::size_t index);
     bool isSeen(const Rectangle& box) const;
+    float positionFor(std::size_t index);
     bool choose(int index);
     void onTouch(const TouchEvent& event);
     std::optional<std::size_t> itemAt(const Node& node) const;

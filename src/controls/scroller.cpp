@@ -37,7 +37,7 @@ void Scroller::listenToWheel()
         if (m_page > 0)
             glideToPage(page() + (event.steps > 0 ? -1 : 1));
         else
-            stepBy(-event.steps * WHEEL_STEP);
+            setPosition(std::clamp(position() - event.steps * WHEEL_STEP, 0.f, end()));
     });
 }
 

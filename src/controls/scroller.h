@@ -29,7 +29,6 @@ public:
     float end() const { return m_momentum.end(); } // the last position
     void setPosition(float position); // at once
     void glideTo(float position);
-    void stepBy(float distance) { setPosition(std::clamp(position() + distance, 0.f, end())); }
 
     void setPageLength(float length); // it comes to rest only at multiples of it; 0: anywhere
     int page() const;

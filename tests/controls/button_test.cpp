@@ -71,6 +71,25 @@ TEST_CASE_FIXTURE(Fixture, "controls: a disabled button does nothing, and forget
     CHECK(triggered == 0);
 }
 
+TEST_CASE("controls: a kind of button that sounds at each press does so before its owner acts")
+{
+    static std::string order;
+    struct SoundingButton final : Button {
+        void build() override
+        {
+            Button::build();
+            on(TRIGGERED, lifetime(), [] { order += "click "; });
+        }
+    };
+    order.clear();
+    Screen screen;
+    auto& button = screen.stage.add<SoundingButton>();
+    button.setSkin(Look::Up, Node::make<Box>(50.f, 50.f, 0u));
+    button.on(TRIGGERED, screen.stage.lifetime(), [] { order += "act"; });
+    screen.platform->tap({10, 10});
+    CHECK(order == "click act");
+}
+
 TEST_CASE_FIXTURE(Fixture, "controls: a button may be removed inside its own event")
 {
     button.on(TRIGGERED, stage.lifetime(), [this] { button.remove(); });
@@ -170,6 +189,12 @@ TEST_CASE_FIXTURE(Fixture, "controls: a button grows with its label, or shrinks 
     CHECK(label.scaleX() == doctest::Approx(100 / std::floor(natural)));
     CHECK(label.scaleY() == label.scaleX());
     CHECK(label.x() == doctest::Approx(5).epsilon(0.2));
+    auto& capped = stage.add<Button>();
+    capped.setMinSize({0, 40});
+    capped.setMaxSize({100, 200});
+    capped.setLabel(Node::make<Label>(fonts, format, "Collect the jackpot"));
+    frames(1);
+    CHECK(place(capped) == Rectangle{0, 0, 100, 40});
     label.setText("OK");
     frames(1);
     CHECK(label.scaleX() == 1);

@@ -1,3 +1,4 @@
+#include "controls/button.h"
 #include "controls/list.h"
 #include "display/images.h"
 #include "testing/allocations.h"
@@ -124,9 +125,11 @@ TEST_CASE_FIXTURE(Fixture, "controls: a row that comes back into sight shows its
     for (std::size_t i = 0; i < items.size(); ++i)
         if (auto* row = static_cast<Row*>(list.tile(i)))
             CHECK(!row->isLit());
-    list.reveal(0);
-    frame();
+    list.glideTo(1);
+    frames(100);
+    CHECK(list.scroller().position() == 50);
     CHECK(static_cast<Row*>(list.tile(1))->isLit());
+    list.reveal(0);
     items[0] = 0xFF0000;
     list.refresh(0);
     frame();
@@ -147,6 +150,18 @@ TEST_CASE_FIXTURE(Fixture, "controls: the finger's item is the one it went down 
     platform->tap({100, 20});
     frames(1);
     CHECK(changes.back() == 0);
+}
+
+TEST_CASE_FIXTURE(Fixture, "controls: a press on a button inside a row also selects the row")
+{
+    auto& button = list.tile(3)->add<Button>();
+    button.setSkin(Look::Up, Node::make<Box>(50.f, 50.f, 0u));
+    button.on(TRIGGERED, stage.lifetime(), [this] { changes.push_back(-3); });
+    frames(1);
+    platform->tap({20, 170});
+    CHECK(changes == std::vector{-3, 3});
+    flick({20, 170}, {20, 150}, 2);
+    CHECK(changes.size() == 2);
 }
 
 TEST_CASE("controls: rows of their own sizes push the others away while they open")

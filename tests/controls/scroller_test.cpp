@@ -94,6 +94,21 @@ TEST_CASE_FIXTURE(Fixture, "controls: with pages, contents come to rest only on 
     CHECK(scroller.page() == 4);
 }
 
+TEST_CASE_FIXTURE(Fixture, "controls: the wheel moves what lies under the pointer, by ten pixels a step or by a page")
+{
+    auto& window = platform->window();
+    window.dispatch(WHEEL, {{200, 200}, -3});
+    CHECK(scroller.position() == 30);
+    window.dispatch(WHEEL, {{500, 200}, -3});
+    CHECK(scroller.position() == 30);
+    window.dispatch(WHEEL, {{200, 200}, 5});
+    CHECK(scroller.position() == 0);
+    scroller.setPageLength(200);
+    window.dispatch(WHEEL, {{200, 200}, -1});
+    frames(60);
+    CHECK(scroller.position() == 200);
+}
+
 TEST_CASE_FIXTURE(Fixture, "controls: a second finger does not disturb the one that drags")
 {
     drag({200, 250}, {200, 200}, 5, 1);
