@@ -28,9 +28,14 @@ void Drawers::build()
 void Drawers::hold(Side side, Node* drawer)
 {
     auto& slot = m_slots[int(side)];
-    if (slot.node)
-        slot.node->remove();
+    if (auto* former = this->drawer(side))
+        former->remove();
     slot.node = drawer;
+    slot.alive.reset();
+    if (drawer) {
+        slot.alive = drawer->lifetime().watch();
+        drawer->on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); });
+    }
     slot.open = false;
     slot.shown = 0;
     slot.slide.reset();
@@ -39,13 +44,13 @@ void Drawers::hold(Side side, Node* drawer)
 
 bool Drawers::isAnyOpen() const
 {
-    return std::any_of(m_slots.begin(), m_slots.end(), [](const Slot& slot) { return slot.open; });
+    return std::any_of(SIDES.begin(), SIDES.end(), [this](Side side) { return isOpen(side); });
 }
 
 void Drawers::toggle(Side side)
 {
     auto& slot = m_slots[int(side)];
-    if (!slot.node)
+    if (!drawer(side))
         return;
     slot.open = !slot.open;
     const float end = slot.open ? 1 : 0;
@@ -78,18 +83,28 @@ void Drawers::measure()
 {
     float most = 0;
     for (const auto side : SIDES) {
-        const auto& slot = m_slots[int(side)];
-        if (!slot.node)
+        auto* node = drawer(side);
+        if (!node)
             continue;
-        const float width = slot.node->width(), height = slot.node->height(), hidden = 1 - slot.shown;
-        slot.node->setVisible(slot.shown > 0);
-        slot.node->setPosition(side == Side::Right ? m_size.width - width * slot.shown
-                : side == Side::Left               ? -width * hidden
-                                                   : 0,
-            side == Side::Bottom    ? m_size.height - height * slot.shown
-                : side == Side::Top ? -height * hidden
-                                    : 0);
-        most = std::max(most, slot.shown);
+        const float shown = m_slots[int(side)].shown, width = node->width(), height = node->height();
+        Point place;
+        switch (side) {
+        case Side::Left:
+            place.x = width * (shown - 1);
+            break;
+        case Side::Right:
+            place.x = m_size.width - width * shown;
+            break;
+        case Side::Top:
+            place.y = height * (shown - 1);
+            break;
+        case Side::Bottom:
+            place.y = m_size.height - height * shown;
+            break;
+        }
+        node->setVisible(shown > 0);
+        node->setPosition(place.x, place.y);
+        most = std::max(most, shown);
     }
     m_cover->setSize(m_size.width, m_size.height);
     m_cover->setAlpha(DIMMED * most);

@@ -27,16 +27,17 @@ public:
     }
     void removeDrawer(Side side) { hold(side, nullptr); }
     Node* content() const { return m_content; }
-    Node* drawer(Side side) const { return m_slots[int(side)].node; }
+    Node* drawer(Side side) const { return m_slots[int(side)].alive.expired() ? nullptr : m_slots[int(side)].node; }
 
     // Open from the start of its opening to the start of its closing.
-    bool isOpen(Side side) const { return m_slots[int(side)].open; }
+    bool isOpen(Side side) const { return drawer(side) && m_slots[int(side)].open; }
     bool isAnyOpen() const;
     void toggle(Side side);
 
 private:
     struct Slot {
         Node* node = nullptr;
+        std::weak_ptr<const char> alive = {}; // its owner may have removed it by himself
         bool open = false;
         float shown = 0; // share of it, from 0 to 1
         std::optional<Lifetime> slide = {};

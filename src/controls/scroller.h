@@ -43,7 +43,6 @@ private:
     void onTouch(const TouchEvent& event);
     void drag(const Touch& touch);
     void letGo();
-    void take(int touch);
     void frame(double seconds);
     void listenToWheel();
     void start();

@@ -78,3 +78,14 @@ TEST_CASE_FIXTURE(Fixture, "controls: a drawer turns round midway, and may be re
     drawers.toggle(Side::Left);
     CHECK(!drawers.isAnyOpen());
 }
+
+TEST_CASE_FIXTURE(Fixture, "controls: an open drawer that its owner removes gives the contents free")
+{
+    drawers.toggle(Side::Left);
+    frames(20);
+    drawers.drawer(Side::Left)->remove();
+    frames(1);
+    CHECK(!drawers.isAnyOpen());
+    platform->tap({390, 10});
+    CHECK(heard == "lt");
+}
