@@ -121,39 +121,43 @@ void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& b
     m_pieces.clear();
     m_marks.clear();
     m_size = {};
+    m_firstWidth = m_firstBaseline = 0;
     for (const auto& line : m_lines)
         m_size.width = std::max(m_size.width, line.width);
-    m_firstWidth = m_lines.empty() ? 0 : m_lines.front().width;
-    const float room = (box.fill ? box.width : m_size.width);
+    const float room = box.fill ? box.width : m_size.width;
     for (const auto& line : m_lines) {
         float size = runs[m_characters[std::size_t(line.first)].run].format.size;
         for (int i = line.first; i < line.end; ++i)
             size = std::max(size, runs[m_characters[std::size_t(i)].run].format.size);
         const float baseline = m_size.height + Faces::Ascent * size;
-        if (m_size.height == 0)
+        if (m_size.height == 0) {
+            m_firstWidth = line.width;
             m_firstBaseline = baseline;
+        }
         m_size.height += (Faces::Ascent + Faces::Descent) * size;
-
         const float left = box.align == Align::Left ? 0 : (room - line.width) / (box.align == Align::Center ? 2 : 1);
-        const float from = m_characters[std::size_t(line.first)].x;
-        const std::size_t firstPiece = m_pieces.size();
-        const auto add = [&](const Glyph& glyph, std::uint16_t run, float x, bool blank) {
-            if (m_pieces.size() == firstPiece || m_pieces.back().run != run || m_pieces.back().face != glyph.face)
-                m_pieces.push_back({run, glyph.face, int(m_marks.size()), 0, x, x, baseline});
-            auto& piece = m_pieces.back();
-            piece.right = x + glyph.advance * runs[run].format.size;
-            if (blank)
-                return;
-            m_marks.push_back({glyph.number, x});
-            ++piece.count;
-        };
-        for (int i = line.first; i < line.end; ++i) {
-            const auto& c = m_characters[std::size_t(i)];
-            add(c.glyph, c.run, left + c.x - from, c.code <= ' ' || c.code == 0xA0 || c.code == 0x3000);
-        }
-        if (line.ellipsis >= 0) {
-            const auto run = m_characters[std::size_t(line.first)].run;
-            add(faces.find(0x2026, faceOf(runs[run].format)), run, left + line.ellipsis, false);
-        }
+        placeLine(faces, runs, line, {left, baseline});
     }
+}
+
+void TextLayout::placeLine(Faces& faces, std::span<const TextRun> runs, const Line& line, Point start)
+{
+    const auto firstPiece = m_pieces.size();
+    const auto add = [&](const Glyph& glyph, std::uint16_t run, float x, bool blank) {
+        if (m_pieces.size() == firstPiece || m_pieces.back().run != run || m_pieces.back().face != glyph.face)
+            m_pieces.push_back({run, glyph.face, int(m_marks.size()), 0, start.x + x, 0, start.y});
+        auto& piece = m_pieces.back();
+        piece.right = start.x + x + glyph.advance * runs[run].format.size;
+        if (blank)
+            return;
+        m_marks.push_back({glyph.number, start.x + x});
+        ++piece.count;
+    };
+    const auto& first = m_characters[std::size_t(line.first)];
+    for (int i = line.first; i < line.end; ++i) {
+        const auto& c = m_characters[std::size_t(i)];
+        add(c.glyph, c.run, c.x - first.x, c.code < 32 || isSpace(c.code) || c.code == 0xA0);
+    }
+    if (line.ellipsis >= 0)
+        add(faces.find(0x2026, faceOf(runs[first.run].format)), first.run, line.ellipsis, false);
 }

@@ -55,6 +55,7 @@ private:
     int lineEnd(int first, const Box& box) const;
     void cut(Faces& faces, std::span<const TextRun> runs, Line& line, float width) const;
     void place(Faces& faces, std::span<const TextRun> runs, const Box& box);
+    void placeLine(Faces& faces, std::span<const TextRun> runs, const Line& line, Point start);
 
     std::vector<Character> m_characters;
     std::vector<Line> m_lines;
