@@ -1,6 +1,7 @@
 #include "display/faces.h"
 #include "core/log.h"
 #include "core/text.h"
+#include <algorithm>
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
@@ -9,6 +10,8 @@ namespace {
 constexpr std::array<std::string_view, 3> PATHS{"fonts/regular.ttf", "fonts/bold.ttf", "fonts/sans.otf"};
 constexpr std::uint64_t LARGEST_FILE = 32u << 20;
 constexpr FT_Pos LARGEST_GLYPH = 1000 * 64; // pixels, for the sake of broken fonts
+constexpr std::size_t KERNED = 128; // glyphs whose pairs are remembered: the first ones are those of ASCII
+constexpr float UNKNOWN = 100;
 constexpr float BOLDER = 0.03f; // strokes of the fallback's bold: there is no file of its own
 
 bool isBlank(char32_t c)
@@ -22,6 +25,10 @@ Faces::Faces(Files& files)
     FT_Init_FreeType(&m_library);
     for (std::size_t i = 0; i < PATHS.size(); ++i)
         load(files, i, PATHS[i]);
+    for (auto& indices : m_indices)
+        indices.push_back(0); // the empty box that stands for what nobody can draw
+    for (auto& pairs : m_kerning)
+        pairs.assign(KERNED * KERNED, UNKNOWN);
     for (std::size_t face = 0; face < m_ascii.size(); ++face)
         for (char32_t c = 0; c < m_ascii[face].size(); ++c)
             m_ascii[face][c] = look(c, Face(face));
@@ -81,8 +88,9 @@ Glyph Faces::look(char32_t character, Face wanted)
     if (from.face && !FT_Load_Glyph(from.face, index, FT_LOAD_NO_SCALE))
         advance = float(from.face->glyph->metrics.horiAdvance) / from.unit;
     auto& indices = m_indices[std::size_t(face)];
-    indices.push_back(index);
-    return {face, static_cast<std::uint16_t>(indices.size() - 1), character < 32 ? 0 : advance};
+    if (index)
+        indices.push_back(index);
+    return {face, static_cast<std::uint16_t>(index ? indices.size() - 1 : 0), character < 32 ? 0 : advance};
 }
 
 bool Faces::hasGlyphs(std::string_view text, Face wanted)
@@ -93,15 +101,22 @@ bool Faces::hasGlyphs(std::string_view text, Face wanted)
     return true;
 }
 
-float Faces::kerning(const Glyph& left, const Glyph& right) const
+float Faces::kerning(const Glyph& left, const Glyph& right)
 {
-    const auto& from = file(left.face);
-    if (left.face != right.face || !from.face || !FT_HAS_KERNING(from.face))
+    if (left.face != right.face || left.face > Face::Bold)
         return 0;
-    const auto& indices = m_indices[std::size_t(left.face)];
-    FT_Vector kerning{};
-    FT_Get_Kerning(from.face, indices[left.number], indices[right.number], FT_KERNING_UNSCALED, &kerning);
-    return float(kerning.x) / from.unit;
+    const auto look = [&] {
+        const auto& from = file(left.face);
+        const auto& indices = m_indices[std::size_t(left.face)];
+        FT_Vector kerning{};
+        if (from.face)
+            FT_Get_Kerning(from.face, indices[left.number], indices[right.number], FT_KERNING_UNSCALED, &kerning);
+        return float(kerning.x) / std::max(from.unit, 1.f);
+    };
+    if (left.number >= KERNED || right.number >= KERNED)
+        return look();
+    float& known = m_kerning[std::size_t(left.face)][left.number * KERNED + right.number];
+    return known == UNKNOWN ? known = look() : known;
 }
 
 Coverage Faces::draw(Face face, std::uint16_t number, float size, float shift) const

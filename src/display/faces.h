@@ -14,7 +14,7 @@ enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold };
 // A character that a face can draw. Lengths are for text of size 1.
 struct Glyph {
     Face face = Face::Regular;
-    std::uint16_t number = 0; // counts from 0 in each face, in the order in which they were first asked for
+    std::uint16_t number = 0; // counts in each face, in the order in which they were first asked for; 0 is the empty box
     float advance = 0;
 };
 
@@ -38,7 +38,7 @@ public:
 
     const Glyph& find(char32_t character, Face wanted);
     bool hasGlyphs(std::string_view text, Face wanted); // without the fallback; white space does not count
-    float kerning(const Glyph& left, const Glyph& right) const; // for size 1
+    float kerning(const Glyph& left, const Glyph& right); // for size 1
     // At `size` pixels, moved right by a part of a pixel. Empty for blanks, and for what cannot be drawn.
     Coverage draw(Face face, std::uint16_t number, float size, float shift) const;
 
@@ -55,6 +55,7 @@ private:
     FT_LibraryRec_* m_library = nullptr;
     std::array<File, 3> m_files;
     std::array<std::vector<std::uint32_t>, 4> m_indices; // of each face: the font's own number of its glyphs
+    std::array<std::vector<float>, 2> m_kerning; // of Regular and Bold; the fallback has none
     std::array<std::unordered_map<char32_t, Glyph>, 4> m_found;
     std::array<std::array<Glyph, 128>, 4> m_ascii; // the same, found faster
 };
