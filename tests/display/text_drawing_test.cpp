@@ -5,11 +5,14 @@
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
-TEST_CASE("display: a text that changes in each frame takes no memory after it has warmed up")
+TEST_CASE("display: a text that changes in each frame, on a box with a shadow, takes no memory after it has warmed up")
 {
     Screen screen(480, 320);
     Fonts fonts(screen.platform->files());
-    auto& label = screen.stage.add<Label>(fonts, TextFormat{.size = 30, .colour = 0xFFFFFF, .bold = true});
+    auto& meter = screen.stage.add<Node>();
+    meter.setEffect(dropShadow(10, StraightDown, 0, 1, 8)); // is not drawn again for the text
+    meter.add<Box>(300.f, 60.f, Colour(0x2E241D));
+    auto& label = meter.add<Label>(fonts, TextFormat{.size = 30, .colour = 0xFFFFFF, .bold = true});
     label.setEffect(glow(0, 1, 6, 12));
     long before = 0;
     for (int frame = 0; frame < 2000; ++frame) {
