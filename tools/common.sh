@@ -25,5 +25,5 @@ build() {
 
 build_page() {
   export NODE_PATH=/usr/share/nodejs # where Debian keeps what the compiler needs
-  build web build/web -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake videopoker
+  build web build/web -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake
 }

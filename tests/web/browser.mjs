@@ -12,23 +12,22 @@ export class Browser {
   #profile;
   #last = 0;
   #waiting = new Map();
-  #listeners = [];
   #session;
 
-  static async start(width, height) {
-    const browser = new Browser();
-    browser.#profile = await mkdtemp(join(tmpdir(), 'page-test-'));
-    browser.#process = spawn('chromium', [...OPTIONS, `--window-size=${width},${height}`, `--user-data-dir=${browser.#profile}`],
-      {stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe']});
-    browser.#process.on('exit', () => browser.#waiting.forEach(({fail}) => fail(new Error('the browser has ended'))));
-    browser.#read(browser.#process.stdio[4]);
+  lines = []; // what the page wrote to the console
+  errors = []; // what went wrong in it
 
-    const {targetId} = await browser.send('Target.createTarget', {url: 'about:blank'});
-    const {sessionId} = await browser.send('Target.attachToTarget', {targetId, flatten: true});
-    browser.#session = sessionId;
-    for (const domain of ['Page', 'Runtime', 'Log']) await browser.send(domain + '.enable');
-    await browser.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: 1, mobile: false});
-    return browser;
+  async start(width, height) {
+    this.#profile = await mkdtemp(join(tmpdir(), 'page-test-'));
+    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe']});
+    this.#process.on('exit', () => this.#waiting.forEach(({fail}) => fail(new Error('the browser has ended'))));
+    this.#read(this.#process.stdio[4]);
+
+    const {targetId} = await this.send('Target.createTarget', {url: 'about:blank'});
+    const {sessionId} = await this.send('Target.attachToTarget', {targetId, flatten: true});
+    this.#session = sessionId;
+    for (const domain of ['Page', 'Runtime', 'Log']) await this.send(domain + '.enable');
+    await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: 1, mobile: false});
   }
 
   // Messages are JSON texts with a NUL behind each.
@@ -40,20 +39,29 @@ export class Browser {
       for (const message of messages.map((one) => JSON.parse(one))) {
         const waiting = this.#waiting.get(message.id);
         this.#waiting.delete(message.id);
-        if (!waiting) this.#listeners.forEach((listener) => listener(message.method, message.params));
+        if (!waiting) this.#hear(message.method, message.params);
         else if (message.error) waiting.fail(new Error(message.error.message));
         else waiting.done(message.result);
       }
     });
   }
 
-  on(listener) { this.#listeners.push(listener); }
+  #hear(event, {type, args, exceptionDetails, entry}) {
+    if (event === 'Runtime.exceptionThrown') this.errors.push(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    if (event === 'Log.entryAdded' && entry.level === 'error') this.errors.push(`${entry.text} ${entry.url ?? ''}`);
+    if (event === 'Runtime.consoleAPICalled') {
+      const line = args.map((one) => one.value ?? one.description).join(' ');
+      (type === 'error' ? this.errors : this.lines).push(line);
+    }
+  }
 
   send(method, params = {}) {
     const id = ++this.#last;
     this.#process.stdio[3].write(JSON.stringify({id, method, params, sessionId: this.#session}) + '\0');
     return new Promise((done, fail) => this.#waiting.set(id, {done, fail}));
   }
+
+  async open(url) { await this.send('Page.navigate', {url}); }
 
   async run(expression) {
     const {result, exceptionDetails} = await this.send('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true});
@@ -69,6 +77,7 @@ export class Browser {
   async screenshot() { return Buffer.from((await this.send('Page.captureScreenshot')).data, 'base64'); }
 
   async end() {
+    if (!this.#process) return;
     const ended = new Promise((done) => this.#process.once('exit', done));
     await this.send('Browser.close').catch(() => {});
     await ended;

@@ -1,27 +1,8 @@
-#!/usr/bin/env node
-// usage: page_test.mjs FOLDER [--test-case=*WORD*]    the page in FOLDER, as a person meets it in a browser
-import {mkdir, readFile, writeFile} from 'node:fs/promises';
-import {createServer} from 'node:http';
-import {extname, join} from 'node:path';
+// usage: page_test.mjs BUILD [--test-case=*WORD*]    the pages in the folder BUILD, as a browser shows them
+import {mkdir, writeFile} from 'node:fs/promises';
+import {join} from 'node:path';
 import {Browser} from './browser.mjs';
-
-const NAME = 'web: the page draws its first frame, answers a click and reports no error';
-const TYPES = {'.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm'};
-const [folder, filter = '--test-case=**'] = process.argv.slice(2);
-
-async function serve() {
-  const server = createServer(async ({url}, response) => {
-    const path = new URL(url, 'http://page').pathname.replace(/\/$/, '/index.html');
-    try {
-      const body = await readFile(join(folder, path));
-      response.writeHead(200, {'Content-Type': TYPES[extname(path)] ?? 'application/octet-stream'}).end(body);
-    } catch {
-      response.writeHead(404).end();
-    }
-  });
-  await new Promise((ready) => server.listen(0, '127.0.0.1', ready));
-  return server;
-}
+import {serve} from './server.mjs';
 
 const pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
 
@@ -31,38 +12,49 @@ async function until(what, condition, seconds = 30) {
   throw new Error(`after ${seconds} s still not: ${what}`);
 }
 
-async function test() {
-  const server = await serve();
-  const browser = await Browser.start(960, 640);
-  const errors = [];
-  browser.on((event, {type, args, exceptionDetails, entry}) => {
-    if (event === 'Runtime.exceptionThrown') errors.push(exceptionDetails.exception?.description ?? exceptionDetails.text);
-    if (event === 'Runtime.consoleAPICalled' && type === 'error') errors.push(args.map((one) => one.value ?? one.description).join(' '));
-    if (event === 'Log.entryAdded' && entry.level === 'error') errors.push(`${entry.text} ${entry.url}`);
-  });
-  try {
-    await browser.send('Page.navigate', {url: `http://127.0.0.1:${server.address().port}/`});
+const TESTS = {
+  'web: the game draws its first frame, answers a click and reports no error': async (browser, address) => {
+    await browser.open(address);
     await until('first frame', () => browser.run("performance.getEntriesByName('first frame').length > 0"));
     const before = await browser.screenshot();
     await browser.click(480, 320);
     await until('another picture after the click', async () => !before.equals(await browser.screenshot()));
     await mkdir('build/pictures', {recursive: true});
     await writeFile('build/pictures/page.png', await browser.screenshot());
-    const start = await browser.run("Math.round(performance.getEntriesByName('first frame')[0].startTime)");
-    console.log(`first frame after ${start} ms`);
-  } catch (error) {
-    errors.push(error.stack);
-  } finally {
-    await browser.end();
-    server.close();
-  }
-  return errors;
-}
+    if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+  },
 
+  'web: requests, connections, files and a lost graphics context': async (browser, address) => {
+    const expected = ['visit I', 'context restored', 'good: 200 good', 'missing: 404 no such card', 'cut: 0 ', 'silent: 0 ', 'large: 0 ',
+      'echo: 200 POST value body', 'connection 0: open', 'connection 1: refused', 'received fr', 'received ame', 'closed'];
+    const page = `${address}platform_page.html?server=${encodeURIComponent(address)}`;
+    await browser.open(page);
+    await until('all reports', () => browser.lines.length >= expected.length);
+    await browser.open(page);
+    await until('the second visit', () => browser.lines.includes('visit II'));
+    const first = browser.lines.slice(0, expected.length);
+    if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
+  },
+};
+
+const [build, filter = '--test-case=**'] = process.argv.slice(2);
 const word = filter.replace('--test-case=', '').replaceAll('*', '').toLowerCase();
-const wanted = NAME.toLowerCase().includes(word);
-const errors = wanted ? await test() : [];
-if (errors.length) console.log([`TEST CASE:  ${NAME}`, ...errors].join('\n'));
-// The same words as the other test programs end with.
-console.log(`test cases: 1 | ${wanted && !errors.length ? 1 : 0} passed | ${errors.length ? 1 : 0} failed`);
-process.exit(errors.length ? 1 : 0);
+const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
+let failed = 0;
+for (const name of names) {
+  const server = await serve([join(build, 'src'), join(build, 'tests/web')]);
+  const browser = new Browser();
+  try {
+    await browser.start(960, 640);
+    await TESTS[name](browser, `http://127.0.0.1:${server.address().port}/`);
+  } catch (error) {
+    ++failed;
+    console.log(`TEST CASE:  ${name}\n${error.stack}`);
+  }
+  await browser.end();
+  server.close();
+  server.closeAllConnections();
+}
+// The words that the other test programs end with.
+console.log(`test cases: ${names.length} | ${names.length - failed} passed | ${failed} failed`);
+process.exit(failed ? 1 : 0);

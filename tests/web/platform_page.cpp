@@ -1,0 +1,68 @@
+#include "platform/platform.h"
+#include <cstdio>
+
+// Tries in a browser what only the browser's version of the platform does, and writes to the console how it went.
+namespace {
+class Trial final : public Frames {
+public:
+    explicit Trial(Platform& platform) : m_platform(platform), m_server(*platform.device().launchParameter("server"))
+    {
+        tryFiles();
+        tryHttp();
+        tryConnections();
+        platform.window().on(CONTEXT_RESTORED, m_lifetime, [] { std::puts("context restored"); });
+        platform.window().loseContext();
+    }
+    bool advance(double) override { return false; }
+    bool isMoving() const override { return false; }
+    void draw() override {}
+
+private:
+    void tryFiles()
+    {
+        auto& files = m_platform.files();
+        const auto before = files.read(Place::Storage, "some/visits").value_or("");
+        files.write(Place::Storage, "some/visits", before + "I");
+        std::printf("visit %sI\n", before.c_str());
+    }
+    void tryHttp()
+    {
+        for (const auto* path : {"good", "missing", "cut", "silent", "large", "echo"}) {
+            HttpRequest request{m_server + path, "POST", {{"X-Name", "value"}}, "body", 1, 1, 1000};
+            m_calls.push_back(m_platform.http().send(request, [path](const HttpResponse& response) {
+                const bool named = response.headers.size() > 0;
+                std::printf("%s: %d %s%s\n", path, response.status, response.body.c_str(), named == (response.status != 0) ? "" : " headers?");
+            }));
+        }
+        // Dropped at once: this one must never be heard of.
+        static_cast<void>(m_platform.http().send({m_server + "good"}, [](const HttpResponse&) { std::puts("dropped, but heard"); }));
+    }
+    void tryConnections()
+    {
+        const int port = std::atoi(m_server.substr(m_server.rfind(':') + 1).c_str());
+        for (const int to : {port, 1}) {
+            const auto index = m_connections.size();
+            m_connections.push_back(m_platform.network().connect("127.0.0.1", to,
+                {[this, index](bool success) {
+                     std::printf("connection %zu: %s\n", index, success ? "open" : "refused");
+                     m_connections[index]->send("frame");
+                 },
+                    [](std::string_view bytes) { std::printf("received %.*s\n", static_cast<int>(bytes.size()), bytes.data()); },
+                    [] { std::puts("closed"); }}));
+        }
+    }
+
+    Platform& m_platform;
+    std::string m_server;
+    Lifetime m_lifetime;
+    std::vector<std::unique_ptr<HttpCall>> m_calls;
+    std::vector<std::unique_ptr<Connection>> m_connections;
+};
+}
+
+int main(int count, char** arguments)
+{
+    static const auto platform = makePlatform({{arguments + 1, arguments + count}});
+    static Trial trial(*platform);
+    platform->run(trial);
+}
