@@ -1,15 +1,21 @@
 #pragma once
+#include "core/app.h"
 
 class Activation;
-struct AppInfo;
+class AssetStore;
+class AudioManager;
+class BackKeys;
 class ClientActions;
 class Config;
 class Console;
+class Fonts;
 class Identity;
 class Languages;
+struct Model;
 class Platform;
 class RestClient;
 class Settings;
+class Skin;
 class Stage;
 class Texts;
 
@@ -28,6 +34,15 @@ struct Resources {
     ClientActions& actions;
     Activation& activation;
     Stage& stage;
+    Fonts& fonts;
+    AssetStore& assets;
+    Skin& skin;
+    AudioManager& audio;
+    BackKeys& backKeys;
+    Model& model;
+
+    // A size that depends on what the client runs on.
+    template <class Value> Value pick(Value phone, Value tablet, Value web) const { return byForm(app.form, phone, tablet, web); }
 
     static constexpr int NOT_IN_GAME = -1;
     int gameId = NOT_IN_GAME; // of the game that is open or being opened

@@ -4,7 +4,7 @@
 
 // A box of fixed size in whole pixels, whose one child shrinks to fit (by the same factor both ways; it never grows) and
 // is then aligned. It reports its own size, whatever the child's. RESIZE is also raised when the child has a new place.
-class FitBox final : public Node {
+class FitBox : public Node {
 public:
     FitBox(float width, float height, Align align = Align::Center, VerticalAlign vertical = VerticalAlign::Middle);
     // The child must raise RESIZE when its size changes, as texts do.

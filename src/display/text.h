@@ -4,12 +4,13 @@
 #include "display/text_layout.h"
 
 // What all texts share: laid out once, then drawn from the font pages at whole pixels. So a text is cheap to draw, and
-// an outline, glow or shadow around it is no more than a second set of glyphs.
+// an outline, glow or shadow around it is no more than a second set of glyphs. Touches go to what lies below.
 class Text : public Node {
 protected:
     explicit Text(Fonts& fonts)
         : m_fonts(fonts)
     {
+        setTouchable(false);
     }
     void draw(Painter& painter) const override;
     void lay(const TextLayout::Box& box) { m_layout.lay(m_fonts.faces(), m_runs, box); }

@@ -1,0 +1,33 @@
+#include "kit/buttons.h"
+#include "core/text_keys.h"
+#include "core/texts.h"
+
+std::unique_ptr<ClickButton> closeButton(Resources& resources)
+{
+    auto button = Node::make<ClickButton>(resources);
+    button->setPicture(Art::BUTTON_CLOSE);
+    return button;
+}
+
+std::unique_ptr<ClickButton> textButton(Resources& resources, std::string text, float fontSize)
+{
+    auto button = Node::make<ClickButton>(resources);
+    button->setPanel(Art::BUTTON_GENERIC_DEFAULT);
+    button->setSkin(Look::Disabled, panel(resources, Art::BUTTON_GENERIC_DISABLED, 5));
+    button->setLayout({.left = 5, .right = 5});
+    button->setText(plainText(fontSize), std::move(text));
+    return button;
+}
+
+float buttonFontSize(const Resources& resources)
+{
+    return resources.pick(26.f, 30.f, 12.f);
+}
+
+std::unique_ptr<ClickButton> okButton(Resources& resources)
+{
+    auto button = Node::make<ClickButton>(resources);
+    button->setPicture(Art::BUTTON_OK);
+    button->setText(plainText(resources.pick(28.f, 32.f, 16.f)), resources.texts.get(GeneralUIMessage::BUTTON_OK));
+    return button;
+}

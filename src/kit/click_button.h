@@ -1,0 +1,29 @@
+#pragma once
+#include "controls/button.h"
+#include "kit/pictures.h"
+#include "sound/sounds.h"
+
+// A button that is heard before its owner acts.
+class ClickButton : public Button {
+public:
+    explicit ClickButton(Resources& resources, std::string_view sound = AppSound::CLICK) // a name; empty: silent
+        : m_resources(resources)
+        , m_sound(sound)
+    {
+    }
+    void setSound(std::string_view sound) { m_sound = sound; }
+
+    // The same art for the normal and the pressed look, which is larger.
+    void setPicture(std::string_view art);
+    void setPanel(std::string_view art, float border = 5);
+    // Shrinks when it is longer than the button. Disabled, it is grey.
+    void setText(TextFormat format, std::string text);
+
+protected:
+    void build() override;
+
+    Resources& m_resources;
+
+private:
+    std::string m_sound;
+};
