@@ -26,6 +26,8 @@ void Node::attach(std::unique_ptr<Node> child, std::size_t index)
     added.m_marks |= Moved;
     added.m_drawn = {};
     markChildren();
+    if (added.m_lifetime.hasEnded()) // it was removed while it was built
+        return added.remove();
     if (added.m_invalid || added.m_invalidBelow)
         added.markLayout();
     if (m_stage) {

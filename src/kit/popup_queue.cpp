@@ -1,0 +1,82 @@
+#include "kit/popup_queue.h"
+#include "controls/control.h"
+#include "core/log.h"
+#include <cctype>
+
+namespace {
+const Logger logger{"PopupManager"};
+
+std::string_view nameOf(const Node& popup)
+{
+    const char* name = typeid(popup).name();
+    while (std::isdigit(static_cast<unsigned char>(*name))) // compilers put the name's length before it
+        ++name;
+    return name;
+}
+}
+
+void PopupQueue::enqueue(std::unique_ptr<Node> popup, bool first)
+{
+    logger.info(
+        first ? "Add pop-up to front of queue: {popup}" : "Add pop-up to back of queue: {popup}", {{"popup", nameOf(*popup)}});
+    m_waiting->insert(std::move(popup), first ? 0 : m_waiting->children().size());
+    showNext();
+}
+
+void PopupQueue::showNext()
+{
+    if (isHeld() || shown() || m_waiting->children().empty())
+        return;
+    auto next = m_waiting->children().front()->take();
+    Node& popup = *next;
+    logger.info("Open pop-up: {popup}", {{"popup", nameOf(popup)}});
+    // Last of all, so that an owner who answers with another popup has it shown before those that wait.
+    popup.on(
+        CLOSE, popup.lifetime(), [this, &popup] { finish(popup); }, -100);
+    popup.on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); }); // somebody has removed it himself
+    add(std::move(next));
+}
+
+void PopupQueue::finish(Node& popup)
+{
+    logger.info("Close pop-up: {popup}", {{"popup", nameOf(popup)}});
+    popup.remove();
+    showNext();
+}
+
+bool PopupQueue::close(Node& popup)
+{
+    logger.info("Remove pop-up: {popup}", {{"popup", nameOf(popup)}});
+    if (&popup == shown()) {
+        finish(popup);
+        return true;
+    }
+    const auto queued = waiting();
+    const auto found = std::find(queued.begin(), queued.end(), &popup);
+    if (found == queued.end())
+        return false;
+    logger.info("Removing pop-up at index {i} from queue", {{"i", found - queued.begin()}});
+    popup.remove();
+    return true;
+}
+
+std::vector<Node*> PopupQueue::waiting() const
+{
+    std::vector<Node*> popups;
+    for (const auto& popup : m_waiting->children())
+        popups.push_back(popup.get());
+    return popups;
+}
+
+void PopupQueue::changeHolds(int difference)
+{
+    m_holds += difference;
+    logger.info("set allowPopups: {val}", {{"val", !isHeld()}});
+    showNext();
+}
+
+std::unique_ptr<PopupQueue::Hold> PopupQueue::hold()
+{
+    changeHolds(1);
+    return std::make_unique<Hold>(lifetime().bind([this] { changeHolds(-1); }));
+}

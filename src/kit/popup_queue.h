@@ -1,0 +1,56 @@
+#pragma once
+#include "display/node.h"
+#include <functional>
+
+// The layer above all windows. It shows one popup at a time; the others wait, off the stage, so that no touch, key or
+// timer of theirs acts unseen. What is opened here belongs to the queue, which removes it when it raises CLOSE: after
+// everybody else has heard that.
+class PopupQueue final : public Node {
+public:
+    template <class T> T& open(std::unique_ptr<T> popup)
+    {
+        T& opened = *popup;
+        enqueue(std::move(popup), false);
+        return opened;
+    }
+    template <class T> T& openNext(std::unique_ptr<T> popup) // ahead of those that wait
+    {
+        T& opened = *popup;
+        enqueue(std::move(popup), true);
+        return opened;
+    }
+    bool close(Node& popup); // shown or waiting; false: it is not here
+
+    Node* shown() const { return children().empty() ? nullptr : children().front().get(); }
+    std::vector<Node*> waiting() const; // the next one first
+    bool isEmpty() const { return !shown() && m_waiting->children().empty(); }
+
+    // While any hold lives, such as that of a balance that counts up, no further popup is shown.
+    class Hold;
+    [[nodiscard]] std::unique_ptr<Hold> hold();
+    bool isHeld() const { return m_holds > 0; }
+
+private:
+    void measure() override { showNext(); }
+    void enqueue(std::unique_ptr<Node> popup, bool first);
+    void showNext();
+    void finish(Node& popup);
+    void changeHolds(int difference);
+
+    std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage
+    int m_holds = 0;
+};
+
+class PopupQueue::Hold {
+public:
+    explicit Hold(std::function<void()> end)
+        : m_end(std::move(end))
+    {
+    }
+    ~Hold() { m_end(); }
+    Hold(const Hold&) = delete;
+    Hold& operator=(const Hold&) = delete;
+
+private:
+    std::function<void()> m_end; // does nothing after the end of the queue
+};

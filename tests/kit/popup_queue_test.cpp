@@ -1,0 +1,93 @@
+#include "controls/control.h"
+#include "kit/popup_queue.h"
+#include "testing/screen.h"
+#include <doctest/doctest.h>
+
+namespace {
+struct Named final : Node {
+    explicit Named(char letter)
+        : name(letter)
+    {
+    }
+    char name;
+};
+
+struct Queue {
+    Named& open(char name) { return popups.open(Node::make<Named>(name)); }
+    Named& openNext(char name) { return popups.openNext(Node::make<Named>(name)); }
+    // The one that is shown, then those that wait: "A:BC".
+    std::string names() const
+    {
+        std::string all;
+        if (const auto* shown = popups.shown())
+            all += static_cast<const Named*>(shown)->name;
+        all += ':';
+        for (const auto* popup : popups.waiting())
+            all += static_cast<const Named*>(popup)->name;
+        return all;
+    }
+
+    Screen screen;
+    PopupQueue& popups = screen.stage.add<PopupQueue>();
+};
+}
+
+TEST_CASE_FIXTURE(Queue, "kit: popups are shown one at a time, urgent ones next")
+{
+    for (const char name : {'A', 'B', 'C'})
+        open(name);
+    openNext('D');
+    openNext('E');
+    CHECK(names() == "A:EDBC");
+    std::string order;
+    while (auto* popup = popups.shown()) {
+        order += names()[0];
+        popup->dispatch(CLOSE);
+    }
+    CHECK(order == "AEDBC");
+    CHECK(popups.isEmpty());
+}
+
+TEST_CASE_FIXTURE(Queue, "kit: a popup can leave the queue in any way, and the next one follows")
+{
+    auto& a = open('A');
+    auto& b = open('B');
+    auto& c = open('C');
+    auto& d = open('D');
+    open('E');
+    b.dispatch(CLOSE); // it waits: nobody hears it
+    CHECK(names() == "A:BCDE");
+    CHECK(popups.close(c));
+    CHECK_FALSE(popups.close(c));
+    CHECK(names() == "A:BDE");
+    d.remove();
+    CHECK(names() == "A:BE");
+    // Its owner answers with a popup of his own, which goes ahead of the others.
+    b.on(CLOSE, screen.stage.lifetime(), [&] { openNext('F'); });
+    a.on(CLOSE, screen.stage.lifetime(), [&] { popups.close(a); });
+    a.dispatch(CLOSE);
+    a.dispatch(CLOSE);
+    CHECK(names() == "B:E");
+    b.dispatch(CLOSE);
+    CHECK(names() == "F:E");
+    popups.shown()->remove();
+    screen.frames(1);
+    CHECK(names() == "E:");
+}
+
+TEST_CASE_FIXTURE(Queue, "kit: popups wait while a balance counts up, also when it goes before it has ended")
+{
+    auto& a = open('A');
+    auto first = popups.hold(), second = popups.hold();
+    open('B');
+    a.dispatch(CLOSE);
+    CHECK(names() == ":B");
+    CHECK_FALSE(popups.isEmpty());
+    first.reset();
+    CHECK(names() == ":B");
+    second.reset();
+    CHECK(names() == "B:");
+    first = popups.hold();
+    popups.remove();
+    screen.frames(1);
+}
