@@ -17,7 +17,8 @@ Accounts::Accounts(Database& data, const Clock& clock, const Settings& settings)
 
 std::optional<Account> Accounts::byIdentifier(int type, std::string_view identifier)
 {
-    return m_data.one<Account>("type = ? AND identifier = ?", type, identifier);
+    return m_data.one<Account>(
+        "type = ? AND (identifier = ? AND NOT isGuest OR identifier = ? AND isGuest)", type, identifier, digest(identifier));
 }
 
 Account Accounts::create(Account account, std::string_view password)
@@ -26,6 +27,10 @@ Account Accounts::create(Account account, std::string_view password)
     const auto last = m_data.one<Account>("user = (SELECT max(user) FROM accounts)");
     account.user = last ? last->user + 1 : FirstUser;
     account.created = m_clock.sinceEpoch();
+    if (account.isGuest) {
+        account.identifier = digest(account.identifier);
+        account.email.clear();
+    }
     if (!password.empty())
         account.password = hashOfPassword(password);
 
@@ -60,7 +65,7 @@ std::optional<Long> Accounts::userOf(std::string_view token, bool isForLogin)
 
 std::optional<Long> Accounts::userOfAccountSession(std::string_view session)
 {
-    const auto found = m_data.one<Token>("accountSession = ?", session);
+    const auto found = session.empty() ? std::nullopt : m_data.one<Token>("accountSession = ?", session);
     return found ? std::optional(found->user) : std::nullopt;
 }
 

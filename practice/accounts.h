@@ -13,7 +13,8 @@ public:
 
     std::optional<Account> byUser(Long user) { return m_data.one<Account>("user = ?", user); }
     std::optional<Account> byIdentifier(int type, std::string_view identifier);
-    // Makes a new account with its player. The password is hashed here.
+    // Makes a new account with its player. The password is hashed here, and so is the name of a guest: it is his device
+    // id, which is his password as well.
     Account create(Account account, std::string_view password);
 
     std::string makeToken(Long user, bool isForLogin = false, std::string_view accountSession = {});

@@ -1,15 +1,25 @@
 #include "practice/practice_server.h"
 #include "practice/game/game_server.h"
 #include "practice/web/services.h"
+#include <filesystem>
 #include <future>
 
 namespace practice {
+namespace {
+const std::string& inFolder(const std::string& file) // which is made if there is none
+{
+    if (const auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder);
+    return file;
+}
+}
+
 // In the order in which they need one another.
 struct PracticeServer::Rooms {
     Rooms(const Settings& settings_, const Clock& clock)
         : settings(settings_)
         , loop(clock)
-        , data(settings.dataFile)
+        , data(inFolder(settings.dataFile))
         , network(loop)
         , casino(data, loop, settings)
         , requests(casino)

@@ -1,10 +1,18 @@
 #pragma once
+#include "messages/casino/events.h"
 #include "practice/accounts.h"
 #include "practice/game/faults.h"
 #include "practice/game/sessions.h"
 #include "practice/rules/shuffler.h"
 
 namespace practice {
+inline PlayerUpdatedEvent balanceEvent(const Player& player)
+{
+    PlayerUpdatedEvent event;
+    event.credits = player.balance;
+    return event;
+}
+
 // What all rooms of the game server share.
 struct Casino {
     Casino(Database& data_, Loop& loop_, const Settings& settings_)

@@ -28,9 +28,7 @@ GaffePlayerCreditsResponse Developer::balance(Session& session, const GaffePlaye
     auto player = m_casino.player(session.user);
     player.balance = request.credits;
     m_casino.data.save(player);
-    PlayerUpdatedEvent event;
-    event.credits = player.balance;
-    m_casino.sessions.tellOthers(session, event);
+    m_casino.sessions.tellOthers(session, balanceEvent(player));
     return {};
 }
 

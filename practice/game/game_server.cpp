@@ -86,12 +86,13 @@ bool GameServer::handle(Peer& peer, Frame frame)
     auto* session = m_casino.sessions.find(peer.session);
     if (!request || request->plugin != CasinoPlugin || !session)
         return false;
-    const auto envelope = decode<RequestEnvelope>(request->record);
-    return envelope.value && m_requests.handle(*session, *envelope.value);
+    return m_requests.handle(*session, request->record);
 }
 
 std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long> user)
 {
+    if (request.applicationToken.empty())
+        return "LoginPayloadMissing";
     if (!user)
         return "TokenExpired";
     const auto* session = m_casino.sessions.find(request.session);
@@ -115,10 +116,9 @@ Session& GameServer::sessionFor(Long user, const std::string& wanted)
 
 bool GameServer::login(Peer& peer, const Record& record)
 {
-    const auto request = decode<LoginRecord>(record);
-    if (!request.value || !peer.session.empty())
+    if (!peer.session.empty())
         return false;
-    const auto& wanted = request.value->request;
+    const auto wanted = decode<LoginRecord>(record).value.value_or(LoginRecord{}).request;
     const auto answer = [&peer](const std::string& refusal, const auto& event) {
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
         peer.send(PluginMessageFrame{std::string(CasinoPlugin), encodeEvent(event)});

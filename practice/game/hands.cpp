@@ -144,10 +144,10 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     if (m_casino.closedGames.count(variant.id) > 0)
         throw Refusal{ServerError::GameNotEnabled};
     auto player = m_casino.player(session.user);
-    const int level = PlayerLevels.levelAt(player.experience);
-    if (const auto bets = betsAt(level); std::find(bets.begin(), bets.end(), request.bet) == bets.end())
+    const auto bets = betsAt(PlayerLevels.levelAt(player.experience));
+    if (std::find(bets.begin(), bets.end(), request.bet) == bets.end())
         throw Refusal{ServerError::InvalidBet};
-    auto forced = forcedCards(session, variant, request.gaffe);
+    const auto forced = forcedCards(session, variant, request.gaffe);
     if (forced && forced->size() != HandSize)
         throw Refusal{ServerError::InvalidCard};
 
@@ -156,14 +156,28 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
                                                   "session IN ('', ?) ORDER BY rowid DESC LIMIT 1",
             session.user, variant.id, request.bet, PlayedHand::Dealt, session.id)) {
         take(session, *open);
-        PlayerUpdatedEvent event;
-        event.credits = player.balance;
-        m_casino.sessions.tell(session, event);
+        m_casino.sessions.tell(session, balanceEvent(player));
         return dealReply(*open);
     }
+
     if (player.balance < request.bet)
         throw Refusal{ServerError::InsufficientCredits};
+    player.balance -= request.bet;
+    m_casino.data.save(player);
+    m_casino.sessions.tellOthers(session, balanceEvent(player));
+    const auto hand = newHand(session, variant, player, request.bet, forced);
+    m_casino.data.save(hand);
+    m_casino.data.run("DELETE FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ?", session.user, m_casino.now() - KeptFor);
+    if (auto standing = m_casino.standing(session.user, variant.id); standing.isNew) {
+        standing.isNew = false;
+        m_casino.data.save(standing);
+        m_casino.sessions.tellAll(session.user, VPGameNotNewEvent{variant.id});
+    }
+    return dealReply(hand);
+}
 
+PlayedHand Hands::newHand(Session& session, const Variant& variant, const Player& player, Long bet, std::optional<Shorts> forced)
+{
     if (const auto next = m_casino.cardsForNextDeal.find(session.user); next != m_casino.cardsForNextDeal.end()) {
         if (!forced && areCards(variant, {next->second.begin(), next->second.end()}))
             forced = next->second;
@@ -174,7 +188,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     hand.id = randomText();
     hand.user = session.user;
     hand.game = variant.id;
-    hand.bet = request.bet;
+    hand.bet = bet;
     hand.session = session.id;
     hand.cards.assign(cards.begin(), cards.begin() + HandSize);
     hand.replacements.assign(cards.begin() + HandSize, cards.end());
@@ -183,22 +197,9 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     if (player.autoHold != 0) {
         const auto aim = player.autoHold == 2 ? Strategy::Aim::Optimal : Strategy::Aim::Aggressive;
         hand.hasAutoHold = true;
-        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(hand.bet, level));
+        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(bet, PlayerLevels.levelAt(player.experience)));
     }
-    player.balance -= hand.bet;
-    m_casino.data.save(player);
-    m_casino.data.save(hand);
-    m_casino.data.run("DELETE FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ?", session.user, m_casino.now() - KeptFor);
-
-    if (auto standing = m_casino.standing(session.user, variant.id); standing.isNew) {
-        standing.isNew = false;
-        m_casino.data.save(standing);
-        m_casino.sessions.tellAll(session.user, VPGameNotNewEvent{variant.id});
-    }
-    PlayerUpdatedEvent event;
-    event.credits = player.balance;
-    m_casino.sessions.tellOthers(session, event);
-    return dealReply(hand);
+    return hand;
 }
 
 VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)

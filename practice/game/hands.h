@@ -31,6 +31,7 @@ private:
     void take(Session& session, PlayedHand& hand);
     const Strategy& strategy(const Variant& variant);
     std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
+    PlayedHand newHand(Session& session, const Variant& variant, const Player& player, Long bet, std::optional<Shorts> forced);
     void close(Session& session, PlayedHand& hand, Player& player);
     void lose(Session& session, PlayedHand& hand, Player& player);
 

@@ -83,9 +83,7 @@ HarvestLobbyCreditsResponse Lobby::collect(Session& session, const HarvestLobbyC
         player.collectedAt = m_casino.now();
         player.collectedBy = link;
         m_casino.data.save(player);
-        PlayerUpdatedEvent event;
-        event.credits = player.balance;
-        m_casino.sessions.tellOthers(session, event);
+        m_casino.sessions.tellOthers(session, balanceEvent(player));
     } else if (player.collectedBy == link || m_casino.now() > player.collectedAt + SecondTry) {
         throw Refusal{CGPError::NoCoinsAvailableToHarvest};
     }

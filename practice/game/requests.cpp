@@ -5,6 +5,17 @@
 
 namespace practice {
 namespace {
+// The envelope of a request, of which anything may be missing.
+struct AnyRequest {
+    int type = ReplyEnvelope::GenericError, requestId = -1;
+    std::optional<Record> payload;
+    static constexpr auto fields()
+    {
+        using M = AnyRequest;
+        return std::tuple{optional<Byte>("A", &M::type), optional<Byte>("O", &M::requestId), optional<Record>("B", &M::payload)};
+    }
+};
+
 void fail(const Session& session, int type, int requestId, int code)
 {
     const ReplyEnvelope reply{type, requestId, false, {}, code, std::string(errorName(code)), randomText(4)};
@@ -52,8 +63,9 @@ Requests::Requests(Casino& casino)
     add(developer, &Developer::levels);
 }
 
-bool Requests::handle(Session& session, const RequestEnvelope& request)
+bool Requests::handle(Session& session, const Record& message)
 {
+    const auto request = decode<AnyRequest>(message).value.value_or(AnyRequest{});
     const auto fault = m_casino.faults.nextReply(request.type);
     const auto handler = m_handlers.find(request.type);
     if (handler == m_handlers.end()) {
@@ -61,11 +73,13 @@ bool Requests::handle(Session& session, const RequestEnvelope& request)
         return true;
     }
     try {
+        if (!request.payload)
+            throw Refusal{ServerError::MissingProtocolField};
         if (fault && fault->code)
             throw Refusal{*fault->code};
         session.peer->isMuted = session.peer->isMuted || fault;
         Sessions::Work work(m_casino.sessions);
-        m_casino.sessions.reply(session, handler->second(session, request));
+        m_casino.sessions.reply(session, handler->second(session, {request.type, request.requestId, *request.payload}));
         work.finish();
     } catch (const Refusal& refusal) {
         fail(session, request.type, request.requestId, refusal.code);

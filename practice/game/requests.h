@@ -10,7 +10,7 @@ public:
     explicit Requests(Casino& casino);
 
     // False when the link is to close without a word.
-    bool handle(Session& session, const RequestEnvelope& request);
+    bool handle(Session& session, const Record& message);
 
     Rewards rewards;
     Hands hands;

@@ -124,9 +124,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     if (notice->credits > 0) {
         player.balance += notice->credits;
         reply.credits = player.balance;
-        PlayerUpdatedEvent event;
-        event.credits = player.balance;
-        m_casino.sessions.tellOthers(session, event);
+        m_casino.sessions.tellOthers(session, balanceEvent(player));
     }
     m_casino.data.save(player);
     notice->state = static_cast<int>(NotificationState::Closed);

@@ -3,6 +3,7 @@
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
 #include <deque>
+#include <iostream>
 
 namespace practice {
 namespace asio = boost::asio;
@@ -268,7 +269,11 @@ int Network::listenForWeb(const Address& address, WebHandler handler)
 void Network::run()
 {
     while (!m_sockets->isStopped) {
-        m_loop.turn();
+        try {
+            m_loop.turn();
+        } catch (const std::exception& fault) { // a full disk, for instance: the next request tells its client
+            std::cerr << fault.what() << "\n";
+        }
         if (const auto wait = m_loop.untilNext())
             m_sockets->context.run_one_for(std::chrono::milliseconds(*wait));
         else

@@ -7,7 +7,7 @@ namespace practice {
 struct Account {
     Long user = 0;
     int type = 0; // AccountType
-    std::string identifier; // e-mail address, device id of a guest, or id in the social network
+    std::string identifier; // e-mail address, digest of a guest's device id, or id in the social network
     std::string password; // its slow hash; empty for the social network
     std::string firstName, lastName, email;
     Long created = 0;

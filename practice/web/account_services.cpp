@@ -66,7 +66,7 @@ Json AccountServices::login(const Call& call)
             {{"userId", account.user},
                 {"displayName", account.firstName + (account.lastName.empty() ? "" : " " + account.lastName)},
                 {"firstName", account.firstName}, {"lastName", account.lastName}, {"email", account.email},
-                {"externalUserId", account.identifier}, {"createdDate", dateOf(account.created)},
+                {"externalUserId", call.text("identifier")}, {"createdDate", dateOf(account.created)},
                 {"permissions", m_casino.accounts.isDeveloper(account) ? Json{"CanGaffeVideoPoker"} : Nothing},
                 {"wallets", Nothing}}},
         {"accountSessionId", {{"value", session}}},

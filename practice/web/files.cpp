@@ -54,10 +54,11 @@ WebReply Files::configuration() const
     int major = 1, minor = 0, sub = 0;
     std::sscanf(m_campaign.minimumVersion.c_str(), "%d.%d.%d", &major, &minor, &sub);
     const auto port = std::to_string(web.port);
-    nlohmann::json health{{"available", m_campaign.isAvailable}};
-    if (!m_campaign.isAvailable)
-        health.update({{"message", said("BACK SOON")},
-            {"text", said("We are tidying up the tables. Please come back in a moment.")}, {"button", said("TRY AGAIN")}});
+    const auto nothing = nlohmann::json::array();
+    const bool isClosed = !m_campaign.isAvailable;
+    const nlohmann::json health{{"available", m_campaign.isAvailable}, {"message", said("BACK SOON")},
+        {"text", isClosed ? said("We are tidying up the tables. Please come back in a moment.") : nothing},
+        {"button", isClosed ? said("TRY AGAIN") : nothing}};
     const nlohmann::json document{
         {"health", health},
         {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},

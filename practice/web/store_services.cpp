@@ -103,9 +103,7 @@ Json StoreServices::order(const Call& call)
     auto player = m_casino.player(call.user);
     player.balance += offer->credits;
     m_casino.data.save(player);
-    PlayerUpdatedEvent event;
-    event.credits = player.balance;
-    m_casino.sessions.tellAll(call.user, event);
+    m_casino.sessions.tellAll(call.user, balanceEvent(player));
     Notice notice;
     notice.user = call.user;
     notice.type = Rewards::Purchase;

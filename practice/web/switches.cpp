@@ -96,7 +96,8 @@ void Switches::player(const Call& call)
         player.experience = PlayerLevels.start(static_cast<int>(call.number("level")));
     player.clockAhead += call.number("forward") * 1000;
     m_casino.data.save(player);
-    for (const auto& [game, level] : call.body.value("games", Json::object()).items()) {
+    const auto games = call.body.value("games", Json::object());
+    for (const auto& [game, level] : games.items()) {
         auto standing = m_casino.standing(user_, std::stoi(game));
         standing.experience = GameLevels.start(level.get<int>());
         m_casino.data.save(standing);
@@ -109,9 +110,7 @@ void Switches::player(const Call& call)
         m_casino.data.save(account);
     }
     if (call.body.contains("balance")) {
-        PlayerUpdatedEvent event;
-        event.credits = player.balance;
-        m_casino.sessions.tellAll(user_, event);
+        m_casino.sessions.tellAll(user_, balanceEvent(player));
     }
     for (auto* session : m_casino.sessions.of(user_))
         if (session->peer && call.body.contains("forward"))
