@@ -41,6 +41,8 @@ void RunningServer::restart()
     server.reset();
     server = std::make_unique<practice::PracticeServer>(settings, clock);
     server->start();
+    webAddress = server->web();
+    gameAddress = server->game();
 }
 
 void RunningServer::wait(std::int64_t milliseconds)
@@ -58,7 +60,7 @@ RunningServer::WebResult RunningServer::web(
     const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
         + " HTTP/1.1\r\nHost: test\r\nConnection: close\r\n" + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "")
         + "Content-Length: " + std::to_string(text.size()) + "\r\n\r\n" + text;
-    const int socket = connected(server->web());
+    const int socket = connected(webAddress);
     REQUIRE(::send(socket, request.data(), request.size(), 0) == static_cast<ssize_t>(request.size()));
     std::string answer;
     char piece[4096];
@@ -84,23 +86,40 @@ nlohmann::json RunningServer::login(const std::string& name)
 }
 
 Client::Client(RunningServer& server)
-    : m_socket(connected(server.server->game()))
+    : m_socket(connected(server.gameAddress))
 {
 }
-
 Client::Client(RunningServer& server, const std::string& name, const std::string& wantedSession)
-    : Client(server)
+    : session(wantedSession)
+    , m_name(name)
+    , m_socket(-1)
 {
     server.newAccount(name);
-    const auto reply = server.login(name);
-    user = reply["loginUser"]["userId"];
-    const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], wantedSession));
-    REQUIRE(event.value->type == AuthenticationSuccessfulEvent::messageType.id);
-    session = decode<AuthenticationSuccessfulEvent>(event.value->payload).value->session;
+    reconnect(server);
 }
 Client::~Client()
 {
     close(m_socket);
+}
+
+void Client::disconnect()
+{
+    // The server closes its end when it has read all, so afterwards it knows.
+    shutdown(m_socket, SHUT_WR);
+    while (receive()) { }
+}
+
+void Client::reconnect(RunningServer& server)
+{
+    close(m_socket);
+    m_socket = connected(server.gameAddress);
+    m_reader = {};
+    const auto reply = server.login(m_name);
+    user = reply["loginUser"]["userId"];
+    const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], session));
+    REQUIRE(event.value->type == AuthenticationSuccessfulEvent::messageType.id);
+    welcome = *decode<AuthenticationSuccessfulEvent>(event.value->payload).value;
+    session = welcome.session;
 }
 
 Record Client::login(const std::string& token, const std::string& wantedSession)
@@ -115,7 +134,12 @@ Record Client::login(const std::string& token, const std::string& wantedSession)
 
 void Client::sendBytes(std::string_view bytes)
 {
-    REQUIRE(::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL) == static_cast<ssize_t>(bytes.size()));
+    while (!bytes.empty()) {
+        const auto size = ::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        if (size <= 0)
+            return; // the next `receive` tells
+        bytes.remove_prefix(static_cast<std::size_t>(size));
+    }
 }
 
 std::optional<Frame> Client::receive()
@@ -131,16 +155,22 @@ std::optional<Frame> Client::receive()
     }
 }
 
-Record Client::answerTo(int requestId)
+std::string Client::receiveBytes(std::size_t size)
 {
-    for (;;) {
-        const auto frame = receive();
-        REQUIRE(frame);
+    std::string bytes(size, '\0');
+    const auto got = recv(m_socket, bytes.data(), size, MSG_WAITALL);
+    return bytes.substr(0, static_cast<std::size_t>(std::max<ssize_t>(got, 0)));
+}
+
+std::optional<Record> Client::answerTo(int requestId)
+{
+    while (const auto frame = receive()) {
         const auto& record = std::get<PluginMessageFrame>(*frame).record;
         if (const auto* id = record.find("P"); id && std::get<Byte>(*id) == requestId)
             return record;
         events.push_back(record);
     }
+    return std::nullopt;
 }
 
 void Client::ping()

@@ -1,4 +1,5 @@
 #pragma once
+#include "messages/engine/login.h"
 #include "practice/practice_server.h"
 #include "wire/envelope.h"
 #include "wire/frame.h"
@@ -33,6 +34,7 @@ public:
     practice::Settings settings;
     TestClock clock;
     std::unique_ptr<practice::PracticeServer> server;
+    practice::Address webAddress, gameAddress;
 
 private:
     std::filesystem::path m_folder;
@@ -42,20 +44,23 @@ private:
 class Client {
 public:
     explicit Client(RunningServer& server);
-    ~Client();
-    Client(const Client&) = delete;
-
     // Makes the account if there is none, and logs in with the session, if one is given.
     Client(RunningServer& server, const std::string& name, const std::string& session = {});
+    ~Client();
+    Client(const Client&) = delete;
     Record login(const std::string& token, const std::string& session = {}); // the event that answers
 
+    // When the link is lost the reply is no success and has no error code.
     template <class Request> typename Request::Reply ask(const Request& request)
     {
         m_requestId = m_requestId % 127 + 1;
         send(PluginRequestFrame{std::string(CasinoPlugin), encodeRequest(request, m_requestId)});
-        const auto reply = decode<ReplyEnvelope>(answerTo(m_requestId));
-        return *decodeReply<typename Request::Reply>(*reply.value).value;
+        const auto answer = answerTo(m_requestId);
+        return answer ? *decodeReply<typename Request::Reply>(*decode<ReplyEnvelope>(*answer).value).value
+                      : typename Request::Reply{};
     }
+    void disconnect();
+    void reconnect(RunningServer& server); // asks for the same session
     // The first event of this kind since the last call, if one has come.
     template <class Event> std::optional<Event> event()
     {
@@ -70,15 +75,18 @@ public:
     void send(const Frame& frame) { sendBytes(encodeFrame(frame)); }
     void sendBytes(std::string_view bytes);
     std::optional<Frame> receive(); // none when the link has closed
+    std::string receiveBytes(std::size_t size);
     void ping(); // afterwards `events` has all that was sent before
 
     std::int64_t user = 0;
     std::string session;
+    AuthenticationSuccessfulEvent welcome; // what the last login told
     std::vector<Record> events;
 
 private:
-    Record answerTo(int requestId);
+    std::optional<Record> answerTo(int requestId);
 
+    std::string m_name;
     int m_socket;
     int m_requestId = 0;
     FrameReader m_reader;

@@ -1,0 +1,82 @@
+#include "messages/casino/requests.h"
+#include "messages/poker/messages.h"
+#include "practice/system_clock.h"
+#include "running.h"
+#include <csignal>
+#include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+// The server in a process of its own, so that it can be killed. Its ports come through a pipe.
+pid_t serveApart(RunningServer& server)
+{
+    int ends[2];
+    REQUIRE(pipe(ends) == 0);
+    const pid_t process = fork();
+    std::array<int, 2> ports{};
+    if (process == 0) {
+        const practice::SystemClock clock;
+        practice::PracticeServer apart(server.settings, clock);
+        ports = {apart.web().port, apart.game().port};
+        if (write(ends[1], ports.data(), sizeof ports) == sizeof ports)
+            apart.run();
+        _exit(0);
+    }
+    REQUIRE(read(ends[0], ports.data(), sizeof ports) == sizeof ports);
+    close(ends[0]);
+    close(ends[1]);
+    server.webAddress.port = ports[0];
+    server.gameAddress.port = ports[1];
+    return process;
+}
+}
+
+TEST_CASE("practice: a kill at any moment loses nothing that was answered, and a repeated request costs nothing")
+{
+    RunningServer server;
+    server.server.reset();
+    pid_t process = serveApart(server);
+    Client client(server, "guest");
+    UpdateConfigurationRequest noHolds;
+    noHolds.autoHoldBehavior = VPAutoHoldBehavior::None; // no time is lost on strategy after each start
+    REQUIRE(client.ask(noHolds).isSuccess);
+
+    int requests = 0, kills = 0;
+    const auto ask = [&](const auto& request) {
+        std::thread killer;
+        if (++requests % 7 == 0) // some kills come before the request is carried out, some after
+            killer = std::thread([process, moment = 300 * (++kills % 10)] {
+                usleep(static_cast<useconds_t>(moment));
+                kill(process, SIGKILL);
+            });
+        auto reply = client.ask(request);
+        if (killer.joinable()) {
+            killer.join();
+            waitpid(process, nullptr, 0);
+            process = serveApart(server);
+            const auto session = client.session;
+            client.reconnect(server);
+            CHECK(client.session == session);
+            reply = client.ask(request);
+        }
+        REQUIRE(reply.isSuccess);
+        return reply;
+    };
+
+    std::int64_t balance = 100'000;
+    while (kills < 12) {
+        const auto deal = ask(VPDealRequest{8, 100, {}});
+        balance -= 100;
+        const auto draw = ask(VPDrawRequest{deal.gameInstanceId, {}, std::vector<int>{0, 1}, {}, {}});
+        CHECK(draw.hand[0] == deal.hand[0]);
+        if (draw.creditsWon > 0) {
+            balance += draw.creditsWon;
+            CHECK(ask(VPCompleteGameRequest{deal.gameInstanceId}).credits == balance);
+        }
+    }
+    client.reconnect(server);
+    CHECK(client.welcome.credits == balance);
+    kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+}

@@ -1,0 +1,111 @@
+#include "messages/casino/events.h"
+#include "messages/casino/gaffe.h"
+#include "messages/casino/requests.h"
+#include "messages/engine/errors.h"
+#include "messages/poker/messages.h"
+#include "running.h"
+#include <doctest/doctest.h>
+
+TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand, in events after a lost one")
+{
+    for (const bool isWon : {true, false}) {
+        CAPTURE(isWon);
+        RunningServer server;
+        Client client(server, "guest"), other(server, "guest");
+        // Ten points short of player level 5 and of level 3 in game 2; a bet of $10 brings them.
+        server.turn("push", {{"player", client.user}, {"type", 8}, {"payload", {{"B", 4990}, {"G", 2}, {"C", 590}}}});
+        const std::vector<int> cards = isWon ? std::vector<int>{9, 22, 1, 2, 3} : std::vector<int>{8, 22, 1, 2, 3};
+        server.turn("player", {{"player", client.user}, {"cards", cards}});
+        client.ping();
+        other.ping();
+        client.events.clear();
+        other.events.clear();
+
+        const auto id = client.ask(VPDealRequest{2, 1000, {}}).gameInstanceId;
+        client.ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}});
+        constexpr std::int64_t PlayerAward = 50'000, GameAward = 7500;
+        const std::int64_t balance = 100'000 - 1000 + (isWon ? 1000 : 0) + PlayerAward + GameAward;
+        if (isWon) {
+            const auto reply = client.ask(VPCompleteGameRequest{id});
+            CHECK(reply.credits == balance);
+            const auto& update = *reply.casinoContext;
+            CHECK(update.playerLevel == 5);
+            CHECK(update.credits == PlayerAward);
+            CHECK(update.playerLevelThresholds == std::vector<std::int64_t>{5000, 7500});
+            CHECK(update.vpBetMultipliers == std::vector<std::int64_t>{25000});
+            CHECK(update.gameLevel == 3);
+            CHECK(update.gameCoins == GameAward);
+            CHECK(update.harvest == 6000);
+            CHECK(!client.event<PlayerLevelUpEvent>());
+            CHECK(client.ask(VPCompleteGameRequest{id}).casinoContext->vpBetMultipliers.empty()); // they would be appended again
+        } else {
+            const auto player = client.event<PlayerLevelUpEvent>();
+            REQUIRE(player);
+            CHECK(player->credits == PlayerAward);
+            CHECK(player->vpBetMultipliers == std::vector<std::int64_t>{25000});
+            CHECK(client.event<GameLevelUpEvent>()->credits == GameAward);
+            CHECK(client.event<PlayerUpdatedEvent>()->playerExperience == 5000);
+        }
+        other.event<PlayerUpdatedEvent>(); // of the bet
+        CHECK(other.event<PlayerUpdatedEvent>()->credits == balance);
+        CHECK(!other.event<PlayerLevelUpEvent>());
+        client.reconnect(server);
+        CHECK(client.welcome.credits == balance);
+        CHECK(client.ask(VPDealRequest{2, 25000, {}}).isSuccess); // the new bet
+    }
+}
+
+TEST_CASE("practice: the tenth level of a game brings a theme of the player's choice, to be redeemed once")
+{
+    RunningServer server;
+    Client client(server, "guest"), other(server, "guest");
+    server.turn("push", {{"player", client.user}, {"type", 8}, {"payload", {{"G", 1}, {"C", 8999}}}});
+    server.turn("player", {{"player", client.user}, {"cards", {8, 22, 1, 2, 3}}});
+    const auto id = client.ask(VPDealRequest{1, 100, {}}).gameInstanceId;
+    client.ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}});
+
+    const auto reward = client.event<NotificationEvent>();
+    REQUIRE(reward);
+    CHECK(reward->reward()->vpSkinUnlockAnyCount == 1);
+    CHECK(reward->session == client.session);
+    CHECK(other.event<NotificationEvent>()->session == other.session);
+    const auto redeem = [&](int theme) {
+        RedeemRewardRequest request;
+        request.notification = reward->id;
+        request.vpSkin = theme;
+        return client.ask(request);
+    };
+    CHECK(redeem(-1).errodCode == ServerError::MissingProtocolField);
+    CHECK(redeem(0).errodCode == CGPError::SkinAlreadyUnlocked);
+    CHECK(redeem(9).errodCode == CGPError::InvalidSkin);
+    client.events.clear();
+    CHECK(redeem(3).vpSkin == 3);
+    // Before the reply the client hears that the reward is closed: it counts the open ones when the reply comes.
+    REQUIRE(client.events.size() == 1);
+    CHECK(client.event<NotificationEvent>()->state == NotificationState::Closed);
+    CHECK(other.event<VpSkinUnlockedEvent>()->vpSkins == 3);
+    CHECK(redeem(2).errodCode == CGPError::InvalidNotification);
+    client.reconnect(server);
+    CHECK(client.welcome.player->vpSkins == std::vector<int>{0, 1, 3});
+    CHECK(client.welcome.notifications.empty());
+}
+
+TEST_CASE("practice: only developers choose cards, balance and levels")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    const std::vector<int> royal{65, 9, 10, 11, 12};
+    CHECK(client.ask(VPDealRequest{6, 100, royal}).errodCode == ServerError::InsufficientPermission);
+    CHECK(client.ask(GaffePlayerCreditsRequest{5}).errodCode == CGPError::NoGaffePermission);
+    CHECK(client.ask(GaffeLevelsRequest{5, -1, -1}).errodCode == CGPError::NoGaffePermission);
+    CHECK(client.ask(GaffeRewardNotificationRequest{}).errodCode == CGPError::NoGaffePermission);
+
+    server.turn("player", {{"player", client.user}, {"developer", true}});
+    CHECK(client.ask(VPDealRequest{1, 100, royal}).errodCode == ServerError::InvalidCard); // no joker in this game
+    CHECK(client.ask(VPDealRequest{6, 100, royal}).hand == royal);
+    CHECK(client.ask(GaffeLevelsRequest{5, 3, 4}).playerExperience == 5000);
+    CHECK(client.ask(GaffePlayerCreditsRequest{5}).isSuccess);
+    client.reconnect(server);
+    CHECK(client.welcome.credits == 5);
+    CHECK(client.welcome.permissions == std::vector<int>{0, 1, 2});
+}

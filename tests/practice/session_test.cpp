@@ -1,0 +1,166 @@
+#include "messages/casino/events.h"
+#include "messages/casino/requests.h"
+#include "messages/engine/errors.h"
+#include "messages/poker/messages.h"
+#include "running.h"
+#include <doctest/doctest.h>
+
+namespace {
+constexpr std::int64_t Second = 1000;
+
+std::string dealtHand(Client& client, int game = 1, std::int64_t bet = 100)
+{
+    const auto deal = client.ask(VPDealRequest{game, bet, {}});
+    REQUIRE(deal.isSuccess);
+    return deal.gameInstanceId;
+}
+}
+
+TEST_CASE("practice: whichever reply is lost, the repeated request brings it, and nothing happens twice")
+{
+    RunningServer server;
+    std::int64_t expected = 0;
+    for (const int lost : {100, 0, -10, -11, -16, -17, -15}) { // at first none
+        CAPTURE(lost);
+        Client client(server, "player" + std::to_string(lost));
+        server.turn("player", {{"player", client.user}, {"developer", true}});
+        server.turn("reply", {{"type", lost}, {"code", "lost"}});
+        const auto ask = [&](const auto& request) {
+            auto reply = client.ask(request);
+            if (!reply.isSuccess && reply.errodCode == Response::NoError) {
+                CHECK(std::decay_t<decltype(request)>::messageType.id == lost);
+                client.reconnect(server);
+                reply = client.ask(request);
+            }
+            REQUIRE(reply.isSuccess);
+            return reply;
+        };
+        ask(HarvestLobbyCreditsRequest{-1, 1});
+        const auto deal = ask(VPDealRequest{1, 500, std::vector<int>{0, 1, 2, 3, 17}}); // a straight
+        const auto& id = deal.gameInstanceId;
+        CHECK(ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}}).creditsWon == 2000);
+        CHECK(ask(VPDoubleUpDealRequest{id, std::vector<int>{1, 2, 3, 4, 5}}).id == 1);
+        CHECK(ask(VPDoubleUpSelectRequest{id, 4}).creditsWon == 4000);
+        const auto collect = ask(VPCompleteGameRequest{id});
+        CHECK(collect.creditsWon == 4000);
+        CHECK(collect.casinoContext->playerExperience == 5);
+        client.reconnect(server);
+        CHECK(client.welcome.player->playerExperience == 5);
+        CHECK(client.welcome.credits == collect.credits);
+        expected = expected == 0 ? collect.credits : expected;
+        CHECK(collect.credits == expected);
+    }
+    CHECK(expected == 100'000 + 8 * 5000 - 500 + 4000);
+}
+
+TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it first when that one has ended")
+{
+    RunningServer server;
+    Client phone(server, "guest"), tablet(server, "guest");
+    CHECK(tablet.welcome.sessions == 2);
+    const auto id = dealtHand(phone, 3);
+    CHECK(tablet.ask(VPListGamesRequest{false}).gameList.empty());
+    CHECK(tablet.ask(VPResumeGameRequest{id}).errodCode == ServerError::GameNotInProgress);
+
+    const auto session = phone.session;
+    phone.disconnect();
+    server.wait(80 * Second);
+    tablet.ping();
+    phone.reconnect(server);
+    CHECK(phone.session == session);
+    CHECK(phone.ask(VPListGamesRequest{false}).gameList.at(0).session == session);
+
+    phone.disconnect();
+    server.wait(91 * Second);
+    CHECK(tablet.event<VpGameAbandonedEvent>()->gameInstanceId == id);
+    CHECK(tablet.ask(VPListGamesRequest{false}).gameList.at(0).session.empty());
+    phone.reconnect(server);
+    CHECK(phone.session != session);
+    CHECK(phone.ask(VPGameStateRequest{id}).hand.size() == 5);
+    CHECK(tablet.event<VpGameResumedEvent>()->session == phone.session);
+    CHECK(tablet.ask(VPDrawRequest{id}).errodCode == ServerError::GameNotInProgress);
+
+    Client stranger(server, "stranger");
+    CHECK(stranger.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
+}
+
+TEST_CASE("practice: what time does: silent links close, lobby credits come, tokens and lost hands are forgotten")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).secondsToCoins == 600);
+    CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).errodCode == CGPError::NoCoinsAvailableToHarvest);
+    for (int i = 0; i < 6; ++i) {
+        server.wait(100 * Second);
+        client.ping(); // keeps the link
+    }
+    const auto round = client.event<LobbyUpdateEvent>();
+    REQUIRE(round);
+    CHECK(round->gamesUpdated.size() == 8);
+    CHECK(round->gamesUpdated[0].credits == 5000);
+    CHECK(client.ask(HarvestLobbyCreditsRequest{3, 1}).credits == 100'000 + 9 * 5000);
+
+    server.turn("player", {{"player", client.user}, {"cards", {0, 15, 30, 45, 8, 1, 16, 31, 46, 10}}}); // nothing, twice
+    const auto id = dealtHand(client);
+    CHECK(client.ask(VPDrawRequest{id}).creditsWon == 0);
+    CHECK(client.ask(VPGameStateRequest{id}).complete);
+    server.wait(119 * Second);
+    client.ping();
+    server.wait(121 * Second);
+    CHECK(!client.receive());
+
+    const auto token = server.login("guest")["applicationToken"]["encryptedToken"].get<std::string>();
+    server.wait(3600 * Second);
+    CHECK(server.web("GET", "/routerService/v1/gameserver/3", {}, token).first == 401);
+    client.reconnect(server);
+    CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
+}
+
+TEST_CASE("practice: a broken frame is answered with an error, then the link closes")
+{
+    RunningServer server;
+    const Record request = encodeRequest(VPListGamesRequest{}, 1);
+    const auto good = encodeFrame(PluginRequestFrame{std::string(CasinoPlugin), request});
+    const std::vector<std::pair<const char*, std::string>> cases{
+        {"a frame that only the server sends", encodeFrame(PingAnswerFrame{})},
+        {"a request before the login", good},
+        {"another plugin", encodeFrame(PluginRequestFrame{"Other", request})},
+        {"bytes left over", std::string{0, 0, 0, 2, 5, 0}},
+        {"an unknown kind", std::string{0, 0, 0, 1, 9}},
+        {"an excessive length", std::string{0, 0x10, 0, 1}},
+    };
+    for (const auto& [name, bytes] : cases) {
+        CAPTURE(name);
+        Client client(server);
+        client.sendBytes(bytes);
+        const auto answer = client.receive();
+        REQUIRE(answer);
+        CHECK(std::holds_alternative<GeneralErrorFrame>(*answer));
+        CHECK(!client.receive());
+    }
+}
+
+TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and is warned before it is idle for too long")
+{
+    RunningServer server;
+    Client client(server);
+    client.sendBytes("GET /any HTTP/1.1\r\nHost: test\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+                     "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n");
+    std::string answer;
+    while (answer.find("\r\n\r\n") == std::string::npos)
+        answer += client.receiveBytes(1);
+    CHECK(answer.find("s3pPLMBiTxaQ9kYGzzhZRbK+xOo=") != std::string::npos); // proves that the key was read
+
+    // Masked with zeros, as short messages in both directions.
+    const auto ping = encodeFrame(PingFrame{});
+    client.sendBytes(std::string{'\x82', static_cast<char>(0x80 | ping.size()), 0, 0, 0, 0} + ping);
+    const auto expect = [&](const Frame& frame) {
+        const auto bytes = encodeFrame(frame);
+        CHECK(client.receiveBytes(2 + bytes.size()) == std::string{'\x82', static_cast<char>(bytes.size())} + bytes);
+    };
+    expect(PingAnswerFrame{});
+    server.wait(9 * 60 * Second);
+    expect(IdleWarningFrame{});
+    server.wait(60 * Second);
+    CHECK(client.receiveBytes(1) == "\x88"); // closed
+}

@@ -1,0 +1,74 @@
+#include "messages/casino/events.h"
+#include "practice/secrets.h"
+#include "running.h"
+#include <doctest/doctest.h>
+#include <fstream>
+
+using nlohmann::json;
+
+TEST_CASE("practice: a guest's account becomes a branded one, and keeps everything else")
+{
+    RunningServer server;
+    const auto user = server.newAccount("device");
+    CHECK(server.newAccount("device") == 0); // it exists
+    const auto login = server.login("device");
+    const std::string token = login["applicationToken"]["encryptedToken"];
+    const auto account = "/accountService/v1/accounts/" + std::to_string(user) + "/external/1/";
+    const json upgrade{
+        {"firstName", "Ann"}, {"lastName", nullptr}, {"email", "ann@test"}, {"password", "one"}, {"extId", "ann@test"}};
+
+    server.newAccount("other");
+    const std::string stranger = server.login("other")["applicationToken"]["encryptedToken"];
+    CHECK(server.web("PUT", account + "0", upgrade, stranger).first == 403);
+    CHECK(server.web("PUT", account + "0", upgrade).first == 401); // the static token
+    for (int i = 0; i < 2; ++i) // its answer may have been lost
+        CHECK(server.web("PUT", account + "0", upgrade, token).second["userId"] == user);
+
+    const auto enter = [&](const std::string& name, const std::string& password) {
+        const auto [status, reply] = server.web(
+            "POST", "/accountService/v2/login", {{"identifier", name}, {"context", password}, {"loginType", "Nolvar_User"}});
+        return status == 200 ? reply["loginUser"]["userId"].get<std::int64_t>() : -status;
+    };
+    CHECK(enter("ann@test", "one") == user);
+    CHECK(enter("device", "device") == -401);
+    CHECK(server.web("PUT", account + "passwords", {{"currentPassword", "no"}, {"newPassword", "two"}}, token).first == 403);
+    CHECK(server.web("PUT", account + "passwords", {{"currentPassword", "one"}, {"newPassword", "two"}}, token).first == 200);
+    CHECK(enter("ann@test", "one") == -401);
+    CHECK(enter("ann@test", "two") == user);
+}
+
+TEST_CASE("practice: one receipt is one order, and only with its signature and the player's own offer")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    const std::string token = server.login("guest")["applicationToken"]["encryptedToken"];
+    const auto user = std::to_string(client.user);
+    const auto item = server.web("GET", "/storeService/v1/store/3?userId=" + user, {}, token).second["items"][0];
+    const auto order = [&](const std::string& receipt, const std::string& key, const std::string& offer) {
+        const json body{{"receipt", receipt}, {"receiptSignature", practice::signature(receipt, key)}, {"packageToken", offer}};
+        return server.web("POST", "/storeService/v1/orders/" + user + "/4", body, token).second;
+    };
+    const std::string offer = item["purchaseToken"], key = server.settings.billingKey;
+    CHECK(order("a", "forged", offer)["paymentStatus"] == "INVALID_RECIEPT");
+    CHECK(order("a", key, "invented")["paymentStatus"] == "INVALID_TOKEN");
+    const auto first = order("a", key, offer);
+    CHECK(first["paymentStatus"] == "APPROVED");
+    CHECK(order("a", key, offer) == first);
+    client.reconnect(server);
+    CHECK(client.welcome.credits == 100'000 + item["count"].get<std::int64_t>());
+    CHECK(client.welcome.notifications.size() == 1);
+}
+
+TEST_CASE("practice: files come only out of their folder, and what is missing is no success")
+{
+    RunningServer server;
+    std::ofstream(server.settings.files + "/art.txt") << "art";
+    std::ofstream(server.settings.files + "/../practice-secret") << "secret";
+    CHECK(server.web("GET", "/art.txt?v=7").second == "art");
+    for (const auto* const path : {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/"})
+        CHECK(server.web("GET", path).first == 404);
+    std::filesystem::remove(server.settings.files + "/../practice-secret");
+
+    const auto settings = server.web("GET", "/3/2/Android/1_2_0.json?v=0.1").second["settings"];
+    CHECK(settings["webservicePort"] == std::to_string(server.webAddress.port));
+}
