@@ -74,6 +74,11 @@ export class Browser {
       await this.send('Input.dispatchMouseEvent', {type, x, y, button: type === 'mouseMoved' ? 'none' : 'left', clickCount: 1});
   }
 
+  async tap(x, y) {
+    await this.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y}]});
+    await this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
+  }
+
   async screenshot() { return Buffer.from((await this.send('Page.captureScreenshot')).data, 'base64'); }
 
   async end() {

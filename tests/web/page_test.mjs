@@ -24,7 +24,7 @@ const TESTS = {
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   },
 
-  'web: requests, connections, files and a lost graphics context': async (browser, address) => {
+  'web: requests, connections, lasting files, touches and a lost graphics context': async (browser, address) => {
     const expected = ['visit I', 'context restored', 'good: 200 good', 'missing: 404 no such card', 'cut: 0 ', 'silent: 0 ', 'large: 0 ',
       'echo: 200 POST value body', 'connection 0: open', 'connection 1: refused', 'received fr', 'received ame', 'closed'];
     const page = `${address}platform_page.html?server=${encodeURIComponent(address)}`;
@@ -32,6 +32,8 @@ const TESTS = {
     await until('all reports', () => browser.lines.length >= expected.length);
     await browser.open(page);
     await until('the second visit', () => browser.lines.includes('visit II'));
+    await browser.tap(300, 200);
+    await until('the end of the touch', () => browser.lines.includes('pointer 1 ended at 300'));
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },

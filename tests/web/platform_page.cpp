@@ -12,6 +12,9 @@ public:
         tryConnections();
         platform.window().on(CONTEXT_RESTORED, m_lifetime, [] { std::puts("context restored"); });
         platform.window().loseContext();
+        platform.window().on(POINTER, m_lifetime, [](const PointerEvent& event) {
+            std::printf("pointer %d %s at %.0f\n", event.id, event.phase == PointerPhase::Ended ? "ended" : "went on", event.position.x);
+        });
     }
     bool advance(double) override { return false; }
     bool isMoving() const override { return false; }
