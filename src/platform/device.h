@@ -13,7 +13,7 @@ public:
     virtual std::string id() = 0;
     virtual std::optional<std::string> advertisingId() { return std::nullopt; }
     virtual std::string language() const = 0; // "en", "zh-TW"
-    virtual std::string locale() const = 0;   // "en-US"
+    virtual std::string locale() const = 0; // "en-US"
     virtual std::string systemName() const = 0;
     virtual std::string systemVersion() const = 0;
     virtual float contentScale() const = 0;
@@ -22,8 +22,8 @@ public:
     // "--gameId=3" or, in a page, "?gameId=3". An empty value differs from an absent one.
     virtual std::optional<std::string> launchParameter(std::string_view name) const = 0;
     virtual void randomBytes(std::span<std::uint8_t> bytes) = 0; // from a secure source
-    virtual void vibrate(int) {}
-    virtual void copyToClipboard(const std::string&) {}
+    virtual void vibrate(int) { }
+    virtual void copyToClipboard(const std::string&) { }
     // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes
     // https, http, mailto and those allowed by the configuration.
     virtual bool openAddress(const std::string& address) = 0;

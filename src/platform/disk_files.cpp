@@ -1,9 +1,8 @@
 #include "platform/disk_files.h"
+#include "platform/descriptor.h"
 #include <atomic>
 #include <fcntl.h>
 #include <sys/stat.h>
-#include <unistd.h>
-#include <utility>
 
 namespace fs = std::filesystem;
 
@@ -11,51 +10,40 @@ namespace {
 // Unfinished writes lie here, inside the place itself: only within one file system is a rename all or nothing.
 constexpr auto Unfinished = ".unfinished";
 
-class File {
-public:
-    File(const fs::path& path, int flags)
-        : m_file(::open(path.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR))
-    {
-    }
-    File(const File&) = delete;
-    File& operator=(const File&) = delete;
-    ~File() { close(); }
-    explicit operator bool() const { return m_file >= 0; }
+Descriptor open(const fs::path& path, int flags)
+{
+    return Descriptor(::open(path.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR));
+}
 
-    bool write(std::string_view bytes)
-    {
-        while (!bytes.empty()) {
-            const auto written = ::write(m_file, bytes.data(), bytes.size());
-            if (written < 0 && errno == EINTR)
-                continue;
-            if (written <= 0)
-                return false;
-            bytes.remove_prefix(static_cast<std::size_t>(written));
-        }
-        return true;
+bool writeAll(const Descriptor& file, std::string_view bytes)
+{
+    while (!bytes.empty()) {
+        const auto written = ::write(file.get(), bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR)
+            continue;
+        if (written <= 0)
+            return false;
+        bytes.remove_prefix(static_cast<std::size_t>(written));
     }
-    std::optional<Bytes> read(std::uint64_t limit)
-    {
-        struct stat info { };
-        if (fstat(m_file, &info) != 0 || !S_ISREG(info.st_mode) || static_cast<std::uint64_t>(info.st_size) > limit)
+    return true;
+}
+
+std::optional<Bytes> readAll(const Descriptor& file, std::uint64_t limit)
+{
+    struct stat info { };
+    if (fstat(file.get(), &info) != 0 || !S_ISREG(info.st_mode) || static_cast<std::uint64_t>(info.st_size) > limit)
+        return std::nullopt;
+    Bytes bytes(static_cast<std::size_t>(info.st_size), '\0');
+    for (std::size_t done = 0; done < bytes.size();) {
+        const auto got = ::read(file.get(), bytes.data() + done, bytes.size() - done);
+        if (got < 0 && errno == EINTR)
+            continue;
+        if (got <= 0)
             return std::nullopt;
-        Bytes bytes(static_cast<std::size_t>(info.st_size), '\0');
-        for (std::size_t done = 0; done < bytes.size();) {
-            const auto got = ::read(m_file, bytes.data() + done, bytes.size() - done);
-            if (got < 0 && errno == EINTR)
-                continue;
-            if (got <= 0)
-                return std::nullopt;
-            done += static_cast<std::size_t>(got);
-        }
-        return bytes;
+        done += static_cast<std::size_t>(got);
     }
-    bool sync() { return fsync(m_file) == 0; }
-    bool close() { return m_file < 0 || ::close(std::exchange(m_file, -1)) == 0; }
-
-private:
-    int m_file;
-};
+    return bytes;
+}
 
 bool makeFolders(const fs::path& folder)
 {
@@ -108,8 +96,8 @@ std::optional<Bytes> DiskFiles::read(Place place, std::string_view path, std::ui
     const auto name = toRead(place, path);
     if (!name)
         return std::nullopt;
-    File file(*name, O_RDONLY);
-    return file ? file.read(limit) : std::nullopt;
+    const auto file = open(*name, O_RDONLY);
+    return file ? readAll(file, limit) : std::nullopt;
 }
 
 bool DiskFiles::write(Place place, std::string_view path, std::string_view bytes)
@@ -121,9 +109,9 @@ bool DiskFiles::write(Place place, std::string_view path, std::string_view bytes
 
     static std::atomic<unsigned> count = 0;
     const auto unfinished = folder / (std::to_string(getpid()) + "-" + std::to_string(++count));
-    File file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+    auto file = open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
     // What the player cannot get again must also outlast a loss of power.
-    const bool whole = file && file.write(bytes) && (place != Place::Storage || file.sync()) && file.close();
+    const bool whole = file && writeAll(file, bytes) && (place != Place::Storage || fsync(file.get()) == 0) && file.close();
     if (whole && std::rename(unfinished.c_str(), name->c_str()) == 0)
         return true;
     ::unlink(unfinished.c_str());
@@ -135,8 +123,8 @@ bool DiskFiles::append(Place place, std::string_view path, std::string_view byte
     const auto name = toWrite(place, path);
     if (!name || !makeFolders(name->parent_path()))
         return false;
-    File file(*name, O_WRONLY | O_CREAT | O_APPEND);
-    return file && file.write(bytes) && file.close();
+    auto file = open(*name, O_WRONLY | O_CREAT | O_APPEND);
+    return file && writeAll(file, bytes) && file.close();
 }
 
 bool DiskFiles::move(Place place, std::string_view from, std::string_view to)

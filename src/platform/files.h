@@ -10,7 +10,7 @@ using Bytes = std::string; // raw bytes; a file, a body, a frame
 enum class Place {
     Package, // what was installed with the app: read only
     Storage, // settings and identity: lasts, and only its owner can read it
-    Cache,   // can be made again; the system may empty it
+    Cache, // can be made again; the system may empty it
 };
 
 struct FileEntry {

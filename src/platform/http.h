@@ -15,13 +15,13 @@ struct HttpRequest {
     HttpHeaders headers = {};
     Bytes body = {};
     int connectSeconds = 15; // to reach the server
-    int idleSeconds = 30;    // without a byte; the whole has no limit
+    int idleSeconds = 30; // without a byte; the whole has no limit
     std::uint64_t sizeLimit = 256u << 20;
 };
 
 // What came back, also when its status tells of an error: the caller judges that.
 struct HttpResponse {
-    int status = 0;    // 0: no answer
+    int status = 0; // 0: no answer
     std::string error; // why there is none
     HttpHeaders headers;
     Bytes body;

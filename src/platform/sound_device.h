@@ -11,5 +11,5 @@ public:
 
     virtual ~SoundDevice() = default;
     virtual bool start(Source source) = 0; // false: there is no sound here, and the game goes on without
-    virtual void stop() = 0;               // returns when the source is no longer running
+    virtual void stop() = 0; // returns when the source is no longer running
 };

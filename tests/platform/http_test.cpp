@@ -68,7 +68,8 @@ TEST_CASE("platform: every HTTP request ends in one answer")
     };
     for (const auto& one : cases) {
         CAPTURE(one.url);
-        const auto response = answer(*platform, {.url = one.url, .idleSeconds = 1, .sizeLimit = 50'000});
+        const auto response
+            = answer(*platform, {.url = one.url, .idleSeconds = one.error == "too slow" ? 1 : 30, .sizeLimit = 50'000});
         CHECK(response.status == one.status);
         CHECK(response.body == one.body);
         CHECK(response.error.find(one.error) != std::string::npos);

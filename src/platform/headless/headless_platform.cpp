@@ -33,30 +33,6 @@ DiskFiles::Folders folders(const HeadlessOptions& options, const std::filesystem
 }
 }
 
-void SilentSound::pass(std::int64_t time)
-{
-    constexpr auto Second = 1000 * MovedClock::Millisecond;
-    m_owed += time * Rate;
-    float samples[256];
-    for (auto left = m_owed / Second * 2; left > 0 && m_source; left -= std::ssize(samples))
-        m_source(std::span(samples).first(static_cast<std::size_t>(std::min<std::int64_t>(left, std::ssize(samples)))));
-    m_owed %= Second;
-}
-
-TemporaryFolder::TemporaryFolder()
-{
-    auto name = (std::filesystem::temp_directory_path() / "videopoker-XXXXXX").string();
-    if (!mkdtemp(name.data()))
-        throw std::runtime_error("no temporary folder");
-    path = name;
-}
-
-TemporaryFolder::~TemporaryFolder()
-{
-    std::error_code ignored;
-    std::filesystem::remove_all(path, ignored);
-}
-
 HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
     : m_files(folders(options, m_temporary.path))
     , m_window(m_loop, windowOptions(options))
@@ -68,11 +44,6 @@ HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
         m_wake.notify_one();
     });
     m_window.on(CLOSE_WINDOW, m_lifetime, [this] { exit(); });
-}
-
-HeadlessScreen::~HeadlessScreen()
-{
-    m_loop.setWake({});
 }
 
 void HeadlessScreen::pass(std::int64_t milliseconds)

@@ -2,51 +2,18 @@
 #include "platform/disk_files.h"
 #include "platform/frame_step.h"
 #include "platform/headless/headless.h"
+#include "platform/headless/moved_clock.h"
+#include "platform/headless/silent_sound.h"
+#include "platform/headless/temporary_folder.h"
 #include "platform/native/curl_http.h"
 #include "platform/native/native_device.h"
 #include "platform/native/tcp_network.h"
 #include "platform/sdl_window.h"
 #include <condition_variable>
-#include <filesystem>
-
-// Time in sixtieths of a millisecond: a frame is 1000 of them, so that neither is ever rounded.
-class MovedClock final : public Clock {
-public:
-    static constexpr std::int64_t Millisecond = 60, Frame = 1000;
-    std::int64_t time = 0;
-
-    std::int64_t now() const override { return time / Millisecond; }
-    std::int64_t sinceEpoch() const override { return 1'750'000'000'000 + now(); } // a Sunday afternoon in June 2025
-    int utcOffset() const override { return 0; }
-};
-
-// Plays in step with the moved clock, for nobody.
-class SilentSound final : public SoundDevice {
-public:
-    bool start(Source source) override
-    {
-        m_source = std::move(source);
-        return true;
-    }
-    void stop() override { m_source = {}; }
-    void pass(std::int64_t time);
-
-private:
-    Source m_source;
-    std::int64_t m_owed = 0; // samples, in parts of the clock's second
-};
-
-class TemporaryFolder {
-public:
-    TemporaryFolder();
-    ~TemporaryFolder();
-    std::filesystem::path path;
-};
 
 class HeadlessScreen final : public HeadlessPlatform {
 public:
     explicit HeadlessScreen(const HeadlessOptions& options);
-    ~HeadlessScreen() override;
 
     Loop& loop() override { return m_loop; }
     Window& window() override { return m_window; }
@@ -80,6 +47,9 @@ private:
 
     MovedClock m_clock;
     Loop m_loop{m_clock};
+    std::mutex m_mutex; // guards m_posted
+    std::condition_variable m_wake; // outlives the network, whose thread wakes the loop
+    bool m_posted = false;
     TemporaryFolder m_temporary;
     DiskFiles m_files;
     SdlWindow m_window;
@@ -92,8 +62,4 @@ private:
     Frames* m_frames = nullptr;
     int m_framesDrawn = 0;
     bool m_ended = false;
-
-    std::mutex m_mutex; // guards m_posted
-    std::condition_variable m_wake;
-    bool m_posted = false;
 };

@@ -105,5 +105,6 @@ void CurlTransfer::finish(CURLcode result)
         const auto reason = !m_response.error.empty() ? m_response.error : *m_error ? m_error : curl_easy_strerror(result);
         m_response = {0, reason, {}, {}};
     }
-    report(m_loop, m_reports, [response = std::move(m_response)](HttpReports& reports) mutable { reports.done(std::move(response)); });
+    report(m_loop, m_reports,
+        [response = std::move(m_response)](HttpReports& reports) mutable { reports.done(std::move(response)); });
 }

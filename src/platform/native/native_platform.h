@@ -11,7 +11,6 @@
 class NativePlatform final : public Platform {
 public:
     explicit NativePlatform(const LaunchOptions& options);
-    ~NativePlatform() override { m_loop.setWake({}); }
 
     Loop& loop() override { return m_loop; }
     Window& window() override { return m_window; }
@@ -34,6 +33,7 @@ private:
     Video m_video;
     SystemClock m_clock;
     Loop m_loop{m_clock};
+    std::atomic<bool> m_woken = false; // outlives the network, whose thread wakes the loop
     DiskFiles m_files;
     SdlWindow m_window;
     CurlHttp m_http{m_loop};
@@ -42,6 +42,5 @@ private:
     NativeDevice m_device;
     FrameStep m_step{m_loop, m_window};
     Lifetime m_lifetime;
-    std::atomic<bool> m_woken = false;
     bool m_ended = false;
 };

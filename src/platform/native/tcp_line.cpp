@@ -7,16 +7,9 @@
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/socket.h>
-#include <unistd.h>
 
 namespace {
 constexpr int ConnectMilliseconds = 15000; // for each address of a name
-}
-
-Descriptor::~Descriptor()
-{
-    if (m_number >= 0)
-        ::close(m_number);
 }
 
 TcpLine::TcpLine(Loop& loop, std::weak_ptr<ConnectionReports> reports)
@@ -90,7 +83,7 @@ TcpLine::End TcpLine::talk(int socket)
         const auto got = ::recv(socket, buffer.data(), buffer.size(), 0);
         if (got > 0)
             tell([bytes = buffer.substr(0, static_cast<std::size_t>(got))](
-                       ConnectionReports& reports) { reports.received(bytes); });
+                     ConnectionReports& reports) { reports.received(bytes); });
         else if (got == 0 || (errno != EAGAIN && errno != EINTR))
             return End::Closed;
         if (!sendWaiting(socket))

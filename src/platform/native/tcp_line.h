@@ -1,35 +1,11 @@
 #pragma once
 #include "core/loop.h"
 #include "platform/connection.h"
+#include "platform/descriptor.h"
 #include <mutex>
 #include <string>
 
 struct addrinfo;
-
-// A file or socket that closes itself.
-class Descriptor {
-public:
-    Descriptor() = default;
-    explicit Descriptor(int number)
-        : m_number(number)
-    {
-    }
-    Descriptor(Descriptor&& other) noexcept
-        : m_number(std::exchange(other.m_number, -1))
-    {
-    }
-    Descriptor& operator=(Descriptor&& other) noexcept
-    {
-        std::swap(m_number, other.m_number);
-        return *this;
-    }
-    ~Descriptor();
-    int get() const { return m_number; }
-    explicit operator bool() const { return m_number >= 0; }
-
-private:
-    int m_number = -1;
-};
 
 // The thread's side of a connection: looks up the name, connects, then moves bytes until either side ends it.
 class TcpLine {

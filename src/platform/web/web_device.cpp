@@ -12,5 +12,11 @@ std::string WebDevice::systemVersion() const
     return version;
 }
 
-std::uint64_t WebDevice::memoryUsed() const { return emscripten_get_heap_size(); }
-std::uint64_t WebDevice::memoryTotal() const { return emscripten_get_heap_max(); }
+std::uint64_t WebDevice::memoryUsed() const
+{
+    return emscripten_get_heap_size();
+}
+std::uint64_t WebDevice::memoryTotal() const
+{
+    return emscripten_get_heap_max();
+}

@@ -6,10 +6,22 @@ extern "C" void web_save();
 // The page's files live in memory; each change of the storage is carried over to the browser's database.
 class WebFiles final : public DiskFiles {
 public:
-    WebFiles() : DiskFiles({"/package", "/storage", "/cache"}) {}
-    bool write(Place place, std::string_view path, std::string_view bytes) override { return saved(place, DiskFiles::write(place, path, bytes)); }
-    bool append(Place place, std::string_view path, std::string_view bytes) override { return saved(place, DiskFiles::append(place, path, bytes)); }
-    bool move(Place place, std::string_view from, std::string_view to) override { return saved(place, DiskFiles::move(place, from, to)); }
+    WebFiles()
+        : DiskFiles({"/package", "/storage", "/cache"})
+    {
+    }
+    bool write(Place place, std::string_view path, std::string_view bytes) override
+    {
+        return saved(place, DiskFiles::write(place, path, bytes));
+    }
+    bool append(Place place, std::string_view path, std::string_view bytes) override
+    {
+        return saved(place, DiskFiles::append(place, path, bytes));
+    }
+    bool move(Place place, std::string_view from, std::string_view to) override
+    {
+        return saved(place, DiskFiles::move(place, from, to));
+    }
     bool remove(Place place, std::string_view path) override { return saved(place, DiskFiles::remove(place, path)); }
 
 private:

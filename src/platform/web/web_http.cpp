@@ -7,7 +7,9 @@ namespace {
 class WebCall final : public HttpCall {
 public:
     WebCall(Loop& loop, std::uint64_t sizeLimit, HttpReports reports)
-        : m_loop(loop), m_sizeLimit(sizeLimit), m_reports(std::make_shared<HttpReports>(std::move(reports)))
+        : m_loop(loop)
+        , m_sizeLimit(sizeLimit)
+        , m_reports(std::make_shared<HttpReports>(std::move(reports)))
     {
     }
     ~WebCall() override;
@@ -27,12 +29,24 @@ extern "C" {
 void web_request(WebCall* self, const char* method, const char* url, const char* headers, const char* body, std::size_t size,
     int connectSeconds, int idleSeconds);
 void web_request_drop(WebCall* self);
-EMSCRIPTEN_KEEPALIVE char* web_body(WebCall* self, std::size_t size) { return self->body(size); }
-EMSCRIPTEN_KEEPALIVE void web_progress(WebCall* self, double loaded, double total) { self->progress(loaded, total); }
-EMSCRIPTEN_KEEPALIVE void web_response(WebCall* self, int status, const char* text) { self->finish(status, text); }
+EMSCRIPTEN_KEEPALIVE char* web_body(WebCall* self, std::size_t size)
+{
+    return self->body(size);
+}
+EMSCRIPTEN_KEEPALIVE void web_progress(WebCall* self, double loaded, double total)
+{
+    self->progress(loaded, total);
+}
+EMSCRIPTEN_KEEPALIVE void web_response(WebCall* self, int status, const char* text)
+{
+    self->finish(status, text);
+}
 }
 
-WebCall::~WebCall() { web_request_drop(this); }
+WebCall::~WebCall()
+{
+    web_request_drop(this);
+}
 
 // Room for the next piece; none when the answer grows too large.
 char* WebCall::body(std::size_t size)
@@ -68,7 +82,8 @@ void WebCall::finish(int status, std::string_view text)
             start = end + 1;
         }
     }
-    report(m_loop, std::weak_ptr(m_reports), [response = std::move(response)](HttpReports& reports) mutable { reports.done(std::move(response)); });
+    report(m_loop, std::weak_ptr(m_reports),
+        [response = std::move(response)](HttpReports& reports) mutable { reports.done(std::move(response)); });
 }
 
 std::unique_ptr<HttpCall> WebHttp::send(HttpRequest request, Done done, Progress progress)
@@ -77,7 +92,7 @@ std::unique_ptr<HttpCall> WebHttp::send(HttpRequest request, Done done, Progress
     std::string headers;
     for (const auto& [name, value] : request.headers)
         headers += name + '\n' + value + '\n';
-    web_request(call.get(), request.method.c_str(), request.url.c_str(), headers.c_str(), request.body.data(), request.body.size(),
-        request.connectSeconds, request.idleSeconds);
+    web_request(call.get(), request.method.c_str(), request.url.c_str(), headers.c_str(), request.body.data(),
+        request.body.size(), request.connectSeconds, request.idleSeconds);
     return call;
 }

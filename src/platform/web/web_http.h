@@ -5,7 +5,10 @@
 // The browser's own fetch: it checks certificates, follows redirections and keeps connections open.
 class WebHttp final : public Http {
 public:
-    explicit WebHttp(Loop& loop) : m_loop(loop) {}
+    explicit WebHttp(Loop& loop)
+        : m_loop(loop)
+    {
+    }
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override;
 
 private:

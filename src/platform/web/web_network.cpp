@@ -6,7 +6,8 @@ namespace {
 class WebSocket final : public Connection {
 public:
     WebSocket(Loop& loop, ConnectionReports reports)
-        : m_loop(loop), m_reports(std::make_shared<ConnectionReports>(std::move(reports)))
+        : m_loop(loop)
+        , m_reports(std::make_shared<ConnectionReports>(std::move(reports)))
     {
     }
     ~WebSocket() override;
@@ -19,11 +20,13 @@ public:
     }
     void received(std::string bytes)
     {
-        report(m_loop, std::weak_ptr(m_reports), [bytes = std::move(bytes)](ConnectionReports& reports) { reports.received(bytes); });
+        report(m_loop, std::weak_ptr(m_reports),
+            [bytes = std::move(bytes)](ConnectionReports& reports) { reports.received(bytes); });
     }
     void closed()
     {
-        report(m_loop, std::weak_ptr(m_reports), [opened = m_opened](ConnectionReports& reports) { opened ? reports.closed() : reports.opened(false); });
+        report(m_loop, std::weak_ptr(m_reports),
+            [opened = m_opened](ConnectionReports& reports) { opened ? reports.closed() : reports.opened(false); });
     }
 
 private:
@@ -37,13 +40,28 @@ extern "C" {
 void web_socket(WebSocket* self, const char* host, int port);
 void web_socket_send(WebSocket* self, const char* bytes, std::size_t size);
 void web_socket_drop(WebSocket* self);
-EMSCRIPTEN_KEEPALIVE void web_socket_opened(WebSocket* self) { self->opened(); }
-EMSCRIPTEN_KEEPALIVE void web_socket_closed(WebSocket* self) { self->closed(); }
-EMSCRIPTEN_KEEPALIVE void web_socket_received(WebSocket* self, const char* bytes, std::size_t size) { self->received({bytes, size}); }
+EMSCRIPTEN_KEEPALIVE void web_socket_opened(WebSocket* self)
+{
+    self->opened();
+}
+EMSCRIPTEN_KEEPALIVE void web_socket_closed(WebSocket* self)
+{
+    self->closed();
+}
+EMSCRIPTEN_KEEPALIVE void web_socket_received(WebSocket* self, const char* bytes, std::size_t size)
+{
+    self->received({bytes, size});
+}
 }
 
-WebSocket::~WebSocket() { web_socket_drop(this); }
-void WebSocket::send(std::string_view frame) { web_socket_send(this, frame.data(), frame.size()); }
+WebSocket::~WebSocket()
+{
+    web_socket_drop(this);
+}
+void WebSocket::send(std::string_view frame)
+{
+    web_socket_send(this, frame.data(), frame.size());
+}
 
 std::unique_ptr<Connection> WebNetwork::connect(const std::string& host, int port, ConnectionReports reports)
 {

@@ -5,7 +5,10 @@
 // A page has no plain TCP: each frame travels as one WebSocket message.
 class WebNetwork final : public Network {
 public:
-    explicit WebNetwork(Loop& loop) : m_loop(loop) {}
+    explicit WebNetwork(Loop& loop)
+        : m_loop(loop)
+    {
+    }
     std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
 
 private:

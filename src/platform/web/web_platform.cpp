@@ -19,7 +19,8 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
 }
 
 WebPlatform::WebPlatform(const LaunchOptions& options)
-    : m_window(m_loop, windowOptions(options)), m_device(m_files, options.arguments)
+    : m_window(m_loop, windowOptions(options))
+    , m_device(m_files, options.arguments)
 {
     m_loop.setWake([this] { askForFrame(); });
     const auto input = [](void* self, SDL_Event*) {

@@ -1,7 +1,8 @@
 #include "platform/web/web_window.h"
 #include <emscripten/html5.h>
 
-WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options) : SdlWindow(loop, options)
+WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
+    : SdlWindow(loop, options)
 {
     const auto lost = [](int, const void*, void*) -> EM_BOOL { return true; }; // true: it is wanted back
     const auto restored = [](int, const void*, void* self) -> EM_BOOL {

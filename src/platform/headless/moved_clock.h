@@ -1,0 +1,13 @@
+#pragma once
+#include "core/clock.h"
+
+// Time in sixtieths of a millisecond: a frame is 1000 of them, so that neither is ever rounded.
+class MovedClock final : public Clock {
+public:
+    static constexpr std::int64_t Millisecond = 60, Frame = 1000;
+    std::int64_t time = 0;
+
+    std::int64_t now() const override { return time / Millisecond; }
+    std::int64_t sinceEpoch() const override { return 1'750'000'000'000 + now(); } // a Sunday afternoon in June 2025
+    int utcOffset() const override { return 0; }
+};

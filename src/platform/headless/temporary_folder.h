@@ -1,0 +1,9 @@
+#pragma once
+#include <filesystem>
+
+class TemporaryFolder {
+public:
+    TemporaryFolder();
+    ~TemporaryFolder();
+    std::filesystem::path path;
+};
