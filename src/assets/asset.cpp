@@ -72,6 +72,7 @@ std::optional<Bitmap> decodePicture(const Bytes& bytes)
     if (!pixels)
         return std::nullopt;
     bitmap.rgba.assign(pixels.get(), pixels.get() + std::size_t(bitmap.width) * std::size_t(bitmap.height) * 4);
+    bitmap.multiply();
     return bitmap;
 }
 

@@ -3,6 +3,7 @@
 #include "display/quads.h"
 #include <cassert>
 #include <cstring>
+#include <utility>
 
 namespace {
 void multiplyAlpha(const std::uint8_t* from, std::uint8_t* to, std::size_t pixels)
@@ -22,14 +23,20 @@ std::uint8_t nextNumber()
 }
 }
 
+void Bitmap::multiply()
+{
+    if (!std::exchange(isMultiplied, true))
+        multiplyAlpha(rgba.data(), rgba.data(), rgba.size() / 4);
+}
+
 Page::Page(Bitmap pixels, Reload reload)
     : Page(pixels.width, pixels.height)
 {
+    pixels.multiply();
     m_reload = std::move(reload);
     m_pixels = std::move(pixels.rgba);
     m_changedTo = m_height;
     assert(m_pixels.size() == std::size_t(m_width) * std::size_t(m_height) * 4);
-    multiplyAlpha(m_pixels.data(), m_pixels.data(), m_pixels.size() / 4);
 }
 
 Page::Page(int width, int height)

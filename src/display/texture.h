@@ -8,7 +8,9 @@ using Colour = std::uint32_t; // 0xRRGGBB
 
 struct Bitmap {
     int width = 0, height = 0;
-    std::vector<std::uint8_t> rgba; // rows from the top, alpha not multiplied in
+    std::vector<std::uint8_t> rgba; // rows from the top
+    bool isMultiplied = false; // by alpha, as the GPU wants it
+    void multiply(); // takes its time with a large picture: any thread may do it
 };
 
 class Page; // one picture on the GPU
