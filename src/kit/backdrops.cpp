@@ -1,0 +1,34 @@
+#include "kit/backdrops.h"
+#include "display/page.h"
+#include "display/stage.h"
+#include "kit/pictures.h"
+#include <cmath>
+
+TexturePtr radialShade(Size size, float edgeAlpha)
+{
+    constexpr float Pixel = 8; // stage pixels for one of the picture's: so smooth a picture needs few
+    Bitmap bitmap{int(std::ceil(size.width / Pixel)), int(std::ceil(size.height / Pixel)), {}};
+    bitmap.rgba.resize(std::size_t(bitmap.width * bitmap.height) * 4);
+    const float radius = std::max(size.width, size.height) / 2;
+    auto* alpha = bitmap.rgba.data() + 3;
+    for (int y = 0; y < bitmap.height; ++y)
+        for (int x = 0; x < bitmap.width; ++x, alpha += 4) {
+            const float distance
+                = std::hypot((float(x) + 0.5f) * Pixel - size.width / 2, (float(y) + 0.5f) * Pixel - size.height / 2);
+            *alpha = std::uint8_t(roundHalfUp(255 * edgeAlpha * std::min(1.f, distance / radius)));
+        }
+    return makeTexture(std::move(bitmap), 1 / Pixel);
+}
+
+std::unique_ptr<Node> lobbyBackground(Resources& resources)
+{
+    constexpr float TopShade = 100;
+    const auto [width, height] = resources.stage.stageSize();
+    auto background = Node::make<Node>();
+    background->add<TiledImage>(resources.assets.texture(Art::LOBBY_BACKGROUND)).setSize(width, height);
+    background->add<Image>(radialShade({width, height}, 0.8f));
+    background->add<Box>(width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
+    for (const auto& layer : background->children())
+        layer->setTouchable(false);
+    return background;
+}

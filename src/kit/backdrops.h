@@ -1,0 +1,9 @@
+#pragma once
+#include "core/resources.h"
+#include "display/images.h"
+
+// Clear in the middle, darker towards the edge: black whose alpha grows evenly up to `edgeAlpha` at half the longer side.
+TexturePtr radialShade(Size size, float edgeAlpha = 0.5f);
+
+// What stands behind the lobby and the games, as large as the stage.
+std::unique_ptr<Node> lobbyBackground(Resources& resources);

@@ -1,0 +1,36 @@
+#include "kit/band.h"
+#include "assets/skin.h"
+#include "kit/pictures.h"
+#include <cmath>
+
+namespace {
+// What is cut off the sides of a stretched picture: 30 pixels, or as much as leaves a middle.
+float stretchedEdge(Size size)
+{
+    float edge = 30;
+    if (size.width <= 2 * edge)
+        edge = std::floor((size.width - 4) / 2);
+    if (size.height <= 2 * edge)
+        edge = std::floor((size.height - 4) / 2);
+    return edge;
+}
+}
+
+void Band::build()
+{
+    const auto& skin = m_resources.skin;
+    const bool isOwn = m_art.empty();
+    const auto texture = m_resources.assets.texture(isOwn ? Art::LOBBY_GAMES_BACKGROUND : m_art);
+    const auto kind
+        = m_resources.pick("LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeWeb");
+    float scale = 1;
+    if (!texture || !isOwn || skin.word(kind) == "tile") {
+        scale = texture ? m_size.height / texture->size.height : 1;
+        m_picture = &add<TiledImage>(texture, scale);
+    } else {
+        const float edge = stretchedEdge(texture->size);
+        m_picture = &add<SlicedImage>(texture, Insets{edge, edge, edge, edge});
+    }
+    m_border = std::floor(float(skin.numberForForm("LobbyGamesBorderDim")) * scale);
+    invalidate();
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// Between neighbours, and between a thing and its edge, wherever a screen asks for nothing else. Stage pixels.
+inline constexpr float PADDING = 10;
