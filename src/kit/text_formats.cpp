@@ -28,3 +28,9 @@ std::vector<TextRun> textRuns(const FormattedText& text, const TextFormat& forma
     add(done, text.text.size(), format.colour);
     return runs;
 }
+
+std::unique_ptr<Effect> outline(float fontSize)
+{
+    constexpr float Solid = 12;
+    return glow(0, 1, std::max(0.5f, fontSize / 24), Solid);
+}

@@ -1,5 +1,7 @@
 #pragma once
 #include "core/texts.h"
+#include "display/filters.h"
+#include "display/painter.h"
 #include "display/text_layout.h"
 
 // The game's two weights of text: white and centred, unless a screen says otherwise.
@@ -8,3 +10,6 @@ TextFormat boldText(float size, Colour colour = 0xFFFFFF, Align align = Align::C
 
 // A text whose parts have colours of their own, for a RichText.
 std::vector<TextRun> textRuns(const FormattedText& text, const TextFormat& format);
+
+// A black line round the letters, for texts that stand on pictures.
+std::unique_ptr<Effect> outline(float fontSize);

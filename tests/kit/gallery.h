@@ -3,7 +3,11 @@
 #include "kit/backdrops.h"
 #include "kit/band.h"
 #include "kit/buttons.h"
+#include "kit/coins.h"
+#include "kit/level_meter.h"
+#include "kit/lobby_arrow.h"
 #include "kit/option_list.h"
+#include "kit/store_button.h"
 #include "testing/game_app.h"
 
 // One scene for each family of the kit, as the game's screens use it.
@@ -29,4 +33,70 @@ inline void options(GameApp& game)
         node->setSize(width, height);
     }
 }
+
+// The header of a game, its level meters, and buttons of all kinds: the upper ones as they are, the lower ones pressed.
+inline void buttons(GameApp& game)
+{
+    auto& resources = game.resources;
+    auto& stage = game.stage;
+    const auto text = [&](std::string_view key) { return resources.texts.get(key); };
+    stage.add(lobbyBackground(resources));
+    for (const bool pressed : {false, true}) {
+        const float top = pressed ? 320 : 0;
+        const auto put = [&](auto button, float x, float y) -> decltype(*button)& {
+            auto& added = stage.add(std::move(button));
+            added.setPosition(x, y + top);
+            return added;
+        };
+        auto& store = put(Node::make<StoreButton>(resources), 25, 8);
+        store.caption().setText(text(HeaderMessage::BUTTON_STORE_BUY));
+        store.balance().setText("$1,284,500");
+        put(headerButton(resources, text(HeaderMessage::PAYTABLE)), 580, 8).setWidth(200);
+        put(headerIconButton(resources, Art::HEADER_HOME_ICON), 800, 8);
+        put(menuButton(resources), 880, 8);
+
+        put(textButton(resources, text(PopupMessage::CREDITS_BTN_BUY), buttonFontSize(resources)), 25, 180).setSize(310, 40);
+        put(okButton(resources), 360, 180);
+        put(closeButton(resources), 600, 180);
+        put(Node::make<LobbyArrow>(resources), 700, 180);
+        put(logOutButton(resources, {335, 30}, 22), 25, 250);
+        put(linkButton(resources, text(LoginMessage::NOLVAR_LOGIN_FORGOT), plainText(22), 350), 400, 250);
+        if (!pressed) {
+            put(textButton(resources, text(PopupMessage::CREDITS_BTN_BUY), buttonFontSize(resources)), 780, 180)
+                .setEnabled(false);
+            put(headerIconButton(resources, Art::HEADER_HOME_ICON), 800, 250).setEnabled(false);
+            put(Node::make<LevelMeter>(resources, LevelMeter::Of::Player), 5, 90).setLevel(27.6);
+            put(Node::make<LevelMeter>(resources, LevelMeter::Of::Game), 700, 90).setLevel(1234.5);
+        }
+    }
+    game.frames(1);
+    int finger = 0;
+    for (const auto& child : stage.children())
+        if (child->y() >= 320)
+            game.platform->press({child->x() + 30, child->y() + 15}, ++finger);
+}
+
+inline void coins(GameApp& game)
+{
+    auto& resources = game.resources;
+    game.stage.add(lobbyBackground(resources));
+    auto& heap = game.stage.add(coinHeap(resources, 5, 5, 5));
+    heap.setPosition(60, 100);
+    heap.setEffect(glow(resources.skin.colour("PopupHighlight"), 1, 10));
+    game.stage.add(coinHeap(resources, 3, 4)).setPosition(60, 420);
+    game.stage.add(coinStack(resources, 4, coinAmount(1'500'000))).setPosition(700, 100);
+    float x = 500;
+    for (const std::int64_t amount : {99ll, 7'500ll, 123'456ll, 1'234'567ll, 8'000'000'000'000ll}) {
+        auto& coin = game.stage.add<AmountCoin>(resources, Size{68, 0});
+        coin.setPosition(x, 450);
+        coin.setAmount(amount);
+        x += 80;
+    }
+}
+
+struct Scene {
+    const char* name;
+    void (*make)(GameApp&);
+};
+inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}};
 }

@@ -2,12 +2,8 @@
 
 TEST_CASE("kit: pictures of each family with the game's art")
 {
-    const struct {
-        const char* name;
-        void (*make)(GameApp&);
-    } scenes[] = {{"options", gallery::options}};
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet})
-        for (const auto& scene : scenes) {
+        for (const auto& scene : gallery::SCENES) {
             GameApp game(form);
             scene.make(game);
             game.frames(2);

@@ -1,0 +1,104 @@
+#include "kit/level_meter.h"
+#include "assets/skin.h"
+#include "core/numbers.h"
+#include "display/stage.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include <cmath>
+
+namespace {
+constexpr float BAR_X = 20, FONT_SIZE = 36;
+}
+
+LevelMeter::LevelMeter(Resources& resources, Of of)
+    : m_resources(resources)
+    , m_of(of)
+    , m_shown(resources.stage.motion(), 0)
+{
+}
+
+void LevelMeter::build()
+{
+    setTouchable(false);
+    const bool isPlayers = m_of == Of::Player;
+    const float barTop = m_resources.pick(36.f, 31.f, 31.f);
+    const auto& back = add(picture(m_resources, Art::LEVEL_BG));
+    m_size = {back.width(), back.height()};
+    m_room = m_size.width - 2 * BAR_X;
+    m_bar = &add<SlicedImage>(
+        m_resources.assets.texture(isPlayers ? Art::LEVEL_BAR_PLAYER : Art::LEVEL_BAR_GAME), Insets{1, 0, 1, 0});
+    m_bar->setPosition(BAR_X, barTop);
+    m_icon = &add(picture(m_resources, isPlayers ? Art::LEVEL_ICON_PLAYER : Art::LEVEL_ICON_GAME));
+    m_icon->setY(roundHalfUp(barTop - m_icon->height() - 6));
+    m_number
+        = &add<Label>(m_resources.fonts, boldText(FONT_SIZE, m_resources.skin.colour(isPlayers ? "LevelPlayer" : "LevelGame")));
+    m_number->setEffect(outline(FONT_SIZE));
+    m_number->on(RESIZE, lifetime(), [this] { invalidate(); });
+}
+
+// Icon and number stand together over the middle of the bar.
+void LevelMeter::measure()
+{
+    const float start = roundHalfUp((m_size.width - m_icon->width() - m_number->width()) / 2);
+    m_icon->setX(start);
+    m_number->setPosition(start + m_icon->width(), m_bar->y() - m_number->height());
+}
+
+void LevelMeter::setLevel(double level, Change change)
+{
+    // Rounding must not reach the next level before the player does.
+    const auto whole = std::int64_t(std::floor(level));
+    const auto hundredths = std::min(std::int64_t(level * 100), whole * 100 + 99);
+    const bool rises = hundredths > m_shown.target();
+    finish();
+    if (std::exchange(m_isFirst, false) || change == Change::Jump) {
+        m_shown.jumpTo(hundredths);
+        show();
+        return;
+    }
+    if (rises)
+        m_sparkle = addSparks(Art::METER_BAR_PREFIX);
+    m_steps = 0;
+    m_shown.rollTo(hundredths,
+        {.onStep =
+                [this] {
+                    if (++m_steps % 3 == 0)
+                        show();
+                },
+            .onEnd =
+                [this] {
+                    show();
+                    finish();
+                }});
+}
+
+FrameAnimation* LevelMeter::addSparks(std::string_view frames)
+{
+    constexpr double FramesPerSecond = 24;
+    const auto textures = m_resources.assets.textures(frames);
+    if (textures.empty())
+        return nullptr;
+    auto& sparks = add<FrameAnimation>(textures, FramesPerSecond);
+    sparks.setPosition(roundHalfUp(m_bar->x() + m_room - textures[0]->size.width / 2),
+        roundHalfUp(m_bar->y() + (m_bar->height() - textures[0]->size.height) / 2));
+    return &sparks;
+}
+
+void LevelMeter::show()
+{
+    const auto value = m_shown.value();
+    const auto text = grouped(value / 100);
+    if (text != m_number->text() && m_shown.isRolling() && !m_glow)
+        m_glow = addSparks(Art::METER_END_PREFIX);
+    m_number->setText(text);
+    m_bar->setWidth(roundHalfUp(m_room * float(value % 100) / 100));
+    if (m_sparkle) // it rides on the end of the bar
+        m_sparkle->setX(m_bar->x() + m_bar->width() + m_resources.pick(17.f, 10.f, 13.f) - m_sparkle->width());
+}
+
+void LevelMeter::finish()
+{
+    for (auto** sparks : {&m_sparkle, &m_glow})
+        if (*sparks)
+            std::exchange(*sparks, nullptr)->remove();
+}
