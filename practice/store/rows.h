@@ -28,7 +28,7 @@ struct Player {
     Long user = 0, balance = 100'000, experience = 0;
     int speed = 0, paytable = 0, theme = 0, autoHold = 3; // settings, as on the wire
     bool doubleUp = true, turnAfterLoss = true;
-    Bytes themes{0, 1}; // owned ones; the first two are built into the game
+    std::vector<Byte> themes{0, 1}; // owned ones; the first two are built into the game
     Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older
     Long collectedAt = 0, collectedBy = 0; // the last lobby credits: when, and over which link
     ROW("players", "user", user, balance, experience, speed, paytable, theme, autoHold, doubleUp, turnAfterLoss, themes,
@@ -63,7 +63,7 @@ struct PlayedHand {
     Stage stage = Dealt;
     Shorts cards, replacements; // the draw takes its cards from the second
     bool hasAutoHold = false;
-    Bytes autoHeld; // positions
+    std::vector<Byte> autoHeld; // positions
     int payline = 0; // that the cards make; 0 for none
     Long stands = 0; // won so far and not collected; after collecting, the amount
     Shorts doubleUp; // the dealer's card, then the four others
