@@ -78,7 +78,7 @@ template <class Value> void read(const Json& json, Value& value)
         value = json;
     } else if constexpr (isOptional<Value>) {
         if (!json.is_null())
-            read(json, value.emplace());
+            read(json, *(value = typename Value::value_type{}));
     } else if constexpr (isList<Value>) {
         value.clear();
         if (json.is_array())

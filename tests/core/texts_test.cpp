@@ -44,9 +44,9 @@ TEST_CASE("core: every text that a screen can ask for is there in every language
         }
         for (int payline = 1; payline <= 18; ++payline)
             CHECK(texts.contains(PaylineMessage::handName(payline)));
-        for (const auto& [key, text] : texts.items())
+        for (const std::string text : texts)
             for (const auto& name : matches(text, R"(\{([^}:]*?)\d*\})"))
-                CHECK_MESSAGE(placeholders.contains(name), key, " leaves open ", name);
+                CHECK_MESSAGE(placeholders.contains(name), text, " leaves open ", name);
     }
 }
 
