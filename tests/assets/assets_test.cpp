@@ -1,9 +1,11 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
 #include "assets/md5.h"
+#include "display/images.h"
 #include "display/page.h"
 #include "platform/headless/headless.h"
 #include "testing/logged.h"
+#include "testing/screen.h"
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
@@ -228,6 +230,21 @@ TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
     run.loadImages({{"a", url}});
     CHECK(run.store.texture("a"));
     CHECK(machine->files().read(Place::Cache, run.source.cachePath(url)) == run.web.pages[url]);
+}
+
+TEST_CASE("assets: pictures come back after the graphics context was lost")
+{
+    Screen screen(8, 8);
+    Run run(*screen.platform);
+    run.web.pages["http://art/a.png"] = pngOf(8, 8, 200);
+    run.loadImages({{"a", "http://art/a.png"}});
+    screen.stage.setStageSize({8, 8});
+    screen.stage.add<Image>(run.store.texture("a"));
+    screen.frame();
+    CHECK(screen.pixel(4, 4) == 0xC80000);
+    screen.platform->window().loseContext();
+    screen.frame();
+    CHECK(screen.pixel(4, 4) == 0xC80000);
 }
 
 TEST_CASE("assets: archives give their entries by exact name, and write nothing wherever they point")
