@@ -12,7 +12,9 @@ class Fonts;
 class Identity;
 class Languages;
 struct Model;
+class Node;
 class Platform;
+class PopupQueue;
 class RestClient;
 class Settings;
 class Skin;
@@ -40,6 +42,8 @@ struct Resources {
     AudioManager& audio;
     BackKeys& backKeys;
     Model& model;
+    Node& windows; // the layer of screens that stay until they are closed; below that of the popups
+    PopupQueue& popups;
 
     // A size that depends on what the client runs on.
     template <class Value> Value pick(Value phone, Value tablet, Value web) const { return byForm(app.form, phone, tablet, web); }

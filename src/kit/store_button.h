@@ -1,17 +1,18 @@
 #pragma once
+#include "kit/balance_text.h"
 #include "kit/click_button.h"
-#include "kit/text_box.h"
 
 // The way to the store, in the header: a coin, which stands half outside on the left, a word, and the player's balance.
 class StoreButton final : public ClickButton {
 public:
     using ClickButton::ClickButton;
     TextBox& caption() const { return *m_caption; }
-    TextBox& balance() const { return *m_balance; }
+    BalanceText& balance() const { return *m_balance; }
 
 private:
     void build() override;
     Rectangle skinBox(Look look) const override;
 
-    TextBox *m_caption = nullptr, *m_balance = nullptr;
+    TextBox* m_caption = nullptr;
+    BalanceText* m_balance = nullptr;
 };

@@ -4,7 +4,7 @@
 #include "display/label.h"
 
 // A text in a box of fixed size, in which it is aligned. What is too long gets smaller.
-class TextBox final : public FitBox {
+class TextBox : public FitBox {
 public:
     enum class Lines { One, Wrapped }; // One: it breaks only where the text says so
     TextBox(Resources& resources, Size box, TextFormat format, std::string text = {}, Lines lines = Lines::One);
@@ -13,11 +13,13 @@ public:
     const std::string& text() const { return m_label->text(); }
     void setText(std::string text) { m_label->setText(std::move(text)); }
 
-private:
+protected:
     void build() override;
     void measure() override;
 
     Resources& m_resources;
+
+private:
     Lines m_lines;
     TextRun m_first;
     Label* m_label = nullptr;

@@ -13,15 +13,15 @@
 // One scene for each family of the kit, as the game's screens use it.
 namespace gallery {
 
-inline void options(GameApp& game)
+inline void options(GameApp& game, Node& place)
 {
     auto& resources = game.resources;
     const auto text = [&](std::string_view key) { return resources.texts.get(key); };
     const auto [width, stageHeight] = game.stage.stageSize();
     const float height = stageHeight - 205;
-    game.stage.add(lobbyBackground(resources));
-    auto& band = game.stage.add<Band>(resources, height, Art::OPTIONS_BACKGROUND);
-    auto& list = game.stage.add<OptionList>(resources,
+    place.add(lobbyBackground(resources));
+    auto& band = place.add<Band>(resources, height, Art::OPTIONS_BACKGROUND);
+    auto& list = place.add<OptionList>(resources,
         std::vector<Option>{
             {text(SettingMessage::NOTIFICATIONS_NOTIFICATIONS), resources.assets.texture(Art::SETTINGS_NOTIFICATIONS_ON)},
             {text(SettingMessage::VIBRATION_VIBRATION), resources.assets.texture(Art::SETTINGS_VIBRATION_ON)},
@@ -35,22 +35,21 @@ inline void options(GameApp& game)
 }
 
 // The header of a game, its level meters, and buttons of all kinds: the upper ones as they are, the lower ones pressed.
-inline void buttons(GameApp& game)
+inline void buttons(GameApp& game, Node& place)
 {
     auto& resources = game.resources;
-    auto& stage = game.stage;
     const auto text = [&](std::string_view key) { return resources.texts.get(key); };
-    stage.add(lobbyBackground(resources));
+    game.model.player.setCredits(128'450'000);
+    place.add(lobbyBackground(resources));
     for (const bool pressed : {false, true}) {
         const float top = pressed ? 320 : 0;
         const auto put = [&](auto button, float x, float y) -> decltype(*button)& {
-            auto& added = stage.add(std::move(button));
+            auto& added = place.add(std::move(button));
             added.setPosition(x, y + top);
             return added;
         };
         auto& store = put(Node::make<StoreButton>(resources), 25, 8);
         store.caption().setText(text(HeaderMessage::BUTTON_STORE_BUY));
-        store.balance().setText("$1,284,500");
         put(headerButton(resources, text(HeaderMessage::PAYTABLE)), 580, 8).setWidth(200);
         put(headerIconButton(resources, Art::HEADER_HOME_ICON), 800, 8);
         put(menuButton(resources), 880, 8);
@@ -62,8 +61,9 @@ inline void buttons(GameApp& game)
         put(logOutButton(resources, {335, 30}, 22), 25, 250);
         put(linkButton(resources, text(LoginMessage::NOLVAR_LOGIN_FORGOT), plainText(22), 350), 400, 250);
         if (!pressed) {
-            put(textButton(resources, text(PopupMessage::CREDITS_BTN_BUY), buttonFontSize(resources)), 780, 180)
-                .setEnabled(false);
+            auto& disabled = put(textButton(resources, text(PopupMessage::CREDITS_BTN_BUY), buttonFontSize(resources)), 780, 180);
+            disabled.setWidth(150);
+            disabled.setEnabled(false);
             put(headerIconButton(resources, Art::HEADER_HOME_ICON), 800, 250).setEnabled(false);
             put(Node::make<LevelMeter>(resources, LevelMeter::Of::Player), 5, 90).setLevel(27.6);
             put(Node::make<LevelMeter>(resources, LevelMeter::Of::Game), 700, 90).setLevel(1234.5);
@@ -71,23 +71,23 @@ inline void buttons(GameApp& game)
     }
     game.frames(1);
     int finger = 0;
-    for (const auto& child : stage.children())
+    for (const auto& child : place.children())
         if (child->y() >= 320)
             game.platform->press({child->x() + 30, child->y() + 15}, ++finger);
 }
 
-inline void coins(GameApp& game)
+inline void coins(GameApp& game, Node& place)
 {
     auto& resources = game.resources;
-    game.stage.add(lobbyBackground(resources));
-    auto& heap = game.stage.add(coinHeap(resources, 5, 5, 5));
+    place.add(lobbyBackground(resources));
+    auto& heap = place.add(coinHeap(resources, 5, 5, 5));
     heap.setPosition(60, 100);
     heap.setEffect(glow(resources.skin.colour("PopupHighlight"), 1, 10));
-    game.stage.add(coinHeap(resources, 3, 4)).setPosition(60, 420);
-    game.stage.add(coinStack(resources, 4, coinAmount(1'500'000))).setPosition(700, 100);
+    place.add(coinHeap(resources, 3, 4)).setPosition(60, 420);
+    place.add(coinStack(resources, 4, coinAmount(1'500'000))).setPosition(700, 100);
     float x = 500;
     for (const std::int64_t amount : {99ll, 7'500ll, 123'456ll, 1'234'567ll, 8'000'000'000'000ll}) {
-        auto& coin = game.stage.add<AmountCoin>(resources, Size{68, 0});
+        auto& coin = place.add<AmountCoin>(resources, Size{68, 0});
         coin.setPosition(x, 450);
         coin.setAmount(amount);
         x += 80;
@@ -96,7 +96,7 @@ inline void coins(GameApp& game)
 
 struct Scene {
     const char* name;
-    void (*make)(GameApp&);
+    void (*make)(GameApp&, Node& place);
 };
 inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}};
 }

@@ -5,6 +5,7 @@
 #include "core/resources.h"
 #include "core/texts.h"
 #include "display/fonts.h"
+#include "kit/popup_queue.h"
 #include "model/model.h"
 #include "platform/back_keys.h"
 #include "services/activation.h"
@@ -61,8 +62,10 @@ struct GameApp : Screen {
     Skin skin{assets, SKIN_FILE, app};
     AudioManager audio{platform->sound(), platform->loop()};
     Model model{platform->loop()};
+    Node& windows = stage.add<Node>();
+    PopupQueue& popups = stage.add<PopupQueue>();
     Resources resources{*platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
-        fonts, assets, skin, audio, backKeys, model};
+        fonts, assets, skin, audio, backKeys, model, windows, popups};
 
 private:
     Workers m_workers{platform->loop()};

@@ -1,0 +1,23 @@
+#pragma once
+#include "display/rolling_number.h"
+#include "kit/popup_queue.h"
+#include "kit/text_box.h"
+
+// The player's credits, as they change: a rise is counted up, and no popup comes before its end; a fall shows at once.
+class BalanceText final : public TextBox {
+public:
+    BalanceText(Resources& resources, Size box, TextFormat format);
+    void finishCount() { m_amount.finish(); }
+    void setNextSound(std::string sound) { m_nextSound = std::move(sound); } // for one count; empty: none
+
+private:
+    void build() override;
+    void jump();
+    void follow();
+    void show();
+
+    RollingNumber m_amount;
+    std::string m_nextSound;
+    int m_steps = 0;
+    std::unique_ptr<PopupQueue::Hold> m_hold; // while it counts
+};
