@@ -17,15 +17,20 @@ void TextBox::build()
 void TextBox::measure()
 {
     if (m_lines == Lines::Wrapped) {
-        // The smaller it gets, the more of it finds room in each line.
+        // The smaller it gets, the more of it finds room in each line. Another label tries it, since this one would ask for a
+        // new layout each time.
         constexpr float Step = 0.95f, Least = 0.3f;
-        m_label->setScale(1);
+        const auto trial = make<Label>(m_resources.fonts, m_label->format(), m_label->text());
+        float lineWidth = 0;
         for (float scale = 1; scale > Least; scale *= Step) {
-            m_label->setWidth(std::floor(width() / scale));
-            m_label->validate();
-            if (m_label->height() * scale <= height())
+            lineWidth = std::floor(width() / scale);
+            trial->setWidth(lineWidth);
+            trial->validate();
+            if (trial->height() * scale <= height())
                 break;
         }
+        m_label->setWidth(lineWidth);
+        m_label->validate();
     }
     FitBox::measure();
 }

@@ -8,6 +8,7 @@
 #include "kit/lobby_arrow.h"
 #include "kit/option_list.h"
 #include "kit/store_button.h"
+#include "popup_gallery.h"
 #include "testing/game_app.h"
 
 // One scene for each family of the kit, as the game's screens use it.
@@ -98,5 +99,6 @@ struct Scene {
     const char* name;
     void (*make)(GameApp&, Node& place);
 };
-inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}};
+inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}, {"notice", notice},
+    {"window", window}, {"question", question}};
 }

@@ -1,0 +1,63 @@
+#include "kit/fullscreen_popup.h"
+#include "core/text_keys.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include <cmath>
+
+FullscreenPopup::FullscreenPopup(Resources& resources, const PopupFrame& frame)
+    : Popup(resources, frame.sound)
+    , m_frame(frame)
+    , m_style(resources)
+{
+}
+
+void FullscreenPopup::build()
+{
+    Popup::build();
+    m_background = &add<PopupBackground>(m_resources, m_style, m_frame);
+    m_contents = &add<Node>();
+    m_contents->setPosition(m_background->contents().x, m_background->contents().y);
+    if (m_frame.closing != PopupFrame::Closing::None)
+        addCloser();
+}
+
+void FullscreenPopup::addCloser()
+{
+    const auto [left, top, width, height] = m_background->contents();
+    if (m_frame.closing == PopupFrame::Closing::Ok && m_background->hasFooter()) {
+        auto& ok = setCloser(
+            add(textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_OK), buttonFontSize(m_resources))));
+        ok.setSize(m_style.buttonWidth, m_style.buttonHeight);
+        ok.setPosition(left + roundHalfUp((width - ok.width()) / 2), top + buttonTop(ok.height()));
+    } else {
+        auto& cross = setCloser(add(closeButton(m_resources)));
+        const float right = std::floor(std::min((width + usableWidth(m_resources)) / 2, width));
+        cross.setPosition(left + std::ceil(right - cross.width() - m_style.closeInset), top + m_style.closeInset);
+    }
+}
+
+float FullscreenPopup::textWidth() const
+{
+    return std::min(size().width - 4 * PADDING, usableWidth(m_resources) - 10 * PADDING);
+}
+
+float FullscreenPopup::buttonTop(float height) const
+{
+    if (m_background->hasFooter())
+        return roundHalfUp(size().height + m_style.footerMiddle - height / 2);
+    return size().height - height - (m_background->isWindow() ? m_resources.pick(15.f, 30.f, 8.f) : m_style.titleTop);
+}
+
+TextBox& FullscreenPopup::addTitle(std::string text, float fontSize, bool bold, TextBox::Lines lines)
+{
+    const float width = std::min(textWidth(), size().width - 2 * m_style.decoration);
+    const float height = lines == TextBox::Lines::One ? std::floor(1.2f * fontSize) : m_style.contentsTop - m_style.titleTop;
+    auto format = plainText(fontSize, m_style.title);
+    format.bold = bold;
+    auto& title = m_contents->add<TextBox>(m_resources, Size{width, height}, std::move(format), std::move(text), lines);
+    title.setPosition(roundHalfUp((size().width - width) / 2),
+        m_background->hasStripe() ? roundHalfUp((m_style.stripe - height) / 2) : m_style.titleTop);
+    return title;
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "kit/popup.h"
+#include "kit/popup_background.h"
+#include "kit/text_box.h"
+
+// A popup or window on metal. A new one derives from it, or from one of those below, and adds what it shows in build().
+class FullscreenPopup : public Popup {
+public:
+    explicit FullscreenPopup(Resources& resources, const PopupFrame& frame = {});
+
+protected:
+    void build() override;
+    Node& contents() const { return *m_contents; } // the closing button lies above them
+    Size size() const { return {m_background->contents().width, m_background->contents().height}; } // of the contents
+    const PopupStyle& style() const { return m_style; }
+    PopupBackground& background() const { return *m_background; }
+
+    float textWidth() const;
+    float buttonTop(float height) const; // in the footer; without one, near the lower edge
+    TextBox& addTitle(std::string text, float fontSize, bool bold, TextBox::Lines lines = TextBox::Lines::One);
+
+private:
+    void addCloser();
+
+    PopupFrame m_frame;
+    PopupStyle m_style;
+    PopupBackground* m_background = nullptr;
+    Node* m_contents = nullptr;
+};

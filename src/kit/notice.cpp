@@ -1,0 +1,31 @@
+#include "kit/notice.h"
+#include "kit/measures.h"
+#include "kit/text_formats.h"
+
+Notice::Notice(Resources& resources, NoticeText text, PopupFrame frame)
+    : FullscreenPopup(resources,
+        [&] {
+            frame.window
+                = {frame.window.width > 0 ? frame.window.width : 340, frame.window.height > 0 ? frame.window.height : 370};
+            return frame;
+        }())
+    , m_texts(std::move(text))
+{
+}
+
+void Notice::build()
+{
+    FullscreenPopup::build();
+    const auto sizeOr = [](float wanted, float usual) { return wanted > 0 ? wanted : usual; };
+    if (!m_texts.title.empty())
+        m_title = &addTitle(m_texts.title, sizeOr(m_texts.titleSize, style().titleSize), style().boldTitle,
+            m_texts.titleWraps ? TextBox::Lines::Wrapped : TextBox::Lines::One);
+    if (!m_texts.text.empty()) {
+        // As much room below it as above, so that it stands in the middle.
+        const float top = background().isWindow() ? style().stripe + PADDING : style().contentsTop;
+        const Size room{textWidth(), size().height - 2 * top};
+        m_text = &contents().add<TextBox>(
+            m_resources, room, plainText(sizeOr(m_texts.textSize, style().textSize)), m_texts.text, TextBox::Lines::Wrapped);
+        m_text->setPosition(roundHalfUp((size().width - room.width) / 2), top);
+    }
+}

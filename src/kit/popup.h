@@ -1,0 +1,40 @@
+#pragma once
+#include "controls/button.h"
+#include "core/resources.h"
+
+// What lies over the rest of the screen: popups, windows, loading screens. It never removes itself but raises CLOSE, and its
+// owner removes it: the popup queue, or whoever has put it on the layer of windows. While it is on the stage, and only then,
+// the device's Back key is its own, if no newer one wants it.
+class Popup : public Node {
+public:
+    explicit Popup(Resources& resources, std::string_view sound = {}) // heard when it is first shown
+        : m_resources(resources)
+        , m_sound(sound)
+    {
+    }
+    // While it is off, the player cannot leave: for as long as a popup waits for an answer, say.
+    void setClosable(bool closable);
+
+protected:
+    void build() override;
+    // The player wants to leave. Override it to do something first, or to close later or not at all.
+    virtual void close() { dispatch(CLOSE); }
+    virtual void goBack(); // the Back key: does what the closing button does
+    void leave(); // what buttons, touches and timers call
+    // A press on it leaves.
+    template <class T> T& setCloser(T& button)
+    {
+        m_closer = &button;
+        button.on(TRIGGERED, lifetime(), [this] { leave(); });
+        return button;
+    }
+    Button* closer() const { return m_closer; }
+
+    Resources& m_resources;
+
+private:
+    std::string m_sound;
+    Button* m_closer = nullptr;
+    bool m_isClosable = true;
+    std::optional<Lifetime> m_shown; // while it is on the stage
+};

@@ -1,0 +1,88 @@
+#include "kit/popup_background.h"
+#include "assets/skin.h"
+#include "display/stage.h"
+#include "kit/pictures.h"
+
+void PopupBackground::build()
+{
+    const auto stage = m_resources.stage.stageSize();
+    const bool mayBeWindow = m_frame.isAlwaysWindow || m_resources.app.form == FormFactor::Web;
+    const auto side = [&](float wanted, float whole) { return mayBeWindow && wanted > 0 ? wanted : whole; };
+    m_contents.width = side(m_frame.window.width, stage.width);
+    m_contents.height = side(m_frame.window.height, stage.height);
+    m_isWindow = m_contents.width < stage.width || m_contents.height < stage.height;
+    m_hasFooter = m_frame.footer && m_isWindow && m_style.footer > 0;
+    m_hasStripe = m_style.hasStripes
+        && (m_frame.stripe == PopupFrame::Stripe::Always || (m_frame.stripe == PopupFrame::Stripe::Window && m_isWindow));
+
+    m_contents.x = roundHalfUp((stage.width - m_contents.width) / 2);
+    m_contents.y = std::max(m_isWindow ? m_style.border : 0, middleTop(m_resources, m_contents.height));
+    if (m_hasFooter)
+        m_contents.height -= m_style.footer - m_style.border;
+
+    if (m_isWindow)
+        add<Box>(stage.width, stage.height, Colour{0}, 0.5f);
+    add<Box>(m_contents.width, m_contents.height, Colour{0}).setPosition(m_contents.x, m_contents.y);
+    addMetal();
+    if (m_hasStripe)
+        addStripe();
+    if (m_isWindow)
+        addFrame(m_hasFooter ? Art::FULLSCREEN_POPUP_BORDER_WITH_FOOTER : Art::FULLSCREEN_POPUP_BORDER);
+}
+
+void PopupBackground::addMetal()
+{
+    const auto [x, y, width, height] = m_contents;
+    const auto texture = m_resources.assets.texture(Art::FULLSCREEN_POPUP_BG);
+    if (!texture)
+        return;
+    auto& metal = add<TiledImage>(texture);
+    m_metal = &metal;
+    // One that is too wide shows its middle; one that is too narrow leaves the sides black, unless the skin repeats it.
+    float tile = metal.width();
+    if (tile < width && m_resources.skin.isOn("TileBrushedMetalBackgroundHorizontally", false))
+        tile = width;
+    const float left = roundHalfUp((width - tile) / 2);
+    metal.setPosition(x + left, y);
+    metal.setSize(tile, height);
+    if (left < 0)
+        metal.setClip(Rectangle{-left, 0, width, height});
+
+    constexpr float Depth = 50, Dark = 0.5f;
+    const struct {
+        Rectangle place;
+        std::array<float, 4> alphas; // top left, top right, bottom left, bottom right
+    } shades[] = {{{0, 0, width, Depth}, {Dark, Dark, 0, 0}}, {{0, height - Depth, width, Depth}, {0, 0, Dark, Dark}},
+        {{0, 0, Depth, height}, {Dark, 0, Dark, 0}}, {{width - Depth, 0, Depth, height}, {0, Dark, 0, Dark}}};
+    for (const auto& [place, alphas] : shades) {
+        auto& shade = add<Box>(place.width, place.height, Colour{0});
+        shade.setPosition(x + place.x, y + place.y);
+        shade.setCornerAlphas(alphas);
+    }
+}
+
+void PopupBackground::addStripe()
+{
+    auto& stripe = add<SlicedImage>(m_resources.assets.texture(Art::FULLSCREEN_POPUP_STRIPE), Insets{2, 2, 0, 0});
+    stripe.setPosition(m_contents.x, m_contents.y);
+    stripe.setSize(m_contents.width, m_style.stripe);
+}
+
+void PopupBackground::addFrame(std::string_view art)
+{
+    const float border = m_style.border, bottom = m_hasFooter ? m_style.footer : border;
+    const float edge = m_resources.pick(67.f, 80.f, 69.f); // of the picture, which keeps its size
+    auto& frame = add<SlicedImage>(m_resources.assets.texture(art), Insets{edge, edge, edge, m_hasFooter ? bottom + 8 : edge});
+    frame.setTouchable(false);
+    frame.setPosition(m_contents.x - border, m_contents.y - border);
+    frame.setSize(m_contents.width + 2 * border, m_contents.height + border + bottom);
+}
+
+void PopupBackground::darken()
+{
+    if (!m_metal)
+        return;
+    auto& shade = m_metal->add<Box>(m_contents.width, m_contents.height, Colour{0});
+    shade.setX(m_contents.x - m_metal->x());
+    shade.setCornerAlphas({0.75f, 0.75f, 0.5f, 0.5f});
+}

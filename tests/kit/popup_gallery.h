@@ -1,0 +1,32 @@
+#pragma once
+#include "core/text_keys.h"
+#include "kit/notice.h"
+#include "kit/question.h"
+#include "testing/game_app.h"
+
+// One scene for each family of popups, as the game's screens use it.
+namespace gallery {
+
+inline void notice(GameApp& game)
+{
+    const auto& texts = game.texts;
+    game.popups.open(Node::make<Notice>(game.resources,
+        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)}));
+}
+
+inline void window(GameApp& game)
+{
+    const auto& texts = game.texts;
+    game.popups.open(Node::make<Notice>(game.resources,
+        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)},
+        PopupFrame{.closing = PopupFrame::Closing::Ok, .window = {600, 400}, .isAlwaysWindow = true, .footer = true}));
+}
+
+inline void question(GameApp& game)
+{
+    const auto& texts = game.texts;
+    game.popups.open(Node::make<Question>(game.resources,
+        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)},
+        Answers{.first = texts.get(GeneralUIMessage::BUTTON_OK), .second = texts.get(GeneralUIMessage::BUTTON_CONTINUE)}));
+}
+}
