@@ -8,7 +8,7 @@ export out=$1
 work=$(mktemp -d)
 trap 'rm -rf "$work"' EXIT
 
-"${CXX:-c++}" -std=c++20 -O2 -o "$work/soundsmith" "$(dirname "$0")/../sounds/soundsmith.cpp"
+"${CXX:-c++}" -std=c++20 -O2 -o "$work/soundsmith" "$(dirname "$0")"/../sounds/*.cpp
 "$work/soundsmith" "$work/wav" > "$work/list"
 
 # The information tag, which lame writes unless told otherwise, lets the player loop without a gap.
