@@ -3,8 +3,10 @@
 //   display_bench many|table|tree|redraw|wait COUNT FRAMES
 #include "core/loop.h"
 #include "display/images.h"
+#include "display/label.h"
 #include "display/renderer.h"
 #include "display/stage.h"
+#include "platform/disk_files.h"
 #include "platform/sdl_window.h"
 #include "scenes.hpp"
 
@@ -73,7 +75,7 @@ private:
 
 class Table {
 public:
-    Table(Node& stage, const Atlas& atlas)
+    Table(Node& stage, const Atlas& atlas, Fonts& fonts)
     {
         stage.add<TiledImage>(atlas.cut(scenes::Tile)).setSize(scenes::W, scenes::H);
         for (int i = 0; i < scenes::Panels; ++i) {
@@ -86,6 +88,13 @@ public:
             m_cards.push_back(&centred(stage, atlas.cut(scenes::Card)));
             m_cards.back()->setPosition(scenes::cardX(i), 320);
         }
+        for (int i = 0; i < scenes::Labels; ++i) {
+            TextFormat format;
+            format.size = scenes::FontSize;
+            format.colour = 0xFFFFFF;
+            m_labels.push_back(&stage.add<Label>(fonts, format, scenes::labelText(i, 0)));
+            m_labels.back()->setPosition(scenes::labelBox(i).x, scenes::labelBox(i).y);
+        }
         m_particles = std::make_unique<Sprites>(stage, scenes::Particles, std::vector{atlas.cut(scenes::Dot)});
         move(0);
     }
@@ -93,11 +102,14 @@ public:
     {
         for (std::size_t i = 0; i < m_cards.size(); ++i)
             m_cards[i]->setRotation(float(frame) * .01f + float(i));
+        for (int i = 0; i < scenes::Changing; ++i)
+            m_labels[std::size_t(i)]->setText(scenes::labelText(i, frame));
         m_particles->step();
     }
 
 private:
     std::vector<Image*> m_cards;
+    std::vector<Label*> m_labels;
     std::unique_ptr<Sprites> m_particles;
 };
 
@@ -139,6 +151,8 @@ int main(int argc, char** argv)
     Stage stage(window, renderer);
 
     const Atlas atlas;
+    DiskFiles files({PACKAGE, {}, {}});
+    Fonts fonts(files);
     std::unique_ptr<Sprites> sprites;
     std::unique_ptr<Table> table;
     std::unique_ptr<Tree> tree;
@@ -147,7 +161,7 @@ int main(int argc, char** argv)
     else if (run.scene == "tree")
         tree = std::make_unique<Tree>(stage, atlas);
     else
-        table = std::make_unique<Table>(stage, atlas);
+        table = std::make_unique<Table>(stage, atlas, fonts);
 
     run.measure(
         [&](int frame) {
