@@ -27,6 +27,7 @@ void Picture::setSmooth()
     m_smooth = true;
     if (m_texture)
         m_texture->page->setSmooth();
+    redraw();
 }
 
 void Image::setCorners(std::optional<std::array<Point, 4>> corners)

@@ -1,8 +1,8 @@
 #include "display/page.h"
 #include "display/page_context.h"
-#include "display/quads.h"
+#include <algorithm>
+#include <array>
 #include <cassert>
-#include <cstring>
 #include <utility>
 
 namespace {
@@ -11,15 +11,19 @@ void multiplyAlpha(const std::uint8_t* from, std::uint8_t* to, std::size_t pixel
     for (const auto* end = from + pixels * 4; from != end; from += 4, to += 4) {
         const unsigned alpha = from[3];
         for (int i = 0; i < 3; ++i)
-            to[i] = static_cast<std::uint8_t>((from[i] * alpha + 127) / 255);
+            to[i] = static_cast<std::uint8_t>((from[i] * alpha * 257 + 32896) >> 16); // divided by 255 and rounded
         to[3] = static_cast<std::uint8_t>(alpha);
     }
 }
 
-std::uint8_t nextNumber()
+// How many pages bear each number.
+std::array<int, 256> numbers{};
+
+std::uint8_t takeNumber()
 {
-    static std::uint8_t number = 0;
-    return ++number;
+    const auto rarest = std::min_element(numbers.begin(), numbers.end());
+    ++*rarest;
+    return static_cast<std::uint8_t>(rarest - numbers.begin());
 }
 }
 
@@ -42,14 +46,13 @@ Page::Page(Bitmap pixels, Reload reload)
 Page::Page(int width, int height)
     : m_width(width)
     , m_height(height)
-    , m_unitX(float(Vertex::FarEdge) / float(width))
-    , m_unitY(float(Vertex::FarEdge) / float(height))
-    , m_number(nextNumber())
+    , m_number(takeNumber())
 {
 }
 
 Page::~Page()
 {
+    --numbers[m_number];
     if (m_context)
         m_context->forget(m_texture, m_framebuffer);
 }
@@ -65,11 +68,6 @@ void Page::write(int x, int y, const Bitmap& part)
     const bool changed = m_changedTo > m_changedFrom;
     m_changedFrom = changed ? std::min(m_changedFrom, y) : y;
     m_changedTo = changed ? std::max(m_changedTo, y + part.height) : y + part.height;
-}
-
-void Page::setSmooth() const
-{
-    m_smooth = true;
 }
 
 TexturePtr makeTexture(Bitmap pixels, float scale, Page::Reload reload)

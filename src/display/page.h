@@ -23,21 +23,21 @@ public:
     int height() const { return m_height; }
     // Replaces a part, whose place must lie inside the page.
     void write(int x, int y, const Bitmap& part);
-    // Shrunk pictures on this page look smooth, for a third more memory. For pages whose sides are powers of two.
-    void setSmooth() const;
+    // Much smaller than it is, a picture on this page then looks smooth. Takes more memory.
+    void setSmooth() const { m_smooth = true; }
 
 private:
     friend class Renderer;
     friend class Painter;
     struct Context;
     int m_width, m_height;
-    float m_unitX, m_unitY; // how a vertex counts a pixel
-    std::uint8_t m_number; // tells pages apart in a vertex; two may share one
+    const std::uint8_t m_number; // tells pages apart in a vertex; when there are very many, some share one
     Reload m_reload;
     // What the renderer knows of it.
     mutable std::vector<std::uint8_t> m_pixels; // alpha multiplied in
     mutable std::shared_ptr<Context> m_context;
     mutable unsigned m_texture = 0, m_framebuffer = 0;
+    mutable int m_storedWidth = 0, m_storedHeight = 0; // the texture's size; the page is its upper left corner
     mutable int m_changedFrom = 0, m_changedTo = 0; // rows
     mutable bool m_smooth = false, m_smoothed = false;
 };

@@ -23,9 +23,10 @@ struct Painter::Source {
     Source(const Page& page, const Rectangle& region, Blend blend)
         : kind(page.m_number | (blend == Blend::Add ? 0 : Vertex::Cover))
     {
-        const auto edge = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value + .5f)); };
-        const auto left = edge(region.x * page.m_unitX), right = edge(region.right() * page.m_unitX);
-        const auto top = edge(region.y * page.m_unitY) << 16, bottom = edge(region.bottom() * page.m_unitY) << 16;
+        const auto edge
+            = [](float pixels) { return static_cast<std::uint32_t>(static_cast<int>(pixels * Vertex::PixelParts + .5f)); };
+        const auto left = edge(region.x), right = edge(region.right());
+        const auto top = edge(region.y) << 16, bottom = edge(region.bottom()) << 16;
         places = {left | top, right | top, left | bottom, right | bottom};
     }
 };

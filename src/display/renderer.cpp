@@ -18,15 +18,16 @@ attribute vec2 place;
 attribute vec4 ink;
 attribute vec3 kind;
 uniform vec4 view;
-uniform vec3 pages;
+uniform vec3 pages[4]; // number, and the size of a part of a pixel
 varying vec2 vPlace;
 varying vec4 vInk;
 varying vec3 vKind;
 void main() {
     gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
-    vPlace = place * (1.0 / 32768.0);
+    int page = kind.x == pages[1].x ? 1 : kind.x == pages[2].x ? 2 : kind.x == pages[3].x ? 3 : 0;
+    vPlace = place * pages[page].yz;
     vInk = ink;
-    vKind = vec3(kind.x == pages.x ? 0.0 : kind.x == pages.y ? 1.0 : kind.x == pages.z ? 2.0 : 3.0, kind.yz * (1.0 / 255.0));
+    vKind = vec3(float(page), kind.yz * (1.0 / 255.0));
 })";
 
 const char* const OnePage = R"(
@@ -102,56 +103,6 @@ void Renderer::prepare()
     }
 }
 
-// Leaves the page's texture bound.
-unsigned Renderer::texture(const Page& page)
-{
-    if (page.m_context != m_context) {
-        page.m_context = m_context;
-        page.m_framebuffer = 0;
-        page.m_smoothed = false;
-        if (page.m_pixels.empty() && page.m_reload) {
-            Page fresh(page.m_reload());
-            if (fresh.m_width == page.m_width && fresh.m_height == page.m_height)
-                page.m_pixels = std::move(fresh.m_pixels);
-        }
-        glGenTextures(1, &page.m_texture);
-        glBindTexture(GL_TEXTURE_2D, page.m_texture);
-        for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-            glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        std::vector<std::uint8_t> empty;
-        if (page.m_pixels.empty()) // WebGL clears by itself, others do not
-            empty.resize(std::size_t(page.m_width) * std::size_t(page.m_height) * 4);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, page.m_width, page.m_height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-            empty.empty() ? page.m_pixels.data() : empty.data());
-    } else {
-        glBindTexture(GL_TEXTURE_2D, page.m_texture);
-        if (page.m_changedTo > page.m_changedFrom)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, page.m_changedFrom, page.m_width, page.m_changedTo - page.m_changedFrom, GL_RGBA,
-                GL_UNSIGNED_BYTE, page.m_pixels.data() + std::size_t(page.m_changedFrom) * std::size_t(page.m_width) * 4);
-    }
-    if (page.m_smooth && (!page.m_smoothed || page.m_changedTo > page.m_changedFrom)) {
-        glGenerateMipmap(GL_TEXTURE_2D);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-        page.m_smoothed = true;
-    }
-    page.m_changedFrom = page.m_changedTo = 0;
-    if (page.m_reload)
-        std::vector<std::uint8_t>().swap(page.m_pixels);
-    return page.m_texture;
-}
-
-unsigned Renderer::framebuffer(const Page& page)
-{
-    const auto name = texture(page);
-    if (!page.m_framebuffer) {
-        glGenFramebuffers(1, &page.m_framebuffer);
-        glBindFramebuffer(GL_FRAMEBUFFER, page.m_framebuffer);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
-    }
-    return page.m_framebuffer;
-}
-
 void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background)
 {
     prepare();
@@ -198,11 +149,14 @@ bool Renderer::drawInto(
         glClear(GL_COLOR_BUFFER_BIT);
     }
     submit(painter.m_quads, size, Rows::FromBottom);
+    m_target = 0;
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
     return true;
 }
 
 void Renderer::aim(unsigned framebuffer, Size size)
 {
+    m_target = framebuffer;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, GLsizei(size.width), GLsizei(size.height));
     glDisable(GL_SCISSOR_TEST);
@@ -270,19 +224,20 @@ void Renderer::readFrom(int quad)
 
 void Renderer::prepare(const Batch& batch, Size target, Rows rows)
 {
-    std::array<float, MostPages> numbers{};
+    std::array<std::array<float, 3>, MostPages> pages;
+    pages.fill({-1, 0, 0});
     for (int unit = batch.pageCount - 1; unit >= 0; --unit) {
         const auto& page = *batch.pages[std::size_t(unit)];
         glActiveTexture(GLenum(GL_TEXTURE0 + unit)); // the first one stays active
         texture(page);
-        numbers[std::size_t(unit)] = page.m_number;
+        pages[std::size_t(unit)] = {float(page.m_number), 1.f / float(page.m_storedWidth * Vertex::PixelParts),
+            1.f / float(page.m_storedHeight * Vertex::PixelParts)};
     }
     const auto& program = m_programs[batch.pageCount > 1];
     glUseProgram(program.name);
     const float x = 2 / target.width, y = 2 / target.height;
     glUniform4f(program.view, x, rows == Rows::FromTop ? -y : y, -1, rows == Rows::FromTop ? 1 : -1);
-    if (batch.pageCount > 1)
-        glUniform3f(program.pages, numbers[0], numbers[1], numbers[2]);
+    glUniform3fv(program.pages, MostPages, pages[0].data());
     if (batch.clip == Clip{}) {
         glDisable(GL_SCISSOR_TEST);
         return;

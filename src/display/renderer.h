@@ -20,7 +20,7 @@ public:
         std::uint64_t* drawn = nullptr);
     // For filters with a shader of their own: GL names, valid until the next frame. Whatever GL state is changed, the
     // renderer sets again what it needs.
-    unsigned texture(const Page& page);
+    unsigned texture(const Page& page); // bound to the active unit
     unsigned framebuffer(const Page& page);
 
     FilterPages& filters() { return *m_filters; }
@@ -47,6 +47,8 @@ private:
     };
     void prepare();
     void prepare(const Batch& batch, Size target, Rows rows);
+    void make(const Page& page);
+    void smooth(const Page& page);
     void aim(unsigned framebuffer, Size size);
     void submit(const Quads& quads, Size target, Rows rows);
     void readFrom(int quad);
@@ -55,6 +57,7 @@ private:
     std::unique_ptr<FilterPages> m_filters;
     std::array<Program, 2> m_programs; // for one page, and for several
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
+    unsigned m_target = 0; // the framebuffer that is drawn into
     std::vector<std::unique_ptr<Painter>> m_painters; // one for each frame inside a frame
     std::size_t m_depth = 0;
     Figures m_lastFrame;
