@@ -12,7 +12,7 @@ public:
         : m_stage(platform.window(), m_renderer)
     {
         m_stage.setStageSize({960, 640});
-        m_stage.background = 0x0B5A2B;
+        m_stage.setBackground(0x0B5A2B);
         auto& card = m_stage.add<Box>(180.f, 252.f, Back);
         card.setPosition(390, 194);
         card.on(TOUCH, card.lifetime(), [this, &card](const TouchEvent& event) {

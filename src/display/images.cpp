@@ -91,31 +91,38 @@ SlicedImage::SlicedImage(TexturePtr texture, Insets insets)
 }
 
 namespace {
-struct Cut {
-    float texture, place; // where it lies in the whole texture, and on the node
+// A part of one side: where it lies in the whole texture, in stage pixels, and where on the node.
+struct Span {
+    float from, length;
+    float at, size;
 };
 
-// The four cuts along one side. A node too small for both caps shares its size among them.
-std::array<Cut, 4> cuts(float before, float after, float texture, float size)
+void piece(Painter& painter, const Texture& texture, const Span& across, const Span& down, Ink ink)
 {
-    const float shrink = before + after > size ? size / (before + after) : 1;
-    return {Cut{0, 0}, {before, before * shrink}, {texture - after, size - after * shrink}, {texture, size}};
-}
-
-// The piece of a texture between two cuts each way, leaving out what the atlas has cut off.
-void piece(
-    Painter& painter, const Texture& texture, const Cut& left, const Cut& top, const Cut& right, const Cut& bottom, Ink ink)
-{
-    const Rectangle wanted{left.texture, top.texture, right.texture - left.texture, bottom.texture - top.texture};
-    const auto kept = intersection(wanted, texture.frame);
+    // Without what the atlas has cut off.
+    const auto kept = intersection({across.from, down.from, across.length, down.length}, texture.frame);
     if (kept.width <= 0 || kept.height <= 0)
         return;
-    const float x = (right.place - left.place) / wanted.width, y = (bottom.place - top.place) / wanted.height;
-    const float scale = texture.scale;
+    const float x = across.size / across.length, y = down.size / down.length, scale = texture.scale;
     painter.quad(*texture.page,
         {texture.region.x + (kept.x - texture.frame.x) * scale, texture.region.y + (kept.y - texture.frame.y) * scale,
             kept.width * scale, kept.height * scale},
-        {left.place + (kept.x - wanted.x) * x, top.place + (kept.y - wanted.y) * y, kept.width * x, kept.height * y}, ink);
+        {across.at + (kept.x - across.from) * x, down.at + (kept.y - down.from) * y, kept.width * x, kept.height * y}, ink);
+}
+
+// First cap, middle and last cap. A node too small for both caps shares its size among them.
+std::array<Span, 3> slices(float before, float after, float texture, float pixel, float size)
+{
+    const float shrink = before + after > size ? size / (before + after) : 1;
+    const float first = before * shrink, last = after * shrink;
+    Span middle{before, texture - before - after, first, size - first - last};
+    // Stretched, its outermost pixels would blend with those of the caps far into it.
+    if (middle.size > middle.length * 1.5f) {
+        const float cut = std::min(pixel, middle.length * 0.99f) / 2;
+        middle.from += cut;
+        middle.length -= 2 * cut;
+    }
+    return {Span{0, before, 0, first}, middle, {texture - after, after, size - last, last}};
 }
 }
 
@@ -123,11 +130,12 @@ void SlicedImage::draw(Painter& painter) const
 {
     if (!m_texture)
         return;
-    const auto columns = cuts(m_insets.left, m_insets.right, m_texture->size.width, m_size.width);
-    const auto rows = cuts(m_insets.top, m_insets.bottom, m_texture->size.height, m_size.height);
-    for (std::size_t row = 0; row < 3; ++row)
-        for (std::size_t column = 0; column < 3; ++column)
-            piece(painter, *m_texture, columns[column], rows[row], columns[column + 1], rows[row + 1], {m_tint});
+    const float pixel = 1 / m_texture->scale;
+    const auto columns = slices(m_insets.left, m_insets.right, m_texture->size.width, pixel, m_size.width);
+    const auto rows = slices(m_insets.top, m_insets.bottom, m_texture->size.height, pixel, m_size.height);
+    for (const auto& row : rows)
+        for (const auto& column : columns)
+            piece(painter, *m_texture, column, row, {m_tint});
 }
 
 TiledImage::TiledImage(TexturePtr texture, float textureScale)
@@ -143,12 +151,13 @@ void TiledImage::draw(Painter& painter) const
     const float width = m_texture->size.width * m_textureScale, height = m_texture->size.height * m_textureScale;
     if (width <= 0 || height <= 0)
         return;
+    const auto tile = [this](float at, float size, float end) {
+        const float left = std::min(size, end - at);
+        return Span{0, left / m_textureScale, at, left};
+    };
     for (float y = 0; y < m_size.height; y += height)
-        for (float x = 0; x < m_size.width; x += width) {
-            const float right = std::min(x + width, m_size.width), bottom = std::min(y + height, m_size.height);
-            piece(painter, *m_texture, {0, x}, {0, y}, {(right - x) / m_textureScale, right},
-                {(bottom - y) / m_textureScale, bottom}, {m_tint});
-        }
+        for (float x = 0; x < m_size.width; x += width)
+            piece(painter, *m_texture, tile(x, width, m_size.width), tile(y, height, m_size.height), {m_tint});
 }
 
 Box::Box(float width, float height, Colour colour, float alpha)

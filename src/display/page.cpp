@@ -68,6 +68,8 @@ void Page::write(int x, int y, const Bitmap& part)
     const bool changed = m_changedTo > m_changedFrom;
     m_changedFrom = changed ? std::min(m_changedFrom, y) : y;
     m_changedTo = changed ? std::max(m_changedTo, y + part.height) : y + part.height;
+    if (m_context)
+        m_context->changed = true;
 }
 
 TexturePtr makeTexture(Bitmap pixels, float scale, Page::Reload reload)

@@ -7,6 +7,7 @@
 struct Page::Context {
     std::vector<unsigned> textures, framebuffers; // to delete
     bool lost = false;
+    bool changed = false; // a page has, since the last frame
 
     void forget(unsigned texture, unsigned framebuffer)
     {

@@ -1,35 +1,29 @@
 #include "display/painter.h"
 #include "display/node.h"
+#include "display/renderer.h"
 
 namespace {
 // The bytes red, green, blue, alpha, with the alpha multiplied in.
-std::uint32_t inked(Colour colour, float alpha)
+std::uint32_t inked(Colour colour, float alpha, Blend blend)
 {
     const auto share = static_cast<std::uint32_t>(std::clamp(alpha, 0.f, 1.f) * 255 + .5f);
+    const std::uint32_t channels = blend == Blend::Add ? 0xFFFFFF : 0xFFFFFFFF;
     if (colour == 0xFFFFFF)
-        return share * 0x01010101u;
+        return share * 0x01010101u & channels;
     const auto channel = [&](int shift) { return ((colour >> shift & 255) * share + 127) / 255; };
-    return channel(16) | channel(8) << 8 | channel(0) << 16 | share << 24;
+    return (channel(16) | channel(8) << 8 | channel(0) << 16 | share << 24) & channels;
 }
 
+// Where the corners of a quad's picture lie on its page.
+std::array<std::uint32_t, 4> placesOf(const Rectangle& region)
+{
+    const auto edge
+        = [](float pixels) { return static_cast<std::uint32_t>(static_cast<int>(pixels * Vertex::PixelParts + .5f)); };
+    const auto left = edge(region.x), right = edge(region.right());
+    const auto top = edge(region.y) << 16, bottom = edge(region.bottom()) << 16;
+    return {left | top, right | top, left | bottom, right | bottom};
 }
-
-// Where the corners of a quad's picture lie on its page, and what kind of quad it is.
-struct Painter::Source {
-    std::array<std::uint32_t, 4> places{};
-    std::uint32_t kind = Vertex::Solid | Vertex::Cover;
-
-    Source() = default;
-    Source(const Page& page, const Rectangle& region, Blend blend)
-        : kind(page.m_number | (blend == Blend::Add ? 0 : Vertex::Cover))
-    {
-        const auto edge
-            = [](float pixels) { return static_cast<std::uint32_t>(static_cast<int>(pixels * Vertex::PixelParts + .5f)); };
-        const auto left = edge(region.x), right = edge(region.right());
-        const auto top = edge(region.y) << 16, bottom = edge(region.bottom()) << 16;
-        places = {left | top, right | top, left | bottom, right | bottom};
-    }
-};
+}
 
 void Painter::start(const Matrix& place)
 {
@@ -50,19 +44,6 @@ void Painter::picture(const Texture& texture, const Rectangle& place, Ink ink)
     quad(*texture.page, texture.region, {place.x + frame.x * x, place.y + frame.y * y, frame.width * x, frame.height * y}, ink);
 }
 
-Vertex* Painter::put(const Page* page, const Source& source, const Rectangle& place, std::uint32_t rgba)
-{
-    const Matrix& matrix = m_place.matrix;
-    const Point from = matrix * Point{place.x, place.y};
-    const Point right{matrix.a * place.width, matrix.b * place.width}, down{matrix.c * place.height, matrix.d * place.height};
-    auto* quad = m_quads.add({page, m_place.clip});
-    quad[0] = {from, source.places[0], rgba, source.kind};
-    quad[1] = {from + right, source.places[1], rgba, source.kind};
-    quad[2] = {from + down, source.places[2], rgba, source.kind};
-    quad[3] = {from + right + down, source.places[3], rgba, source.kind};
-    return quad;
-}
-
 void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corners, Ink ink)
 {
     // Where the kept part lies between the corners of the whole.
@@ -75,29 +56,43 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
             * Point{between(corners[0].x, corners[1].x, corners[2].x, corners[3].x),
                 between(corners[0].y, corners[1].y, corners[2].y, corners[3].y)};
     };
-    const Source source(*texture.page, texture.region, ink.blend);
-    const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha);
-    auto* vertex = m_quads.add({texture.page.get(), m_place.clip});
-    for (int i = 0; i < 4; ++i)
-        vertex[i] = {at(i & 1 ? frame.right() : frame.x, i & 2 ? frame.bottom() : frame.y), source.places[std::size_t(i)], rgba,
-            source.kind};
+    const auto places = placesOf(texture.region);
+    const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
+    auto* quad = m_quads.add({texture.page.get(), m_place.clip});
+    for (std::size_t i = 0; i < 4; ++i)
+        quad[i]
+            = {at(i & 1 ? frame.right() : frame.x, i & 2 ? frame.bottom() : frame.y), places[i], rgba, texture.page->m_number};
 }
 
 void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, Ink ink)
 {
-    put(&page, {page, region, ink.blend}, place, inked(ink.colour, ink.alpha * m_place.alpha));
+    const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
+    put(page, region, place, {rgba, rgba, rgba, rgba});
 }
 
 void Painter::fill(const Rectangle& place, Ink ink)
 {
-    put(nullptr, {}, place, inked(ink.colour, ink.alpha * m_place.alpha));
+    quad(m_renderer.white(), {0, 0, 1, 1}, place, ink);
 }
 
 void Painter::fill(const Rectangle& place, Colour colour, const std::array<float, 4>& alphas)
 {
-    auto* quad = put(nullptr, {}, place, 0);
-    for (std::size_t i = 0; i < 4; ++i)
-        quad[i].rgba = inked(colour, alphas[i] * m_place.alpha);
+    const auto corner = [&](float alpha) { return inked(colour, alpha * m_place.alpha, Blend::Normal); };
+    put(m_renderer.white(), {0, 0, 1, 1}, place, {corner(alphas[0]), corner(alphas[1]), corner(alphas[2]), corner(alphas[3])});
+}
+
+void Painter::put(const Page& page, const Rectangle& region, const Rectangle& place, const std::array<std::uint32_t, 4>& rgba)
+{
+    const auto places = placesOf(region);
+    const Matrix& matrix = m_place.matrix;
+    const Point from = matrix * Point{place.x, place.y};
+    const Point right{matrix.a * place.width, matrix.b * place.width}, down{matrix.c * place.height, matrix.d * place.height};
+    const std::uint32_t number = page.m_number;
+    auto* quad = m_quads.add({&page, m_place.clip});
+    quad[0] = {from, places[0], rgba[0], number};
+    quad[1] = {from + right, places[1], rgba[1], number};
+    quad[2] = {from + down, places[2], rgba[2], number};
+    quad[3] = {from + right + down, places[3], rgba[3], number};
 }
 
 // Steps from the parent's place into the node's. False: nothing of it can be seen.

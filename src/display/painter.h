@@ -54,8 +54,7 @@ private:
     void start(const Matrix& place); // a picture of its own
     void forget() { m_root = nullptr; } // the last frame
     bool enter(const Node& node, const Place& outer);
-    struct Source;
-    Vertex* put(const Page* page, const Source& source, const Rectangle& place, std::uint32_t rgba);
+    void put(const Page& page, const Rectangle& region, const Rectangle& place, const std::array<std::uint32_t, 4>& rgba);
 
     Renderer& m_renderer;
     Quads m_quads;

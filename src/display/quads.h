@@ -7,15 +7,12 @@
 class Page;
 
 struct Vertex {
+    static constexpr int PixelParts = 8;
     Point at; // pixels of what is drawn on
     // Bytes and short integers, which GL reads one by one, are written together.
     std::uint32_t place; // on the page, in parts of a pixel: x, and y above it
-    std::uint32_t rgba; // alpha multiplied in
-    std::uint32_t kind; // the page's number, to tell the pages of one draw call apart, and what follows
-
-    static constexpr int PixelParts = 8;
-    static constexpr std::uint32_t Solid = 0xFF00; // no picture, just the colour
-    static constexpr std::uint32_t Cover = 0xFF0000; // without it, light is added to what lies below
+    std::uint32_t rgba; // alpha multiplied in; without alpha, the colour is light that is added
+    std::uint32_t page; // its number, to tell the pages of one draw call apart
 };
 using Quad = Vertex[4]; // top left, top right, bottom left, bottom right
 

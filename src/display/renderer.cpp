@@ -10,24 +10,24 @@
 #include <utility>
 
 namespace {
-enum Attribute : GLuint { At, Place, InkColour, Kind };
+enum Attribute : GLuint { At, Place, InkColour, Number };
 
 const char* const VertexShader = R"(
 attribute vec2 at;
 attribute vec2 place;
 attribute vec4 ink;
-attribute vec3 kind;
+attribute float number;
 uniform vec4 view;
 uniform vec3 pages[4]; // number, and the size of a part of a pixel
 varying vec2 vPlace;
 varying vec4 vInk;
-varying vec3 vKind;
+varying float vPage;
 void main() {
+    int page = number == pages[1].x ? 1 : number == pages[2].x ? 2 : number == pages[3].x ? 3 : 0;
     gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
-    int page = kind.x == pages[1].x ? 1 : kind.x == pages[2].x ? 2 : kind.x == pages[3].x ? 3 : 0;
     vPlace = place * pages[page].yz;
     vInk = ink;
-    vKind = vec3(float(page), kind.yz * (1.0 / 255.0));
+    vPage = float(page);
 })";
 
 const char* const OnePage = R"(
@@ -35,9 +35,8 @@ precision mediump float;
 uniform sampler2D page0;
 varying highp vec2 vPlace;
 varying vec4 vInk;
-varying vec3 vKind;
 void main() {
-    gl_FragColor = max(texture2D(page0, vPlace), vec4(vKind.y)) * vInk * vec4(1.0, 1.0, 1.0, vKind.z);
+    gl_FragColor = texture2D(page0, vPlace) * vInk;
 })";
 
 const char* const SeveralPages = R"(
@@ -45,15 +44,35 @@ precision mediump float;
 uniform sampler2D page0, page1, page2, page3;
 varying highp vec2 vPlace;
 varying vec4 vInk;
-varying vec3 vKind;
+varying float vPage;
 void main() {
     vec4 texel;
-    if (vKind.x < 0.5) texel = texture2D(page0, vPlace);
-    else if (vKind.x < 1.5) texel = texture2D(page1, vPlace);
-    else if (vKind.x < 2.5) texel = texture2D(page2, vPlace);
+    if (vPage < 0.5) texel = texture2D(page0, vPlace);
+    else if (vPage < 1.5) texel = texture2D(page1, vPlace);
+    else if (vPage < 2.5) texel = texture2D(page2, vPlace);
     else texel = texture2D(page3, vPlace);
-    gl_FragColor = max(texel, vec4(vKind.y)) * vInk * vec4(1.0, 1.0, 1.0, vKind.z);
+    gl_FragColor = texel * vInk;
 })";
+}
+
+namespace {
+// Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes more
+// than twice as long. There each page has its own calls, which cost next to nothing.
+bool drawsInSoftware()
+{
+    const auto name = [](GLenum which) {
+        const auto* text = reinterpret_cast<const char*>(glGetString(which));
+        return std::string_view(text ? text : "");
+    };
+    constexpr GLenum BehindWebGl = 0x9246;
+    auto renderer = name(GL_RENDERER);
+    if (renderer.find("WebGL") != renderer.npos)
+        renderer = name(BehindWebGl);
+    for (const auto* software : {"llvmpipe", "softpipe", "SwiftShader"})
+        if (renderer.find(software) != renderer.npos)
+            return true;
+    return false;
+}
 }
 
 Renderer::Renderer()
@@ -80,12 +99,14 @@ void Renderer::prepare()
 {
     if (!m_vertexBuffer) {
         for (std::size_t i = 0; i < m_programs.size(); ++i) {
-            const GLuint program = makeProgram(VertexShader, i ? SeveralPages : OnePage, {"at", "place", "ink", "kind"});
+            const GLuint program = makeProgram(VertexShader, i ? SeveralPages : OnePage, {"at", "place", "ink", "number"});
             glUseProgram(program);
             for (int unit = 0; unit < MostPages; ++unit)
                 glUniform1i(glGetUniformLocation(program, ("page" + std::to_string(unit)).c_str()), unit);
             m_programs[i] = {program, glGetUniformLocation(program, "view"), glGetUniformLocation(program, "pages")};
         }
+        if (m_mostPages == 0)
+            m_mostPages = drawsInSoftware() ? 1 : MostPages;
         std::vector<std::uint16_t> indices;
         for (int quad = 0; quad < 16384; ++quad)
             for (const int corner : {0, 1, 2, 2, 1, 3})
@@ -107,31 +128,27 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
 {
     prepare();
     m_lastFrame = {};
-    if (m_painters.empty())
-        m_painters.emplace_back(new Painter(*this));
-    m_depth = 1;
-    auto& painter = *m_painters[0];
     if (std::exchange(m_renewing, false)) {
-        painter.forget();
+        m_frame.forget();
         ++m_round;
     }
-    painter.update(node, place);
-    m_depth = 0;
+    m_frame.update(node, place);
 
     const auto channel = [background](int shift) { return float(background >> shift & 255) / 255; };
     aim(0, window);
     glClearColor(channel(16), channel(8), channel(0), 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    submit(painter.m_quads, window, Rows::FromTop);
+    submit(m_frame.m_quads, window, Rows::FromTop);
+    m_context->changed = false;
 }
 
 bool Renderer::drawInto(
     Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before, std::uint64_t* drawn)
 {
     prepare();
-    if (m_painters.size() == m_depth)
-        m_painters.emplace_back(new Painter(*this));
-    auto& painter = *m_painters[m_depth++];
+    if (m_inner.size() == m_depth)
+        m_inner.emplace_back(new Painter(*this));
+    auto& painter = *m_inner[m_depth++];
     painter.start(place);
     paint(painter);
     --m_depth;
@@ -151,6 +168,7 @@ bool Renderer::drawInto(
     submit(painter.m_quads, size, Rows::FromBottom);
     m_target = 0;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    m_context->changed = true;
     return true;
 }
 
@@ -167,15 +185,16 @@ struct Renderer::Batch {
     std::array<const Page*, MostPages> pages{};
     int pageCount = 0;
     Clip clip;
+    int most = 1;
 
     bool take(const Brush& brush)
     {
         if (brush.clip != clip)
             return false;
         const auto end = pages.begin() + pageCount;
-        if (!brush.page || std::find(pages.begin(), end, brush.page) != end)
+        if (std::find(pages.begin(), end, brush.page) != end)
             return true;
-        if (pageCount == MostPages
+        if (pageCount == most
             || std::any_of(pages.begin(), end, [&](const Page* page) { return page->m_number == brush.page->m_number; }))
             return false;
         pages[std::size_t(pageCount++)] = brush.page;
@@ -198,7 +217,7 @@ void Renderer::submit(const Quads& quads, Size target, Rows rows)
         readFrom(start);
         const int stop = std::min(start + MostQuads, quads.size());
         for (int first = start, end = start; first < stop; first = end) {
-            Batch batch{{}, 0, quads.brush(first).clip};
+            Batch batch{{}, 0, quads.brush(first).clip, m_mostPages};
             while (end < stop && batch.take(quads.brush(end)))
                 end = quads.runEnd(end, stop);
             prepare(batch, target, rows);
@@ -214,12 +233,12 @@ void Renderer::readFrom(int quad)
 {
     const auto field
         = [quad](std::size_t offset) { return reinterpret_cast<const void*>(std::size_t(quad) * sizeof(Quad) + offset); };
-    for (GLuint i = At; i <= Kind; ++i)
+    for (GLuint i = At; i <= Number; ++i)
         glEnableVertexAttribArray(i);
     glVertexAttribPointer(At, 2, GL_FLOAT, false, sizeof(Vertex), field(offsetof(Vertex, at)));
     glVertexAttribPointer(Place, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), field(offsetof(Vertex, place)));
     glVertexAttribPointer(InkColour, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), field(offsetof(Vertex, rgba)));
-    glVertexAttribPointer(Kind, 3, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, kind)));
+    glVertexAttribPointer(Number, 1, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, page)));
 }
 
 void Renderer::prepare(const Batch& batch, Size target, Rows rows)

@@ -23,10 +23,15 @@ public:
     unsigned texture(const Page& page); // bound to the active unit
     unsigned framebuffer(const Page& page);
 
+    const Page& white() const { return m_white; } // a single pixel, for plain colours
+
     FilterPages& filters() { return *m_filters; }
 
+    bool hasChangedPages() const; // since the last frame
     void contextLost(); // all is made anew at the next frame
 
+    // How many pages a draw call may use, if not what suits the machine. At most 4.
+    void setPagesPerCall(int most) { m_mostPages = most; }
     struct Figures {
         int drawCalls = 0, quads = 0;
     };
@@ -54,11 +59,14 @@ private:
     void readFrom(int quad);
 
     std::shared_ptr<Page::Context> m_context;
+    Page m_white{Bitmap{1, 1, {255, 255, 255, 255}}};
     std::unique_ptr<FilterPages> m_filters;
     std::array<Program, 2> m_programs; // for one page, and for several
+    int m_mostPages = 0; // until the first frame
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
     unsigned m_target = 0; // the framebuffer that is drawn into
-    std::vector<std::unique_ptr<Painter>> m_painters; // one for each frame inside a frame
+    Painter m_frame{*this};
+    std::vector<std::unique_ptr<Painter>> m_inner; // for pages, one inside the other
     std::size_t m_depth = 0;
     Figures m_lastFrame;
     unsigned m_round = 0;

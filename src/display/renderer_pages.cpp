@@ -49,6 +49,11 @@ unsigned Renderer::texture(const Page& page)
     return page.m_texture;
 }
 
+bool Renderer::hasChangedPages() const
+{
+    return m_context->changed;
+}
+
 void Renderer::make(const Page& page)
 {
     if (page.m_context)

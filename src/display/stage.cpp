@@ -12,6 +12,7 @@ struct Stage::State {
     Rectangle viewport;
     std::shared_ptr<int> holds = std::make_shared<int>(0);
     std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
+    Colour background = 0;
     bool running = true;
 };
 
@@ -50,6 +51,12 @@ void Stage::setStageSize(Size size)
     fit();
 }
 
+void Stage::setBackground(Colour colour)
+{
+    if (std::exchange(m_state->background, colour) != colour)
+        redraw();
+}
+
 Size Stage::stageSize() const
 {
     return m_state->size;
@@ -80,6 +87,10 @@ Window& Stage::window() const
 Motion& Stage::motion() const
 {
     return m_state->motion;
+}
+Renderer& Stage::renderer() const
+{
+    return m_state->renderer;
 }
 void Stage::claimTouch(int id, Node& node)
 {
@@ -136,7 +147,7 @@ bool Stage::advance(double seconds)
     std::erase_if(all, [](Node* node) { return !node || !node->hasListener(FRAME); });
     validate();
     Node::endFrame();
-    return m_marks != 0;
+    return m_marks != 0 || m_state->renderer.hasChangedPages();
 }
 
 bool Stage::isMoving() const
@@ -150,7 +161,7 @@ void Stage::draw()
 {
     const auto& view = m_state->viewport;
     const float scale = view.width / m_state->size.width;
-    m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, m_state->window.size(), background);
+    m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, m_state->window.size(), m_state->background);
 }
 
 void Stage::setRunning(bool running)

@@ -20,10 +20,11 @@ public:
     void setStageSize(Size size);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels
-    Colour background = 0;
+    void setBackground(Colour colour);
 
     Window& window() const; // for native input: keys, text, the wheel
     Motion& motion() const; // its tweens run while the stage does
+    Renderer& renderer() const; // to draw into pages
 
     Node* hit(Point position); // the topmost visible and touchable node there, whatever its alpha
     // A list that is dragged takes the touch over: the nodes below `node` get one more TOUCH event, which lacks it, and

@@ -5,8 +5,8 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
 {
     if (!allowed || event.phase == PointerPhase::Cancelled)
         return cancel(event.id);
-    const auto known = std::find_if(m_touches.begin(), m_touches.end(), [&](const Touch& touch) { return touch.id == event.id; });
-    const bool down = known != m_touches.end() && known->phase != TouchPhase::Hover;
+    const auto* known = find(event.id);
+    const bool down = known && known->phase != TouchPhase::Hover;
     switch (event.phase) {
     case PointerPhase::Hover:
         return set(event.id, TouchPhase::Hover, position);
@@ -30,34 +30,40 @@ void Touches::set(int id, TouchPhase phase, Point position)
     for (auto& touch : m_touches)
         if (touch.phase != TouchPhase::Hover)
             touch.phase = TouchPhase::Stationary;
-    auto known = std::find_if(m_touches.begin(), m_touches.end(), [id](const Touch& touch) { return touch.id == id; });
+    auto* known = find(id);
     Node* left = nullptr;
     if (phase == TouchPhase::Hover || phase == TouchPhase::Began) {
         auto* target = m_stage.hit(position);
         if (!target)
             target = &m_stage;
-        if (known == m_touches.end())
-            known = m_touches.insert(m_touches.end(), {id, phase, position, target});
+        if (!known)
+            known = &m_touches.emplace_back(Touch{id, phase, position, target});
         else if (known->target != target)
             left = std::exchange(known->target, target);
     }
     known->phase = phase;
     known->position = position;
-    auto* const target = known->target;
     if (left)
-        tell(left, target);
-    tell(target, nullptr);
+        tell(left, known->target);
+    if (const auto* touch = find(id)) // unless a listener has ended it
+        tell(touch->target, nullptr);
     if (phase == TouchPhase::Ended)
         std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id && touch.phase == TouchPhase::Ended; });
 }
 
-void Touches::cancel(int id)
+Touch* Touches::find(int id)
 {
     const auto known = std::find_if(m_touches.begin(), m_touches.end(), [id](const Touch& touch) { return touch.id == id; });
-    if (known == m_touches.end())
+    return known == m_touches.end() ? nullptr : &*known;
+}
+
+void Touches::cancel(int id)
+{
+    const auto* known = find(id);
+    if (!known)
         return;
     auto* const target = known->target;
-    m_touches.erase(known);
+    m_touches.erase(m_touches.begin() + (known - m_touches.data()));
     tell(target, nullptr);
 }
 
@@ -69,8 +75,7 @@ void Touches::cancelAll()
 
 void Touches::claim(int id, Node& node)
 {
-    const auto known = std::find_if(m_touches.begin(), m_touches.end(), [id](const Touch& touch) { return touch.id == id; });
-    if (known != m_touches.end())
+    if (auto* known = find(id))
         tell(std::exchange(known->target, &node), &node);
 }
 

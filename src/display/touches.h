@@ -19,6 +19,7 @@ public:
 private:
     void set(int id, TouchPhase phase, Point position);
     void cancel(int id);
+    Touch* find(int id);
     void tell(Node* node, Node* other);
 
     Stage& m_stage;

@@ -1,40 +1,218 @@
 #include "display/images.h"
+#include "display/painter.h"
+#include "testing/allocations.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
 namespace {
-TexturePtr plain(int width, int height, Colour colour, std::uint8_t alpha = 255)
+constexpr Colour Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF, White = 0xFFFFFF;
+
+// Rows of pixels, one letter each: r, g, b, w, and a space for none.
+Bitmap bitmap(std::initializer_list<const char*> rows)
 {
-    Bitmap pixels{width, height, {}};
-    for (int i = 0; i < width * height; ++i)
-        pixels.rgba.insert(
-            pixels.rgba.end(), {std::uint8_t(colour >> 16), std::uint8_t(colour >> 8), std::uint8_t(colour), alpha});
-    return makeTexture(std::move(pixels));
+    Bitmap pixels{int(std::string_view(*rows.begin()).size()), int(rows.size()), {}};
+    for (const std::string_view row : rows)
+        for (const char letter : row) {
+            const auto channel = [letter](char own) { return std::uint8_t(letter == own || letter == 'w' ? 255 : 0); };
+            pixels.rgba.insert(
+                pixels.rgba.end(), {channel('r'), channel('g'), channel('b'), std::uint8_t(letter == ' ' ? 0 : 255)});
+        }
+    return pixels;
+}
+
+// The same picture with each way to draw, as letters from the upper left corner on.
+std::string shown(Screen& screen, int width, int height)
+{
+    std::string first;
+    for (const int pages : {4, 1}) {
+        screen.renderer.setPagesPerCall(pages);
+        screen.frame();
+        std::string all;
+        for (int y = 0; y < height; ++y, all += '/')
+            for (int x = 0; x < width; ++x) {
+                const auto colour = screen.pixel(x, y);
+                all += colour == Red  ? 'r'
+                    : colour == Green ? 'g'
+                    : colour == Blue  ? 'b'
+                    : colour == White ? 'w'
+                    : colour          ? '?'
+                                      : ' ';
+            }
+        CHECK((first.empty() || first == all));
+        first = all;
+    }
+    return first;
 }
 }
 
 TEST_CASE("display: pictures and colours are drawn where their parents place them, in one draw call")
 {
     Screen screen;
+    screen.renderer.setPagesPerCall(4);
     auto& stage = screen.stage;
-    stage.background = 0x102030;
+    stage.setBackground(0x102030);
     auto& holder = stage.add<Node>();
     holder.setPosition(10, 20);
     holder.setScale(2);
     holder.setAlpha(.5f);
-    holder.add<Image>(plain(4, 4, 0xFF0000)).setPosition(1, 1);
-    stage.add<Box>(10, 10, 0x00FF00);
-    auto& tinted = stage.add<Image>(plain(4, 4, 0xFFFFFF));
+    holder.add<Image>(makeTexture(bitmap({"rr", "rr"}))).setPosition(1, 1);
+    stage.add<Box>(10, 10, Green);
+    auto& tinted = stage.add<Image>(makeTexture(bitmap({"ww", "ww"})));
     tinted.setX(50);
     tinted.setTint(0x8000FF);
     screen.frame();
-    CHECK(screen.pixel(0, 0) == 0x00FF00);
-    CHECK(screen.pixel(9, 9) == 0x00FF00);
+    CHECK(screen.pixel(0, 0) == Green);
+    CHECK(screen.pixel(9, 9) == Green);
     CHECK(screen.pixel(10, 10) == 0x102030);
     CHECK(screen.pixel(11, 22) == 0x102030);
     CHECK(screen.pixel(13, 23) == 0x881018);
-    CHECK(screen.pixel(20, 22) == 0x102030);
+    CHECK(screen.pixel(16, 22) == 0x102030);
     CHECK(screen.pixel(51, 1) == 0x8000FF);
     CHECK(screen.renderer.lastFrame().drawCalls == 1);
-    CHECK(!stage.advance(0));
+}
+
+TEST_CASE("display: sliced pictures keep their edges, tiled ones their size, and both leave out what an atlas has cut off")
+{
+    Screen screen;
+    const auto page = std::make_shared<Page>(bitmap({"wwwww", "wrgbw", "wgwrw", "wbrgw", "wwwww"}));
+    SUBCASE("sliced both ways")
+    {
+        screen.stage.add<SlicedImage>(makeTexture(page, {1, 1, 3, 3}), Insets{1, 1, 1, 1}).setSize(5, 4);
+        CHECK(shown(screen, 6, 5) == "rgggb /gwwwr /gwwwr /brrrg /      /");
+    }
+    SUBCASE("sliced one way")
+    {
+        screen.stage.add<SlicedImage>(makeTexture(page, {1, 1, 3, 3}), Insets{1, 0, 1, 0}).setWidth(5);
+        CHECK(shown(screen, 6, 4) == "rgggb /gwwwr /brrrg /      /");
+    }
+    SUBCASE("tiled, the last ones cut")
+    {
+        screen.stage.add<TiledImage>(makeTexture(page, {1, 1, 3, 3})).setSize(5, 4);
+        CHECK(shown(screen, 6, 5) == "rgbrg /gwrgw /brgbr /rgbrg /      /");
+    }
+    SUBCASE("tiled at double art size")
+    {
+        screen.stage.add<TiledImage>(makeTexture(page, {1, 1, 3, 3}, 2), 2).setSize(4, 3);
+        CHECK(shown(screen, 5, 3) == "rgbr /gwrg /brgb /");
+    }
+    SUBCASE("an atlas has cut off one pixel left and two below")
+    {
+        const auto trimmed = std::make_shared<Texture>(Texture{page, {1, 1, 3, 1}, 1, {1, 0, 3, 1}, {4, 3}});
+        auto& image = screen.stage.add<Image>(trimmed);
+        CHECK(image.width() == 4);
+        CHECK(shown(screen, 5, 2) == " rgb /     /");
+        image.setTexture(nullptr);
+        screen.stage.add<TiledImage>(trimmed).setSize(6, 4);
+        CHECK(shown(screen, 7, 4) == " rgb r /       /       / rgb r /");
+    }
+}
+
+TEST_CASE("display: nothing shows outside a clip, whatever lies around it")
+{
+    Screen screen;
+    auto& outer = screen.stage.add<Node>();
+    outer.setPosition(1, 0);
+    outer.setClip(Rectangle{0, 0, 4, 2});
+    auto& inner = outer.add<Node>();
+    inner.setClip(Rectangle{2, 1, 9, 9});
+    inner.add<Box>(20, 20, Red);
+    screen.stage.add<Box>(1, 1, Blue);
+    CHECK(shown(screen, 6, 3) == "b     /   rr /      /");
+    outer.setX(0);
+    CHECK(shown(screen, 6, 3) == "b     /  rr  /      /");
+    outer.setClip(Rectangle{0, 0, 0, 0});
+    CHECK(shown(screen, 6, 3) == "b     /      /      /");
+    outer.setClip({});
+    CHECK(shown(screen, 4, 2) == "b   /  rr/");
+}
+
+TEST_CASE("display: a picture's corners can be set freely, and a colour can fade from corner to corner")
+{
+    Screen screen;
+    auto& card = screen.stage.add<Image>(makeTexture(bitmap({"rr", "gg"})));
+    card.setCorners(std::array{Point{4, 0}, Point{8, 2}, Point{4, 8}, Point{8, 6}});
+    auto& shade = screen.stage.add<Box>(20, 10, White);
+    shade.setX(20);
+    shade.setCornerAlphas({1, 0, 1, 0});
+    screen.frame();
+    CHECK(screen.pixel(4, 1) == Red);
+    CHECK(screen.pixel(7, 1) == 0);
+    CHECK(screen.pixel(7, 2) == Red);
+    CHECK(screen.pixel(4, 7) == Green);
+    CHECK(card.bounds(screen.stage) == Rectangle{4, 0, 4, 8});
+    CHECK((screen.pixel(30, 5) & 255) == doctest::Approx(121).epsilon(.02));
+}
+
+TEST_CASE("display: a shrunk picture is smooth when asked, whatever its size")
+{
+    Screen screen;
+    Bitmap stripes{100, 60, {}};
+    for (int i = 0; i < 100 * 60; ++i)
+        stripes.rgba.insert(stripes.rgba.end(), 4, (i % 100 + 2) % 8 < 4 && i / 100 % 8 < 4 ? 255 : 0);
+    auto& image = screen.stage.add<Image>(makeTexture(stripes));
+    image.setScale(1 / 8.f);
+    const auto grey = [&](int x) { return screen.pixel(x, 2) & 255; };
+    screen.frame();
+    CHECK(grey(3) != doctest::Approx(64).epsilon(.15));
+    image.setSmooth();
+    screen.frame();
+    for (const int x : {2, 5, 8})
+        CHECK(grey(x) == doctest::Approx(64).epsilon(.15));
+}
+
+TEST_CASE("display: what is drawn into a page is shown with the next frame, and drawn again after a lost context")
+{
+    Screen screen;
+    const auto page = std::make_shared<Page>(4, 2);
+    screen.stage.add<Image>(makeTexture(page, {0, 0, 4, 2}));
+    int reloads = 0;
+    const auto reload = [&reloads] { return ++reloads, bitmap({"b"}); };
+    screen.stage.add<Image>(makeTexture(bitmap({"b"}), 1, reload)).setY(2);
+    CHECK(shown(screen, 4, 3) == "    /    /b   /");
+
+    const auto back = Node::make<Box>(3.f, 2.f, Red), front = Node::make<Box>(1.f, 1.f, Green);
+    front->setX(1);
+    const auto draw = [&] {
+        screen.renderer.drawInto(*page, {}, [&](Painter& painter) {
+            painter.node(*back);
+            painter.node(*front);
+        });
+    };
+    draw();
+    CHECK(screen.stage.advance(0));
+    CHECK(shown(screen, 4, 3) == "rgr /rrr /b   /");
+    CHECK(!screen.stage.advance(0));
+
+    screen.stage.on(TEXTURES_RESTORED, screen.stage.lifetime(), draw);
+    screen.platform->window().loseContext();
+    CHECK(shown(screen, 4, 3) == "rgr /rrr /b   /");
+    CHECK(reloads == 1);
+}
+
+TEST_CASE("display: a frame in which things move and change takes no memory")
+{
+    Screen screen;
+    auto& holder = screen.stage.add<Node>();
+    std::vector<Image*> images;
+    const auto texture = makeTexture(bitmap({"rg", "bw"}));
+    for (int i = 0; i < 100; ++i)
+        images.push_back(&holder.add<Image>(texture));
+    auto& tiles = screen.stage.add<TiledImage>(texture);
+    int frame = 0;
+    screen.stage.on(FRAME, screen.stage.lifetime(), [&] {
+        ++frame;
+        for (std::size_t i = 0; i < images.size(); ++i) {
+            images[i]->setPosition(float(i), float(frame % 60));
+            images[i]->setRotation(float(frame));
+            images[i]->setVisible((std::size_t(frame) + i) % 5 != 0);
+        }
+        images[std::size_t(frame) % images.size()]->toFront();
+        tiles.setWidth(float(frame % 7 * 10));
+        holder.setClip(Rectangle{0, 0, float(frame % 90), 64});
+    });
+    screen.frames(100);
+    const auto before = allocations();
+    screen.frames(100);
+    CHECK(allocations() == before);
+    CHECK(frame >= 200);
 }

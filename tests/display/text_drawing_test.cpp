@@ -46,7 +46,7 @@ TEST_CASE("display: full glyph pages begin anew without a trace in the picture")
 TEST_CASE("display: a shadow falls beside its node and follows what changes; a glow lies around it")
 {
     Screen screen(100, 100);
-    screen.stage.background = 0xFFFFFF;
+    screen.stage.setBackground(0xFFFFFF);
     auto& holder = screen.stage.add<Node>();
     holder.setPosition(20, 20);
     holder.setEffect(dropShadow(10, StraightDown, 0x0000FF, 1, 1));
@@ -72,7 +72,7 @@ TEST_CASE("display: a shadow falls beside its node and follows what changes; a g
 TEST_CASE("display: less brightness and saturation, also through a transparent edge")
 {
     Screen screen(40, 20);
-    screen.stage.background = 0xFFFFFF;
+    screen.stage.setBackground(0xFFFFFF);
     auto& box = screen.stage.add<Box>(20.f, 20.f, Colour(0x40C080));
     box.setEffect(recolour(-0.1f, -1));
     auto& faint = screen.stage.add<Box>(20.f, 20.f, Colour(0));

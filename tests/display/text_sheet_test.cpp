@@ -74,7 +74,7 @@ TEST_CASE("display: texts of all kinds, with outlines and shadows, take one draw
     for (const int scale : {1, 2}) {
         Screen screen(960 * scale, 640 * scale);
         screen.stage.setStageSize({960, 640});
-        screen.stage.background = 0x2A1A1E;
+        screen.stage.setBackground(0x2A1A1E);
         Fonts fonts(screen.platform->files());
         const Sheet sheet(screen.stage, fonts);
         screen.frame();
