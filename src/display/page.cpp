@@ -59,6 +59,7 @@ Page::~Page()
 
 void Page::write(int x, int y, const Bitmap& part)
 {
+    assert(!part.isMultiplied);
     assert(x >= 0 && y >= 0 && x + part.width <= m_width && y + part.height <= m_height);
     const auto rowBytes = std::size_t(m_width) * 4;
     m_pixels.resize(rowBytes * std::size_t(m_height));
