@@ -12,6 +12,9 @@ public:
     // Empty for a guest. Password and token are kept in memory only: this device has no safe place for them.
     std::string email, accessToken;
     std::string firstName, lastName;
+    struct {
+        std::string id, token, name;
+    } social; // of the social network, once he has logged in there
     bool isUpgradePending = false; // a sign-up is turning this device's guest account into a branded one
     const std::string& password() const { return m_password; }
     void setPassword(std::string password);

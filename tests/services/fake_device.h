@@ -2,7 +2,12 @@
 #include "platform/device.h"
 
 struct FakeDevice final : Device {
-    std::string id() override { return "0123456789abcdef0123456789abcdef"; }
+    explicit FakeDevice(std::string name_ = "0123456789abcdef0123456789abcdef")
+        : name(std::move(name_))
+    {
+    }
+    std::string name;
+    std::string id() override { return name; }
     std::string language() const override { return "en"; }
     std::string locale() const override { return "en-US"; }
     std::string systemName() const override { return "Test"; }

@@ -1,0 +1,15 @@
+#pragma once
+#include <functional>
+
+// Asks the player to log in again after the link was lost. There is at most one.
+class ReconnectPrompt {
+public:
+    enum class Reason { LinkLost, Idle };
+    virtual ~ReconnectPrompt() = default;
+    // Pressing its button disables the button and calls `pressed`; the prompt stays. When it is open already it only gets
+    // its button back, but one for a lost link takes the place of an idle one.
+    virtual void open(Reason reason, std::function<void()> pressed) = 0;
+    virtual void enableButton() = 0;
+    virtual void close() = 0;
+    virtual bool isOpen() const = 0;
+};

@@ -1,0 +1,96 @@
+#include "services/client_world.h"
+#include "services/rest_values.h"
+#include <doctest/doctest.h>
+#include <fmt/format.h>
+#include <unistd.h>
+
+World::World()
+{
+    const auto process = static_cast<unsigned>(getpid());
+    const auto address = fmt::format("127.{}.{}.2", 1 + (process >> 8) % 250, process & 255);
+    settings.web = {address, 0};
+    settings.game = {address, 9899};
+    settings.dataFile = folder.path / "server";
+    settings.hasSwitches = true;
+    settings.seed = 1;
+    restartServer();
+}
+
+void World::restartServer()
+{
+    server.reset();
+    server = std::make_unique<practice::PracticeServer>(settings, clock);
+    settings.web = server->web();
+    server->start();
+}
+
+void World::moveClock(std::int64_t milliseconds)
+{
+    clock.time += milliseconds;
+    server->clockMoved();
+}
+
+TestClient::TestClient(World& world_, const std::string& name)
+    : world(world_)
+    , files({"data/package", world.folder.path / name, world.folder.path / (name + "-cache")})
+    , device(name)
+    , flow({loop, rest, identity, settings, activation, server, monitor, prompt, analyticsData(app, device), "US", "en"})
+{
+    loop.setWake([this] {
+        const std::lock_guard lock(m_mutex);
+        m_posted = true;
+        m_wake.notify_one();
+    });
+    const auto& web = world.server->web();
+    rest.setServer("http", web.host, std::to_string(web.port), world.settings.staticToken);
+}
+
+void TestClient::pass(std::int64_t milliseconds)
+{
+    until([] { return false; }, milliseconds, 3000);
+}
+
+bool TestClient::until(const std::function<bool()>& done, std::int64_t milliseconds, std::int64_t step)
+{
+    for (const auto end = world.clock.time + milliseconds; world.clock.time < end;) {
+        loop.turn();
+        if (done())
+            return true;
+        if (isThere && prompt.press()) {
+            ++presses;
+            continue;
+        }
+        std::unique_lock lock(m_mutex);
+        const bool isQuiet = !m_wake.wait_for(lock, std::chrono::milliseconds(2), [this] { return m_posted; });
+        m_posted = false;
+        lock.unlock();
+        if (isQuiet)
+            world.moveClock(step);
+    }
+    return false;
+}
+
+bool TestClient::connect(std::string_view kind)
+{
+    std::optional<bool> result;
+    flow.connect(kind, owner, [&](bool success) { result = success; });
+    until([&] { return result.has_value(); });
+    if (result == true)
+        ask(VPListGamesRequest{false}); // what the monitor has asked at once is answered, too
+    return result == true;
+}
+
+void TestClient::turnSwitch(const std::string& name, const Json& body)
+{
+    const auto& web = world.server->web();
+    bool isDone = false;
+    HttpRequest request{fmt::format("http://{}:{}/practice/{}", web.host, web.port, name), "POST"};
+    request.body = body.dump();
+    const auto call = curl.send(std::move(request),
+        [&](const HttpResponse& response) {
+            CHECK(response.status == 200);
+            isDone = true;
+        },
+        {});
+    until([&] { return isDone; });
+}

@@ -1,0 +1,259 @@
+#include "services/client_world.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+
+TEST_CASE("services: a guest comes back to his account and balance, and no log line tells how he logs in")
+{
+    LoggedLines log;
+    World world;
+    std::int64_t userId = 0, balance = 0;
+    {
+        TestClient client(world, "device-of-anna");
+        REQUIRE(client.connect());
+        userId = client.server.model.player.userId;
+        const auto deal = client.ask(VPDealRequest{1, 500, {}});
+        CHECK(deal.isSuccess);
+        balance = client.server.model.player.credits();
+        CHECK(balance == 99500);
+        CHECK(client.presses == 0);
+        const auto& session = client.rest.session();
+        for (const auto& secret : {std::string("device-of-anna"), session.applicationToken.text, session.loginToken.text,
+                 session.id, client.server.model.player.session, world.settings.staticToken}) {
+            CHECK(!secret.empty());
+            CHECK(!log.contain(secret));
+        }
+    }
+    TestClient client(world, "device-of-anna");
+    CHECK(client.identity.hasGuestAccount());
+    REQUIRE(client.connect());
+    CHECK(client.server.model.player.userId == userId);
+    CHECK(client.server.model.player.credits() == balance);
+    CHECK(client.until([&] { return !client.server.model.catalogue.byId(1)->incomplete().empty(); }));
+}
+
+namespace {
+// A table with real cards, at which the next request can be made to fail.
+struct Table {
+    World world;
+    TestClient client{world, "device-of-ben"};
+    std::string hand;
+
+    int losses = 0; // of the link
+
+    Table()
+    {
+        REQUIRE(client.connect());
+        client.monitor.on(HealthMonitor::LOST, client.owner, [this] { ++losses; });
+    }
+
+    // Up to just before the step, always with a royal flush.
+    void playTo(int step)
+    {
+        if (step == 0)
+            return;
+        client.turnSwitch("player", {{"player", client.server.model.player.userId}, {"cards", {8, 9, 10, 11, 12}}});
+        const auto deal = client.ask(VPDealRequest{1, 500, {}});
+        REQUIRE(deal.isSuccess);
+        hand = deal.gameInstanceId;
+        if (step > 1)
+            CHECK(client.ask(VPDrawRequest{hand, {}, {{0, 1, 2, 3, 4}}, {}, {}}).creditsWon == 125000);
+        if (step > 3)
+            CHECK(client.ask(VPDoubleUpDealRequest{hand, {}}).isSuccess);
+    }
+
+    // How often the request was answered, and whether the last answer was a success.
+    template <class Request> std::pair<int, bool> request(Request request, LossyNetwork::Fault fault)
+    {
+        std::pair<int, bool> answers{0, false};
+        client.network.next = fault;
+        client.monitor.send(std::move(request), client.owner, [&](const auto& reply) {
+            ++answers.first;
+            answers.second = reply.isSuccess;
+        });
+        CHECK(client.until([&] { return answers.first > 0 && client.monitor.isConnected(); }));
+        client.ask(VPListGamesRequest{false}); // all that the server has to say has come
+        return answers;
+    }
+
+    std::pair<int, bool> request(int step, LossyNetwork::Fault fault)
+    {
+        switch (step) {
+        case 0:
+            return request(VPDealRequest{1, 500, {}}, fault);
+        case 1:
+            return request(VPDrawRequest{hand, {}, {{0, 1, 2, 3, 4}}, {}, {}}, fault);
+        case 2:
+            return request(VPCompleteGameRequest{hand}, fault);
+        case 3:
+            return request(VPDoubleUpDealRequest{hand, {}}, fault);
+        case 4:
+            return request(VPDoubleUpSelectRequest{hand, 2}, fault);
+        case 5:
+            client.turnSwitch("player", {{"player", client.server.model.player.userId}, {"forward", 700}});
+            return request(HarvestLobbyCreditsRequest{-1, 1}, fault);
+        default:
+            return request(UpdateConfigurationRequest{.doubleUpEnabled = false}, fault);
+        }
+    }
+
+    // A login tells what the server thinks.
+    void checkBalance()
+    {
+        auto& player = client.server.model.player;
+        const auto credits = player.credits();
+        client.flow.reconnect();
+        CHECK(client.until([&] { return !client.monitor.isConnected(); }));
+        CHECK(client.until([&] { return client.monitor.isConnected(); }));
+        CHECK(player.credits() == credits);
+    }
+};
+}
+
+TEST_CASE("services: whatever is under way when the link fails is answered once, and client and server agree")
+{
+    using Fault = LossyNetwork::Fault;
+    Table table;
+    for (int step = 0; step < 7; ++step)
+        for (const auto fault : {Fault::BeforeRequest, Fault::AfterRequest, Fault::HalfReply}) {
+            CAPTURE(step);
+            CAPTURE(int(fault));
+            table.playTo(step);
+            table.losses = 0;
+            const auto [answers, isSuccess] = table.request(step, fault);
+            CHECK(table.losses == 1);
+            CHECK(answers == 1);
+            CHECK(isSuccess);
+            if (fault == Fault::HalfReply)
+                table.checkBalance();
+        }
+}
+
+TEST_CASE("services: the player is back at his table whatever keeps him from logging in again")
+{
+    const auto service = [](const char* path, int status, int delay, int times) {
+        return Json{{"path", path}, {"status", status}, {"delay", delay}, {"times", times}};
+    };
+    const struct {
+        const char* name;
+        Json body;
+        int presses; // of the reconnect prompt, when the link was lost in silence
+    } cases[]{
+        {"login", {{"answer", "refuse"}, {"times", 2}}, 0},
+        {"login", {{"answer", "refuse"}, {"times", 3}}, 1},
+        {"login", {{"answer", "silent"}, {"times", 2}}, 0},
+        {"login", {{"answer", "silent"}, {"times", 4}}, 1},
+        {"rest", service("/accountService/v2/login", 500, 0, 2), 0},
+        {"rest", service("/accountService/v2/login", 500, 0, 4), 2},
+        {"rest", service("/routerService", 0, 60000, 1), 0},
+        {"rest", service("/routerService", 404, 0, 3), 1},
+        {"rubbish", 2, 0},
+        {"restart", {}, 1},
+    };
+    Table table;
+    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
+    for (const auto& [name, body, presses] : cases) {
+        CAPTURE(body.dump());
+        table.client.presses = 0;
+        if (name == std::string("rubbish"))
+            table.client.http.rubbish = body;
+        else if (name == std::string("restart"))
+            table.world.restartServer();
+        else
+            table.client.turnSwitch(name, body);
+        CHECK(table.request(0, LossyNetwork::Fault::Silence) == std::pair{1, true});
+        CHECK(table.client.presses == presses);
+    }
+    table.checkBalance();
+}
+
+TEST_CASE("services: a login that the player asked for succeeds, fails or waits for him, but always ends")
+{
+    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
+    Table table;
+    auto& client = table.client;
+    client.turnSwitch("login", {{"answer", "refuse"}});
+    CHECK(!client.connect());
+    client.turnSwitch("rest", {{"path", "/routerService"}, {"status", 500}});
+    CHECK(!client.connect());
+    client.turnSwitch("rest", {{"path", "/accountService/v2/login"}, {"delay", 60000}});
+    CHECK(!client.connect());
+    CHECK(client.presses == 0);
+    client.turnSwitch("login", {{"answer", "silent"}, {"times", 3}});
+    CHECK(client.connect());
+    CHECK(client.presses == 1);
+}
+
+TEST_CASE("services: a game session goes on when the player is back within a minute")
+{
+    Table table;
+    auto& client = table.client;
+    client.ask(VPDealRequest{1, 500, {}});
+    const auto session = client.server.model.player.session;
+    const auto& unfinished = client.server.model.catalogue.byId(1)->incomplete();
+    for (const int seconds : {30, 95}) {
+        client.isThere = false;
+        client.turnSwitch("link", {{"player", client.server.model.player.userId}, {"do", "close"}});
+        client.pass(seconds * 1000);
+        CHECK(!client.monitor.isConnected());
+        client.isThere = true;
+        CHECK(client.until([&] { return client.monitor.isConnected(); }));
+        CHECK((client.server.model.player.session == session) == (seconds == 30));
+        client.ask(VPListGamesRequest{false});
+        REQUIRE(unfinished.size() == 1);
+        CHECK(unfinished[0].session == (seconds == 30 ? session : ""));
+    }
+}
+
+TEST_CASE("services: in the background nothing is lost, and the app logs in again by itself when it comes back")
+{
+    Table table;
+    auto& client = table.client;
+    client.isThere = false;
+    client.window.dispatch(DEACTIVATE);
+    client.turnSwitch("link", {{"player", client.server.model.player.userId}, {"do", "close"}});
+    client.pass(40 * 60000); // longer than the token lasts
+    int answers = 0;
+    client.monitor.send(VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess; });
+    CHECK(table.losses == 0);
+    client.window.dispatch(ACTIVATE);
+    CHECK(client.until([&] { return answers == 1; }));
+    CHECK(table.losses == 1);
+}
+
+TEST_CASE("services: the application token is renewed before it ends")
+{
+    Table table;
+    auto& client = table.client;
+    const auto first = client.rest.session().applicationToken.text;
+    for (int quarter = 0; quarter < 5; ++quarter) {
+        client.pass(15 * 60000);
+        CHECK(client.rest.applicationTokenLeft() > 30000);
+    }
+    CHECK(client.rest.session().applicationToken.text != first);
+    CHECK(table.losses == 0);
+}
+
+TEST_CASE("services: a new login answers what still waits, and a sign-up keeps the guest's account")
+{
+    const ExpectedLog given("errorString=ConnectionLost");
+    Table table;
+    auto& client = table.client;
+    auto& player = client.server.model.player;
+    int answers = 0;
+    client.network.next = LossyNetwork::Fault::Silence;
+    client.monitor.send(
+        VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess ? 100 : 1; });
+    const auto userId = player.userId;
+    client.identity.isUpgradePending = true;
+    client.identity.email = "ben@home.example";
+    client.identity.firstName = "Ben";
+    client.identity.setPassword("a long password");
+    CHECK(client.connect());
+    CHECK(answers == 1);
+    CHECK(client.until([&] { return !client.identity.isUpgradePending; }));
+    CHECK(!client.identity.hasGuestAccount());
+    CHECK(client.settings.text(Setting::AUTHENTICATION_TYPE) == AuthenticationType::NOLVAR);
+    CHECK(client.connect(AuthenticationType::NOLVAR));
+    CHECK(player.userId == userId);
+    CHECK(player.displayName == "Ben ");
+}
