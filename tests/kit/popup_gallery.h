@@ -7,26 +7,26 @@
 // One scene for each family of popups, as the game's screens use it.
 namespace gallery {
 
-inline void notice(GameApp& game)
+inline void notice(GameApp& game, Node& place)
 {
     const auto& texts = game.texts;
-    game.popups.open(Node::make<Notice>(game.resources,
-        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)}));
+    place.add<Notice>(game.resources,
+        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)});
 }
 
-inline void window(GameApp& game)
+inline void window(GameApp& game, Node& place)
 {
     const auto& texts = game.texts;
-    game.popups.open(Node::make<Notice>(game.resources,
+    place.add<Notice>(game.resources,
         NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)},
-        PopupFrame{.closing = PopupFrame::Closing::Ok, .window = {600, 400}, .isAlwaysWindow = true, .footer = true}));
+        PopupFrame{.closing = PopupFrame::Closing::Ok, .window = {600, 400}, .isAlwaysWindow = true, .footer = true});
 }
 
-inline void question(GameApp& game)
+inline void question(GameApp& game, Node& place)
 {
     const auto& texts = game.texts;
-    game.popups.open(Node::make<Question>(game.resources,
+    place.add<Question>(game.resources,
         NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)},
-        Answers{.first = texts.get(GeneralUIMessage::BUTTON_OK), .second = texts.get(GeneralUIMessage::BUTTON_CONTINUE)}));
+        Answers{.first = texts.get(GeneralUIMessage::BUTTON_OK), .second = texts.get(GeneralUIMessage::BUTTON_CONTINUE)});
 }
 }
