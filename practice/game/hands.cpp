@@ -38,24 +38,20 @@ std::array<bool, HandSize> heldPositions(const std::vector<int>& positions)
     return held;
 }
 
-// `forced` names a card for each position, or only for those that are not held. One that the hand has had already
-// comes from the deck instead.
-void replace(PlayedHand& hand, const std::array<bool, HandSize>& held, const std::optional<Shorts>& forced)
+// `forced` has a card for each position, or only for those that are not held. In place of one that the hand has had
+// already, the deck gives another.
+void replace(PlayedHand& hand, const std::array<bool, HandSize>& held, const Shorts& forced)
 {
-    const auto dealt = hand.cards;
     auto rest = hand.replacements;
-    std::size_t next = 0; // of the forced cards
-    for (std::size_t i = 0; i < HandSize; ++i) {
-        const bool isForced = forced && (forced->size() == HandSize || (!held[i] && next < forced->size()));
-        const Card wanted = isForced ? (*forced)[forced->size() == HandSize ? i : next++] : Card{-1};
+    auto used = hand.cards;
+    const auto isIn = [](const Shorts& cards, Card card) { return std::find(cards.begin(), cards.end(), card) != cards.end(); };
+    for (std::size_t i = 0, next = 0; i < HandSize; ++i) {
         if (held[i])
             continue;
-        const auto isIn = [wanted](const Shorts& cards) { return std::find(cards.begin(), cards.end(), wanted) != cards.end(); };
-        if (isForced && !isIn(dealt) && !isIn(hand.cards)) {
-            hand.cards[i] = wanted;
-        } else {
-            hand.cards[i] = rest.front();
-        }
+        const auto place = forced.size() == HandSize ? i : next++;
+        const bool isForced = place < forced.size() && !isIn(used, forced[place]);
+        hand.cards[i] = isForced ? forced[place] : rest.front();
+        used.push_back(hand.cards[i]);
         rest.erase(std::remove(rest.begin(), rest.end(), hand.cards[i]), rest.end());
     }
 }
@@ -213,7 +209,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
         refuseAtStage(hand);
 
     const auto held = heldPositions(request.hold.value_or(std::vector<int>{}));
-    replace(hand, held, forcedCards(session, variant, request.gaffe));
+    replace(hand, held, forcedCards(session, variant, request.gaffe).value_or(Shorts{}));
     auto player = m_casino.player(session.user);
     if (request.casinoContext && owns(player, request.casinoContext->skin))
         player.theme = request.casinoContext->skin;

@@ -7,32 +7,36 @@
 namespace practice {
 namespace {
 constexpr Long SecondTry = 60'000; // ms in which a lost answer about lobby credits is asked for again
+
+constexpr Long seconds(Long milliseconds)
+{
+    return (milliseconds + 999) / 1000;
+}
 }
 
-Long Lobby::round(const Player& player) const
+Long Lobby::roundStart(const Player& player) const
 {
-    return (m_casino.now() + player.clockAhead) / (m_casino.settings.lobbySeconds * 1000);
+    const Long now = m_casino.now() + player.clockAhead;
+    return now - now % (m_casino.settings.lobbySeconds * 1000);
 }
 
-Long Lobby::secondsToNext(const Player& player) const
+Long Lobby::untilNextRound(const Player& player) const
 {
-    const Long length = m_casino.settings.lobbySeconds * 1000;
-    return (length - (m_casino.now() + player.clockAhead) % length + 999) / 1000;
+    return roundStart(player) + m_casino.settings.lobbySeconds * 1000 - m_casino.now() - player.clockAhead;
 }
 
 Long Lobby::waiting(const Player& player, const Standing& standing) const
 {
-    return standing.collectedRound < round(player) ? lobbyCredits(GameLevels.levelAt(standing.experience)) : 0;
+    return standing.collectedAt < roundStart(player) ? lobbyCredits(GameLevels.levelAt(standing.experience)) : 0;
 }
 
 void Lobby::awaitRound(Session& session)
 {
     const auto player = m_casino.player(session.user);
-    const Long length = m_casino.settings.lobbySeconds * 1000;
-    const Long rest = length - (m_casino.now() + player.clockAhead) % length;
-    session.lobbyRound.once(rest, [this, &session] {
+    session.lobbyRound.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
         Sessions::Work work(m_casino.sessions);
-        tellRound(session);
+        if (roundStart(m_casino.player(session.user)) > last) // timers may run ahead of the time of day
+            tellRound(session);
         work.finish();
         awaitRound(session);
     });
@@ -44,7 +48,7 @@ void Lobby::tellRound(Session& session)
     LobbyUpdateEvent event;
     event.credits = player.balance;
     event.lobbySpins = 0;
-    event.secondsToCoins = secondsToNext(player);
+    event.secondsToCoins = seconds(untilNextRound(player));
     event.secondsToSpins = 0;
     for (const auto& standing : m_casino.standings(session.user)) {
         PlayerCardGame game;
@@ -57,7 +61,7 @@ void Lobby::tellRound(Session& session)
 
 void Lobby::clockMoved(Session& session, Long roundBefore)
 {
-    if (round(m_casino.player(session.user)) > roundBefore)
+    if (roundStart(m_casino.player(session.user)) > roundBefore)
         tellRound(session);
     awaitRound(session);
 }
@@ -73,7 +77,7 @@ HarvestLobbyCreditsResponse Lobby::collect(Session& session, const HarvestLobbyC
         if (credits == 0)
             continue;
         collected += credits;
-        standing.collectedRound = round(player);
+        standing.collectedAt = roundStart(player);
         m_casino.data.save(standing);
     }
 
@@ -89,7 +93,7 @@ HarvestLobbyCreditsResponse Lobby::collect(Session& session, const HarvestLobbyC
     }
     HarvestLobbyCreditsResponse reply;
     reply.credits = player.balance;
-    reply.secondsToCoins = secondsToNext(player);
+    reply.secondsToCoins = seconds(untilNextRound(player));
     return reply;
 }
 
@@ -184,7 +188,7 @@ PlayerLoginData Lobby::playerData(const Player& player, const Account& account)
     PlayerLoginData data;
     data.playerExperience = player.experience;
     data.playerLevel = PlayerLevels.levelAt(player.experience);
-    data.secondsToCoins = secondsToNext(player);
+    data.secondsToCoins = seconds(untilNextRound(player));
     data.secondsToSpins = 0;
     data.lobbySpins = 0;
     data.firstName = account.firstName;

@@ -20,11 +20,11 @@ public:
     PlayerCardResponse card(Session& session, const PlayerCardRequest& request);
     RefreshTokenResponse token(Session& session, const RefreshTokenRequest& request);
     void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock, forward
-    Long round(const Player& player) const; // of lobby credits
+    Long roundStart(const Player& player) const; // of the present round of lobby credits, on the player's own clock
     void tellRound(Session& session);
 
 private:
-    Long secondsToNext(const Player& player) const;
+    Long untilNextRound(const Player& player) const;
     Long waiting(const Player& player, const Standing& standing) const;
     void awaitRound(Session& session);
     std::vector<GameRecord> games(const Player& player);

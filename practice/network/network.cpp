@@ -31,9 +31,9 @@ public:
 
     void send(std::string frame) override
     {
-        m_unsentSize += frame.size();
         if (m_isClosing)
             return;
+        m_unsentSize += frame.size();
         m_unsent.push_back(std::move(frame));
         if (m_unsentSize > MostUnsent)
             disconnect();

@@ -41,9 +41,9 @@ struct Standing {
     int game = 0;
     Long experience = 0;
     bool isNew = true; // no hand was ever dealt
-    Long collectedRound = 0; // of lobby credits
+    Long collectedAt = 0; // the start of the round whose lobby credits he took last
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
-    ROW("standings", "user, game", user, game, experience, isNew, collectedRound, hands, won, biggestWin, doubleUpWins)
+    ROW("standings", "user, game", user, game, experience, isNew, collectedAt, hands, won, biggestWin, doubleUpWins)
 };
 
 struct GameSession {

@@ -2,7 +2,6 @@
 #include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
-#include <regex>
 #include <sstream>
 
 namespace practice {
@@ -17,6 +16,20 @@ std::string typeOf(const std::string& extension)
     return found == types.end() ? "application/octet-stream" : found->second;
 }
 
+// For any version of application 3, client 2.
+bool isConfiguration(std::string_view path)
+{
+    constexpr std::string_view start = "/3/2/Android/", end = ".json";
+    return path.size() > start.size() + end.size() && path.starts_with(start) && path.ends_with(end)
+        && path.find_first_not_of("0123456789_", start.size()) == path.size() - end.size();
+}
+
+// Of anybody in the social network: /v2.3/ID/picture/ID.jpg
+bool isPortrait(std::string_view path)
+{
+    return path.starts_with("/v2.3/") && path.find("/picture/") != std::string_view::npos && path.ends_with(".jpg");
+}
+
 // Inside the folder: no step up, no second root.
 bool isSafe(const std::filesystem::path& path)
 {
@@ -27,13 +40,9 @@ bool isSafe(const std::filesystem::path& path)
 
 WebReply Files::answerTo(const std::string& path) const
 {
-    static const std::regex configurationPath("/3/2/Android/[0-9]+(_[0-9]+)*\\.json"); // application 3, client 2
-    static const std::regex portraitPath("/v2\\.3/[^/]+/picture/[^/]+\\.jpg"); // of anybody in the social network
-    if (std::regex_match(path, configurationPath))
+    if (isConfiguration(path))
         return configuration();
-    const std::filesystem::path name = path == "/" ? "index.html"
-        : std::regex_match(path, portraitPath)     ? "v2.3/portrait.jpg"
-                                                   : path.substr(1);
+    const std::filesystem::path name = path == "/" ? "index.html" : isPortrait(path) ? "v2.3/portrait.jpg" : path.substr(1);
     const auto file = m_settings.files / name;
     if (isSafe(name) && std::filesystem::is_regular_file(file))
         if (std::ifstream stream(file, std::ios::binary); stream) {

@@ -121,7 +121,7 @@ void Pushes::gameSwitched(const Json& payload)
 void Pushes::lobbyCredits(Long user)
 {
     for (auto& standing : m_casino.standings(user)) {
-        standing.collectedRound = 0;
+        standing.collectedAt = 0;
         m_casino.data.save(standing);
     }
     for (auto* session : m_casino.sessions.of(user))

@@ -90,7 +90,7 @@ void Switches::player(const Call& call)
 {
     const Long user_ = user(call);
     auto player = m_casino.player(user_);
-    const Long round = m_requests.lobby.round(player);
+    const Long round = m_requests.lobby.roundStart(player);
     player.balance = call.number("balance", player.balance);
     if (call.body.contains("level"))
         player.experience = PlayerLevels.start(static_cast<int>(call.number("level")));
