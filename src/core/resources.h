@@ -2,6 +2,7 @@
 #include "core/app.h"
 
 class Activation;
+class ArtFiles;
 class AssetStore;
 class AudioManager;
 class BackKeys;
@@ -38,6 +39,7 @@ struct Resources {
     Stage& stage;
     Fonts& fonts;
     AssetStore& assets;
+    const ArtFiles& artFiles;
     Skin& skin;
     AudioManager& audio;
     BackKeys& backKeys;

@@ -1,4 +1,5 @@
 #include "kit/backdrops.h"
+#include "assets/skin.h"
 #include "display/page.h"
 #include "display/stage.h"
 #include "kit/pictures.h"
@@ -30,5 +31,18 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources)
     background->add<Box>(width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
     for (const auto& layer : background->children())
         layer->setTouchable(false);
+    return background;
+}
+
+std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
+{
+    auto background = Node::make<Node>();
+    background->add<TiledImage>(resources.assets.texture(Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
+    background->add<Image>(radialShade(size, 0.8f));
+    const auto side = resources.assets.texture(Art::LOADING_SCREEN_SIDE);
+    if (side && resources.skin.isOn("LoadingScreenAccent", true)) {
+        const float scale = std::max(1.f, size.height / side->size.height);
+        background->add<TiledImage>(side, scale).setSize(side->size.width * scale, size.height);
+    }
     return background;
 }

@@ -7,3 +7,6 @@ TexturePtr radialShade(Size size, float edgeAlpha = 0.5f);
 
 // What stands behind the lobby and the games, as large as the stage.
 std::unique_ptr<Node> lobbyBackground(Resources& resources);
+
+// What loading screens stand on: dark, with a band of ornaments at the left edge. Its origin is the band's.
+std::unique_ptr<Node> loadingBackground(Resources& resources, Size size);

@@ -2,6 +2,7 @@
 #include "assets/skin.h"
 #include "core/numbers.h"
 #include "display/stage.h"
+#include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include <cmath>
@@ -74,11 +75,10 @@ void LevelMeter::setLevel(double level, Change change)
 
 FrameAnimation* LevelMeter::addSparks(std::string_view frames)
 {
-    constexpr double FramesPerSecond = 24;
     const auto textures = m_resources.assets.textures(frames);
     if (textures.empty())
         return nullptr;
-    auto& sparks = add<FrameAnimation>(textures, FramesPerSecond);
+    auto& sparks = add<FrameAnimation>(textures, FRAMES_PER_SECOND);
     sparks.setPosition(roundHalfUp(m_bar->x() + m_room - textures[0]->size.width / 2),
         roundHalfUp(m_bar->y() + (m_bar->height() - textures[0]->size.height) / 2));
     return &sparks;

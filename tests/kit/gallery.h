@@ -100,5 +100,5 @@ struct Scene {
     void (*make)(GameApp&, Node& place);
 };
 inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}, {"notice", notice},
-    {"window", window}, {"question", question}};
+    {"window", window}, {"question", question}, {"loading", loading}, {"ready", ready}, {"connecting", connecting}};
 }

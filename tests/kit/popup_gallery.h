@@ -1,5 +1,6 @@
 #pragma once
 #include "core/text_keys.h"
+#include "kit/game_loading_screen.h"
 #include "kit/notice.h"
 #include "kit/question.h"
 #include "testing/game_app.h"
@@ -28,5 +29,20 @@ inline void question(GameApp& game, Node& place)
     place.add<Question>(game.resources,
         NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LobbyMessage::ERROR_INIT_GAME)},
         Answers{.first = texts.get(GeneralUIMessage::BUTTON_OK), .second = texts.get(GeneralUIMessage::BUTTON_CONTINUE)});
+}
+
+inline void loading(GameApp& game, Node& place)
+{
+    place.add<GameLoadingScreen>(game.resources, 8);
+}
+
+inline void ready(GameApp& game, Node& place)
+{
+    place.add<GameLoadingScreen>(game.resources, 4).showPlayButton();
+}
+
+inline void connecting(GameApp& game, Node& place)
+{
+    place.add<ConnectingScreen>(game.resources, game.texts.get(GeneralUIMessage::CONNECTING));
 }
 }

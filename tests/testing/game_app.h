@@ -25,14 +25,22 @@ struct GameApp : Screen {
         , app{.form = form}
         , languages(app, language, {{.code = language}})
         , assets(float(artScale))
+        , artFiles(app, config, languages, artScale)
     {
         stage.setStageSize(stageSize(form));
         loadTexts(language);
-        const ArtFiles art(app, config, languages, artScale);
         bool loaded = false;
-        loader.load(
-            {art.packagedAtlases(), art.packagedAnimations(), appSounds(app.edition), {SKIN_FILE}}, [&] { loaded = true; });
+        loader.load({artFiles.packagedAtlases(), artFiles.packagedAnimations(), appSounds(app.edition), {SKIN_FILE}},
+            [&] { loaded = true; });
         REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
+        for (const auto& [name, folder] : artFiles.remoteAtlases()) { // as if they had been downloaded
+            const auto file = [path = "build/remote/" + folder + name](const char* extension, AssetKind kind) {
+                std::ifstream bytes(path + extension, std::ios::binary);
+                return decode(extension, kind, {std::istreambuf_iterator<char>(bytes), {}});
+            };
+            assets.addAtlas(name, std::get<DecodedPicture>(file(".png", AssetKind::ByName)),
+                std::get<AtlasMap>(file(".xml", AssetKind::AtlasMap)));
+        }
     }
     static Size stageSize(FormFactor form) { return form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640}; }
     // Screens that are made from now on speak it.
@@ -59,13 +67,14 @@ struct GameApp : Screen {
     BackKeys backKeys{platform->window()};
     Fonts fonts{platform->files()};
     AssetStore assets;
+    ArtFiles artFiles;
     Skin skin{assets, SKIN_FILE, app};
     AudioManager audio{platform->sound(), platform->loop()};
     Model model{platform->loop()};
     Node& windows = stage.add<Node>();
     PopupQueue& popups = stage.add<PopupQueue>();
     Resources resources{*platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
-        fonts, assets, skin, audio, backKeys, model, windows, popups};
+        fonts, assets, artFiles, skin, audio, backKeys, model, windows, popups};
 
 private:
     Workers m_workers{platform->loop()};
