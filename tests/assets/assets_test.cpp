@@ -199,22 +199,21 @@ TEST_CASE("assets: error pages, half files and broken pictures are missing, and 
         std::string url;
         Bytes body;
     };
-    for (const auto& [url, body] :
-        {Case{"http://art/a.png", apology}, Case{"http://art/a.png", whole.substr(0, whole.size() / 2)},
-            Case{"http://art/a.png", ""}, Case{"http://art/a.jpg?type=large", "\xFF\xD8\xFF"}, Case{"http://art/a.zip", apology},
-            Case{"http://art/a.zip", zipOf({{"a.png", whole}}).substr(0, 90)}, Case{"http://art/a.txt", apology},
-            Case{"http://art/a.txt", R"({"size": )"}, Case{"http://art/a.xml", "<Assets><Asset"},
-            Case{"http://art/a.mp3", apology}}) {
-        CAPTURE(url);
-        CAPTURE(body);
+    for (const auto& c : {Case{"http://art/a.png", apology}, Case{"http://art/a.png", whole.substr(0, whole.size() / 2)},
+             Case{"http://art/a.png", ""}, Case{"http://art/a.jpg?type=large", "\xFF\xD8\xFF"}, Case{"http://art/a.zip", apology},
+             Case{"http://art/a.zip", zipOf({{"a.png", whole}}).substr(0, 90)}, Case{"http://art/a.txt", apology},
+             Case{"http://art/a.txt", R"({"size": )"}, Case{"http://art/a.xml", "<Assets><Asset"},
+             Case{"http://art/a.mp3", apology}}) {
+        CAPTURE(c.url);
+        CAPTURE(c.body);
         const auto machine = makeHeadlessPlatform();
         Run run(*machine);
-        run.web.pages[url] = body;
-        const ExpectedLog broken("Broken: " + url);
+        run.web.pages[c.url] = c.body;
+        const ExpectedLog broken("Broken: " + c.url);
         const ExpectedLog missing("Missing: a");
-        run.loadImages({{"a", url}});
+        run.loadImages({{"a", c.url}});
         CHECK(!run.store.holds("a"));
-        CHECK(!machine->files().exists(Place::Cache, run.source.cachePath(url)));
+        CHECK(!machine->files().exists(Place::Cache, run.source.cachePath(c.url)));
         CHECK(!run.loader.isLoading());
     }
 }

@@ -13,13 +13,13 @@ const std::regex Left("game_level_meter_rewards|playercard_meter_player|playerca
 TEST_CASE("assets: every texture and sound that the shared screens name is packed, once, for every kind of screen")
 {
     const auto names = namesIn("src/assets/art_names.h");
-    for (const auto& [form, scale] : SCREEN_KINDS)
+    for (const auto& screen : SCREEN_KINDS)
         for (const char* language : {"en", "zh"}) {
-            const AppInfo app{.form = form};
+            const AppInfo app{.form = screen.form};
             Config config(app);
             config.current().baseUrl = ART_SERVER;
             const Languages languages(app, language, {{.code = "en"}, {.code = "zh"}});
-            const ArtFiles files(app, config, languages, scale);
+            const ArtFiles files(app, config, languages, screen.scale);
             auto atlases = files.packagedAtlases();
             for (auto& atlas : files.remoteAtlases())
                 atlases.push_back(atlas);
@@ -27,14 +27,15 @@ TEST_CASE("assets: every texture and sound that the shared screens name is packe
             CHECK(std::adjacent_find(packed.begin(), packed.end()) == packed.end());
 
             const auto isPacked = [&](const std::string& name) { return std::binary_search(packed.begin(), packed.end(), name); };
-            for (const auto& [constant, name] : names) {
+            for (const auto& constant : names) {
+                const std::string name = constant.second;
                 CAPTURE(name);
-                CAPTURE(scale);
+                CAPTURE(screen.scale);
                 const auto next = std::lower_bound(packed.begin(), packed.end(), name);
-                const bool isPrefix = constant.ends_with("_PREFIX"),
+                const bool isPrefix = constant.first.ends_with("_PREFIX"),
                            isThere = isPrefix ? next->starts_with(name) : isPacked(name);
-                const bool isMissing = constant.ends_with("_SUFFIX") || std::regex_match(name, Left)
-                    || (form != FormFactor::Web && std::regex_match(name, WebOnly));
+                const bool isMissing = constant.first.ends_with("_SUFFIX") || std::regex_match(name, Left)
+                    || (screen.form != FormFactor::Web && std::regex_match(name, WebOnly));
                 CHECK(isThere == !isMissing);
             }
             for (int game = 1; game <= 8; ++game) {

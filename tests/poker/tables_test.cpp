@@ -78,9 +78,9 @@ TEST_CASE("poker: each theme loads its own atlases and shares the rest")
 TEST_CASE("poker: every texture and sound that the table names is packed, once, in every theme")
 {
     const auto names = namesIn("src/poker/table_art_names.h");
-    for (const auto& [form, scale] : SCREEN_KINDS)
+    for (const auto& screen : SCREEN_KINDS)
         for (const int theme : {0, 1, 2, 3}) {
-            Table table(form, scale, theme == 2 ? "zh" : "en");
+            Table table(screen.form, screen.scale, theme == 2 ? "zh" : "en");
             table.settings.set(Setting::POKER_SKIN_ID, theme);
             const auto& files = table.files;
             auto animations = files.cardAnimation();
@@ -91,7 +91,8 @@ TEST_CASE("poker: every texture and sound that the table names is packed, once, 
             CHECK(std::adjacent_find(packed.begin(), packed.end()) == packed.end());
 
             const auto isPacked = [&](const std::string& name) { return std::binary_search(packed.begin(), packed.end(), name); };
-            for (const auto& [constant, name] : names) {
+            for (const auto& entry : names) {
+                const std::string constant = entry.first, name = entry.second;
                 CAPTURE(name);
                 if (constant.ends_with("_XML"))
                     CHECK(std::filesystem::exists("build/package/assets/particles/" + name + ".xml"));
