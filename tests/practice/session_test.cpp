@@ -130,7 +130,8 @@ TEST_CASE("practice: a broken frame is answered with an error, then the link clo
         {"an excessive length", std::string{0, 0x10, 0, 1}},
     };
     for (const auto& [name, bytes] : cases) {
-        CAPTURE(name);
+        const std::string fault = name;
+        CAPTURE(fault);
         Client client(server);
         client.sendBytes(bytes);
         const auto answer = client.receive();
