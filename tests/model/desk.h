@@ -21,8 +21,8 @@ struct FakeNetwork final : Network {
         void send(std::string_view frame) override
         {
             network.reader.add(frame);
-            while (auto sent = network.reader.next())
-                network.sent.push_back(std::move(*sent));
+            while (auto whole = network.reader.next())
+                network.sent.push_back(std::move(*whole));
         }
         FakeNetwork& network;
     };

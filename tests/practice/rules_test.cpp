@@ -75,7 +75,7 @@ TEST_CASE("practice: a hand takes the row that pays most, and its winning cards 
         {8, {11, 24, 9, 22, 51}, 3, {11, 24, 9, 22}},
     };
     for (const auto& [game, hand, payline, winners] : cases) {
-        const std::pair where(int(game), int(hand[0]));
+        const std::pair<int, int> where(game, hand[0]);
         CAPTURE(where.first);
         CAPTURE(where.second);
         const auto& variant = *findVariant(game);

@@ -152,7 +152,8 @@ TEST_CASE("services: the player is back at his table whatever keeps him from log
     Table table;
     const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
     for (const auto& [name, body, presses] : cases) {
-        CAPTURE(body.dump());
+        const std::string fault = body.dump();
+        CAPTURE(fault);
         table.client.presses = 0;
         if (name == std::string("rubbish"))
             table.client.http.rubbish = body;

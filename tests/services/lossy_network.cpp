@@ -14,9 +14,8 @@ public:
     void send(std::string_view frame) override
     {
         constexpr char PLUGIN_REQUEST = 3;
-        auto& next = m_owner.next;
-        if (frame.at(4) == PLUGIN_REQUEST && next != Fault::None)
-            m_fault = std::exchange(next, Fault::None);
+        if (frame.at(4) == PLUGIN_REQUEST && m_owner.next != Fault::None)
+            m_fault = std::exchange(m_owner.next, Fault::None);
         if (m_fault == Fault::BeforeRequest)
             cut();
         else if (m_line && m_fault != Fault::Silence)
