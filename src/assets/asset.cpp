@@ -1,14 +1,19 @@
 #include "assets/asset.h"
+#include "assets/png.h"
 #include "core/text.h"
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
+
+namespace {
+constexpr int LargestSide = 4096; // pixels: what every phone can show
+}
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
-#define STBI_MAX_DIMENSIONS 4096
+#define STBI_MAX_DIMENSIONS LargestSide
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wunused-function"
 #include <stb/stb_image.h>
@@ -63,6 +68,10 @@ std::string_view extensionOf(std::string_view url)
 
 std::optional<Bitmap> decodePicture(const Bytes& bytes)
 {
+    if (auto own = decodePng(bytes, LargestSide)) {
+        own->multiply();
+        return own;
+    }
     Bitmap bitmap;
     int channels = 0;
     const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());

@@ -1,15 +1,25 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
 #include "assets/md5.h"
+#include "assets/png.h"
 #include "display/images.h"
 #include "display/page.h"
 #include "platform/headless/headless.h"
 #include "testing/logged.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
+#include <fstream>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
+#include <random>
 #include <zlib.h>
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#include <stb/stb_image.h>
+#pragma GCC diagnostic pop
 
 namespace {
 
@@ -275,6 +285,30 @@ TEST_CASE("assets: any broken archive is refused or gives whole entries")
                 if (const auto entry = archive->read("a.txt"))
                     CHECK(*entry == "some content");
         }
+}
+
+TEST_CASE("assets: the game's own pictures are read as any reader does, and broken ones do no harm")
+{
+    std::ifstream file("build/package/assets/atlases/kvb/phone/kvb_phone_x1_0.png", std::ios::binary);
+    const Bytes good{std::istreambuf_iterator<char>(file), {}};
+    auto own = decodePng(good, 4096);
+    REQUIRE(own);
+    int width = 0, height = 0, channels = 0;
+    const std::unique_ptr<stbi_uc, void (*)(void*)> other(
+        stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(good.data()), int(good.size()), &width, &height, &channels, 4),
+        free);
+    CHECK(own->width == width);
+    CHECK(own->rgba == std::vector<std::uint8_t>(other.get(), other.get() + width * height * 4));
+
+    const auto small = pngOf(5, 4, 77);
+    std::minstd_rand random;
+    for (int i = 0; i < 3000; ++i) {
+        auto bad = small.substr(0, small.size() - (i % 3 ? 0 : random() % small.size()));
+        if (!bad.empty())
+            bad[random() % bad.size()] = static_cast<char>(random());
+        if (const auto picture = decodePicture(bad))
+            CHECK(picture->rgba.size() == std::size_t(picture->width * picture->height * 4));
+    }
 }
 
 TEST_CASE("assets: eight files load at once, lists one after the other, and a callback's own request goes first")

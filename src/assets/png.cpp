@@ -1,0 +1,120 @@
+#include "assets/png.h"
+#include <cstdlib>
+#include <zlib.h>
+
+namespace {
+constexpr std::string_view Signature = "\x89PNG\r\n\x1A\n";
+constexpr std::size_t ChunkFrame = 12; // length, type and checksum
+constexpr std::string_view Rgba("\x08\x06\0\0\0", 5); // depth, colours, packing, filters, interlace
+
+std::uint32_t number(std::string_view bytes)
+{
+    std::uint32_t result = 0;
+    for (int i = 0; i < 4; ++i)
+        result = result << 8 | static_cast<unsigned char>(bytes[static_cast<std::size_t>(i)]);
+    return result;
+}
+
+class Inflater {
+public:
+    explicit Inflater(std::vector<std::uint8_t>& out)
+    {
+        inflateInit(&m_stream);
+        m_stream.next_out = out.data();
+        m_stream.avail_out = static_cast<uInt>(out.size());
+    }
+    ~Inflater() { inflateEnd(&m_stream); }
+    Inflater(const Inflater&) = delete;
+    Inflater& operator=(const Inflater&) = delete;
+
+    void add(std::string_view packed)
+    {
+        m_stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
+        m_stream.avail_in = static_cast<uInt>(packed.size());
+        m_result = inflate(&m_stream, Z_NO_FLUSH);
+    }
+    bool isWhole() const { return m_result == Z_STREAM_END && m_stream.avail_out == 0; }
+
+private:
+    z_stream m_stream{};
+    int m_result = Z_OK;
+};
+
+std::uint8_t nearest(int left, int above, int corner)
+{
+    const int toLeft = std::abs(above - corner), toAbove = std::abs(left - corner),
+              toCorner = std::abs(left + above - 2 * corner);
+    return static_cast<std::uint8_t>(toLeft <= toAbove && toLeft <= toCorner ? left : toAbove <= toCorner ? above : corner);
+}
+
+// Each row is stored as differences to its neighbours. The result may overlap what it is made from, as long as it lies
+// before it.
+bool restoreRow(int filter, const std::uint8_t* from, const std::uint8_t* above, std::uint8_t* to, std::size_t size)
+{
+    const auto each = [=](auto guess) {
+        for (std::size_t i = 0; i < 4; ++i)
+            to[i] = static_cast<std::uint8_t>(from[i] + guess(0, above[i], 0));
+        for (std::size_t i = 4; i < size; ++i)
+            to[i] = static_cast<std::uint8_t>(from[i] + guess(to[i - 4], above[i], above[i - 4]));
+    };
+    switch (filter) {
+    case 0:
+        each([](int, int, int) { return 0; });
+        return true;
+    case 1:
+        each([](int left, int, int) { return left; });
+        return true;
+    case 2:
+        each([](int, int up, int) { return up; });
+        return true;
+    case 3:
+        each([](int left, int up, int) { return (left + up) / 2; });
+        return true;
+    case 4:
+        each(nearest);
+        return true;
+    default:
+        return false;
+    }
+}
+}
+
+std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
+{
+    constexpr std::size_t Header = 13;
+    if (!bytes.starts_with(Signature) || bytes.size() < Signature.size() + ChunkFrame + Header)
+        return std::nullopt;
+    const auto header = bytes.substr(Signature.size() + 8, Header);
+    const auto width = number(header), height = number(header.substr(4));
+    const auto limit = static_cast<std::uint32_t>(largestSide);
+    if (header.substr(8) != Rgba || width == 0 || height == 0 || width > limit || height > limit)
+        return std::nullopt;
+
+    Bitmap bitmap{static_cast<int>(width), static_cast<int>(height), {}};
+    const std::size_t row = std::size_t(width) * 4;
+    auto& pixels = bitmap.rgba;
+    pixels.resize((row + 1) * height); // each row begins with the number of its filter
+    Inflater inflater(pixels);
+    for (auto at = Signature.size(); at + ChunkFrame <= bytes.size();) {
+        const std::size_t size = number(bytes.substr(at));
+        if (size > bytes.size() - at - ChunkFrame)
+            return std::nullopt;
+        if (bytes.substr(at + 4, 4) == "IDAT")
+            inflater.add(bytes.substr(at + 8, size));
+        at += ChunkFrame + size;
+    }
+    if (!inflater.isWhole())
+        return std::nullopt;
+
+    const std::vector<std::uint8_t> nothing(row);
+    const auto* above = nothing.data();
+    for (std::size_t y = 0; y < height; ++y) {
+        const auto* stored = pixels.data() + y * (row + 1);
+        auto* restored = pixels.data() + y * row;
+        if (!restoreRow(*stored, stored + 1, above, restored, row))
+            return std::nullopt;
+        above = restored;
+    }
+    pixels.resize(row * height);
+    return bitmap;
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "display/texture.h"
+#include <optional>
+#include <string_view>
+
+// The kind of PNG that the game's own art is: red, green, blue and alpha, a byte each, not interlaced. None: another kind,
+// or damaged. Touches each pixel's memory only once, which takes half the time of a general reader.
+std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide);
