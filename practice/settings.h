@@ -8,6 +8,7 @@ struct Settings {
     Address web{"127.0.0.1", 8080}, game{"127.0.0.1", 9899};
     std::string dataFile = "build/practice.sqlite";
     std::string files = "build/remote"; // what is given out as it is
+    std::string page = "build/web/src"; // the same: the game as a web page, once it is built
     std::string texts = "texts"; // one file for each language
     std::string staticToken; // of clients that have not logged in; filled by default
     std::string billingKey = "practice-billing";

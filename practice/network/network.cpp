@@ -238,9 +238,13 @@ struct Network::Sockets {
     template <class Serve> int listenAt(const Address& address, Serve serve)
     {
         const tcp::endpoint endpoint(asio::ip::make_address(address.host), static_cast<unsigned short>(address.port));
-        auto& acceptor = acceptors.emplace_back(context, endpoint);
-        asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
-        return acceptor.local_endpoint().port();
+        try {
+            auto& acceptor = acceptors.emplace_back(context, endpoint);
+            asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
+            return acceptor.local_endpoint().port();
+        } catch (const boost::system::system_error& fault) {
+            throw std::runtime_error(address.host + ":" + std::to_string(address.port) + ": " + fault.code().message());
+        }
     }
 };
 

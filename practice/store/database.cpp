@@ -4,6 +4,7 @@
 
 namespace practice {
 Database::Database(const std::string& path)
+    : m_path(path)
 {
     if (sqlite3_open(path.c_str(), &m_file) != SQLITE_OK) {
         const std::string why = m_file ? sqlite3_errmsg(m_file) : "out of memory";
@@ -89,7 +90,7 @@ std::string_view Database::bytes(sqlite3_stmt& statement, int column)
 }
 void Database::fail()
 {
-    throw std::runtime_error(std::string("data file: ") + sqlite3_errmsg(m_file));
+    throw std::runtime_error(m_path + ": " + sqlite3_errmsg(m_file));
 }
 
 Database::Transaction::Transaction(Database& database)

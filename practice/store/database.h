@@ -114,6 +114,7 @@ private:
     std::string_view bytes(sqlite3_stmt& statement, int column);
     [[noreturn]] void fail();
 
+    std::string m_path;
     sqlite3* m_file = nullptr;
     std::map<std::string, sqlite3_stmt*, std::less<>> m_statements;
     bool m_isInTransaction = false;

@@ -43,13 +43,13 @@ WebReply Files::answerTo(const std::string& path) const
     if (isConfiguration(path))
         return configuration();
     const std::filesystem::path name = path == "/" ? "index.html" : isPortrait(path) ? "v2.3/portrait.jpg" : path.substr(1);
-    const auto file = m_settings.files / name;
-    if (isSafe(name) && std::filesystem::is_regular_file(file))
-        if (std::ifstream stream(file, std::ios::binary); stream) {
-            std::ostringstream bytes;
-            bytes << stream.rdbuf();
-            return {200, std::move(bytes).str(), typeOf(name.extension())};
-        }
+    for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
+        if (const auto file = folder / name; isSafe(name) && std::filesystem::is_regular_file(file))
+            if (std::ifstream stream(file, std::ios::binary); stream) {
+                std::ostringstream bytes;
+                bytes << stream.rdbuf();
+                return {200, std::move(bytes).str(), typeOf(name.extension())};
+            }
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
 }
 
