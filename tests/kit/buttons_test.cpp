@@ -1,15 +1,14 @@
 #include "kit/buttons.h"
-#include "kit/text_box.h"
+#include "kit/lobby_arrow.h"
+#include "kit/store_button.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"
-#include <doctest/doctest.h>
 
 TEST_CASE("kit: a button is heard before its owner acts, once for each tap")
 {
     GameApp game;
-    auto& button = game.stage.add(textButton(game.resources, "Play", buttonFontSize(game.resources)));
+    auto& button = game.windows.add(textButton(game.resources, "Play", buttonFontSize(game.resources)));
     button.setSize(200, 50);
-    game.frames(1);
     LoggedLines log;
     std::string order;
     button.on(TRIGGERED, button.lifetime(), [&] { order += log.contain("Generic/Click.mp3") ? "heard" : "silent"; });
@@ -18,4 +17,37 @@ TEST_CASE("kit: a button is heard before its owner acts, once for each tap")
     button.setEnabled(false);
     game.platform->tap({100, 25});
     CHECK(order == "heard");
+}
+
+TEST_CASE("kit: only the letters of a link are touched, and all of the store button with its coin and texts")
+{
+    GameApp game;
+    auto& link = game.windows.add(linkButton(game.resources, "Forgot your password?", plainText(22), 350));
+    link.setPosition(100, 100);
+    auto& store = game.windows.add<StoreButton>(game.resources);
+    store.setPosition(100, 200);
+    store.caption().setText("BUY");
+    game.frames(1);
+    int links = 0, stores = 0;
+    link.on(TRIGGERED, link.lifetime(), [&] { ++links; });
+    store.on(TRIGGERED, store.lifetime(), [&] { ++stores; });
+    for (const float x : {99.f, 101.f, 100 + link.width() - 1, 100 + link.width() + 1})
+        game.platform->tap({x, 115});
+    CHECK(links == 2);
+    for (const float x : {85.f, 100.f, 200.f, 400.f})
+        game.platform->tap({x, 223});
+    CHECK(stores == 4);
+}
+
+TEST_CASE("kit: an arrow of the lobby glows when it comes back, and lets the stage rest while it is hidden")
+{
+    GameApp game;
+    auto& arrow = game.windows.add<LobbyArrow>(game.resources);
+    CHECK(!game.stage.isMoving());
+    arrow.setShown(false);
+    arrow.setShown(true);
+    game.frames(30);
+    CHECK(arrow.children().back()->alpha() == doctest::Approx(0.5).epsilon(0.05));
+    arrow.setShown(false);
+    CHECK(!game.stage.isMoving());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/skin.h"
 #include "core/text_keys.h"
 #include "kit/backdrops.h"
 #include "kit/band.h"

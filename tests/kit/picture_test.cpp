@@ -9,8 +9,8 @@ TEST_CASE("kit: pictures of each family with the game's art")
             auto& place = game.windows.add<Node>();
             scene.make(game, place);
             game.frames(2);
-            CHECK(game.platform->picture().save(
-                std::string("build/pictures/kit-") + scene.name + '-' + std::string(layoutName(form)) + ".png"));
+            CHECK(game.platform->picture().save(std::string("build/pictures/kit-") + scene.name + '-'
+                + (form == FormFactor::Phone ? "phone" : "tablet") + ".png"));
             place.remove();
         }
     }
