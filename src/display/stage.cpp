@@ -10,10 +10,12 @@ struct Stage::State {
     Motion motion = {};
     Size size;
     Rectangle viewport;
-    std::shared_ptr<int> holds = std::make_shared<int>(0);
+    std::shared_ptr<int> holds = std::make_shared<int>(0), frees = std::make_shared<int>(0);
     std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
     Colour background = 0;
     bool running = true;
+
+    bool isHeld() const { return *holds > 0 && *frees == 0; }
 };
 
 Stage::Stage(Window& window, Renderer& renderer)
@@ -25,7 +27,7 @@ Stage::Stage(Window& window, Renderer& renderer)
         const auto& view = m_state->viewport;
         const float scale = view.width / m_state->size.width;
         const Point position{(event.position.x - view.x) / scale, (event.position.y - view.y) / scale};
-        m_state->touches.handle(event, position, *m_state->holds == 0 && m_state->running);
+        m_state->touches.handle(event, position, !m_state->isHeld() && m_state->running);
     });
     // After everybody else who wants to know.
     window.on(
@@ -108,6 +110,11 @@ std::unique_ptr<Stage::Hold> Stage::holdTouches()
     return std::make_unique<Hold>(m_state->holds);
 }
 
+std::unique_ptr<Stage::Hold> Stage::freeTouches()
+{
+    return std::make_unique<Hold>(m_state->frees);
+}
+
 Stage::Hold::Hold(std::shared_ptr<int> count)
     : m_count(std::move(count))
 {
@@ -137,7 +144,7 @@ bool Stage::advance(double seconds)
 {
     if (!m_state->running)
         return false;
-    if (*m_state->holds > 0)
+    if (m_state->isHeld())
         m_state->touches.cancelAll();
     m_state->motion.advance(seconds);
     auto& all = m_state->eachFrame;

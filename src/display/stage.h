@@ -34,6 +34,8 @@ public:
     // While any hold lives, nothing on the stage is touched; keys and timers go on.
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> holdTouches();
+    // In spite of all holds, while this one lives: for a question that must be answered first.
+    [[nodiscard]] std::unique_ptr<Hold> freeTouches();
 
     bool advance(double seconds); // motion, FRAME events, layout; true: the picture changed
     bool isMoving() const;

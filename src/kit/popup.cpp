@@ -13,16 +13,16 @@ void Popup::build()
     on(REMOVED_FROM_STAGE, lifetime(), [this] { m_shown.reset(); });
 }
 
-void Popup::setClosable(bool closable)
+void Popup::setBusy(bool busy)
 {
-    m_isClosable = closable;
+    m_isBusy = busy;
     if (m_closer)
-        m_closer->setEnabled(closable);
+        m_closer->setEnabled(!busy);
 }
 
 void Popup::leave()
 {
-    if (m_isClosable)
+    if (!m_isBusy)
         close();
 }
 

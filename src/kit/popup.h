@@ -12,8 +12,8 @@ public:
         , m_sound(sound)
     {
     }
-    // While it is off, the player cannot leave: for as long as a popup waits for an answer, say.
-    void setClosable(bool closable);
+    // The player can neither leave nor answer, for as long as a request is under way.
+    virtual void setBusy(bool busy);
 
 protected:
     void build() override;
@@ -35,6 +35,6 @@ protected:
 private:
     std::string m_sound;
     Button* m_closer = nullptr;
-    bool m_isClosable = true;
+    bool m_isBusy = false;
     std::optional<Lifetime> m_shown; // while it is on the stage
 };

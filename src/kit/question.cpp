@@ -41,10 +41,12 @@ void Question::addButton(int index, const std::string& text, float x, float widt
     m_buttons[std::size_t(index)] = &button;
 }
 
-void Question::setEnabled(int answer, bool enabled)
+void Question::setBusy(bool busy)
 {
-    if (auto* pressed = button(answer))
-        pressed->setEnabled(enabled);
+    Notice::setBusy(busy);
+    for (auto* button : m_buttons)
+        if (button)
+            button->setEnabled(!busy);
 }
 
 void Question::goBack()

@@ -14,7 +14,7 @@ public:
     static constexpr EventType<> FIRST{"buttonClick0"}, SECOND{"buttonClick1"};
 
     Question(Resources& resources, NoticeText text, Answers answers, PopupFrame frame = {});
-    void setEnabled(int answer, bool enabled);
+    void setBusy(bool busy) override;
 
 protected:
     void build() override;

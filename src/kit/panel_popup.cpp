@@ -1,0 +1,85 @@
+#include "kit/panel_popup.h"
+#include "display/filters.h"
+#include "display/stage.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include "platform/platform.h"
+#include <cmath>
+
+PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
+    : Popup(resources, look.closesAfter > 0 ? look.sound : "")
+    , m_look(look)
+    , m_style(resources)
+    , m_size(look.size)
+    , m_top(m_style.border)
+{
+}
+
+void PanelPopup::build()
+{
+    Popup::build();
+    const auto stage = m_resources.stage.stageSize();
+    add<Box>(stage.width, stage.height, Colour{0}, 0.5f);
+    addPanel();
+    if (m_look.hasClose) {
+        auto& close = setCloser(add(closeButton(m_resources)));
+        close.setPosition(std::ceil((stage.width + usableWidth(m_resources)) / 2 - close.width() - PADDING), PADDING);
+    }
+    if (m_look.closesByTouch)
+        m_panel->on(TOUCH, lifetime(), [this](const TouchEvent& event) {
+            if (event.find(TouchPhase::Ended))
+                leave();
+        });
+    on(ADDED_TO_STAGE, lifetime(), [this] {
+        if (const int delay = std::exchange(m_look.closesAfter, 0))
+            m_resources.platform.loop().after(delay, lifetime(), [this] { leave(); });
+    });
+}
+
+void PanelPopup::addPanel()
+{
+    // A title stands in a stripe of its own, or else in a higher edge of the frame.
+    if (m_look.stripe && m_style.hasStripes) {
+        m_size.height += m_style.stripe;
+        m_titlePlace = {0, 0, m_size.width, m_style.stripe};
+    } else if (m_look.stripe) {
+        m_top = m_resources.pick(63.f, 52.f, 40.f);
+        m_titlePlace = {0, -m_top, m_size.width, m_top};
+    }
+    m_panel = &add<Node>();
+    m_panel->setPosition(roundHalfUp((m_resources.stage.stageSize().width - m_size.width) / 2),
+        m_top + middleTop(m_resources, m_size.height + m_top + m_style.border));
+    m_back = &m_panel->add<Node>();
+    m_back->add<Box>(m_size.width, m_size.height, Colour{0});
+    m_back->add<TiledImage>(m_resources.assets.texture(m_look.fill)).setSize(m_size.width, m_size.height);
+    if (m_look.stripe && m_style.hasStripes) {
+        const auto stripe = m_resources.assets.texture(Art::FULLSCREEN_POPUP_STRIPE);
+        m_back->add<SlicedImage>(stripe, Insets{2, 2, 0, 0}).setSize(m_size.width, m_style.stripe);
+    }
+    addFrame();
+    m_back->setEffect(dropShadow(10, DownRight, 0, 1));
+    m_contents = &m_panel->add<Node>();
+}
+
+void PanelPopup::addFrame()
+{
+    const auto texture = m_resources.assets.texture(m_look.frame);
+    const float edge = m_resources.pick(88.f, 105.f, 68.f); // of the picture, which keeps its size
+    const float side = texture ? std::min(edge, std::floor((texture->size.width - 5) / 2)) : 0;
+    auto& frame = m_back->add<SlicedImage>(texture, Insets{side, edge, side, edge});
+    frame.setTouchable(false);
+    frame.setPosition(-m_style.border, -m_top);
+    frame.setSize(m_size.width + 2 * m_style.border, m_size.height + m_top + m_style.border);
+}
+
+void PanelPopup::addBehindFrame(std::unique_ptr<Node> picture)
+{
+    picture->setPosition(std::ceil(m_size.width - picture->width()), std::max(0.f, std::ceil(m_size.height - picture->height())));
+    m_back->insert(std::move(picture), m_back->children().size() - 1);
+}
+
+void PanelPopup::goBack()
+{
+    if (closer() || m_look.closesByTouch)
+        leave();
+}

@@ -1,0 +1,39 @@
+#include "kit/reconnect_prompt.h"
+#include "core/log.h"
+#include "kit/idle_popup.h"
+#include "kit/popup_queue.h"
+#include "kit/reconnect_popup.h"
+
+namespace {
+const Logger logger{"ReconnectUtil"};
+}
+
+void ReconnectPrompt::open(std::function<void()> reconnect, Reason reason)
+{
+    logger.info("openReconnectPopup: {popup}, isIdle: {idle}", {{"popup", isOpen()}, {"idle", reason == Reason::Idle}});
+    if (isOpen())
+        return m_popup->setBusy(false);
+    m_reason = reason;
+    m_touches = m_resources.stage.freeTouches();
+    auto& popups = m_resources.popups;
+    if (reason == Reason::Idle)
+        m_popup = &popups.openNext(Node::make<IdlePopup>(m_resources, std::move(reconnect)));
+    else
+        m_popup = &popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(reconnect)));
+    m_isAlive = m_popup->lifetime().watch();
+}
+
+void ReconnectPrompt::close()
+{
+    logger.info("closeReconnectPopup: {popup}", {{"popup", isOpen()}});
+    m_touches.reset();
+    if (isOpen())
+        m_resources.popups.close(*m_popup);
+}
+
+void ReconnectPrompt::allowAnother()
+{
+    logger.info("reEnableReconnectButton: {popup}", {{"popup", isOpen()}});
+    if (isOpen())
+        m_popup->setBusy(false);
+}
