@@ -101,5 +101,7 @@ struct Scene {
     void (*make)(GameApp&, Node& place);
 };
 inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}, {"notice", notice},
-    {"window", window}, {"question", question}, {"loading", loading}, {"ready", ready}, {"connecting", connecting}};
+    {"window", window}, {"question", question}, {"loading", loading}, {"ready", ready}, {"connecting", connecting},
+    {"reconnect", reconnect}, {"reconnecting", reconnecting}, {"idle", idle}, {"tabs", tabs}, {"playerlevel", playerLevel},
+    {"gamelevel", gameLevel}};
 }

@@ -1,0 +1,12 @@
+#include "kit/band_popup.h"
+#include "kit/pictures.h"
+
+void BandPopup::build()
+{
+    FullscreenPopup::build();
+    const float top = style().contentsTop + m_resources.pick(0.f, 0.f, 30.f), below = m_resources.pick(120.f, 120.f, 63.f);
+    m_band = &contents().add<Band>(m_resources, size().height - below - top, Art::OPTIONS_BACKGROUND);
+    m_band->setWidth(size().width);
+    m_band->setY(top);
+    m_title = &addTitle(m_text, style().titleSize, true);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "kit/band.h"
+#include "kit/fullscreen_popup.h"
+
+// A title, and a coloured band on which lists and forms stand.
+class BandPopup : public FullscreenPopup {
+public:
+    BandPopup(Resources& resources, std::string title, const PopupFrame& frame = {})
+        : FullscreenPopup(resources, frame)
+        , m_text(std::move(title))
+    {
+    }
+
+protected:
+    void build() override;
+    Band& band() const { return *m_band; }
+    TextBox& title() const { return *m_title; }
+
+private:
+    std::string m_text;
+    Band* m_band = nullptr;
+    TextBox* m_title = nullptr;
+};
