@@ -98,10 +98,15 @@ inline void coins(GameApp& game, Node& place)
 
 struct Scene {
     const char* name;
-    void (*make)(GameApp&, Node& place);
+    std::function<void(GameApp&, Node& place)> make;
 };
-inline constexpr Scene SCENES[]{{"options", options}, {"buttons", buttons}, {"coins", coins}, {"notice", notice},
-    {"window", window}, {"question", question}, {"loading", loading}, {"ready", ready}, {"connecting", connecting},
-    {"reconnect", reconnect}, {"reconnecting", reconnecting}, {"idle", idle}, {"tabs", tabs}, {"playerlevel", playerLevel},
-    {"gamelevel", gameLevel}};
+inline const auto SCENES = [] {
+    std::vector<Scene> scenes{{"options", options}, {"buttons", buttons}, {"coins", coins}};
+    for (const auto& popup : POPUPS)
+        scenes.push_back({popup.name, [&popup](GameApp& game, Node& place) {
+                              place.add(lobbyBackground(game.resources));
+                              place.add(popup.make(game));
+                          }});
+    return scenes;
+}();
 }

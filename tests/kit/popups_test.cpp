@@ -1,22 +1,215 @@
-#include "kit/question.h"
-#include "testing/game_app.h"
+#include "kit/reconnect_prompt.h"
+#include "popup_gallery.h"
 #include "testing/logged.h"
+
+namespace {
+std::vector<Button*> buttonsOf(const Node& node)
+{
+    std::vector<Button*> buttons;
+    for (const auto& child : node.children()) {
+        if (auto* button = dynamic_cast<Button*>(child.get()); button && button->isEnabled())
+            buttons.push_back(button);
+        for (auto* button : buttonsOf(*child))
+            buttons.push_back(button);
+    }
+    return buttons;
+}
+
+Point middleOf(const Node& node)
+{
+    return node.toStage({node.width() / 2, node.height() / 2});
+}
+
+struct Hasty final : Notice {
+    using Notice::Notice;
+    void build() override
+    {
+        Notice::build();
+        close();
+        remove();
+    }
+};
+}
+
+TEST_CASE("kit: any popup can be closed at any moment")
+{
+    GameApp game;
+    auto& popups = game.popups;
+    const auto closeAll = [&](auto close) {
+        for (const auto& kind : gallery::POPUPS) {
+            CAPTURE(kind.name);
+            auto& popup = popups.open(kind.make(game));
+            const auto& next = popups.open(gallery::notice(game));
+            close(popup);
+            game.frames(1);
+            CHECK(popups.shown() == &next);
+            game.platform->back();
+            CHECK(popups.isEmpty());
+        }
+    };
+    closeAll([&](Popup& popup) { popups.close(popup); });
+    closeAll([&](Popup& popup) { popup.remove(); });
+    closeAll([&](Popup& popup) {
+        popup.on(CLOSE, popups.lifetime(), [&] { popups.close(popup); });
+        popup.dispatch(CLOSE);
+        popup.dispatch(CLOSE);
+    });
+    // Before a button's own listeners hear of the press, and after them.
+    for (const int priority : {1, -1})
+        closeAll([&](Popup& popup) {
+            game.frames(1);
+            if (const auto buttons = buttonsOf(popup); !buttons.empty()) {
+                buttons.back()->on(
+                    TRIGGERED, popups.lifetime(), [&] { popup.remove(); }, priority);
+                game.platform->tap(middleOf(*buttons.back()));
+            } else {
+                popups.close(popup);
+            }
+        });
+    // While it waits, as it comes into sight, and while it is built.
+    auto hold = popups.hold();
+    for (const auto& kind : gallery::POPUPS)
+        popups.close(popups.open(kind.make(game)));
+    CHECK(popups.isEmpty());
+    for (const auto& kind : gallery::POPUPS) {
+        auto& popup = popups.open(kind.make(game));
+        popup.on(ADDED_TO_STAGE, popups.lifetime(), [&] { popups.close(popup); });
+    }
+    popups.open(Node::make<Hasty>(game.resources, NoticeText{}));
+    hold.reset();
+    CHECK(popups.isEmpty());
+}
 
 TEST_CASE("kit: the Back key reaches a popup only while it is shown")
 {
     GameApp game;
-    const auto open = [&] { return &game.popups.open(Node::make<Notice>(game.resources, NoticeText{.title = "Title"})); };
-    const auto *first = open(), *second = open();
-    auto& window = game.windows.add<Notice>(game.resources, NoticeText{}); // opened last, so the key is its own
+    game.popups.open(gallery::notice(game));
+    const auto& second = game.popups.open(gallery::notice(game));
+    auto& window = game.windows.add(gallery::connecting(game)); // the last to be shown, so the key is its own
     int closed = 0;
     window.on(CLOSE, window.lifetime(), [&] { ++closed; });
     game.platform->back();
     CHECK(closed == 1);
     window.remove();
     game.platform->back();
-    CHECK(game.popups.shown() == second);
-    CHECK(game.popups.shown() != first);
+    CHECK(game.popups.shown() == &second);
+    game.platform->back();
     game.platform->back();
     CHECK(game.popups.isEmpty());
+}
+
+TEST_CASE("kit: a question tells its answer and stays; the Back key gives the one it was given")
+{
+    GameApp game;
+    auto& question = game.popups.open(
+        Node::make<Question>(game.resources, NoticeText{.text = "Leave?"}, Answers{.first = "Yes", .second = "No", .back = 1}));
+    std::string answers;
+    question.on(Question::FIRST, question.lifetime(), [&] { answers += 'Y'; });
+    question.on(Question::SECOND, question.lifetime(), [&] { answers += 'N'; });
+    game.frames(1);
+    game.platform->tap({310, 605});
+    game.platform->tap({650, 605});
     game.platform->back();
+    CHECK(answers == "YNN");
+    question.setBusy(true);
+    game.platform->tap({310, 605});
+    game.platform->back();
+    CHECK(answers == "YNN");
+    CHECK(game.popups.shown() == &question);
+}
+
+TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
+{
+    GameApp game;
+    LoggedLines log;
+    game.popups.open(gallery::notice(game));
+    const auto& second = game.popups.open(gallery::playerLevel(game));
+    const auto& third = game.popups.open(gallery::playerLevel(game));
+    game.platform->pass(5000);
+    CHECK_FALSE(log.contain("PlayerLevelUp.mp3"));
+    game.platform->back();
+    CHECK(log.contain("PlayerLevelUp.mp3"));
+    game.platform->pass(3900);
+    CHECK(game.popups.shown() == &second);
+    game.platform->pass(200);
+    CHECK(game.popups.shown() == &third);
+    game.platform->tap({80, 300});
+    CHECK(game.popups.shown() == &third);
+    game.platform->tap({300, 300});
+    CHECK(game.popups.isEmpty());
+}
+
+TEST_CASE("kit: tabs change the page and the title")
+{
+    GameApp game;
+    auto& popup = game.windows.add(gallery::tabs(game));
+    const auto shows = [&](std::string_view key) {
+        const auto find = [&](auto& self, const Node& node) -> bool {
+            const auto* label = dynamic_cast<const Label*>(&node);
+            return (label && label->text() == game.texts.get(key))
+                || std::any_of(
+                    node.children().begin(), node.children().end(), [&](const auto& child) { return self(self, *child); });
+        };
+        return find(find, popup);
+    };
+    game.frames(1);
+    CHECK(shows(SettingMessage::NOTIFICATIONS_SUBTITLE));
+    game.platform->tap({610, 560});
+    game.frames(20);
+    CHECK(shows(SettingMessage::VIBRATION_TITLE));
+    CHECK(shows(SettingMessage::VIBRATION_SUBTITLE));
+    CHECK_FALSE(shows(SettingMessage::NOTIFICATIONS_SUBTITLE));
+}
+
+TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pressed while a screen holds touches")
+{
+    GameApp game;
+    ReconnectPrompt prompt(game.resources);
+    int tries = 0;
+    const auto open = [&] { prompt.open([&] { ++tries; }); };
+    const auto& first = game.popups.open(gallery::notice(game));
+    const auto& second = game.popups.open(gallery::notice(game));
+    const auto hold = game.stage.holdTouches();
+    const Point cross{927, 33}, again{480, 605};
+    game.frames(1);
+    game.platform->tap(cross);
+    CHECK(game.popups.shown() == &first);
+    open();
+    game.platform->tap(cross);
+    CHECK(prompt.isOpen());
+    CHECK(game.popups.shown() != &second);
+    game.frames(1);
+    game.platform->tap(again);
+    game.platform->tap(again);
+    game.platform->back();
+    CHECK(tries == 1);
+    open();
+    CHECK(game.popups.waiting().size() == 1);
+    game.platform->tap(again);
+    CHECK(tries == 2);
+    prompt.close();
+    CHECK_FALSE(prompt.isOpen());
+    game.frames(1);
+    game.platform->tap(cross); // held again
+    CHECK(game.popups.shown() == &second);
+
+    open();
+    prompt.close(); // before it was shown
+    CHECK(game.popups.waiting().empty());
+}
+
+TEST_CASE("kit: a game that is ready waits for the player")
+{
+    GameApp game;
+    auto& screen = game.windows.add<GameLoadingScreen>(game.resources, 8);
+    int closed = 0;
+    screen.on(CLOSE, screen.lifetime(), [&] { ++closed; });
+    CHECK(game.stage.isMoving());
+    screen.showPlayButton();
+    game.frames(1);
+    CHECK_FALSE(game.stage.isMoving());
+    game.platform->tap({900, 550});
+    CHECK(closed == 1);
+    game.platform->back();
+    CHECK(closed == 2);
 }
