@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/art_files.h"
 #include "core/text_keys.h"
 #include "kit/game_loading_screen.h"
 #include "kit/idle_popup.h"
@@ -8,6 +9,7 @@
 #include "kit/reconnect_popup.h"
 #include "kit/tabbed_popup.h"
 #include "kit/text_formats.h"
+#include "sound/sounds.h"
 #include "testing/game_app.h"
 
 // One of each family of popups, as the game's screens use it.
@@ -77,7 +79,7 @@ private:
 inline PopupPtr playerLevel(GameApp& game)
 {
     return Node::make<LevelPanel>(game.resources,
-        PanelLook{.size = byForm(game.app.form, Size{620, 406}, Size{732, 478}, Size{}),
+        PanelLook{.size = byForm(game.resources.app.form, Size{620, 406}, Size{732, 478}, Size{}),
             .frame = Art::POPUP_LEVEL_BORDER_PLAYER,
             .fill = Art::POPUP_LEVEL_BG_PLAYER,
             .stripe = true,
@@ -90,7 +92,7 @@ inline PopupPtr playerLevel(GameApp& game)
 inline PopupPtr gameLevel(GameApp& game)
 {
     return Node::make<LevelPanel>(game.resources,
-        PanelLook{.size = byForm(game.app.form, Size{802, 309}, Size{964, 371}, Size{}),
+        PanelLook{.size = byForm(game.resources.app.form, Size{802, 309}, Size{964, 371}, Size{}),
             .frame = Art::POPUP_LEVEL_BORDER_GAME_NORMAL,
             .fill = Art::POPUP_LEVEL_BG_GAME});
 }
