@@ -97,6 +97,17 @@ std::string shortName(std::string_view first, std::string_view last, std::size_t
     return name;
 }
 
+std::string_view firstNameOf(std::string_view fullName)
+{
+    return fullName.substr(0, fullName.find(' '));
+}
+
+std::string_view lastNameOf(std::string_view fullName)
+{
+    const auto blank = fullName.rfind(' ');
+    return blank == fullName.npos ? "" : fullName.substr(blank + 1);
+}
+
 std::string lowerCase(std::string_view text)
 {
     std::string result(text);

@@ -19,6 +19,10 @@ std::string lowerCase(std::string_view text); // of English letters alone: for n
 // "Ann S."; a first name longer than `longest` characters is cut, and the last one left out.
 std::string shortName(std::string_view first, std::string_view last, std::size_t longest = 10);
 
+// Of "John Ronald Smith", "John" and "Smith". Who has but one name has no last name.
+std::string_view firstNameOf(std::string_view fullName);
+std::string_view lastNameOf(std::string_view fullName);
+
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to);
 
 // The items of "en-us, en_gb": commas and white space part them.

@@ -15,7 +15,7 @@ std::unique_ptr<ClickButton> textButton(Resources& resources, std::string text, 
     button->setPanel(Art::BUTTON_GENERIC_DEFAULT);
     button->setSkin(Look::Disabled, panel(resources, Art::BUTTON_GENERIC_DISABLED, 5));
     button->setLayout({.left = 5, .right = 5});
-    button->setText(plainText(fontSize), std::move(text));
+    button->setText(boldText(fontSize), std::move(text));
     return button;
 }
 
@@ -28,7 +28,7 @@ std::unique_ptr<ClickButton> okButton(Resources& resources)
 {
     auto button = Node::make<ClickButton>(resources);
     button->setPicture(Art::BUTTON_OK);
-    button->setText(plainText(resources.pick(28.f, 32.f, 16.f)), resources.texts.get(GeneralUIMessage::BUTTON_OK));
+    button->setText(boldText(resources.pick(28.f, 32.f, 16.f)), resources.texts.get(GeneralUIMessage::BUTTON_OK));
     return button;
 }
 

@@ -1,4 +1,5 @@
 #include "core/text.h"
+#include <array>
 #include <doctest/doctest.h>
 
 TEST_CASE("core: upper case holds for the languages of the game and the names of players")
@@ -36,8 +37,13 @@ TEST_CASE("core: lists and replacements")
     CHECK(replaceAll("a.b..c", ".", "..") == "a..b....c");
 }
 
-TEST_CASE("core: names are shortened for one line")
+TEST_CASE("core: names are taken apart, and shortened for one line")
 {
+    for (const auto& [full, first, last] :
+        {std::array{"John Ronald Smith", "John", "Smith"}, {"Cher", "Cher", ""}, {"", "", ""}}) {
+        CHECK(firstNameOf(full) == first);
+        CHECK(lastNameOf(full) == last);
+    }
     CHECK(shortName("Alexandrina", "Smith") == "Alexandrin...");
     CHECK(shortName("Žofie", "Šimková") == "Žofie Š.");
     CHECK(shortName("Ann", "B") == "Ann B");
