@@ -32,7 +32,10 @@ void Picture::setSmooth()
 
 void Image::setCorners(std::optional<std::array<Point, 4>> corners)
 {
-    m_corners = corners;
+    if (corners && m_corners)
+        *m_corners = *corners; // each frame, while a card turns
+    else
+        m_corners = corners ? std::make_unique<std::array<Point, 4>>(*corners) : nullptr;
     redraw();
 }
 
@@ -97,7 +100,7 @@ struct Span {
     float at, size;
 };
 
-void piece(Painter& painter, const Texture& texture, const Span& across, const Span& down, Ink ink)
+void piece(Painter& painter, const Texture& texture, const Span& across, const Span& down, const Ink& ink)
 {
     // Without what the atlas has cut off.
     const auto kept = intersection({across.from, down.from, across.length, down.length}, texture.frame);

@@ -31,7 +31,7 @@ protected:
     void draw(Painter& painter) const override;
 
 private:
-    std::optional<std::array<Point, 4>> m_corners;
+    std::unique_ptr<std::array<Point, 4>> m_corners; // few have them
 };
 
 // A picture whose width and height are its own and do not scale it. Untouched, it is as large as its first texture.

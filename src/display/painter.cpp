@@ -32,19 +32,19 @@ void Painter::start(const Matrix& place)
     halo = nullptr;
 }
 
-void Painter::picture(const Texture& texture, Ink ink)
+void Painter::picture(const Texture& texture, const Ink& ink)
 {
     quad(*texture.page, texture.region, texture.frame, ink);
 }
 
-void Painter::picture(const Texture& texture, const Rectangle& place, Ink ink)
+void Painter::picture(const Texture& texture, const Rectangle& place, const Ink& ink)
 {
     const float x = place.width / texture.size.width, y = place.height / texture.size.height;
     const Rectangle& frame = texture.frame;
     quad(*texture.page, texture.region, {place.x + frame.x * x, place.y + frame.y * y, frame.width * x, frame.height * y}, ink);
 }
 
-void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corners, Ink ink)
+void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corners, const Ink& ink)
 {
     // Where the kept part lies between the corners of the whole.
     const Rectangle& frame = texture.frame;
@@ -64,13 +64,13 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
             = {at(i & 1 ? frame.right() : frame.x, i & 2 ? frame.bottom() : frame.y), places[i], rgba, texture.page->m_number};
 }
 
-void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, Ink ink)
+void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink)
 {
     const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
     put(page, region, place, {rgba, rgba, rgba, rgba});
 }
 
-void Painter::fill(const Rectangle& place, Ink ink)
+void Painter::fill(const Rectangle& place, const Ink& ink)
 {
     quad(m_renderer.white(), {0, 0, 1, 1}, place, ink);
 }

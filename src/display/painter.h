@@ -19,12 +19,12 @@ struct Ink {
 class Painter {
 public:
     // The whole picture, with the edge that the atlas has cut off; without a place at its own size, top left.
-    void picture(const Texture& texture, Ink ink = {});
-    void picture(const Texture& texture, const Rectangle& place, Ink ink = {});
-    void stretched(const Texture& texture, const std::array<Point, 4>& corners, Ink ink = {});
+    void picture(const Texture& texture, const Ink& ink = {});
+    void picture(const Texture& texture, const Rectangle& place, const Ink& ink = {});
+    void stretched(const Texture& texture, const std::array<Point, 4>& corners, const Ink& ink = {});
     // `region` in page pixels: for glyphs and for pictures that are cut into pieces.
-    void quad(const Page& page, const Rectangle& region, const Rectangle& place, Ink ink = {});
-    void fill(const Rectangle& place, Ink ink);
+    void quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink = {});
+    void fill(const Rectangle& place, const Ink& ink);
     void fill(const Rectangle& place, Colour colour, const std::array<float, 4>& alphas);
 
     void node(const Node& node); // where it stands in its parent
