@@ -3,6 +3,7 @@
 
 class Activation;
 class ArtFiles;
+class AssetLoader;
 class AssetStore;
 class AudioManager;
 class BackKeys;
@@ -10,6 +11,7 @@ class ClientActions;
 class Config;
 class Console;
 class Fonts;
+class HealthMonitor;
 class Identity;
 class Languages;
 struct Model;
@@ -39,13 +41,16 @@ struct Resources {
     Stage& stage;
     Fonts& fonts;
     AssetStore& assets;
+    AssetLoader& loader;
     const ArtFiles& artFiles;
     Skin& skin;
     AudioManager& audio;
     BackKeys& backKeys;
     Model& model;
+    HealthMonitor& monitor; // sends requests to the game server
     Node& windows; // the layer of screens that stay until they are closed; below that of the popups
     PopupQueue& popups;
+    Node& effects; // above them, for what flies across the screen
 
     // A size that depends on what the client runs on.
     template <class Value> Value pick(Value phone, Value tablet, Value web) const { return byForm(app.form, phone, tablet, web); }

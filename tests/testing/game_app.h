@@ -1,24 +1,18 @@
 #pragma once
-#include "assets/asset_store.h"
-#include "core/resources.h"
-#include "core/texts.h"
-#include "kit/popup_queue.h"
-#include "model/model.h"
+#include "shell/services.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
 // All that a screen of the game needs, as the app itself sets it up: the services, the art and sounds, the texts of any
 // language. Nobody has logged in.
 class GameApp : public Screen {
-    struct Services;
-    std::unique_ptr<Services> m_services;
-
 public:
     explicit GameApp(FormFactor form = FormFactor::Phone, const std::string& language = "en", int artScale = 1);
     ~GameApp() override;
     void loadTexts(const std::string& language); // screens that are made from now on speak it
 
-    Resources& resources;
+    Services services;
+    Resources& resources = services.resources;
     Texts& texts = resources.texts;
     AssetStore& assets = resources.assets;
     Model& model = resources.model;

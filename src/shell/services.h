@@ -1,0 +1,58 @@
+#pragma once
+#include "assets/art_files.h"
+#include "assets/skin.h"
+#include "core/console.h"
+#include "core/resources.h"
+#include "core/texts.h"
+#include "display/fonts.h"
+#include "display/stage.h"
+#include "kit/popup_queue.h"
+#include "platform/back_keys.h"
+#include "platform/platform.h"
+#include "services/activation.h"
+#include "services/client_actions.h"
+#include "services/health_monitor.h"
+#include "services/identity.h"
+#include "shell/screen_form.h"
+
+// All that lives as long as the app, each thing below those that it needs.
+struct Services {
+    Services(Platform& platform, Stage& stage, const ScreenForm& form, std::string_view language);
+
+    Platform& platform;
+    Stage& stage;
+    AppInfo app;
+    Console console;
+    Settings settings{platform.files(), app, console};
+    Config config{app};
+    const bool isComplete = config.load(platform.files()); // false: the package is broken, and the app cannot start
+    Languages languages;
+    Texts texts;
+    RestClient rest{platform.http(), platform.loop().clock()};
+    Identity identity{settings, platform.device()};
+    ClientActions actions{rest, app};
+    Activation activation{platform.window()};
+    BackKeys backKeys{platform.window()};
+
+    Workers workers{platform.loop()};
+    Fonts fonts{platform.files()};
+    AssetStore assets;
+    ArtFiles artFiles;
+    AssetSource source{{platform.files(), platform.http(), workers}, assets, app.version};
+    AudioManager audio{platform.sound(), platform.loop()};
+    AssetLoader loader{assets, source, audio, platform.loop(), app, config};
+    Skin skin{assets, SKIN_FILE, app};
+
+    GameServer server{platform.loop(), platform.network()};
+    HealthMonitor monitor{server, platform.loop(), app, activation};
+
+    // From below; the screens lie under all of them.
+    Node& windows = stage.add<Node>();
+    PopupQueue& popups = stage.add<PopupQueue>();
+    Node& effects = stage.add<Node>();
+
+    Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
+        fonts, assets, loader, artFiles, skin, audio, backKeys, server.model, monitor, windows, popups, effects};
+
+    static constexpr auto SKIN_FILE = "skin_assets_config";
+};
