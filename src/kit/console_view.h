@@ -1,0 +1,33 @@
+#pragma once
+#include "controls/scroller.h"
+#include "controls/text_input.h"
+#include "core/resources.h"
+
+// The developers' console over the top of everything: what it has answered, and a line to write. The back-quote key opens and
+// closes it, for those who may see it; while it is open, no key reaches the game.
+class ConsoleView final : public Node {
+public:
+    explicit ConsoleView(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+    bool isOpen() const { return m_input; }
+    void toggle();
+
+private:
+    void build() override;
+    void addCommands();
+    void onKey(const KeyEvent& event);
+    void show();
+    void hide();
+    void refresh();
+    void showMessages();
+
+    Resources& m_resources;
+    Colour m_colour = 0, m_textColour = 0xFFFFFF;
+    float m_opacity = 0.8f, m_part = 0.4f; // of the stage's height
+    // While it is open.
+    Scroller* m_scroller = nullptr;
+    Label* m_messages = nullptr;
+    TextInput* m_input = nullptr;
+};
