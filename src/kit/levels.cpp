@@ -9,10 +9,8 @@ double levelWithPart(int level, std::int64_t experience, const std::vector<std::
         return level;
     }
     const auto from = thresholds.end()[-2], to = thresholds.back();
-    if (from == to) { // no way to go
-        log.warn("Cannot calculate level percent, both thresholds are {threshold}", {{"threshold", to}});
+    if (from == to) // there is no way to go
         return level;
-    }
     const double part = double(experience - from) / double(to - from);
     if (part < 0 || part >= 1)
         log.warn("Calculations must be wrong, level percent is {percent}. Exp is {xp} and thresholds are {from} and {to}.",

@@ -32,14 +32,9 @@ void OptionTile::setSelected(bool selected)
     m_chosenFrame->setVisible(selected);
 }
 
-float OptionTile::pictureMiddle() const
-{
-    return std::floor(m_size.height / 2);
-}
-
 void OptionTile::measure()
 {
-    const float belowLabel = m_label->y() + m_label->height() + PADDING;
-    m_picture->setPosition(roundHalfUp((m_size.width - m_picture->width()) / 2),
-        roundHalfUp(std::max(belowLabel, pictureMiddle() - m_picture->height() / 2)));
+    const float inTheMiddle = std::floor(m_size.height / 2) - m_picture->height() / 2;
+    m_picture->setPosition(
+        roundHalfUp((m_size.width - m_picture->width()) / 2), roundHalfUp(std::max(textEnd() + PADDING, inTheMiddle)));
 }

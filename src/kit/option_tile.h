@@ -29,8 +29,7 @@ public:
 protected:
     void build() override;
     void measure() override;
-    // Where the picture's middle would be best. It lies lower when the label needs the room.
-    virtual float pictureMiddle() const;
+    virtual float textEnd() const { return m_label->y() + m_label->height(); } // the picture stands below it
 
     Resources& m_resources;
     Node *m_frame = nullptr, *m_chosenFrame = nullptr; // the lowest children

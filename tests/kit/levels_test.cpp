@@ -13,7 +13,7 @@ TEST_CASE("kit: a level with the part done of the way to the next one, whatever 
     };
     for (const auto& c :
         std::vector<Case>{{{0, 100, 250}, 175, 7.5, ""}, {{100, 250}, 100, 7, ""}, {{100, 250}, 300, 7.999, "must be wrong"},
-            {{100, 250}, 50, 7, "must be wrong"}, {{250, 250}, 250, 7, "both thresholds"}, {{100}, 100, 7, "there are 1"}}) {
+            {{100, 250}, 50, 7, "must be wrong"}, {{250, 250}, 250, 7, ""}, {{100}, 100, 7, "there are 1"}}) {
         std::optional<ExpectedLog> expected;
         if (!c.warning.empty())
             expected.emplace(c.warning);
