@@ -26,8 +26,9 @@ public:
 protected:
     void measure() override;
 
-private:
     Size m_size;
+
+private:
     Align m_align;
     VerticalAlign m_vertical;
     Rectangle m_place; // the child's

@@ -23,10 +23,10 @@ void TextBox::measure()
         const auto trial = make<Label>(m_resources.fonts, m_label->format(), m_label->text());
         float lineWidth = 0;
         for (float scale = 1; scale > Least; scale *= Step) {
-            lineWidth = std::floor(width() / scale);
+            lineWidth = std::floor(m_size.width / scale);
             trial->setWidth(lineWidth);
             trial->validate();
-            if (trial->height() * scale <= height())
+            if (trial->height() * scale <= m_size.height)
                 break;
         }
         m_label->setWidth(lineWidth);
