@@ -218,7 +218,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
     hand.stage = PlayedHand::Drawn;
     hand.payline = payline ? payline->id : 0;
     if (!payline) {
-        lose(session, hand, player);
+        close(session, hand, player);
     } else {
         const bool isBonus = payline->bonusMultiplier > 0 && isBonusBet(hand.bet, PlayerLevels.levelAt(player.experience));
         hand.stands = hand.bet * (isBonus ? payline->bonusMultiplier : payline->multiplier);
@@ -266,7 +266,7 @@ VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectReq
     if (lead < 0) {
         hand.stands = 0;
         auto player = m_casino.player(session.user);
-        lose(session, hand, player);
+        close(session, hand, player);
     } else {
         hand.stands *= lead > 0 ? 2 : 1;
         hand.doubleUpWins += lead > 0;
@@ -293,12 +293,6 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     if (isRepeated)
         reply.casinoContext->vpBetMultipliers.clear(); // the client would append them twice
     return reply;
-}
-
-void Hands::lose(Session& session, PlayedHand& hand, Player& player)
-{
-    close(session, hand, player);
-    Progress(hand).tell(m_casino.sessions, session);
 }
 
 void Hands::close(Session& session, PlayedHand& hand, Player& player)
@@ -329,6 +323,8 @@ void Hands::close(Session& session, PlayedHand& hand, Player& player)
     event.gameExperience = progress.gameExperience;
     event.playerExperience = progress.playerExperience;
     m_casino.sessions.tellOthers(session, event);
+    if (hand.stands == 0) // else the reply to the collect tells
+        progress.tell(m_casino.sessions, session);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
         m_rewards.giveThemeChoice(player);
 }

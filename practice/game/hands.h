@@ -33,7 +33,6 @@ private:
     std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
     PlayedHand newHand(Session& session, const Variant& variant, const Player& player, Long bet, std::optional<Shorts> forced);
     void close(Session& session, PlayedHand& hand, Player& player);
-    void lose(Session& session, PlayedHand& hand, Player& player);
 
     Casino& m_casino;
     Rewards& m_rewards;

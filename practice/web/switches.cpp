@@ -33,7 +33,7 @@ void Switches::turn(const std::string& name, const Call& call)
 std::optional<Switches::SlowOrFailed> Switches::next(const std::string& path)
 {
     for (auto& service : m_services)
-        if (service.times > 0 && path.compare(0, service.path.size(), service.path) == 0) {
+        if (service.times > 0 && path.find(service.path) != std::string::npos) {
             --service.times;
             return service;
         }

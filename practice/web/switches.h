@@ -18,7 +18,7 @@ public:
 
     // A service that is to fail or to take its time.
     struct SlowOrFailed {
-        std::string path; // with which the address begins
+        std::string path; // any part of it
         int status = 0; // 0: it answers as usual
         Long delay = 0; // ms
         int times = 0;
