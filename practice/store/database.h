@@ -38,7 +38,7 @@ public:
     template <class Row> void save(const Row& row)
     {
         static const auto sql = upsert(Row::table, Row::columns, Row::key);
-        std::apply([this](const auto&... value) { run(sql, value...); }, const_cast<Row&>(row).values());
+        std::apply([this](const auto&... value) { this->run(sql, value...); }, const_cast<Row&>(row).values());
     }
     template <class Row, class... Arguments> std::vector<Row> all(std::string_view condition, const Arguments&... arguments)
     {
@@ -47,7 +47,7 @@ public:
         std::vector<Row> rows;
         while (step(statement)) {
             int column = 0;
-            std::apply([&](auto&... value) { (read(statement, column++, value), ...); }, rows.emplace_back().values());
+            std::apply([&](auto&... value) { (this->read(statement, column++, value), ...); }, rows.emplace_back().values());
         }
         return rows;
     }
