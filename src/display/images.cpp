@@ -10,9 +10,7 @@ void Picture::setTexture(TexturePtr texture)
 {
     if (m_texture == texture)
         return;
-    m_texture = std::move(texture);
-    if (m_smooth)
-        setSmooth();
+    m_texture = m_smooth && texture ? smoothed(texture) : std::move(texture);
     redraw();
 }
 
@@ -24,9 +22,9 @@ void Picture::setTint(Colour tint)
 
 void Picture::setSmooth()
 {
-    m_smooth = true;
-    if (m_texture)
-        m_texture->page->setSmooth();
+    if (std::exchange(m_smooth, true) || !m_texture)
+        return;
+    m_texture = smoothed(m_texture);
     redraw();
 }
 

@@ -11,7 +11,7 @@ public:
     virtual void setTexture(TexturePtr texture);
     Colour tint() const { return m_tint; }
     void setTint(Colour tint);
-    void setSmooth(); // looks better when it is drawn much smaller than it is
+    void setSmooth(); // looks better when it is drawn much smaller than it is; stays so with other textures
 
 protected:
     TexturePtr m_texture;

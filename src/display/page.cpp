@@ -84,3 +84,32 @@ TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale
     const Size size{region.width / scale, region.height / scale};
     return std::make_shared<const Texture>(Texture{std::move(page), region, scale, {0, 0, size.width, size.height}, size});
 }
+
+TexturePtr smoothed(const TexturePtr& texture)
+{
+    constexpr int Border = Page::Border;
+    constexpr float Large = 1000; // never shrunk so much that it would show, and the copy would take much memory
+    if (texture->region.width > Large || texture->region.height > Large)
+        return texture;
+    // Smaller versions exist only of pages whose sides are powers of two.
+    const auto side = [](float pixels) {
+        int power = 1;
+        while (power < int(pixels) + 2 * Border)
+            power *= 2;
+        return power;
+    };
+    const auto& region = texture->region;
+    auto& copies = texture->page->m_copies;
+    std::erase_if(copies, [](const auto& copy) { return copy.second.expired(); });
+    const auto known = std::find_if(copies.begin(), copies.end(), [&](const auto& copy) { return copy.first == region; });
+    auto page = known != copies.end() ? known->second.lock() : nullptr;
+    if (!page) {
+        page = std::make_shared<Page>(side(region.width), side(region.height));
+        page->m_original = {texture->page, region};
+        copies.emplace_back(region, page);
+    }
+    auto copy = *texture;
+    copy.page = std::move(page);
+    copy.region = {Border, Border, region.width, region.height};
+    return std::make_shared<const Texture>(std::move(copy));
+}

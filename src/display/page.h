@@ -23,26 +23,33 @@ public:
     int height() const { return m_height; }
     // Replaces a part, whose place must lie inside the page.
     void write(int x, int y, const Bitmap& part);
-    // Much smaller than it is, a picture on this page then looks smooth. Takes more memory.
-    void setSmooth() const { m_smooth = true; }
 
 private:
     friend class Renderer;
     friend class Painter;
+    friend TexturePtr smoothed(const TexturePtr& texture);
     struct Context;
+    static constexpr int Border = 4; // around a smooth copy, transparent
+    struct Part {
+        std::shared_ptr<const Page> page;
+        Rectangle region;
+    };
     int m_width, m_height;
     const std::uint8_t m_number; // tells pages apart in a vertex; when there are very many, some share one
     Reload m_reload;
+    std::optional<Part> m_original; // what this page is a smooth copy of
+    mutable std::vector<std::pair<Rectangle, std::weak_ptr<Page>>> m_copies; // smooth ones of parts of this page
     // What the renderer knows of it.
     mutable std::vector<std::uint8_t> m_pixels; // alpha multiplied in
     mutable std::shared_ptr<Context> m_context;
     mutable unsigned m_texture = 0, m_framebuffer = 0;
-    mutable int m_storedWidth = 0, m_storedHeight = 0; // the texture's size; the page is its upper left corner
     mutable int m_changedFrom = 0, m_changedTo = 0; // rows
-    mutable bool m_smooth = false, m_smoothed = false;
 };
 
 // A texture of its own that shows the whole bitmap. `scale`: bitmap pixels for one stage pixel.
 TexturePtr makeTexture(Bitmap pixels, float scale = 1, Page::Reload reload = {});
 // A part of a page, in page pixels.
 TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale = 1);
+// The same picture on a page of its own, with smaller versions of itself: so it looks smooth when it is shrunk, and nothing of
+// its neighbours on an atlas shines in. A picture that changes later must not be smoothed.
+TexturePtr smoothed(const TexturePtr& texture);

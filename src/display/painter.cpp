@@ -46,22 +46,29 @@ void Painter::picture(const Texture& texture, const Rectangle& place, const Ink&
 
 void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corners, const Ink& ink)
 {
-    // Where the kept part lies between the corners of the whole.
-    const Rectangle& frame = texture.frame;
     const auto at = [&](float x, float y) {
         const float u = x / texture.size.width, v = y / texture.size.height;
-        const auto between
-            = [&](float a, float b, float c, float d) { return (a + (b - a) * u) * (1 - v) + (c + (d - c) * u) * v; };
-        return m_place.matrix
-            * Point{between(corners[0].x, corners[1].x, corners[2].x, corners[3].x),
-                between(corners[0].y, corners[1].y, corners[2].y, corners[3].y)};
+        const auto between = [](Point from, Point to, float part) {
+            return Point{from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part};
+        };
+        return m_place.matrix * between(between(corners[0], corners[1], u), between(corners[2], corners[3], u), v);
     };
-    const auto places = placesOf(texture.region);
+    // The GPU draws triangles: where a side is longer than the one across, the picture would break along the diagonal.
+    const Point skew = corners[0] + corners[3] - corners[1] - corners[2];
+    const int strips = std::abs(skew.x) + std::abs(skew.y) < 1 ? 1 : 16;
     const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
-    auto* quad = m_quads.add({texture.page.get(), m_place.clip});
-    for (std::size_t i = 0; i < 4; ++i)
-        quad[i]
-            = {at(i & 1 ? frame.right() : frame.x, i & 2 ? frame.bottom() : frame.y), places[i], rgba, texture.page->m_number};
+    const Rectangle& frame = texture.frame; // the part that the atlas has kept
+    const float width = texture.region.width / float(strips), step = frame.width / float(strips);
+    for (int i = 0; i < strips; ++i) {
+        const float left = frame.x + step * float(i), right = left + step;
+        const auto places = placesOf({texture.region.x + width * float(i), texture.region.y, width, texture.region.height});
+        const std::uint32_t number = texture.page->m_number;
+        auto* quad = m_quads.add({texture.page.get(), m_place.clip});
+        quad[0] = {at(left, frame.y), places[0], rgba, number};
+        quad[1] = {at(right, frame.y), places[1], rgba, number};
+        quad[2] = {at(left, frame.bottom()), places[2], rgba, number};
+        quad[3] = {at(right, frame.bottom()), places[3], rgba, number};
+    }
 }
 
 void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink)

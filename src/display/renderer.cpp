@@ -249,8 +249,8 @@ void Renderer::prepare(const Batch& batch, Size target, Rows rows)
         const auto& page = *batch.pages[std::size_t(unit)];
         glActiveTexture(GLenum(GL_TEXTURE0 + unit)); // the first one stays active
         texture(page);
-        pages[std::size_t(unit)] = {float(page.m_number), 1.f / float(page.m_storedWidth * Vertex::PixelParts),
-            1.f / float(page.m_storedHeight * Vertex::PixelParts)};
+        pages[std::size_t(unit)] = {float(page.m_number), 1.f / float(page.m_width * Vertex::PixelParts),
+            1.f / float(page.m_height * Vertex::PixelParts)};
     }
     const auto& program = m_programs[batch.pageCount > 1];
     glUseProgram(program.name);

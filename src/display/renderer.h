@@ -53,7 +53,7 @@ private:
     void prepare();
     void prepare(const Batch& batch, Size target, Rows rows);
     void make(const Page& page);
-    void smooth(const Page& page);
+    void copy(const Page::Part& part, const Page& page);
     void aim(unsigned framebuffer, Size size);
     void submit(const Quads& quads, Size target, Rows rows);
     void readFrom(int quad);

@@ -1,0 +1,38 @@
+#include "testing/reference.h"
+#include "testing/art.h"
+#include <cstdlib>
+
+namespace {
+constexpr int Noticeable = 24; // of 255
+
+Screenshot shrunk(const Screenshot& picture)
+{
+    const int by = picture.width / 240;
+    Screenshot small{picture.width / by, picture.height / by, {}};
+    for (int y = 0; y < small.height; ++y)
+        for (int x = 0; x < small.width; ++x)
+            for (int channel = 0; channel < 4; ++channel) {
+                int sum = 0;
+                for (int i = 0; i < by * by; ++i)
+                    sum += picture.rgba[std::size_t(((y * by + i / by) * picture.width + x * by + i % by) * 4 + channel)];
+                small.rgba.push_back(std::uint8_t(sum / (by * by)));
+            }
+    return small;
+}
+}
+
+bool looksAsBefore(const Screenshot& picture, const std::string& name)
+{
+    const auto small = shrunk(picture);
+    picture.save("build/pictures/" + name + ".png");
+    small.save("build/pictures/small/" + name + ".png");
+    int width = 0, height = 0, channels = 0;
+    const std::unique_ptr<stbi_uc, void (*)(void*)> before(
+        stbi_load(("tests/pictures/" + name + ".png").c_str(), &width, &height, &channels, 4), stbi_image_free);
+    if (!before || width != small.width || height != small.height)
+        return false;
+    for (std::size_t i = 0; i < small.rgba.size(); ++i)
+        if (std::abs(small.rgba[i] - before.get()[i]) > Noticeable)
+            return false;
+    return true;
+}
