@@ -7,12 +7,13 @@
 #include "display/fonts.h"
 #include "display/stage.h"
 #include "kit/popup_queue.h"
+#include "kit/reconnect_dialog.h"
 #include "platform/back_keys.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "services/client_actions.h"
-#include "services/health_monitor.h"
-#include "services/identity.h"
+#include "services/connection_flow.h"
+#include "services/rest_values.h"
 #include "shell/screen_form.h"
 
 // All that lives as long as the app, each thing below those that it needs.
@@ -53,6 +54,10 @@ struct Services {
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
         fonts, assets, loader, artFiles, skin, audio, backKeys, server.model, monitor, windows, popups, effects};
+
+    ReconnectDialog prompt{resources};
+    ConnectionFlow connection{{platform.loop(), rest, identity, settings, activation, server, monitor, prompt,
+        analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()}};
 
     static constexpr auto SKIN_FILE = "skin_assets_config";
 };

@@ -1,4 +1,4 @@
-#include "kit/reconnect_prompt.h"
+#include "kit/reconnect_dialog.h"
 #include "popup_gallery.h"
 #include "testing/logged.h"
 
@@ -164,9 +164,9 @@ TEST_CASE("kit: tabs change the page and the title")
 TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pressed while a screen holds touches")
 {
     GameApp game;
-    ReconnectPrompt prompt(game.resources);
+    ReconnectDialog prompt(game.resources);
     int tries = 0;
-    const auto open = [&] { prompt.open([&] { ++tries; }); };
+    const auto open = [&] { prompt.open(ReconnectPrompt::Reason::LinkLost, [&] { ++tries; }); };
     const auto& first = game.popups.open(gallery::notice(game));
     const auto& second = game.popups.open(gallery::notice(game));
     const auto hold = game.stage.holdTouches();

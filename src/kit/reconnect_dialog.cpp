@@ -1,4 +1,4 @@
-#include "kit/reconnect_prompt.h"
+#include "kit/reconnect_dialog.h"
 #include "core/log.h"
 #include "kit/idle_popup.h"
 #include "kit/popup_queue.h"
@@ -8,22 +8,24 @@ namespace {
 const Logger logger{"ReconnectUtil"};
 }
 
-void ReconnectPrompt::open(std::function<void()> reconnect, Reason reason)
+void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
 {
     logger.info("openReconnectPopup: {popup}, isIdle: {idle}", {{"popup", isOpen()}, {"idle", reason == Reason::Idle}});
+    if (isOpen() && m_reason == Reason::Idle && reason == Reason::LinkLost)
+        close();
     if (isOpen())
         return m_popup->setBusy(false);
     m_reason = reason;
     m_touches = m_resources.stage.freeTouches();
     auto& popups = m_resources.popups;
     if (reason == Reason::Idle)
-        m_popup = &popups.openNext(Node::make<IdlePopup>(m_resources, std::move(reconnect)));
+        m_popup = &popups.openNext(Node::make<IdlePopup>(m_resources, std::move(pressed)));
     else
-        m_popup = &popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(reconnect)));
+        m_popup = &popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(pressed)));
     m_isAlive = m_popup->lifetime().watch();
 }
 
-void ReconnectPrompt::close()
+void ReconnectDialog::close()
 {
     logger.info("closeReconnectPopup: {popup}", {{"popup", isOpen()}});
     m_touches.reset();
@@ -31,7 +33,7 @@ void ReconnectPrompt::close()
         m_resources.popups.close(*m_popup);
 }
 
-void ReconnectPrompt::allowAnother()
+void ReconnectDialog::enableButton()
 {
     logger.info("reEnableReconnectButton: {popup}", {{"popup", isOpen()}});
     if (isOpen())

@@ -1,0 +1,27 @@
+#pragma once
+#include "core/resources.h"
+#include "display/stage.h"
+#include "services/reconnect_prompt.h"
+
+class Popup;
+
+// A popup ahead of all that wait. While it is open the stage takes touches, even if a screen holds them until an answer
+// comes.
+class ReconnectDialog final : public ReconnectPrompt {
+public:
+    explicit ReconnectDialog(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+    void open(Reason reason, std::function<void()> pressed) override;
+    void enableButton() override;
+    void close() override;
+    bool isOpen() const override { return !m_isAlive.expired(); }
+
+private:
+    Resources& m_resources;
+    Popup* m_popup = nullptr;
+    std::weak_ptr<const char> m_isAlive; // the popup
+    Reason m_reason{};
+    std::unique_ptr<Stage::Hold> m_touches;
+};

@@ -1,0 +1,28 @@
+#include "shell/app.h"
+
+App::App(Platform& platform)
+    : m_stage(platform.window(), m_renderer)
+    , m_services(platform, m_stage, chooseForm(platform.window().size(), platform.window().isTablet()), platform.device().language())
+{
+    if (!m_services.isComplete)
+        return;
+    sleepInBackground();
+    m_startUp.emplace(m_services, [this] { logIn(); });
+}
+
+App::~App()
+{
+    m_stage.removeChildren(); // the screens end before what they use
+    Node::endFrame();
+}
+
+void App::sleepInBackground()
+{
+    auto& activation = m_services.activation;
+    activation.on(Activation::STOPPED, m_lifetime, [this] { m_stage.setRunning(false); }, Activation::DISPLAY_LAST);
+    activation.on(Activation::STARTED, m_lifetime, [this] { m_stage.setRunning(true); }, Activation::DISPLAY_FIRST);
+}
+
+void App::logIn()
+{
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "display/renderer.h"
+#include "shell/start_up.h"
+
+// The game, from its first frame to its last.
+class App final : public Frames {
+public:
+    explicit App(Platform& platform);
+    ~App() override;
+    bool advance(double seconds) override { return m_stage.advance(seconds); }
+    bool isMoving() const override { return m_stage.isMoving(); }
+    void draw() override { m_stage.draw(); }
+
+    Services& services() { return m_services; }
+
+private:
+    void sleepInBackground();
+    void logIn();
+
+    Lifetime m_lifetime;
+    Renderer m_renderer;
+    Stage m_stage;
+    Services m_services;
+    std::optional<StartUp> m_startUp;
+};

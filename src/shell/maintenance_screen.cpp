@@ -1,0 +1,75 @@
+#include "shell/maintenance_screen.h"
+#include "assets/skin.h"
+#include "display/stage.h"
+#include "kit/backdrops.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+
+MaintenanceScreen::MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action)
+    : Question(resources, {.text = text.text}, {.first = text.button, .back = 0})
+    , m_texts(std::move(text))
+    , m_action(std::move(action))
+{
+}
+
+void MaintenanceScreen::build()
+{
+    Question::build();
+    background().add(loadingBackground(m_resources, m_resources.stage.stageSize()));
+    auto& logo = contents().add(picture(m_resources, Art::VTC_LOGO));
+    logo.setPosition(roundHalfUp((size().width - logo.width()) / 2), style().titleTop);
+
+    Label* title = nullptr;
+    if (!m_texts.title.empty())
+        title = &contents().add<Label>(
+            m_resources.fonts, boldText(style().titleSize, style().highlight, Align::Left), m_texts.title);
+    placeTexts(title);
+
+    if (!m_texts.corner.empty()) {
+        const float fontSize = m_resources.pick(16.f, 16.f, 9.f);
+        auto& corner = contents().add<Label>(
+            m_resources.fonts, boldText(fontSize, m_resources.skin.colour("ContactUsVersion"), Align::Right), m_texts.corner);
+        corner.validate();
+        corner.setPosition(size().width - PADDING - corner.width(), roundHalfUp(size().height - PADDING - corner.height()));
+    }
+}
+
+// Title and text stand together in the middle, with an icon beside the title.
+void MaintenanceScreen::placeTexts(Label* title)
+{
+    Node* icon = title && m_resources.assets.texture(Art::SERVER_DOWN_ICON)
+        ? &contents().add(picture(m_resources, Art::SERVER_DOWN_ICON))
+        : nullptr;
+    float rowHeight = 0, textHeight = 0;
+    if (title) {
+        const float iconWidth = icon ? icon->width() + PADDING : 0;
+        title->setMaxWidth(textWidth() - iconWidth);
+        title->validate();
+        rowHeight = std::max(title->height(), icon ? icon->height() : 0);
+        const float left = roundHalfUp((size().width - iconWidth - title->width()) / 2);
+        if (icon)
+            icon->setX(left);
+        title->setX(left + iconWidth);
+    }
+    if (text()) {
+        text()->validate();
+        textHeight = text()->label().height() * text()->label().scaleY();
+    }
+    const float gap = title && text() ? 3 * PADDING : 0;
+    const float top = (size().height - rowHeight - gap - textHeight) / 2;
+    if (title)
+        title->setY(roundHalfUp(top + (rowHeight - title->height()) / 2));
+    if (icon)
+        icon->setY(roundHalfUp(top + (rowHeight - icon->height()) / 2));
+    if (text()) {
+        text()->setHeight(textHeight);
+        text()->setY(roundHalfUp(top + rowHeight + gap));
+    }
+}
+
+void MaintenanceScreen::answer(int)
+{
+    setBusy(true);
+    m_action();
+}

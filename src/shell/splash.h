@@ -1,0 +1,18 @@
+#pragma once
+#include "core/resources.h"
+#include "display/node.h"
+
+// The first thing to be seen, and all until the game's own art is there: a picture over the whole stage, and a ring that
+// turns in its corner.
+class Splash final : public Node {
+public:
+    explicit Splash(const Resources& resources)
+        : m_resources(resources)
+    {
+    }
+
+private:
+    void build() override;
+
+    const Resources& m_resources;
+};

@@ -1,0 +1,134 @@
+#include "shell/start_up.h"
+#include "core/text_keys.h"
+#include "services/text_service.h"
+
+StartUp::StartUp(Services& services, std::function<void()> done)
+    : m_services(services)
+    , m_done(std::move(done))
+    , m_remote(services.platform.http(), services.config, services.app, services.platform.loop().clock())
+    , m_pause(services.platform.loop())
+    , m_splash(services.stage.add<Splash>(services.resources))
+{
+    loadPackagedArt();
+    fetchConfiguration();
+}
+
+void StartUp::loadPackagedArt()
+{
+    const auto& art = m_services.artFiles;
+    m_services.loader.load(
+        {art.packagedAtlases(), art.packagedAnimations(), appSounds(m_services.app.edition), {Services::SKIN_FILE}},
+        m_lifetime.bind([this] {
+            m_hasPackagedArt = true;
+            checkService();
+        }));
+}
+
+void StartUp::fetchConfiguration()
+{
+    m_hasAnswer = false;
+    const auto answered = [this] {
+        m_hasAnswer = true;
+        checkService();
+    };
+    m_remote.fetchConfiguration(m_lifetime, [this, answered](std::optional<RemoteConfiguration> configuration) {
+        m_configuration = std::move(configuration);
+        if (!m_configuration || !m_configuration->health->available)
+            return answered();
+        m_configuration->applyTo(m_services.config.current());
+        m_remote.fetchAssetVersion(m_lifetime, answered);
+    });
+}
+
+void StartUp::checkService()
+{
+    if (!m_hasPackagedArt || !m_hasAnswer)
+        return;
+    if (!m_configuration)
+        return stop("101");
+    const auto& health = *m_configuration->health;
+    if (health.available)
+        return loadRemoteArt();
+    const auto own = [&](const auto& texts) { return RemoteConfiguration::textIn(m_services.languages.current(), texts); };
+    stop({own(health.message), own(health.text), own(health.button), "100"}, [this] { fetchConfiguration(); });
+}
+
+// A file that fails is simply missing afterwards, so what counts is whether the lobby can be shown.
+void StartUp::loadRemoteArt(int attempt)
+{
+    constexpr int MostAttempts = 6, FirstPause = 200; // ms
+    if (hasRequiredArt())
+        return fetchTexts();
+    if (attempt == MostAttempts)
+        return stop("102");
+    const auto load = [this, attempt] {
+        m_services.loader.load(
+            {.atlases = m_services.artFiles.remoteAtlases()}, m_lifetime.bind([this, attempt] { loadRemoteArt(attempt + 1); }));
+    };
+    if (attempt == 0)
+        return load();
+    m_log.warn("Required remote assets didn't load, trying again.");
+    m_pause.once(attempt * FirstPause, load);
+}
+
+bool StartUp::hasRequiredArt() const
+{
+    for (const auto& name : m_services.artFiles.requiredTextures())
+        if (!m_services.assets.texture(name))
+            return false;
+    return true;
+}
+
+void StartUp::fetchTexts()
+{
+    const auto& edition = m_services.config.current();
+    m_services.rest.setServer(edition.restScheme, edition.restHost, edition.restPort, m_services.config.staticToken());
+    loadTexts(m_services.rest, m_services.app, m_services.languages, m_services.texts, m_lifetime, [this](bool success) {
+        if (!success)
+            return stop("102");
+        m_services.texts.setFormat("VTCPromoHighlight", 0xFFFFFF);
+        m_services.texts.setFormat("VTCPromoBase", m_services.skin.colour("PopupHighlight"));
+        m_services.texts.setFormat("DefaultFormat", std::nullopt);
+        if (m_configuration->requiresUpgrade(m_services.app.version))
+            return askForUpgrade();
+        finish();
+    });
+}
+
+void StartUp::finish()
+{
+    if (m_maintenance)
+        m_maintenance->remove();
+    m_splash.remove();
+    m_done();
+}
+
+// These texts are needed just when none can be had.
+void StartUp::stop(std::string_view code)
+{
+    const std::string casino = m_services.app.edition == Edition::KVB ? "Kivo Bay" : "Vanto Casino";
+    stop({"UNDER MAINTENANCE",
+             casino
+                 + " is completing some necessary maintenance to improve your gaming experience. THANK YOU FOR YOUR PATIENCE, "
+                   "and please check back shortly.",
+             "RETRY", std::string(code)},
+        [this] { fetchConfiguration(); });
+}
+
+void StartUp::stop(MaintenanceText text, std::function<void()> action)
+{
+    m_log.info("Maintenance: {code}", {{"code", text.corner}});
+    m_splash.setVisible(false);
+    if (m_maintenance)
+        m_maintenance->remove();
+    m_maintenance = &m_services.stage.add<MaintenanceScreen>(m_services.resources, std::move(text), std::move(action));
+}
+
+void StartUp::askForUpgrade()
+{
+    const auto& texts = m_services.texts;
+    stop({texts.get(PopupMessage::NEWVERSION_TITLE), texts.get(PopupMessage::NEWVERSION_TEXT),
+             texts.get(GeneralUIMessage::BUTTON_OK),
+             texts.get(ContactUsMessage::VERSION, {{"APP_VERSION_NUMBER", m_services.app.version}})},
+        [this] { m_services.platform.device().openAddress(m_services.config.current().poker.storeAndroid); });
+}
