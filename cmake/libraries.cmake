@@ -7,7 +7,10 @@ target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)
 target_compile_definitions(HEADERS INTERFACE FMT_HEADER_ONLY)
 
 if(EMSCRIPTEN)
-  target_compile_options(settings INTERFACE -fexceptions -sUSE_SDL=0)
+  # emcc thinks for half a second before it hands a file to its compiler, which can be asked directly.
+  execute_process(COMMAND em++ -fexceptions -sUSE_SDL=0 --cflags
+    OUTPUT_VARIABLE flags OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
+  set(CMAKE_CXX_COMPILE_OBJECT "clang++-14 ${flags} <DEFINES> <INCLUDES> <FLAGS> -o <OBJECT> -c <SOURCE>")
   target_link_options(settings INTERFACE -fexceptions -sUSE_SDL=0)
   target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/include)
   target_include_directories(SDL SYSTEM INTERFACE ${DEPS}/include/SDL2)
