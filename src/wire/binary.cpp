@@ -2,13 +2,10 @@
 #include <algorithm>
 
 namespace {
-constexpr std::size_t SingleKinds = 7; // kinds 1 to 7; the list of a kind is 16 higher
-constexpr int FirstList = 17;
-
-int kindOf(const Record::Value& value)
+// The kinds on the wire follow the alternatives of Record::Value: single ones from 1, lists from 17.
+constexpr int kindOf(std::size_t index)
 {
-    const auto index = value.index();
-    return static_cast<int>(index < SingleKinds ? index + 1 : index - SingleKinds + FirstList);
+    return static_cast<int>(index < 7 ? index + 1 : index + 10);
 }
 }
 
@@ -23,7 +20,7 @@ void BinaryWriter::value(const Record& record)
     count(record.entries().size());
     for (const auto& entry : record.entries()) {
         value(std::string_view(entry.key));
-        number(static_cast<Byte>(kindOf(entry.value)));
+        number(static_cast<Byte>(kindOf(entry.value.index())));
         std::visit([this](const auto& held) { value(held); }, entry.value);
     }
 }
@@ -79,45 +76,18 @@ Record BinaryReader::record()
     for (std::size_t i = 0; i < size && m_error.empty(); ++i) {
         const auto key = take(count(1));
         const auto kind = number<Byte>();
-        result.add(key, valueOf(kind));
+        readInto(result.add(key), kind);
     }
     --m_depth;
     return result;
 }
 
-Record::Value BinaryReader::valueOf(int kind)
+template <std::size_t Index> void BinaryReader::readInto(Record::Value& place, int kind)
 {
-    switch (kind) {
-    case 1:
-        return value<Byte>();
-    case 2:
-        return value<Short>();
-    case 3:
-        return value<Integer>();
-    case 4:
-        return value<Long>();
-    case 5:
-        return value<bool>();
-    case 6:
-        return value<std::string>();
-    case 7:
-        return record();
-    case 17:
-        return list<Byte>();
-    case 18:
-        return list<Short>();
-    case 19:
-        return list<Integer>();
-    case 20:
-        return list<Long>();
-    case 21:
-        return list<bool>();
-    case 22:
-        return list<std::string>();
-    case 23:
-        return list<Record>();
-    default:
+    if constexpr (Index == std::variant_size_v<Record::Value>)
         fail("unknown kind of value");
-        return Byte{};
-    }
+    else if (kind == kindOf(Index))
+        place.emplace<Index>(value<std::variant_alternative_t<Index, Record::Value>>());
+    else
+        readInto<Index + 1>(place, kind);
 }

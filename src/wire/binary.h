@@ -56,8 +56,10 @@ public:
             return std::string(take(count(1)));
         else if constexpr (std::is_same_v<Value, bool>)
             return number<Byte>() != 0;
-        else
+        else if constexpr (std::is_integral_v<Value>)
             return number<Value>();
+        else
+            return list<typename Value::value_type>();
     }
     // Every byte was read, and no fault met.
     bool isComplete() const { return m_error.empty() && m_rest.empty(); }
@@ -74,7 +76,7 @@ private:
     }
     std::size_t count(std::size_t bytesEach); // 0 when the rest cannot hold as many
     Record record();
-    Record::Value valueOf(int kind);
+    template <std::size_t Index = 0> void readInto(Record::Value& place, int kind);
     template <class Element> std::vector<Element> list();
     void fail(std::string_view why);
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "wire/record.h"
-#include <cassert>
+#include <algorithm>
+#include <limits>
 #include <optional>
 #include <tuple>
 #include <type_traits>
@@ -80,6 +81,8 @@ template <class Message> Record encode(const Message& message);
 template <class Message> Result<Message> decode(const Record& record);
 
 namespace wire {
+template <class Message> void readFields(const Record& record, Message& message, std::string& error);
+
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 template <class T> constexpr bool isList = false;
@@ -99,40 +102,35 @@ template <class Wire, class Member> Wire toWire(const Member& member)
     } else if constexpr (std::is_same_v<Wire, Record>) {
         return encode(member);
     } else {
-        const auto value = static_cast<Wire>(member);
-        assert(static_cast<Member>(value) == member && "too large for its kind on the wire");
-        return value;
+        // It may have come in a wider kind from somebody else: the nearest number that this one holds.
+        using Limits = std::numeric_limits<Wire>;
+        return static_cast<Wire>(std::clamp<std::int64_t>(static_cast<std::int64_t>(member), Limits::min(), Limits::max()));
     }
 }
 
-// Each of these returns what is wrong with the value, or nothing.
-template <class From, class Member> std::string fromWire(const From& value, Member& member)
+// Says in `error` what is wrong with the value.
+template <class From, class Member> void fromWire(const From& value, Member& member, std::string& error)
 {
     if constexpr (std::is_same_v<From, Member>) {
         member = value;
-        return {};
     } else if constexpr (std::is_enum_v<Member> && isInteger<From>) {
         std::underlying_type_t<Member> number{};
-        auto error = fromWire(value, number);
+        fromWire(value, number, error);
         member = static_cast<Member>(number);
-        return error;
     } else if constexpr (isInteger<From> && isInteger<Member>) {
         member = static_cast<Member>(value);
-        return member == value ? "" : "number too large";
+        if (member != value)
+            error = "number too large";
     } else if constexpr (isList<From> && isList<Member>) {
         member.clear();
         member.reserve(value.size());
         for (const auto& element : value)
-            if (auto error = fromWire(element, member.emplace_back()); !error.empty())
-                return error;
-        return {};
+            if (fromWire(element, member.emplace_back(), error); !error.empty())
+                return;
     } else if constexpr (std::is_same_v<From, Record> && requires { Member::fields(); }) {
-        auto result = decode<Member>(value);
-        if (result.value)
-            member = std::move(*result.value);
-        return std::move(result.error);
+        readFields(value, member, error);
     } else {
-        return "wrong kind";
+        error = "wrong kind";
     }
 }
 
@@ -180,12 +178,12 @@ void read(
         return;
     }
     Member& member = message.*field.member;
-    error = std::visit(
-        [&member](const auto& held) {
+    std::visit(
+        [&](const auto& held) {
             if constexpr (isOptional<Member>)
-                return fromWire(held, member.emplace());
+                fromWire(held, member.emplace(), error);
             else
-                return fromWire(held, member);
+                fromWire(held, member, error);
         },
         *value);
     if (!error.empty())
@@ -215,10 +213,7 @@ void read(
     const auto readForm = [&]<class Form>(int index, std::type_identity<Form>) {
         if (index != message.*field.index || !error.empty())
             return;
-        auto result = decode<Form>(held ? *held : Record());
-        error = std::move(result.error);
-        if (result.value)
-            message.*field.member = std::move(*result.value);
+        readFields(held ? *held : Record(), (message.*field.member).template emplace<Form>(), error);
     };
     int index = 0;
     (readForm(++index, std::type_identity<Forms>{}), ...);
@@ -237,11 +232,15 @@ template <class Message> Record encode(const Message& message)
     return record;
 }
 
+template <class Message> void wire::readFields(const Record& record, Message& message, std::string& error)
+{
+    std::apply([&]([[maybe_unused]] const auto&... field) { (read(field, record, message, error), ...); }, Message::fields());
+}
+
 template <class Message> Result<Message> decode(const Record& record)
 {
     Result<Message> result{Message{}, {}};
-    std::apply([&]([[maybe_unused]] const auto&... field) { (wire::read(field, record, *result.value, result.error), ...); },
-        Message::fields());
+    wire::readFields(record, *result.value, result.error);
     if (!result.error.empty())
         result.value.reset();
     return result;

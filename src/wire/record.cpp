@@ -12,7 +12,13 @@ void Record::set(std::string_view key, Value value)
 
 void Record::add(std::string_view key, Value value)
 {
-    m_entries.push_back({std::string(key), std::move(value)});
+    add(key) = std::move(value);
+}
+Record::Value& Record::add(std::string_view key)
+{
+    auto& entry = m_entries.emplace_back();
+    entry.key = key;
+    return entry.value;
 }
 
 const Record::Value* Record::find(std::string_view key) const

@@ -26,6 +26,7 @@ public:
     void set(std::string_view key, Value value);
     // Without a search for the key, for callers that know it to be new. Of equal keys the first one counts.
     void add(std::string_view key, Value value);
+    Value& add(std::string_view key);
     const Value* find(std::string_view key) const;
     bool has(std::string_view key) const { return find(key) != nullptr; }
     void remove(std::string_view key);

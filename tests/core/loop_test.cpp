@@ -1,15 +1,9 @@
 #include "core/loop.h"
+#include "testing/moved_clock.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 #include <stdexcept>
 #include <string>
-
-struct MovedClock final : Clock {
-    std::int64_t time = 0;
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return 0; }
-};
 
 TEST_CASE("core: timers run in the order of their times, and what a task adds waits for the next turn")
 {

@@ -1,45 +1,9 @@
 #pragma once
 #include "model/game_server.h"
+#include "testing/fake_network.h"
 #include "testing/logged.h"
+#include "testing/moved_clock.h"
 #include <doctest/doctest.h>
-
-struct MovedClock final : Clock {
-    std::int64_t time = 0;
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return 0; }
-};
-
-// The other end of the line: keeps what the client sends, and says what the test wants.
-struct FakeNetwork final : Network {
-    struct Line final : Connection {
-        explicit Line(FakeNetwork& owner)
-            : network(owner)
-        {
-        }
-        ~Line() override { --network.lines; }
-        void send(std::string_view frame) override
-        {
-            network.reader.add(frame);
-            while (auto whole = network.reader.next())
-                network.sent.push_back(std::move(*whole));
-        }
-        FakeNetwork& network;
-    };
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports newReports) override
-    {
-        address = host + ":" + std::to_string(port);
-        reports = std::move(newReports);
-        ++lines;
-        return std::make_unique<Line>(*this);
-    }
-
-    std::string address;
-    ConnectionReports reports;
-    FrameReader reader;
-    std::vector<Frame> sent;
-    int lines = 0;
-};
 
 // A client with a player who is logged in, and games 1 to 3.
 struct Desk {

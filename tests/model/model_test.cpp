@@ -1,0 +1,198 @@
+#include "model/desk.h"
+
+namespace {
+std::string unfinished(const Model& model)
+{
+    std::string result;
+    for (const auto& game : model.catalogue.games())
+        for (const auto& hand : game->incomplete())
+            result += std::to_string(game->id) + ":" + hand.gameInstanceId + "@" + hand.session + " ";
+    return result;
+}
+VPDealResponse dealt(const char* id)
+{
+    return {{}, id, {1, 2, 3, 4, 5}, -1, {}};
+}
+}
+
+TEST_CASE_FIXTURE(Desk, "model: a hand lowers the balance, stays unfinished while an amount stands, and is paid when collected")
+{
+    std::string heard;
+    player.on(AppEvent::PLAYER_CHANGE_CREDITS, owner, [&] { heard += std::to_string(player.credits()) + " "; });
+    server.transactions.send(VPDealRequest{2, 100, {}}, owner, [&](const auto&) { heard += "dealt "; });
+    reply(dealt("h1"));
+    CHECK(heard == "900 dealt ");
+    CHECK(unfinished(model) == "2:h1@s1 ");
+
+    ask(VPDrawRequest{.gameInstanceId = "h1"}, {{}, {1, 2, 3, 4, 5}, 200, 3, {}});
+    CHECK(unfinished(model) == "2:h1@s1 ");
+    VPCompleteGameResponse collected{{}, 200, 1600, MetaGameDataUpdate{}}; // a level-up's award is in the balance already
+    auto& update = *collected.casinoContext;
+    update.playerLevel = 4;
+    update.credits = 500;
+    update.playerLevelThresholds = {600};
+    update.vpBetMultipliers = {500};
+    update.gameId = 2;
+    update.gameLevel = 9;
+    update.lobbySpins = 3;
+    update.gameLevelUpSpins = 4;
+    ask(VPCompleteGameRequest{"h1"}, collected);
+    CHECK(unfinished(model).empty());
+    CHECK(player.credits() == 1600);
+    CHECK(player.playerLevel() == 4);
+    CHECK(player.playerLevelThresholds == std::vector<std::int64_t>{100, 250, 600});
+    CHECK(player.vpBetMultipliers() == std::vector<std::int64_t>{100, 500});
+    CHECK(player.levelForGame(2) == 9);
+    CHECK(player.lobbySpins == 99); // 95 + 3 + 4, but never more
+
+    ask(VPDealRequest{1, 100, {}}, dealt("h2"));
+    ask(VPDrawRequest{.gameInstanceId = "h2"}, {{}, {1, 2, 3, 4, 5}, 0, -1, {}});
+    ask(VPDealRequest{1, 100, {}}, dealt("h3"));
+    ask(VPDoubleUpSelectRequest{"h3", 1}, {{}, false, 0, {1, 2, 3, 4}});
+    CHECK(unfinished(model).empty());
+
+    ExpectedLog expected("VPDeal failed! error=InsufficientCredits");
+    ask(VPDealRequest{1, 100, {}}, {{false, ServerError::InsufficientCredits, {}, {}}, {}, {}, -1, {}});
+    CHECK(player.credits() == 1400);
+}
+
+TEST_CASE_FIXTURE(Desk, "model: unfinished hands follow the sessions that play them")
+{
+    ask(VPListGamesRequest{false}, {{}, {{"h1", 1, "s1"}, {"h2", 3, ""}, {"h3", 99, ""}}});
+    ask(VPListGamesRequest{true}, {{}, {{"old", 1, ""}}});
+    CHECK(unfinished(model) == "1:h1@s1 3:h2@ ");
+    VPResumeGameResponse resumed;
+    resumed.gameId = 3;
+    ask(VPResumeGameRequest{"h2"}, resumed);
+    say(VpGameAbandonedEvent{"h4", 2});
+    CHECK(unfinished(model) == "1:h1@s1 2:h4@ 3:h2@s1 ");
+    say(VpGameResumedEvent{"h2", "s1"}); // this very session
+    say(VpGameResumedEvent{"h4", "s9"});
+    CHECK(unfinished(model) == "1:h1@s1 3:h2@s1 ");
+}
+
+TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one event, in the next frame")
+{
+    loop.turn();
+    std::string heard;
+    player.on(AppEvent::PLAYER_CHANGE_LEVEL, owner, [&] { heard += "level "; });
+    player.on(AppEvent::PLAYER_CHANGE_BETS, owner, [&] { heard += "bets "; });
+    say(PlayerLevelUpEvent{250, 0, 4, {600}, {}, {}, 300});
+    CHECK(player.credits() == 1250); // events add, replies set
+    CHECK(heard.empty());
+    loop.turn();
+    CHECK(heard == "level ");
+    say(PlayerLevelUpEvent{0, 0, 5, {900}, {}, {500}, 0});
+    CHECK(player.playerExperience() == 300);
+    player.begin(1); // another account: nothing more to tell about this one
+    loop.turn();
+    CHECK(heard == "level bets ");
+}
+
+TEST_CASE_FIXTURE(Desk, "model: lobby credits and their countdown")
+{
+    const auto waiting = [&] {
+        std::string result;
+        for (const auto& game : model.catalogue.games())
+            result += std::to_string(game->playerContext->credits) + " ";
+        return result;
+    };
+    ask(HarvestLobbyCreditsRequest{2, 1}, {{}, 1050, 90, -1});
+    CHECK(player.credits() == 1050);
+    CHECK(waiting() == "50 0 50 ");
+    CHECK(player.secondsToCoins() == 90);
+    clock.time += 29'600;
+    CHECK(player.secondsToCoins() == 60);
+    clock.time += 100'000;
+    CHECK(player.secondsToCoins() == 0);
+
+    ExpectedLog other("error=InvalidGameId");
+    ask(HarvestLobbyCreditsRequest{-1, 1}, {{false, ServerError::InvalidGameId, {}, {}}, 0, -1, -1});
+    CHECK(waiting() == "50 0 50 ");
+    ExpectedLog none("error=NoCoinsAvailableToHarvest");
+    ask(HarvestLobbyCreditsRequest{-1, 1}, {{false, CGPError::NoCoinsAvailableToHarvest, {}, {}}, 0, -1, -1});
+    CHECK(waiting() == "0 0 0 ");
+    CHECK(player.credits() == 1050);
+
+    ExpectedLog unknown("a game the API doesn't know about! GameId=99");
+    LobbyUpdateEvent update{.credits = 2000, .secondsToCoins = 600};
+    update.gamesUpdated = {{.gameId = 3, .credits = 70}, {.gameId = 99, .credits = 1}};
+    say(update);
+    CHECK(waiting() == "0 0 70 ");
+    CHECK(player.credits() == 2000);
+    CHECK(player.lobbySpins == -1);
+    CHECK(player.secondsToCoins() == 600);
+}
+
+TEST_CASE_FIXTURE(Desk, "model: a game keeps its state when an event does not name one")
+{
+    auto& game = *model.catalogue.byId(1)->playerContext;
+    say(GameStateChangedEvent{1, GameState::Preview, 60, 10});
+    say(GameStateChangedEvent{1, {}, 90, -1});
+    CHECK(game.gameState == GameState::Preview);
+    CHECK(game.duration == 90);
+    CHECK(game.previewLevelTarget == 10);
+
+    say(GameToggledEvent{1, false});
+    login(); // brings fresh data, but does not switch a game on
+    CHECK(!model.catalogue.byId(1)->enabled);
+    CHECK(game.duration == -1);
+}
+
+TEST_CASE_FIXTURE(Desk, "model: settings count when they are sent")
+{
+    server.transactions.send(UpdateConfigurationRequest{.doubleUpEnabled = true, .speed = VPPlaySpeed::Turbo});
+    server.transactions.send(UpdateConfigurationRequest{.autoHoldBehavior = VPAutoHoldBehavior::AggressiveStrategy});
+    CHECK(player.vpConfig.speed == VPPlaySpeed::Turbo);
+    CHECK(player.vpConfig.doubleUpEnabled);
+    CHECK(player.vpConfig.autoHoldBehavior == VPAutoHoldBehavior::AggressiveStrategy);
+}
+
+TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
+{
+    NotificationEvent reward;
+    reward.type = 5;
+    reward.id = "n1";
+    reward.title = "A gift";
+    reward.details = RewardNotification{.credits = 500, .lobbySpins = 1};
+    say(reward);
+    REQUIRE(model.notifications.openRewards().size() == 1);
+    CHECK(model.notifications.openRewards()[0]->reward()->rewardType() == RewardNotification::LobbySpins);
+
+    reward.cause = NotificationCause::UserAction;
+    reward.state = NotificationState::InProgress;
+    reward.title.clear();
+    say(reward);
+    CHECK(model.notifications.openRewards().empty());
+    CHECK(model.notifications.byId("n1")->title == "A gift");
+    reward.state = NotificationState::Closed;
+    say(reward);
+    CHECK(model.notifications.all().empty());
+
+    ExpectedLog gone("isn't cached! type: 5, id: n1");
+    say(reward);
+    ExpectedLog strange("unsupported Notification type. Type: 99");
+    reward.type = 99;
+    auto event = accepted();
+    event.notifications = {reward, Notification{.type = Notification::Message, .id = "n2"}};
+    say(event);
+    CHECK(model.notifications.all().size() == 1);
+
+    std::string heard;
+    player.on(AppEvent::PLAYER_CHANGE_SKINS, owner, [&] { heard += "skins "; });
+    ask(RedeemRewardRequest{.notification = "n2", .vpSkin = 2}, {{}, 3000, 150, {3}, {}, -1, 2});
+    CHECK(player.credits() == 3000);
+    CHECK(player.lobbySpins == 150);
+    CHECK(player.vpSkins() == std::vector{2});
+    CHECK(model.catalogue.byId(3)->playerContext->gameState == GameState::Unlocked);
+    CHECK(heard.empty());
+}
+
+TEST_CASE_FIXTURE(Desk, "model: friends are known by the login, and a game's start tells how they do there")
+{
+    ExpectedLog expected("a friend that the API doesn't know about! UserId=8");
+    ask(VPInitRequest{2}, {{}, 0, {}, {}, GameInitContext{70, 6, {{7, true, 12}, {8, true, 1}}}});
+    CHECK(model.catalogue.byId(2)->playerContext->gameExperience == 70);
+    CHECK(model.friends.at(0).online);
+    CHECK(model.friends.at(0).gameLevels.at(2) == 12);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "platform/connection.h"
+#include "wire/frame.h"
+
+// The other end of the line: keeps what the client sends, and says what the test wants.
+struct FakeNetwork final : Network {
+    struct Line final : Connection {
+        explicit Line(FakeNetwork& network_)
+            : network(network_)
+        {
+        }
+        ~Line() override { --network.lines; }
+        void send(std::string_view bytes) override
+        {
+            network.reader.add(bytes);
+            while (auto frame = network.reader.next())
+                network.sent.push_back(std::move(*frame));
+        }
+        FakeNetwork& network;
+    };
+    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports newReports) override
+    {
+        address = host + ":" + std::to_string(port);
+        reports = std::move(newReports);
+        ++lines;
+        return std::make_unique<Line>(*this);
+    }
+
+    std::string address;
+    ConnectionReports reports;
+    FrameReader reader;
+    std::vector<Frame> sent;
+    int lines = 0;
+};
