@@ -1,0 +1,114 @@
+// Nanoseconds for messages, each the best of several rounds:
+//   a message of 12 fields from struct to bytes and back;
+//   a deal's reply from bytes to the player model and its sender.
+#include "model/game_server.h"
+#include "wire/binary.h"
+#include <chrono>
+#include <cstdio>
+
+namespace {
+struct Seat {
+    int place = 3;
+    std::int64_t credits = 1234567;
+    static constexpr auto fields() { return std::tuple{required<Short>("p", &Seat::place), required<Long>("c", &Seat::credits)}; }
+};
+struct Sample {
+    int kind = 7, flags = -127, x = -120, y = 300, bet = 25;
+    std::int64_t account = 9876543210123, time = 1700000000000;
+    std::string name = "player one", text = "a short line of text for the table";
+    std::vector<int> cards{12, 25, 38, 51, 7};
+    Seat seat;
+    bool last = true;
+    static constexpr auto fields()
+    {
+        using M = Sample;
+        return std::tuple{required<Byte>("A", &M::kind), required<Byte>("B", &M::flags), required<Short>("C", &M::x),
+            required<Short>("D", &M::y), required<Short>("E", &M::bet), required<Long>("F", &M::account),
+            required<Long>("G", &M::time), required<std::string>("H", &M::name), required<std::string>("I", &M::text),
+            required<Shorts>("J", &M::cards), required<Record>("K", &M::seat), required<bool>("L", &M::last)};
+    }
+};
+
+struct StandingClock final : Clock {
+    std::int64_t now() const override { return 0; }
+    std::int64_t sinceEpoch() const override { return 0; }
+    int utcOffset() const override { return 0; }
+};
+struct DeafNetwork final : Network {
+    struct Line final : Connection {
+        void send(std::string_view) override { }
+    };
+    std::unique_ptr<Connection> connect(const std::string&, int, ConnectionReports newReports) override
+    {
+        reports = std::move(newReports);
+        return std::make_unique<Line>();
+    }
+    ConnectionReports reports;
+};
+
+template <class Work> void measure(const char* what, Work work)
+{
+    using Clock = std::chrono::steady_clock;
+    constexpr int rounds = 20, times = 20000;
+    double best = 1e9;
+    for (int round = 0; round < rounds; ++round) {
+        const auto start = Clock::now();
+        for (int i = 0; i < times; ++i)
+            work();
+        best = std::min(best, std::chrono::duration<double, std::nano>(Clock::now() - start).count() / times);
+    }
+    std::printf("%-28s %6.0f ns\n", what, best);
+}
+
+void measureDeal()
+{
+    StandingClock clock;
+    Loop loop(clock);
+    DeafNetwork network;
+    Lifetime owner;
+    GameServer server(loop, network);
+    server.connection.login({}, owner, [](const auto&) {});
+    network.reports.opened(true);
+    server.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
+
+    VPDealResponse reply;
+    reply.isSuccess = true;
+    reply.gameInstanceId = "a hand's rather long identifier";
+    reply.hand = {12, 25, 38, 51, 7};
+    reply.casinoContext = VPDealContext{{0, 1, 2}};
+    const auto frame = encodeFrame(PluginMessageFrame{std::string(CasinoPlugin), encodeReply(reply, -10, 1)});
+    int heard = 0;
+    const auto ask = [&] {
+        server.transactions.restart(); // so that the request has the id that the frame answers
+        server.transactions.send(
+            VPDealRequest{1, 100, {}}, owner, [&](const VPDealResponse& dealt) { heard += dealt.isSuccess; });
+    };
+    measure("ask for a deal", [&] {
+        ask();
+        server.transactions.takeOpenRequests();
+    });
+    measure("the same, and its reply", [&] {
+        ask();
+        network.reports.received(frame);
+    });
+    if (heard != 400000)
+        std::puts("replies were lost");
+}
+}
+
+int main()
+{
+    Sample sample, back;
+    std::string bytes;
+    measure("encode 12 fields", [&] {
+        bytes.clear();
+        BinaryWriter(bytes).value(encode(sample));
+    });
+    measure("decode 12 fields", [&] {
+        BinaryReader reader(bytes);
+        back = *decode<Sample>(reader.value<Record>()).value;
+    });
+    measureDeal();
+    std::printf("%zu bytes\n", bytes.size());
+    return back.cards == sample.cards ? 0 : 1;
+}

@@ -1,0 +1,110 @@
+#include "messages/engine/dump.h"
+#include "model/game_server.h"
+#include "testing/moved_clock.h"
+#include <cstdlib>
+
+// Whatever bytes come from the network, at either end: an error at most, never a crash, a hang or too much memory.
+
+namespace {
+// What was understood must survive being said again.
+template <class Message> void repeat(const Record& record)
+{
+    const auto message = decode<Message>(record);
+    if (!message.value)
+        return;
+    const auto said = encode(*message.value);
+    const auto again = decode<Message>(said);
+    if (!again.value || encode(*again.value) != said)
+        std::abort();
+}
+
+template <class... Requests> struct All {
+    static void repeatAll(const Record& record) { (repeat<Requests>(record), ...); }
+    // Asks what the message answers, if it is an answer.
+    static void sendFor(const Record& message, TransactionHandler& transactions, const Lifetime& owner)
+    {
+        const auto reply = decode<ReplyEnvelope>(message);
+        const auto type = reply.value ? reply.value->type : 256;
+        ((type == Requests::messageType.id ? transactions.send(Requests{}, owner, [](const typename Requests::Reply&) {})
+                                           : void()),
+            ...);
+    }
+};
+using Asked = All<VPInitRequest, VPListGamesRequest, VPGameStateRequest, VPResumeGameRequest, VPDealRequest, VPDrawRequest,
+    VPDoubleUpDealRequest, VPDoubleUpSelectRequest, VPCompleteGameRequest, NotificationUpdateRequest, HarvestLobbyCreditsRequest,
+    UpdateConfigurationRequest, PlayerCardRequest, RefreshTokenRequest, RedeemRewardRequest, GaffePlayerLobbySpinsRequest,
+    GaffeRewardNotificationRequest, GaffePlayerCreditsRequest, GaffeLevelsRequest>;
+
+struct DeafNetwork final : Network {
+    struct Line final : Connection {
+        void send(std::string_view) override { }
+    };
+    std::unique_ptr<Connection> connect(const std::string&, int, ConnectionReports newReports) override
+    {
+        reports = std::move(newReports);
+        return std::make_unique<Line>();
+    }
+    ConnectionReports reports;
+};
+
+void toServer(const Record& request)
+{
+    if (const auto envelope = decode<RequestEnvelope>(request); envelope.value)
+        Asked::repeatAll(envelope.value->payload);
+}
+
+// One for all inputs, since it takes longer to make than most of them to read.
+struct Client {
+    void receive(const Record& message, std::string_view bytes)
+    {
+        server.model.catalogue = {};
+        server.model.player.begin(1);
+        server.connection.login({}, owner, [](const LoginResult&) {});
+        network.reports.opened(true);
+        server.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
+        Asked::sendFor(message, server.transactions, owner);
+        network.reports.received(bytes);
+        loop.turn();
+    }
+    MovedClock clock;
+    Loop loop{clock};
+    DeafNetwork network;
+    Lifetime owner;
+    GameServer server{loop, network};
+};
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    if (size == 0)
+        return 0;
+    // The first byte says whether frames or the body of one follow: a length that fits is hard to guess.
+    std::string bytes(reinterpret_cast<const char*>(data) + 1, size - 1);
+    if (data[0] != 0) {
+        std::string frame;
+        const auto length = static_cast<std::uint32_t>(size);
+        for (const int shift : {24, 16, 8, 0})
+            frame += static_cast<char>(length >> shift);
+        bytes = frame + static_cast<char>(data[0]) + bytes;
+    }
+
+    FrameReader reader;
+    reader.add(bytes);
+    while (const auto frame = reader.next()) {
+        FrameReader again;
+        again.add(encodeFrame(*frame));
+        if (!again.next())
+            std::abort();
+        if (const auto* login = std::get_if<LoginFrame>(&*frame)) {
+            repeat<LoginRecord>(login->record);
+        } else if (const auto* request = std::get_if<PluginRequestFrame>(&*frame)) {
+            LoggedRecord(request->record).text();
+            toServer(request->record);
+        } else if (const auto* message = std::get_if<PluginMessageFrame>(&*frame)) {
+            static Client client;
+            client.receive(message->record, bytes);
+            break;
+        }
+    }
+    return 0;
+}

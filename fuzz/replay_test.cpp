@@ -1,0 +1,23 @@
+// With a main of its own, for here a warning in the log is no failure.
+#define DOCTEST_CONFIG_IMPLEMENT_WITH_MAIN
+#include <cstdint>
+#include <doctest/doctest.h>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <string>
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
+
+TEST_CASE("fuzz: the inputs that were found harm nobody")
+{
+    int count = 0;
+    for (const auto& entry : std::filesystem::directory_iterator("fuzz/messages")) {
+        std::ifstream file(entry.path(), std::ios::binary);
+        const std::string input(std::istreambuf_iterator<char>(file), {});
+        INFO(entry.path().string());
+        LLVMFuzzerTestOneInput(reinterpret_cast<const std::uint8_t*>(input.data()), input.size());
+        ++count;
+    }
+    CHECK(count > 0);
+}
