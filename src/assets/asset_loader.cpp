@@ -1,10 +1,13 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
 #include "core/log.h"
+#include "display/renderer.h"
 
 namespace {
 const Logger logger{"AssetsLoader"};
 constexpr int AtOnce = 8;
+constexpr std::int64_t PageTime = 4; // milliseconds of a frame that may go into pages
+constexpr int PagePiece = 256 << 10; // bytes
 const std::string Root = "./assets/";
 constexpr std::string_view TextureFormat = "android/"; // the folder of the platform's own kind of pictures
 }
@@ -19,11 +22,12 @@ std::string remoteArtRoot(const Config& config)
     return config.current().baseUrl + "poker/online/";
 }
 
-AssetLoader::AssetLoader(
-    AssetStore& store, AssetSource& source, AudioManager& audio, Loop& loop, const AppInfo& app, const Config& config)
+AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop,
+    const AppInfo& app, const Config& config)
     : m_store(store)
     , m_source(source)
     , m_audio(audio)
+    , m_renderer(renderer)
     , m_loop(loop)
     , m_app(app)
     , m_config(config)
@@ -112,7 +116,7 @@ void AssetLoader::startNext()
     m_done = 0;
     logger.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
     if (m_files.empty())
-        m_loop.nextFrame(m_lifetime, [this] { finish(); });
+        goOnSoon();
     for (int i = 0; i < AtOnce; ++i)
         loadMore();
 }
@@ -126,12 +130,33 @@ void AssetLoader::loadMore()
     m_source.load(file.url, file.kind, m_lifetime.bind([this, file](Asset asset) {
         take(file, std::move(asset));
         ++m_done;
-        if (m_done == m_all)
-            return finish();
-        if (m_current->progress)
+        if (m_current->progress && m_done < m_all)
             m_current->progress(static_cast<double>(m_done) / static_cast<double>(m_all));
         loadMore();
+        goOnSoon();
     }));
+}
+
+void AssetLoader::goOnSoon()
+{
+    if (!std::exchange(m_goesOn, true))
+        m_loop.nextFrame(m_lifetime, [this] { goOn(); });
+}
+
+// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop.
+void AssetLoader::goOn()
+{
+    m_goesOn = false;
+    for (auto& page : m_store.takeNewPages())
+        m_pages.push_back(std::move(page));
+    const auto end = m_loop.clock().now() + PageTime;
+    while (!m_pages.empty() && m_loop.clock().now() < end)
+        if (m_renderer.bring(*m_pages.front(), PagePiece))
+            m_pages.pop_front();
+    if (!m_pages.empty())
+        goOnSoon();
+    else if (m_done == m_all)
+        finish();
 }
 
 void AssetLoader::take(const File& file, Asset asset)

@@ -4,6 +4,8 @@
 #include "sound/audio_manager.h"
 #include <deque>
 
+class Renderer;
+
 struct AtlasFile {
     std::string name;
     std::string folder = {}; // ends in "/"; empty: it is packaged with the app
@@ -35,8 +37,8 @@ class AssetLoader {
 public:
     using Done = std::function<void()>;
     using Progress = std::function<void(double part)>; // ends with exactly 1
-    AssetLoader(
-        AssetStore& store, AssetSource& source, AudioManager& audio, Loop& loop, const AppInfo& app, const Config& config);
+    AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop, const AppInfo& app,
+        const Config& config);
 
     // `done` comes between frames, once all is in the store and the sounds can be played. What it asks for goes first.
     void load(AssetList list, Done done, Progress progress = {});
@@ -68,11 +70,14 @@ private:
     void startNext();
     void loadMore();
     void take(const File& file, Asset asset);
+    void goOnSoon();
+    void goOn();
     void finish();
 
     AssetStore& m_store;
     AssetSource& m_source;
     AudioManager& m_audio;
+    Renderer& m_renderer;
     Loop& m_loop;
     const AppInfo& m_app;
     const Config& m_config;
@@ -83,5 +88,7 @@ private:
     std::deque<File> m_files; // of the current request, not yet begun
     std::size_t m_all = 0, m_done = 0;
     std::map<std::string, Halves> m_halves;
+    std::deque<std::shared_ptr<Page>> m_pages; // on their way to the GPU
+    bool m_goesOn = false;
     Lifetime m_lifetime;
 };

@@ -3,12 +3,10 @@
 #include "display/page.h"
 #include <set>
 
-namespace {
-std::shared_ptr<Page> makePage(DecodedPicture picture)
+std::shared_ptr<Page> AssetStore::makePage(DecodedPicture picture)
 {
-    return std::make_shared<Page>(
-        std::move(picture.bitmap), [file = picture.file] { return decodePicture(*file).value_or(Bitmap{}); });
-}
+    const auto drawAgain = [file = picture.file] { return decodePicture(*file).value_or(Bitmap{}); };
+    return m_newPages.emplace_back(std::make_shared<Page>(std::move(picture.bitmap), drawAgain));
 }
 
 TexturePtr AssetStore::texture(std::string_view name) const

@@ -1,6 +1,7 @@
 #pragma once
 #include "assets/asset.h"
 #include <map>
+#include <utility>
 
 // Everything that was loaded, by the name its loader gave it. A texture may be a part of an atlas or a picture of its
 // own; where two atlases hold the same name, the newer one is asked. Who holds a texture may go on showing it after its atlas
@@ -22,6 +23,8 @@ public:
 
     void add(const std::string& name, Asset asset); // takes the place of an older one
     void addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map);
+    // The newest pages, once each: whoever shows them may bring them to the GPU first.
+    std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
     void removeAtlas(std::string_view name);
 
     float artScale() const { return m_artScale; } // page pixels for one stage pixel
@@ -40,7 +43,10 @@ private:
         return asset ? *asset : nullptr;
     }
 
+    std::shared_ptr<Page> makePage(DecodedPicture picture);
+
     float m_artScale;
+    std::vector<std::shared_ptr<Page>> m_newPages;
     std::vector<Atlas> m_atlases; // the newest last
     Textures m_pictures; // those without an atlas
     std::map<std::string, Asset, std::less<>> m_assets; // all but pictures

@@ -22,6 +22,9 @@ public:
     // renderer sets again what it needs.
     unsigned texture(const Page& page); // bound to the active unit
     unsigned framebuffer(const Page& page);
+    // Takes up to so many bytes of a new page to the GPU, between frames, so that a large one stops none of them when it is
+    // first drawn. True: all of it is there.
+    bool bring(const Page& page, int bytes);
 
     const Page& white() const { return m_white; } // a single pixel, for plain colours
 

@@ -1,6 +1,8 @@
 #include "display/page_context.h"
 #include "display/renderer.h"
 #include <GLES2/gl2.h>
+#include <algorithm>
+#include <limits>
 
 // The pages on the GPU: made, changed and made anew when something is drawn from them.
 
@@ -13,28 +15,34 @@ unsigned makeStorage(int width, int height, const std::uint8_t* pixels)
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    std::vector<std::uint8_t> empty; // browsers clear by themselves, others do not
-    if (!pixels)
-        empty.resize(std::size_t(width) * std::size_t(height) * 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels ? pixels : empty.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     return name;
 }
 }
 
 unsigned Renderer::texture(const Page& page)
 {
-    if (page.m_context != m_context) {
+    bring(page, std::numeric_limits<int>::max());
+    return page.m_texture;
+}
+
+bool Renderer::bring(const Page& page, int bytes)
+{
+    if (page.m_context != m_context)
         make(page);
-    } else {
+    else
         glBindTexture(GL_TEXTURE_2D, page.m_texture);
-        if (page.m_changedTo > page.m_changedFrom)
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, page.m_changedFrom, page.m_width, page.m_changedTo - page.m_changedFrom, GL_RGBA,
-                GL_UNSIGNED_BYTE, page.m_pixels.data() + std::size_t(page.m_changedFrom) * std::size_t(page.m_width) * 4);
-    }
+    const int rows = std::min(std::max(1, bytes / (page.m_width * 4)), page.m_changedTo - page.m_changedFrom);
+    if (rows > 0)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, page.m_changedFrom, page.m_width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+            page.m_pixels.data() + std::size_t(page.m_changedFrom) * std::size_t(page.m_width) * 4);
+    page.m_changedFrom += rows;
+    if (page.m_changedFrom < page.m_changedTo)
+        return false;
     page.m_changedFrom = page.m_changedTo = 0;
     if (page.m_reload)
         std::vector<std::uint8_t>().swap(page.m_pixels);
-    return page.m_texture;
+    return true;
 }
 
 bool Renderer::hasChangedPages() const
@@ -53,7 +61,12 @@ void Renderer::make(const Page& page)
     }
     page.m_context = m_context;
     page.m_framebuffer = 0;
-    page.m_texture = makeStorage(page.m_width, page.m_height, page.m_pixels.empty() ? nullptr : page.m_pixels.data());
+    // What pixels there are follow in pieces. Browsers clear the rest by themselves, others do not.
+    const bool isEmpty = page.m_pixels.empty();
+    const std::vector<std::uint8_t> nothing(isEmpty ? std::size_t(page.m_width) * std::size_t(page.m_height) * 4 : 0);
+    page.m_texture = makeStorage(page.m_width, page.m_height, isEmpty ? nothing.data() : nullptr);
+    page.m_changedFrom = 0;
+    page.m_changedTo = isEmpty ? 0 : page.m_height;
     if (page.m_original)
         copy(*page.m_original, page);
 }

@@ -41,7 +41,7 @@ struct Services {
     ArtFiles artFiles;
     AssetSource source{{platform.files(), platform.http(), workers}, assets, app.version};
     AudioManager audio{platform.sound(), platform.loop()};
-    AssetLoader loader{assets, source, audio, platform.loop(), app, config};
+    AssetLoader loader{assets, source, audio, stage.renderer(), platform.loop(), app, config};
     Skin skin{assets, SKIN_FILE, app};
 
     GameServer server{platform.loop(), platform.network()};

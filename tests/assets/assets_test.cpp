@@ -75,9 +75,10 @@ struct Run {
     AssetStore store{1};
     AssetSource source;
     AudioManager audio{platform.sound(), platform.loop()};
+    Renderer renderer;
     AppInfo app{.form = FormFactor::Phone};
     Config config{app};
-    AssetLoader loader{store, source, audio, platform.loop(), app, config};
+    AssetLoader loader{store, source, audio, renderer, platform.loop(), app, config};
 };
 
 Bytes pngOf(int width, int height, std::uint8_t red)
