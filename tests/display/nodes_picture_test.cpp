@@ -151,14 +151,14 @@ TEST_CASE("display: each kind of node with the game's art, at phone, tablet and 
         Size stage;
     } cases[] = {{"nodes-phone", "phone", 1, {960, 640}}, {"nodes-tablet", "tablet", 1, {1024, 768}},
         {"nodes-double", "phone", 2, {960, 640}}};
-    for (const auto& [name, form, scale, size] : cases) {
-        Screen screen(int(size.width) * scale, int(size.height) * scale);
+    for (const auto& c : cases) {
+        Screen screen(int(c.stage.width) * c.scale, int(c.stage.height) * c.scale);
         screen.renderer.setPagesPerCall(4); // as on a device
-        screen.stage.setStageSize(size);
-        const Art art(form, scale);
+        screen.stage.setStageSize(c.stage);
+        const Art art(c.form, c.scale);
         Fonts fonts(screen.platform->files());
         const Scene scene(screen.stage, art, fonts);
         screen.frame();
-        CHECK_MESSAGE(looksAsBefore(screen.platform->picture(), name), name);
+        CHECK_MESSAGE(looksAsBefore(screen.platform->picture(), c.name), c.name);
     }
 }
