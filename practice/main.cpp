@@ -1,5 +1,5 @@
+#include "platform/system_clock.h"
 #include "practice/practice_server.h"
-#include "practice/system_clock.h"
 #include <csignal>
 #include <iostream>
 
@@ -18,7 +18,7 @@ int main(int count, char** arguments)
         sigaddset(&signals, SIGTERM);
         pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
-        const practice::SystemClock clock;
+        const SystemClock clock;
         practice::PracticeServer server(practice::readArguments(words), clock);
         server.start();
         std::cout << "web services  http://" << server.web().host << ":" << server.web().port << "/\n"

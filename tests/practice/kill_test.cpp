@@ -1,6 +1,6 @@
 #include "messages/casino/requests.h"
 #include "messages/poker/messages.h"
-#include "practice/system_clock.h"
+#include "platform/system_clock.h"
 #include "running.h"
 #include <csignal>
 #include <doctest/doctest.h>
@@ -16,7 +16,7 @@ pid_t serveApart(RunningServer& server)
     const pid_t process = fork();
     std::array<int, 2> ports{};
     if (process == 0) {
-        const practice::SystemClock clock;
+        const SystemClock clock;
         practice::PracticeServer apart(server.settings, clock);
         ports = {apart.web().port, apart.game().port};
         if (write(ends[1], ports.data(), sizeof ports) == sizeof ports)
