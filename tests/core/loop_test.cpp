@@ -1,13 +1,14 @@
 #include "core/loop.h"
 #include "testing/moved_clock.h"
 #include "testing/logged.h"
+#include "testing/test_clock.h"
 #include <doctest/doctest.h>
 #include <stdexcept>
 #include <string>
 
 TEST_CASE("core: timers run in the order of their times, and what a task adds waits for the next turn")
 {
-    MovedClock clock;
+    TestClock clock;
     Loop loop(clock);
     Lifetime owner;
     std::string ran;
@@ -16,7 +17,7 @@ TEST_CASE("core: timers run in the order of their times, and what a task adds wa
         ran += 'a';
         loop.nextFrame(owner, [&] { ran += 'n'; });
     });
-    clock.time = 30;
+    clock.time += 30;
     loop.turn();
     CHECK(ran == "ab");
     loop.turn();
@@ -26,7 +27,7 @@ TEST_CASE("core: timers run in the order of their times, and what a task adds wa
 
 TEST_CASE("core: a timer may be started again or destroyed inside its own task")
 {
-    MovedClock clock;
+    TestClock clock;
     Loop loop(clock);
     int count = 0;
     auto timer = std::make_unique<Timer>(loop);
@@ -37,14 +38,14 @@ TEST_CASE("core: a timer may be started again or destroyed inside its own task")
                 timer.reset();
             });
     });
-    for (clock.time = 0; clock.time <= 100; clock.time += 5)
+    for (const auto end = clock.time + 100; clock.time <= end; clock.time += 5)
         loop.turn();
     CHECK(count == 12);
 }
 
 TEST_CASE("core: a task that throws does not keep the next one from running")
 {
-    MovedClock clock;
+    TestClock clock;
     Loop loop(clock);
     const Lifetime owner;
     bool ran = false;

@@ -1,20 +1,13 @@
 #pragma once
 #include "messages/engine/login.h"
 #include "practice/practice_server.h"
+#include "testing/test_clock.h"
 #include "wire/envelope.h"
 #include "wire/frame.h"
-#include <atomic>
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
 // A practice server in this process, with a clock that the test moves, and clients that talk to it over loopback.
-
-struct TestClock final : Clock {
-    std::atomic<std::int64_t> time = 1'800'000'000'000; // the first moment of a round of lobby credits
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return 0; }
-};
 
 class RunningServer {
 public:

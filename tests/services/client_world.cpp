@@ -1,7 +1,11 @@
 #include "services/client_world.h"
+#include "core/text.h"
 #include "services/rest_values.h"
 #include <doctest/doctest.h>
+#include <filesystem>
 #include <fmt/format.h>
+#include <fstream>
+#include <sstream>
 #include <unistd.h>
 
 World::World()
@@ -14,6 +18,13 @@ World::World()
     settings.hasSwitches = true;
     settings.seed = 1;
     restartServer();
+
+    // The packaged configuration, but for this server.
+    std::stringstream packaged;
+    packaged << std::ifstream("data/package/config/game-config.xml").rdbuf();
+    const auto root = fmt::format("http://{}:{}/", server->web().host, server->web().port);
+    std::filesystem::create_directories(folder.path / "package/config");
+    std::ofstream(folder.path / "package/config/game-config.xml") << replaceAll(packaged.str(), "http://127.0.0.1:8080/", root);
 }
 
 void World::restartServer()
@@ -32,7 +43,7 @@ void World::moveClock(std::int64_t milliseconds)
 
 TestClient::TestClient(World& world_, const std::string& name)
     : world(world_)
-    , files({"data/package", world.folder.path / name, world.folder.path / (name + "-cache")})
+    , files({world.folder.path / "package", world.folder.path / name, world.folder.path / (name + "-cache")})
     , device(name)
     , flow({loop, rest, identity, settings, activation, server, monitor, prompt, analyticsData(app, device), "US", "en"})
 {
@@ -41,8 +52,15 @@ TestClient::TestClient(World& world_, const std::string& name)
         m_posted = true;
         m_wake.notify_one();
     });
-    const auto& web = world.server->web();
-    rest.setServer("http", web.host, std::to_string(web.port), world.settings.staticToken);
+    REQUIRE(config.load(files));
+    remote.fetchConfiguration(owner, [this](const std::optional<RemoteConfiguration>& document) {
+        REQUIRE(document);
+        document->applyTo(config.current());
+        const auto& edition = config.current();
+        rest.setServer(edition.restScheme, edition.restHost, edition.restPort, config.staticToken());
+        m_isConfigured = true;
+    });
+    REQUIRE(until([this] { return m_isConfigured; }));
 }
 
 void TestClient::pass(std::int64_t milliseconds)

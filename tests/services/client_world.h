@@ -7,16 +7,8 @@
 #include "services/fake_window.h"
 #include "services/lossy_network.h"
 #include "services/remote_configuration.h"
-#include <atomic>
+#include "testing/test_clock.h"
 #include <condition_variable>
-
-// One clock for the server and all its clients, which only the test moves.
-struct SharedClock final : Clock {
-    std::atomic<std::int64_t> time = 1'800'000'000'000; // the first moment of a round of lobby credits
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return 0; }
-};
 
 class FakePrompt final : public ReconnectPrompt {
 public:
@@ -49,7 +41,7 @@ public:
     void restartServer();
     void moveClock(std::int64_t milliseconds);
 
-    SharedClock clock;
+    TestClock clock;
     TemporaryFolder folder;
     practice::Settings settings;
     std::unique_ptr<practice::PracticeServer> server;
@@ -88,6 +80,8 @@ public:
     AppInfo app;
     Console console;
     Settings settings{files, app, console};
+    Config config{app};
+    RemoteFiles remote{http, config, app, world.clock};
     RestClient rest{http, world.clock};
     Identity identity{settings, device};
     Activation activation{window};
@@ -99,6 +93,7 @@ public:
     bool isThere = true; // the player, to press it
 
 private:
+    bool m_isConfigured = false;
     std::mutex m_mutex; // guards m_posted
     std::condition_variable m_wake;
     bool m_posted = false;

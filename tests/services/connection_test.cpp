@@ -1,4 +1,5 @@
 #include "services/client_world.h"
+#include "services/connection_commands.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 
@@ -257,4 +258,31 @@ TEST_CASE("services: a new login answers what still waits, and a sign-up keeps t
     CHECK(client.connect(AuthenticationType::NOLVAR));
     CHECK(player.userId == userId);
     CHECK(player.displayName == "Ben ");
+}
+
+TEST_CASE("services: developers can look into the connection and give themselves rewards")
+{
+    Table table;
+    auto& client = table.client;
+    client.turnSwitch("player", {{"player", client.server.model.player.userId}, {"developer", true}});
+    REQUIRE(client.connect());
+    const ConnectionCommands commands(client.console, client.device, client.rest, client.server, client.monitor, client.app);
+    const auto answerTo = [&](const std::string& line, const std::string& later = {}) {
+        client.console.enter("cls");
+        client.console.enter(line);
+        CHECK(client.until([&] { return client.console.messages().find(later) != std::string::npos; }));
+        return client.console.messages();
+    };
+    CHECK(answerTo("listPermissions") == "Permissions: CanGaffeVideoPoker\n");
+    CHECK(answerTo("showCredits") == "Credits: 100000\n");
+    CHECK(answerTo("showExternalId") == "External ID: ***\n"); // it is his password
+    CHECK(answerTo("showGameLevel 1") == "Game level for 1: 1\n");
+    CHECK(answerTo("showGameLevel 99") == "No game found with ID: 99\n");
+    CHECK(answerTo("showGameLevelThresholds 1") == "Thresholds for 1: 0, 200\n");
+    CHECK(answerTo("requestVpSkinRewardNotification 0") == "Cannot unlock VP skin 0, it's already unlocked.\n");
+    answerTo("refreshToken", "timeToLive: ");
+    answerTo("requestCoinRewardNotification 5000", "Success.");
+    REQUIRE(client.until([&] { return !client.server.model.notifications.all().empty(); }));
+    answerTo("redeemReward " + client.server.model.notifications.all()[0].id, "Success!");
+    CHECK(answerTo("showCredits") == "Credits: 105000\n");
 }

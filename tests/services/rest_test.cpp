@@ -7,20 +7,13 @@
 #include "services/store_records.h"
 #include "services/text_service.h"
 #include "testing/logged.h"
+#include "testing/test_clock.h"
 #include <doctest/doctest.h>
 
 namespace {
-struct MovedClock final : Clock {
-    std::int64_t time = 1000;
-    int offset = 0;
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return offset; }
-};
-
 struct Rest {
     FakeHttp http;
-    MovedClock clock;
+    TestClock clock;
     AppInfo app;
     Lifetime owner;
     RestClient client{http, clock};
@@ -148,7 +141,7 @@ TEST_CASE("services: the store's records")
 
 TEST_CASE("services: what the client tells of itself")
 {
-    MovedClock clock;
+    TestClock clock;
     const struct {
         int offset;
         const char* text;

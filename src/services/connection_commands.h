@@ -1,0 +1,35 @@
+#pragma once
+#include "core/console.h"
+#include "core/log.h"
+#include "platform/device.h"
+#include "services/health_monitor.h"
+#include "services/rest_client.h"
+
+// For developers: looks into the player and the connection, and asks the game server for rewards.
+class ConnectionCommands final {
+public:
+    ConnectionCommands(
+        Console& console, const Device& device, RestClient& rest, GameServer& server, HealthMonitor& monitor, const AppInfo& app);
+
+private:
+    void addAccount(const Device& device);
+    void addPlayer();
+    void addGames();
+    void addRewards();
+    void addConnection(const AppInfo& app);
+
+    std::string tokenLeft() const;
+    void refreshToken();
+    std::string listNotifications() const;
+    void requestReward(const GaffeRewardNotificationRequest& request);
+    std::string requestSkin(int skin);
+    void redeem(const std::string& notification);
+
+    Logger m_log{"ConnectionCommands"};
+    Lifetime m_lifetime;
+    Console& m_console;
+    RestClient& m_rest;
+    Player& m_player;
+    Model& m_model;
+    HealthMonitor& m_monitor;
+};

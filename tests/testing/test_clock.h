@@ -1,0 +1,12 @@
+#pragma once
+#include "core/clock.h"
+#include <atomic>
+
+// Only the test moves it. A server on its own thread may read it, too.
+struct TestClock final : Clock {
+    std::atomic<std::int64_t> time = 1'800'000'000'000; // the first moment of a round of lobby credits
+    int offset = 0; // minutes
+    std::int64_t now() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time; }
+    int utcOffset() const override { return offset; }
+};
