@@ -165,9 +165,13 @@ void ConnectionFlow::loggedIn()
     const bool isSamePlayer = std::exchange(m_hasLoggedIn, true);
     if (!isSamePlayer)
         player.dispatch(AppEvent::PLAYER_CHANGE_ME);
+    if (m_chain)
+        return; // a listener has begun another login
     m_parts.monitor.start();
     if (isSamePlayer)
         player.dispatch(AppEvent::PLAYER_RECONNECT);
+    if (m_chain)
+        return;
     m_parts.prompt.close();
     end(true);
 }
@@ -177,10 +181,10 @@ void ConnectionFlow::failed(Step step)
     m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(step)}});
     m_timer.stop();
     m_chain.emplace(); // a late answer is not wanted any more
-    const bool isSilent = step == Step::Silent, isWeb = step == Step::Rest || step == Step::Router;
+    const bool isSilent = step == Step::Silent, isRest = step == Step::Rest || step == Step::Router;
     if (!m_hasLoggedIn && !isSilent)
         return end(false);
-    if (m_attempts >= ATTEMPTS || (isWeb && m_parts.prompt.isOpen())) {
+    if (m_attempts >= ATTEMPTS || (isRest && m_parts.prompt.isOpen())) {
         m_chain.reset();
         return askPlayer(ReconnectPrompt::Reason::LinkLost);
     }
@@ -189,7 +193,7 @@ void ConnectionFlow::failed(Step step)
     else if (isSilent)
         connectToServer();
     else
-        m_timer.once(isWeb ? REST_PAUSE : SERVER_PAUSE, [this, isWeb] { isWeb ? logIn() : connectToServer(); });
+        m_timer.once(isRest ? REST_PAUSE : SERVER_PAUSE, [this, isRest] { isRest ? logIn() : connectToServer(); });
 }
 
 void ConnectionFlow::end(bool success)

@@ -124,7 +124,7 @@ void HealthMonitor::start()
         listUnfinishedGames();
 }
 
-// Another session has taken none of them over, so all are anybody's.
+// A new session has to ask which hands the old one has left.
 void HealthMonitor::listUnfinishedGames()
 {
     m_session = m_server.model.player.session;

@@ -183,6 +183,18 @@ TEST_CASE("services: a login that the player asked for succeeds, fails or waits 
     client.turnSwitch("login", {{"answer", "silent"}, {"times", 3}});
     CHECK(client.connect());
     CHECK(client.presses == 1);
+
+    // Whoever hears of a login may begin another at once.
+    std::string answers;
+    std::optional<Lifetime> listener(std::in_place);
+    client.server.model.player.on(AppEvent::PLAYER_CHANGE_ME, *listener, [&] {
+        listener.reset();
+        client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool success) { answers += success ? "second" : "no"; });
+    });
+    client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool) { answers += "first"; });
+    CHECK(client.until([&] { return !answers.empty(); }));
+    CHECK(answers == "second");
+    CHECK(client.ask(VPListGamesRequest{false}).isSuccess);
 }
 
 TEST_CASE("services: a game session goes on when the player is back within a minute")
