@@ -1,0 +1,104 @@
+#include "model/game_server.h"
+#include "platform/headless/headless.h"
+#include "running.h"
+#include "testing/logged.h"
+#include <doctest/doctest.h>
+
+namespace {
+// The client's half of the protocol, with a player who is logged in over real TCP.
+class Table {
+public:
+    explicit Table(RunningServer& running)
+        : m_running(running)
+    {
+        running.newAccount("player");
+        const auto reply = running.login("player");
+        std::optional<LoginResult> result;
+        game.connection.setServer(running.gameAddress.host, running.gameAddress.port);
+        game.connection.login({.session = reply["accountSessionId"]["value"],
+                                  .applicationToken = reply["applicationToken"]["encryptedToken"]},
+            m_owner, [&](const LoginResult& answer) { result = answer; });
+        REQUIRE(m_platform->waitFor([&] { return result.has_value(); }));
+        REQUIRE(result->isSuccess);
+    }
+
+    template <class Request> typename Request::Reply ask(Request request)
+    {
+        std::optional<typename Request::Reply> reply;
+        game.transactions.send(std::move(request), m_owner, [&](const typename Request::Reply& answer) {
+            reply = answer;
+            creditsAtReply = game.model.player.credits();
+        });
+        REQUIRE(m_platform->waitFor([&] { return reply.has_value(); }));
+        REQUIRE(reply->isSuccess);
+        return *reply;
+    }
+    // What the server says to another device of the same player.
+    std::int64_t balanceOfServer() { return Client(m_running, "player").welcome.credits; }
+
+private:
+    RunningServer& m_running;
+    std::unique_ptr<HeadlessPlatform> m_platform = makeHeadlessPlatform();
+    Lifetime m_owner;
+
+public:
+    GameServer game{m_platform->loop(), m_platform->network()};
+    std::int64_t creditsAtReply = 0;
+};
+
+enum class End { Lost, Collected, DoubledAndCollected };
+
+End playHand(Table& table, int gameId)
+{
+    auto& player = table.game.model.player;
+    const auto before = player.credits();
+    const auto dealt = table.ask(VPDealRequest{gameId, 500, {}});
+    CHECK(table.creditsAtReply == before - 500);
+    CHECK(table.game.model.catalogue.byId(gameId)->incomplete().size() == 1);
+
+    VPDrawRequest draw{.gameInstanceId = dealt.gameInstanceId, .hold = std::vector<int>{}, .casinoContext = VPDrawData{1}};
+    if (dealt.casinoContext)
+        draw.hold = dealt.casinoContext->autoHeld;
+    const auto drawn = table.ask(draw);
+    for (const int position : *draw.hold)
+        CHECK(drawn.hand.at(position) == dealt.hand.at(position));
+    if (drawn.creditsWon < 1)
+        return End::Lost;
+
+    const auto dealer = table.ask(VPDoubleUpDealRequest{dealt.gameInstanceId, {}});
+    CHECK(dealer.id >= 0);
+    const auto picked = table.ask(VPDoubleUpSelectRequest{dealt.gameInstanceId, 1});
+    CHECK(picked.hand.size() == 4);
+    if (picked.creditsWon < 1)
+        return End::Lost;
+    const auto collected = table.ask(VPCompleteGameRequest{dealt.gameInstanceId});
+    CHECK(collected.creditsWon == picked.creditsWon);
+    CHECK(table.creditsAtReply == collected.credits);
+    return picked.wins ? End::DoubledAndCollected : End::Collected;
+}
+}
+
+TEST_CASE("practice: the client plays every variant over TCP, and both ends agree on the balance after every hand")
+{
+    RunningServer running;
+    Table table(running);
+    auto& model = table.game.model;
+    const auto variants = model.catalogue.byType(GameType::VideoPoker);
+    CHECK(variants.size() == 8);
+    CHECK(table.ask(VPListGamesRequest{false}).gameList.empty());
+    for (const auto* variant : variants) {
+        CAPTURE(variant->id);
+        CHECK(table.ask(VPInitRequest{variant->id}).paylines.size() >= 9);
+        bool hasLost = false, hasDoubled = false;
+        for (int hands = 0; hands < 60 && !(hasLost && hasDoubled); ++hands) {
+            const auto end = playHand(table, variant->id);
+            hasLost |= end == End::Lost;
+            hasDoubled |= end == End::DoubledAndCollected;
+            CHECK(model.player.credits() == table.balanceOfServer());
+            CHECK(variant->incomplete().empty());
+        }
+        CHECK(hasLost);
+        CHECK(hasDoubled);
+    }
+    CHECK(model.player.playerExperience() > 0);
+}
