@@ -2,7 +2,8 @@
 
 App::App(Platform& platform)
     : m_stage(platform.window(), m_renderer)
-    , m_services(platform, m_stage, chooseForm(platform.window().size(), platform.window().isTablet()), platform.device().language())
+    , m_services(
+          platform, m_stage, chooseForm(platform.window().size(), platform.window().isTablet()), platform.device().language())
 {
     if (!m_services.isComplete)
         return;
@@ -19,10 +20,15 @@ App::~App()
 void App::sleepInBackground()
 {
     auto& activation = m_services.activation;
-    activation.on(Activation::STOPPED, m_lifetime, [this] { m_stage.setRunning(false); }, Activation::DISPLAY_LAST);
-    activation.on(Activation::STARTED, m_lifetime, [this] { m_stage.setRunning(true); }, Activation::DISPLAY_FIRST);
+    activation.on(
+        Activation::STOPPED, m_lifetime, [this] { m_stage.setRunning(false); }, Activation::DISPLAY_LAST);
+    activation.on(
+        Activation::STARTED, m_lifetime, [this] { m_stage.setRunning(true); }, Activation::DISPLAY_FIRST);
 }
 
 void App::logIn()
 {
+    m_login.start([this] { showMainScreen(); });
 }
+
+void App::showMainScreen() { }

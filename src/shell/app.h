@@ -1,5 +1,6 @@
 #pragma once
 #include "display/renderer.h"
+#include "shell/login.h"
 #include "shell/start_up.h"
 
 // The game, from its first frame to its last.
@@ -16,10 +17,12 @@ public:
 private:
     void sleepInBackground();
     void logIn();
+    void showMainScreen();
 
     Lifetime m_lifetime;
     Renderer m_renderer;
     Stage m_stage;
     Services m_services;
+    Login m_login{m_services};
     std::optional<StartUp> m_startUp;
 };
