@@ -217,7 +217,7 @@ void build(const fs::path& art, const fs::path& out)
     Ledger ledger(out / "art.made");
     std::vector<std::pair<Package, std::size_t>> open;
     std::set<std::string> targets; // what does not depend on the layout is made once
-    for (const auto& layout : kLayouts)
+    for (const auto& layout : LAYOUTS)
         for (auto& package : packagesFor(layout, art))
             if (targets.insert(package.target).second)
                 if (const auto sum = sumOfSources(package); !ledger.isUpToDate(sum, out))
