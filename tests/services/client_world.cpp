@@ -1,45 +1,7 @@
 #include "services/client_world.h"
-#include "core/text.h"
 #include "services/rest_values.h"
 #include <doctest/doctest.h>
-#include <filesystem>
 #include <fmt/format.h>
-#include <fstream>
-#include <sstream>
-#include <unistd.h>
-
-World::World()
-{
-    const auto process = static_cast<unsigned>(getpid());
-    const auto address = fmt::format("127.{}.{}.2", 1 + (process >> 8) % 250, process & 255);
-    settings.web = {address, 0};
-    settings.game = {address, 9899};
-    settings.dataFile = folder.path / "server";
-    settings.hasSwitches = true;
-    settings.seed = 1;
-    restartServer();
-
-    // The packaged configuration, but for this server.
-    std::stringstream packaged;
-    packaged << std::ifstream("data/package/config/game-config.xml").rdbuf();
-    const auto root = fmt::format("http://{}:{}/", server->web().host, server->web().port);
-    std::filesystem::create_directories(folder.path / "package/config");
-    std::ofstream(folder.path / "package/config/game-config.xml") << replaceAll(packaged.str(), "http://127.0.0.1:8080/", root);
-}
-
-void World::restartServer()
-{
-    server.reset();
-    server = std::make_unique<practice::PracticeServer>(settings, clock);
-    settings.web = server->web();
-    server->start();
-}
-
-void World::moveClock(std::int64_t milliseconds)
-{
-    clock.time += milliseconds;
-    server->clockMoved();
-}
 
 TestClient::TestClient(World& world_, const std::string& name)
     : world(world_)

@@ -1,13 +1,12 @@
 #pragma once
 #include "core/console.h"
 #include "platform/headless/headless_platform.h"
-#include "practice/practice_server.h"
 #include "services/connection_flow.h"
 #include "services/fake_device.h"
 #include "services/fake_window.h"
 #include "services/lossy_network.h"
 #include "services/remote_configuration.h"
-#include "testing/test_clock.h"
+#include "testing/practice_world.h"
 #include <condition_variable>
 
 class FakePrompt final : public ReconnectPrompt {
@@ -32,19 +31,6 @@ public:
 private:
     std::function<void()> m_pressed;
     bool m_isEnabled = false;
-};
-
-// The practice server, on an address of this process's own, for the port of the game server is fixed.
-class World {
-public:
-    World();
-    void restartServer();
-    void moveClock(std::int64_t milliseconds);
-
-    TestClock clock;
-    TemporaryFolder folder;
-    practice::Settings settings;
-    std::unique_ptr<practice::PracticeServer> server;
 };
 
 // All of the client that stands below its screens.
