@@ -3,6 +3,7 @@
 #include "display/page.h"
 #include "display/stage.h"
 #include "kit/pictures.h"
+#include "kit/popup_style.h"
 #include <cmath>
 
 TexturePtr radialShade(Size size, float edgeAlpha)
@@ -45,4 +46,9 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
         background->add<TiledImage>(side, scale).setSize(side->size.width * scale, size.height);
     }
     return background;
+}
+
+float loadingColumn(const Resources& resources)
+{
+    return usableWidth(resources) - 2 * resources.pick(125.f, 150.f, 125.f);
 }

@@ -10,3 +10,4 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources);
 
 // What loading screens stand on: dark, with a band of ornaments at the left edge. Its origin is the band's.
 std::unique_ptr<Node> loadingBackground(Resources& resources, Size size);
+float loadingColumn(const Resources& resources); // the width in its middle that texts may take

@@ -28,7 +28,7 @@ Size LoadingScreen::size() const
 
 float LoadingScreen::columnWidth() const
 {
-    return usableWidth(m_resources) - 2 * m_resources.pick(125.f, 150.f, 125.f);
+    return loadingColumn(m_resources);
 }
 
 void ConnectingScreen::build()

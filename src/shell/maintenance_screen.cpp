@@ -52,7 +52,10 @@ void MaintenanceScreen::placeTexts(Label* title)
             icon->setX(left);
         title->setX(left + iconWidth);
     }
-    if (text()) {
+    if (text()) { // clear of the ornaments at the left edge
+        const float column = loadingColumn(m_resources);
+        text()->setWidth(column);
+        text()->setX(roundHalfUp((size().width - column) / 2));
         text()->validate();
         textHeight = text()->label().height() * text()->label().scaleY();
     }
