@@ -2,6 +2,8 @@
 //   a message of 12 fields from struct to bytes and back;
 //   a deal's reply from bytes to the player model and its sender.
 #include "model/game_server.h"
+#include "testing/deaf_network.h"
+#include "testing/moved_clock.h"
 #include "wire/binary.h"
 #include <chrono>
 #include <cstdio>
@@ -29,23 +31,6 @@ struct Sample {
     }
 };
 
-struct StandingClock final : Clock {
-    std::int64_t now() const override { return 0; }
-    std::int64_t sinceEpoch() const override { return 0; }
-    int utcOffset() const override { return 0; }
-};
-struct DeafNetwork final : Network {
-    struct Line final : Connection {
-        void send(std::string_view) override { }
-    };
-    std::unique_ptr<Connection> connect(const std::string&, int, ConnectionReports newReports) override
-    {
-        reports = std::move(newReports);
-        return std::make_unique<Line>();
-    }
-    ConnectionReports reports;
-};
-
 template <class Work> void measure(const char* what, Work work)
 {
     using Clock = std::chrono::steady_clock;
@@ -62,7 +47,7 @@ template <class Work> void measure(const char* what, Work work)
 
 void measureDeal()
 {
-    StandingClock clock;
+    MovedClock clock;
     Loop loop(clock);
     DeafNetwork network;
     Lifetime owner;

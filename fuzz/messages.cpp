@@ -1,5 +1,6 @@
 #include "messages/engine/dump.h"
 #include "model/game_server.h"
+#include "testing/deaf_network.h"
 #include "testing/moved_clock.h"
 #include <cstdlib>
 
@@ -34,18 +35,6 @@ using Asked = All<VPInitRequest, VPListGamesRequest, VPGameStateRequest, VPResum
     VPDoubleUpDealRequest, VPDoubleUpSelectRequest, VPCompleteGameRequest, NotificationUpdateRequest, HarvestLobbyCreditsRequest,
     UpdateConfigurationRequest, PlayerCardRequest, RefreshTokenRequest, RedeemRewardRequest, GaffePlayerLobbySpinsRequest,
     GaffeRewardNotificationRequest, GaffePlayerCreditsRequest, GaffeLevelsRequest>;
-
-struct DeafNetwork final : Network {
-    struct Line final : Connection {
-        void send(std::string_view) override { }
-    };
-    std::unique_ptr<Connection> connect(const std::string&, int, ConnectionReports newReports) override
-    {
-        reports = std::move(newReports);
-        return std::make_unique<Line>();
-    }
-    ConnectionReports reports;
-};
 
 void toServer(const Record& request)
 {

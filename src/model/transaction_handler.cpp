@@ -72,7 +72,6 @@ void TransactionHandler::pause()
 {
     m_log.debug("pausing in-bound message processing");
     m_isPaused = true;
-    dropWaiting();
 }
 
 void TransactionHandler::resume()

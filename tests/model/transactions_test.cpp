@@ -74,11 +74,11 @@ TEST_CASE_FIXTURE(Desk, "model: messages wait while the app is away, and a callb
         say(PlayerUpdatedEvent{credits});
     CHECK(player.credits() == 1000);
     server.transactions.resume();
-    CHECK(heard == "1 2 "); // the pause has dropped the third, as every pause does
+    CHECK(heard == "1 2 ");
     say(PlayerUpdatedEvent{5});
     say(PlayerUpdatedEvent{6});
     server.transactions.resume();
-    CHECK(heard == "1 2 5 "); // the new login's answer came first, and what is from before it does not count
+    CHECK(heard == "1 2 3 5 "); // what is from before a new login does not count
 }
 
 TEST_CASE_FIXTURE(Desk, "model: every request is answered exactly once, over however many links")
