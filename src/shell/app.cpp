@@ -1,4 +1,6 @@
 #include "shell/app.h"
+#include "kit/console_view.h"
+#include "shell/main_screen.h"
 
 App::App(Platform& platform)
     : m_stage(platform.window(), m_renderer)
@@ -9,6 +11,7 @@ App::App(Platform& platform)
         return;
     sleepInBackground();
     m_startUp.emplace(m_services, [this] { logIn(); });
+    m_stage.add<ConsoleView>(m_services.resources);
 }
 
 App::~App()
@@ -31,4 +34,7 @@ void App::logIn()
     m_login.start([this] { showMainScreen(); });
 }
 
-void App::showMainScreen() { }
+void App::showMainScreen()
+{
+    m_stage.insert(Node::make<MainScreen>(m_services.resources), 0); // below the windows and popups
+}

@@ -129,3 +129,12 @@ TEST_CASE("shell: an app that is too old sends the player to its store, and star
     game.start();
     CHECK(game.shows("OK"));
 }
+
+TEST_CASE("shell: a guest comes in, and sees his balance")
+{
+    StartedGame game;
+    game.start();
+    CHECK(game.shows("$1,000"));
+    game.platform->pass(1000);
+    game.platform->picture().save("build/pictures/main-phone.png");
+}
