@@ -12,13 +12,15 @@ Sessions::Sessions(Database& data, Loop& loop)
     data.run("CREATE INDEX IF NOT EXISTS handsOfUser ON hands (user, closedAt)");
     data.run("CREATE INDEX IF NOT EXISTS handsOfSession ON hands (session)");
     for (auto& row : data.all<GameSession>("true"))
-        disconnect(add(std::move(row)));
+        add(std::move(row));
 }
 
 Session& Sessions::add(GameSession row)
 {
     const auto id = row.id;
-    return m_sessions.try_emplace(id, std::move(row), m_loop).first->second;
+    auto& session = m_sessions.try_emplace(id, std::move(row), m_loop).first->second;
+    disconnect(session); // nobody is there yet
+    return session;
 }
 
 Session* Sessions::find(const std::string& id)

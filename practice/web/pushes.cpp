@@ -92,7 +92,6 @@ void Pushes::resumedElsewhere(Long user, const Json& payload)
     m_casino.data.run("UPDATE hands SET session = '' WHERE id = ? AND user = ? AND closedAt = 0", hand, user);
     auto& other = m_casino.sessions.begin(user);
     m_requests.hands.state(other, {hand});
-    m_casino.sessions.disconnect(other);
 }
 
 // Another device of the player leaves a hand behind: the one that is named, or a new one.
