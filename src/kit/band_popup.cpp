@@ -1,5 +1,6 @@
 #include "kit/band_popup.h"
 #include "kit/pictures.h"
+#include "kit/text_formats.h"
 
 void BandPopup::build()
 {
@@ -8,5 +9,5 @@ void BandPopup::build()
     m_band = &contents().add<Band>(m_resources, size().height - below - top, Art::OPTIONS_BACKGROUND);
     m_band->setWidth(size().width);
     m_band->setY(top);
-    m_title = &addTitle(m_text, style().titleSize, true);
+    m_title = &addTitle(m_text, boldText(style().titleSize, style().title));
 }

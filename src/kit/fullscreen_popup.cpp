@@ -53,12 +53,10 @@ float FullscreenPopup::buttonTop(float height) const
     return size().height - height - (m_background->isWindow() ? m_resources.pick(15.f, 30.f, 8.f) : m_style.titleTop);
 }
 
-TextBox& FullscreenPopup::addTitle(std::string text, float fontSize, bool bold, TextBox::Lines lines)
+TextBox& FullscreenPopup::addTitle(std::string text, TextFormat format, TextBox::Lines lines)
 {
     const float width = std::min(textWidth(), size().width - 2 * m_style.decoration);
-    const float height = lines == TextBox::Lines::One ? std::floor(1.2f * fontSize) : m_style.contentsTop - m_style.titleTop;
-    auto format = plainText(fontSize, m_style.title);
-    format.bold = bold;
+    const float height = lines == TextBox::Lines::One ? std::floor(1.2f * format.size) : m_style.contentsTop - m_style.titleTop;
     auto& title = m_contents->add<TextBox>(m_resources, Size{width, height}, std::move(format), std::move(text), lines);
     title.setPosition(roundHalfUp((size().width - width) / 2),
         m_background->hasStripe() ? roundHalfUp((m_style.stripe - height) / 2) : m_style.titleTop);

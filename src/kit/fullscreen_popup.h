@@ -17,7 +17,7 @@ protected:
 
     float textWidth() const;
     float buttonTop(float height) const; // in the footer; without one, near the lower edge
-    TextBox& addTitle(std::string text, float fontSize, bool bold, TextBox::Lines lines = TextBox::Lines::One);
+    TextBox& addTitle(std::string text, TextFormat format, TextBox::Lines lines = TextBox::Lines::One);
 
 private:
     void addCloser();

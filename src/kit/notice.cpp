@@ -17,9 +17,11 @@ void Notice::build()
 {
     FullscreenPopup::build();
     const auto sizeOr = [](float wanted, float usual) { return wanted > 0 ? wanted : usual; };
-    if (!m_texts.title.empty())
-        m_title = &addTitle(m_texts.title, sizeOr(m_texts.titleSize, style().titleSize), style().boldTitle,
-            m_texts.titleWraps ? TextBox::Lines::Wrapped : TextBox::Lines::One);
+    if (!m_texts.title.empty()) {
+        auto format = plainText(sizeOr(m_texts.titleSize, style().titleSize), style().title);
+        format.bold = style().boldTitle;
+        m_title = &addTitle(m_texts.title, format, m_texts.titleWraps ? TextBox::Lines::Wrapped : TextBox::Lines::One);
+    }
     if (!m_texts.text.empty()) {
         // As much room below it as above, so that it stands in the middle.
         const float top = background().isWindow() ? style().stripe + PADDING : style().contentsTop;

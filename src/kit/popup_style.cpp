@@ -18,8 +18,8 @@ PopupStyle::PopupStyle(const Resources& resources)
     , footer(float(resources.skin.numberForForm("PopupBorderBottom")))
     , decoration(float(resources.skin.numberForForm("PopupBorderDecorationSize")))
     , footerMiddle(float(resources.skin.numberForForm("PopupBorderBottomCenter")))
-    , buttonWidth(std::floor(resources.pick(
-          std::min(usableWidth(resources) / 3, 320.f), std::min(usableWidth(resources) / 3, 320.f), usableWidth(resources) / 6)))
+    , buttonWidth(std::floor(
+          resources.app.form == FormFactor::Web ? usableWidth(resources) / 6 : std::min(usableWidth(resources) / 3, 320.f)))
     , buttonHeight(resources.pick(40.f, 50.f, 27.f))
 {
     if (footerMiddle == 0)

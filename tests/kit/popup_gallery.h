@@ -40,6 +40,50 @@ inline PopupPtr question(GameApp& game)
             .first = game.texts.get(PopupMessage::CREDITS_BTN_PLAY), .second = game.texts.get(PopupMessage::CREDITS_BTN_BUY)});
 }
 
+class DarkNotice final : public Notice {
+public:
+    using Notice::Notice;
+
+private:
+    void build() override
+    {
+        Notice::build();
+        background().darken();
+    }
+};
+
+inline PopupPtr dark(GameApp& game)
+{
+    return Node::make<DarkNotice>(game.resources, errorText(game));
+}
+
+class LoginChoice final : public BandPopup {
+public:
+    explicit LoginChoice(Resources& resources)
+        : BandPopup(resources, resources.texts.get(LoginMessage::LOGIN_TITLE_FIRST), {.closing = PopupFrame::Closing::None})
+    {
+    }
+
+private:
+    void build() override
+    {
+        BandPopup::build();
+        std::vector<Option> options;
+        for (const auto& [text, art] : {std::pair(LoginMessage::LOGIN_FACEBOOK, Art::LOGIN_ICON_FACEBOOK),
+                 std::pair(LoginMessage::LOGIN_NOLVAR, Art::LOGIN_ICON_NOLVAR),
+                 std::pair(LoginMessage::LOGIN_GUEST, Art::LOGIN_ICON_GUEST)})
+            options.push_back({m_resources.texts.get(text), m_resources.assets.texture(art)});
+        auto& list = contents().add<OptionList>(m_resources, std::move(options));
+        list.setSize(band().width(), band().height());
+        list.setY(band().y());
+    }
+};
+
+inline PopupPtr loginChoice(GameApp& game)
+{
+    return Node::make<LoginChoice>(game.resources);
+}
+
 inline PopupPtr tabs(GameApp& game)
 {
     auto& resources = game.resources;
@@ -135,7 +179,7 @@ struct PopupKind {
     const char* name;
     PopupPtr (*make)(GameApp&);
 };
-inline constexpr PopupKind POPUPS[]{{"notice", notice}, {"window", window}, {"question", question}, {"tabs", tabs},
-    {"playerlevel", playerLevel}, {"gamelevel", gameLevel}, {"loading", loading}, {"ready", ready}, {"connecting", connecting},
-    {"reconnect", reconnect}, {"reconnecting", reconnecting}, {"idle", idle}};
+inline constexpr PopupKind POPUPS[]{{"notice", notice}, {"window", window}, {"question", question}, {"dark", dark},
+    {"login", loginChoice}, {"tabs", tabs}, {"playerlevel", playerLevel}, {"gamelevel", gameLevel}, {"loading", loading},
+    {"ready", ready}, {"connecting", connecting}, {"reconnect", reconnect}, {"reconnecting", reconnecting}, {"idle", idle}};
 }
