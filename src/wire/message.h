@@ -23,9 +23,9 @@
 // The type in front is the kind on the wire. Integers are written in exactly that width and read from any. A member
 // may be another message or a list of them (Record, Records), an enum, or a std::optional of all these.
 enum class Presence {
-    Required, // always written; without it the record does not decode
-    Usual, // always written; when it is missing the member keeps its default
-    Optional, // written unless it has its default; likewise
+    Required, // always written; a record without it does not decode
+    Usual, // always written; where it is missing, the member keeps its default
+    Optional, // written unless the member has its default, which it keeps where the key is missing
     Alternative // never written; when it is there it replaces what an earlier field has read
 };
 
