@@ -57,7 +57,7 @@ void MaintenanceScreen::placeTexts(Label* title)
         text()->setWidth(column);
         text()->setX(roundHalfUp((size().width - column) / 2));
         text()->validate();
-        textHeight = text()->label().height() * text()->label().scaleY();
+        textHeight = text()->label().height();
     }
     const float gap = title && text() ? 3 * PADDING : 0;
     const float top = (size().height - rowHeight - gap - textHeight) / 2;

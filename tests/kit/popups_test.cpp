@@ -80,6 +80,17 @@ TEST_CASE("kit: any popup can be closed at any moment")
     CHECK(popups.isEmpty());
 }
 
+TEST_CASE("kit: the app can sleep behind a popup, unless something turns in it")
+{
+    GameApp game;
+    for (const auto make : {gallery::notice, gallery::question, gallery::tabs, gallery::playerLevel, gallery::reconnect}) {
+        auto& popup = game.windows.add(make(game));
+        game.frames(2);
+        CHECK_FALSE(game.stage.isMoving());
+        popup.remove();
+    }
+}
+
 TEST_CASE("kit: the Back key reaches a popup only while it is shown")
 {
     GameApp game;
