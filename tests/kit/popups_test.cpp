@@ -207,6 +207,11 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     open();
     prompt.close(); // before it was shown
     CHECK(game.popups.waiting().empty());
+    game.popups.close(*game.popups.shown());
+    prompt.open(ReconnectPrompt::Reason::LinkLost, [&] { prompt.close(); }); // connected at once
+    game.frames(1);
+    game.platform->tap(again);
+    CHECK(game.popups.isEmpty());
 }
 
 TEST_CASE("kit: a game that is ready waits for the player")
