@@ -53,25 +53,14 @@ void main() {
     else texel = texture2D(page3, vPlace);
     gl_FragColor = texel * vInk;
 })";
-}
 
-namespace {
-// Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes more
-// than twice as long. There each page has its own calls, which cost next to nothing.
+// Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes three
+// times as long. There each page has its own calls, which cost next to nothing. A browser does not say what it draws with.
 bool drawsInSoftware()
 {
-    const auto name = [](GLenum which) {
-        const auto* text = reinterpret_cast<const char*>(glGetString(which));
-        return std::string_view(text ? text : "");
-    };
-    constexpr GLenum BehindWebGl = 0x9246;
-    auto renderer = name(GL_RENDERER);
-    if (renderer.find("WebGL") != renderer.npos)
-        renderer = name(BehindWebGl);
-    for (const auto* software : {"llvmpipe", "softpipe", "SwiftShader"})
-        if (renderer.find(software) != renderer.npos)
-            return true;
-    return false;
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view renderer(name ? name : "");
+    return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
 }
 }
 
