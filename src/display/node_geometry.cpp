@@ -177,7 +177,7 @@ void Node::setHeight(float height)
 
 Node* Node::hitBelow(Point own)
 {
-    if (!m_visible || !m_touchable || (m_clip && !m_clip->contains(own)))
+    if (!m_visible || !m_touchable || m_scaleX == 0 || m_scaleY == 0 || (m_clip && !m_clip->contains(own)))
         return nullptr;
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child)
         if (auto* found = (*child)->hitBelow((*child)->matrix().inverse() * own))

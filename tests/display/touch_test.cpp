@@ -78,6 +78,9 @@ TEST_CASE("display: who is hit")
     holder.setTouchable(false);
     CHECK(stage.hit({10, 10}) == &below);
     holder.setTouchable(true);
+    above.setScale(0, 1); // a card edge-on
+    CHECK(stage.hit({10, 10}) == &below);
+    above.setScale(1);
     holder.setClip(Rectangle{20, 0, 10, 10});
     CHECK(stage.hit({10, 10}) == &below);
     CHECK(stage.hit({25, 5}) == &above);
