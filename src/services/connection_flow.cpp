@@ -38,7 +38,9 @@ void ConnectionFlow::connect(std::string_view kind, const Lifetime& owner, Done 
     m_tokenRefresh.stop();
     m_parts.monitor.reset();
     m_parts.server.connection.close();
-    if (kind == AuthenticationType::GUEST) {
+    if (kind != AuthenticationType::GUEST) {
+        m_parts.identity.isUpgradePending = false; // that is meant for a guest's account alone
+    } else {
         m_parts.identity.accessToken.clear();
         if (!m_parts.identity.isUpgradePending)
             m_parts.identity.email.clear();
@@ -85,15 +87,21 @@ void ConnectionFlow::logIn()
         logInOverRest();
 }
 
-// It may exist already, if the settings were lost or the answer was. The login will tell.
-void ConnectionFlow::makeGuestAccount()
+NewAccount ConnectionFlow::newAccount() const
 {
     NewAccount account;
-    account.externalId = account.emailAddress = account.externalPassword = m_parts.identity.deviceId();
     account.countryCode = m_parts.country;
     account.languageCode = m_parts.language;
     account.timezoneOffset = timezoneOffset(m_parts.loop.clock());
     account.analyticsData = m_parts.analytics;
+    return account;
+}
+
+// It may exist already, if the settings were lost or the answer was. The login will tell.
+void ConnectionFlow::makeGuestAccount()
+{
+    auto account = newAccount();
+    account.externalId = account.emailAddress = account.externalPassword = m_parts.identity.deviceId();
     m_parts.rest.create<NoReply>(account, *m_chain, [this](const auto&) { logInOverRest(); });
 }
 
@@ -111,9 +119,7 @@ void ConnectionFlow::logInOverRest()
         player.externalId = identifier;
         m_parts.settings.setPlayer(userId);
         m_tokenRefresh.schedule();
-        if (m_parts.identity.isUpgradePending)
-            upgradeGuest();
-        findServer();
+        m_parts.identity.isUpgradePending ? upgradeGuest() : findServer();
     });
 }
 
@@ -220,7 +226,8 @@ void ConnectionFlow::lost(HealthMonitor::Loss loss)
         askPlayer(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
 }
 
-// Beside the login. When it fails, the next login tries again.
+// A part of the login, so that whoever has asked for it knows at the end whether it succeeded. When it is refused he goes on
+// as a guest, and the next login tries again.
 void ConnectionFlow::upgradeGuest()
 {
     auto& identity = m_parts.identity;
@@ -229,9 +236,9 @@ void ConnectionFlow::upgradeGuest()
     upgrade.lastName = identity.lastName;
     upgrade.email = upgrade.extId = identity.email;
     upgrade.password = identity.password();
-    m_parts.rest.update<NoReply>(upgrade, m_lifetime, [this, &identity](const RestResult<NoReply>& result) {
+    m_parts.rest.update<NoReply>(upgrade, *m_chain, [this, &identity](const RestResult<NoReply>& result) {
         if (!result.reply)
-            return;
+            return findServer();
         m_log.info("upgrade guest account OK");
         identity.isUpgradePending = false;
         identity.setGuestAccount(false);
@@ -241,6 +248,7 @@ void ConnectionFlow::upgradeGuest()
         // From now on the device id opens nothing.
         m_kind = AuthenticationType::NOLVAR;
         m_parts.settings.set(Setting::AUTHENTICATION_TYPE, m_kind);
-        m_parts.settings.set(Setting::NOLVAR_EMAIL, identity.email);
+        identity.keep();
+        findServer();
     });
 }

@@ -35,6 +35,7 @@ public:
     void connect(std::string_view kind, const Lifetime& owner, Done done);
     // The same account again.
     void reconnect();
+    NewAccount newAccount() const; // with all that is the same for everybody on this device
 
 private:
     enum class Step { Rest, Router, Silent, Refused }; // where a login has failed

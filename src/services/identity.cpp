@@ -10,14 +10,15 @@ const Logger& log()
 }
 }
 
-Identity::Identity(Settings& settings, Device& device)
+Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files& files)
     : m_settings(settings)
     , m_device(device)
+    , m_kept(settings, app, device, files)
     , m_hasGuestAccount(!settings.text(Setting::GUEST_ACCOUNT_ID).empty())
 {
     // Earlier versions left it in the settings file.
-    if (auto old = settings.text(Setting::NOLVAR_PASSWORD); !old.empty())
-        setPassword(std::move(old));
+    if (const auto old = settings.text(Setting::NOLVAR_PASSWORD); !old.empty())
+        m_kept.set(old);
     settings.remove(Setting::NOLVAR_PASSWORD);
     keepSecret(deviceId());
 }
@@ -26,6 +27,30 @@ void Identity::setPassword(std::string password)
 {
     keepSecret(password);
     m_password = std::move(password);
+}
+
+void Identity::keep()
+{
+    m_settings.set(Setting::NOLVAR_EMAIL, email);
+    m_kept.set(m_password);
+}
+
+void Identity::recall()
+{
+    email = m_settings.text(Setting::NOLVAR_EMAIL);
+    setPassword(m_kept.get());
+}
+
+void Identity::forget()
+{
+    m_settings.remove(Setting::NOLVAR_EMAIL);
+    m_kept.clear();
+    email.clear();
+    accessToken.clear();
+    firstName.clear();
+    lastName.clear();
+    m_password.clear();
+    isUpgradePending = false;
 }
 
 std::string Identity::deviceId()

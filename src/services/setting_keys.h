@@ -18,6 +18,7 @@ inline const SettingKey ALLOW_NOTIFICATIONS{"allowNotifications", SettingScope::
 inline const SettingKey AUTHENTICATION_TYPE{"authentication", SettingScope::Edition}; // empty: ask at the next start
 inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition};
 inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}; // only found in old files
+inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPassword
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
 inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player};

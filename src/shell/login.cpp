@@ -1,35 +1,243 @@
 #include "shell/login.h"
+#include "account/guest_notices.h"
 #include "core/text_keys.h"
 #include "kit/loading_screen.h"
+
+Login::Login(Services& services)
+    : m_services(services)
+    , m_identity(services.identity)
+    , m_network(services.platform.loop(), services.platform.device(), services.platform.files())
+    , m_social(m_network, m_identity, services.activation, services.platform.loop())
+{
+}
 
 void Login::start(LoggedIn done)
 {
     m_done = std::move(done);
+    m_identity.recall();
     const auto kind = m_services.settings.text(Setting::AUTHENTICATION_TYPE);
-    connect(kind.empty() ? std::string(AuthenticationType::GUEST) : kind);
+    if (kind.empty())
+        choose();
+    else if (kind == AuthenticationType::NOLVAR && m_identity.password().empty())
+        openLogIn(); // it could not be kept
+    else
+        logInAs(kind);
 }
 
 void Login::logOut(LoggedIn done)
 {
+    m_log.info("Player logged out, clear any cached login info and UID!");
     m_done = std::move(done);
-    m_services.settings.remove(Setting::AUTHENTICATION_TYPE);
-    connect(AuthenticationType::GUEST);
+    const bool isGuest = m_services.server.model.player.accountTypeId == AccountTypeId::NOLVAR && m_identity.isGuest();
+    m_identity.forget();
+    choose();
+    if (isGuest)
+        warnGuest();
 }
 
-void Login::connect(std::string_view kind)
+void Login::choose()
 {
-    if (!m_connecting)
+    m_services.settings.remove(Setting::AUTHENTICATION_TYPE);
+    m_services.monitor.ignoreLosses();
+    m_social.logOut();
+    m_comesFromChoice = true;
+    auto choice = Node::make<AccountChoice>(m_services.resources,
+        m_hasPlayed ? AccountChoice::Reason::LoggedOut : AccountChoice::Reason::First, m_social.isSupported());
+    choice->on(AccountChoice::CHOSEN, m_lifetime,
+        [this](std::string_view kind) { kind == AuthenticationType::NOLVAR ? openLogIn() : logInAs(kind); });
+    choice->on(AccountChoice::SIGN_UP, m_lifetime, [this] { openSignUp(); });
+    showOnly(std::move(choice));
+}
+
+void Login::logInAs(std::string_view kind)
+{
+    auto& settings = m_services.settings;
+    if (kind != AuthenticationType::GUEST || settings.number(Setting::GUEST_WARNING) != 0)
+        return connect(kind);
+    auto& notice = m_services.windows.add(firstGuestNotice(m_services.resources));
+    notice.on(Question::FIRST, notice.lifetime(), [this, &notice, &settings] {
+        settings.set(Setting::GUEST_WARNING, 1);
+        notice.remove();
+        connect(AuthenticationType::GUEST);
+    });
+}
+
+void Login::openLogIn()
+{
+    auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, m_identity.password()});
+    form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
+    form->on(LogInForm::FORGOT, m_lifetime,
+        [this] { m_services.platform.device().openAddress(m_services.config.current().baseUrl + "login/forgotPassword"); });
+    auto* errors = &form->errors();
+    showOnly(std::move(form), errors);
+    m_failure = LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER;
+}
+
+void Login::logIn(const Credentials& credentials)
+{
+    m_identity.email = credentials.email;
+    m_identity.setPassword(credentials.password);
+    m_identity.keep();
+    connect(AuthenticationType::NOLVAR);
+}
+
+void Login::openSignUp()
+{
+    auto form = Node::make<SignUpForm>(
+        m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden);
+    form->on(SignUpForm::SIGN_UP, m_lifetime, [this](const NewPlayer& player) { signUp(player); });
+    form->on(SignUpForm::LOG_IN, m_lifetime, [this] { openLogIn(); });
+    auto* errors = &form->errors();
+    showOnly(std::move(form), errors);
+    m_failure = LoginMessage::FAILURE_NOLVAR_CREATE;
+}
+
+// This device's guest account, if there is one, becomes the new account, with all that he has won.
+void Login::signUp(const NewPlayer& player)
+{
+    m_identity.email = player.email;
+    m_identity.firstName = player.firstName;
+    m_identity.lastName = player.lastName;
+    m_identity.setPassword(player.password);
+    m_identity.isUpgradePending = m_identity.hasGuestAccount();
+    if (m_identity.isUpgradePending)
+        connect(AuthenticationType::GUEST);
+    else
+        makeAccount();
+}
+
+void Login::makeAccount()
+{
+    setConnecting(true);
+    auto account = m_services.connection.newAccount();
+    account.externalId = account.emailAddress = m_identity.email;
+    account.externalPassword = m_identity.password();
+    account.firstName = m_identity.firstName;
+    account.lastName = m_identity.lastName;
+    m_services.rest.create<NoReply>(account, m_lifetime, [this](const RestResult<NoReply>& result) {
+        if (!result.reply)
+            return failed(AuthenticationType::NOLVAR);
+        m_log.info("New account created");
+        openLogIn(); // from here on only the login can fail
+        logIn({m_identity.email, m_identity.password()});
+    });
+}
+
+void Login::changePassword()
+{
+    m_comesFromChoice = false;
+    auto form = Node::make<ChangePasswordForm>(m_services.resources);
+    form->on(ChangePasswordForm::SUBMIT, m_lifetime, [this](const NewPassword& password) { sendPassword(password); });
+    auto* errors = &form->errors();
+    showOnly(std::move(form), errors);
+}
+
+void Login::sendPassword(const NewPassword& password)
+{
+    auto& form = *m_screen;
+    form.setBusy(true);
+    const PasswordChange change{m_services.rest.session().user.userId, password.current, password.wanted};
+    m_services.rest.update<NoReply>(
+        change, form.lifetime(), [this, &form, wanted = password.wanted](const RestResult<NoReply>& result) {
+            form.setBusy(false);
+            if (!result.reply)
+                return m_errors->show(m_services.texts.get(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+            m_identity.setPassword(wanted);
+            m_identity.keep();
+            showOnly(Node::make<PasswordChanged>(m_services.resources));
+        });
+}
+
+void Login::warnGuest()
+{
+    auto warning = Node::make<GuestWarning>(m_services.resources);
+    warning->on(GuestWarning::SIGN_UP, m_lifetime, [this] {
+        m_comesFromChoice = m_screen != nullptr;
+        openSignUp();
+    });
+    warning->on(CLOSE, m_lifetime, [this] { std::exchange(m_warning, nullptr)->remove(); });
+    if (m_warning)
+        m_warning->remove();
+    m_warning = &m_services.windows.add(std::move(warning));
+}
+
+void Login::showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors)
+{
+    closeScreens();
+    screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
+    m_screen = &m_services.windows.add(std::move(screen));
+    m_errors = errors;
+    if (m_connecting)
+        m_connecting->toFront();
+}
+
+void Login::closeScreens()
+{
+    for (auto** screen : {&m_screen, &m_warning})
+        if (*screen)
+            std::exchange(*screen, nullptr)->remove();
+    m_errors = nullptr;
+}
+
+void Login::leave()
+{
+    m_log.info("Closing login screen without changing anything");
+    closeScreens();
+    m_done = nullptr;
+}
+
+void Login::setConnecting(bool connecting)
+{
+    if (connecting && !m_connecting)
         m_connecting
             = &m_services.windows.add<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING));
-    m_services.settings.set(Setting::AUTHENTICATION_TYPE, kind);
-    m_services.connection.connect(kind, m_lifetime, [this](bool success) { connected(success); });
+    else if (!connecting && m_connecting)
+        std::exchange(m_connecting, nullptr)->remove();
 }
 
-void Login::connected(bool success)
+// A form stays below, for the case that it fails.
+void Login::connect(std::string_view kind)
 {
-    if (!success)
-        return;
-    std::exchange(m_connecting, nullptr)->remove();
+    if (!m_errors)
+        closeScreens();
+    setConnecting(true);
+    if (kind != AuthenticationType::NOLVAR && !m_identity.isUpgradePending)
+        m_identity.forget();
+    m_services.settings.set(Setting::AUTHENTICATION_TYPE, kind);
+    const auto go = [this, kind = std::string(kind)] {
+        m_services.connection.connect(kind, m_lifetime, [this, kind](bool success) { success ? connected() : failed(kind); });
+    };
+    if (kind != AuthenticationType::FACEBOOK)
+        return go();
+    m_social.logIn(m_services.config.current().socialAppId,
+        [this, go](bool success) { success ? go() : failed(AuthenticationType::FACEBOOK); });
+}
+
+void Login::connected()
+{
+    constexpr std::string_view DeveloperPermission = "CanGaffeVideoPoker";
+    setConnecting(false);
+    const auto& permissions = m_services.rest.session().user.permissions;
+    m_services.console.setAllowed(std::find(permissions.begin(), permissions.end(), DeveloperPermission) != permissions.end());
+    m_hasPlayed = true;
+    m_comesFromChoice = false;
+    if (m_identity.isUpgradePending && m_errors)
+        m_errors->show(m_services.texts.get(m_failure)); // he plays on as a guest, or tries another address
+    else
+        closeScreens();
     if (const auto done = std::exchange(m_done, nullptr))
         done();
+}
+
+void Login::failed(std::string_view kind)
+{
+    const auto& texts = m_services.texts;
+    setConnecting(false);
+    if (m_errors)
+        return m_errors->show(texts.get(m_failure));
+    if (kind != AuthenticationType::NOLVAR)
+        m_services.popups.openNext(Node::make<Notice>(m_services.resources,
+            NoticeText{
+                .title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LoginMessage::FAILURE_GENERIC_LOGIN)}));
+    choose();
 }

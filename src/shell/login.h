@@ -1,26 +1,53 @@
 #pragma once
+#include "account/account_choice.h"
+#include "account/change_password_form.h"
+#include "account/log_in_form.h"
+#include "account/practice_social.h"
+#include "account/sign_up_form.h"
+#include "account/social_login.h"
 #include "shell/services.h"
 
-class ConnectingScreen;
-
-// How the player gets into his account: as the last time, or by his choice.
+// How the player gets into his account: as the last time, or by his choice. Its screens lie on the layer of windows; beside
+// notices there is one at a time.
 class Login final {
 public:
-    using LoggedIn = std::function<void()>; // called at most once, and not at all if the player closes the screens
+    using LoggedIn = std::function<void()>; // called at most once, and not at all if he closes the screens
 
-    explicit Login(Services& services)
-        : m_services(services)
-    {
-    }
+    explicit Login(Services& services);
     void start(LoggedIn done);
     void logOut(LoggedIn done); // and into an account again
+    void changePassword();
+    void warnGuest(); // that he may lose what he has won
 
 private:
-    void connect(std::string_view kind);
-    void connected(bool success);
+    void choose();
+    void logInAs(std::string_view kind);
+    void openLogIn();
+    void logIn(const Credentials& credentials);
+    void openSignUp();
+    void signUp(const NewPlayer& player);
+    void makeAccount();
+    void sendPassword(const NewPassword& password);
+    void showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors = nullptr);
+    void closeScreens();
+    void leave();
 
+    void connect(std::string_view kind);
+    void connected();
+    void failed(std::string_view kind);
+    void setConnecting(bool connecting);
+
+    Logger m_log{"ConnectionContent"};
     Lifetime m_lifetime;
     Services& m_services;
+    Identity& m_identity;
+    PracticeSocial m_network;
+    SocialLogin m_social;
     LoggedIn m_done;
-    ConnectingScreen* m_connecting = nullptr;
+
+    Popup *m_screen = nullptr, *m_warning = nullptr, *m_connecting = nullptr;
+    ErrorBar* m_errors = nullptr; // of the form that is shown, if it is one
+    std::string_view m_failure; // key of the text for it
+    bool m_hasPlayed = false; // in this run
+    bool m_comesFromChoice = false; // and goes back there when he closes a form
 };

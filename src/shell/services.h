@@ -30,7 +30,7 @@ struct Services {
     Languages languages;
     Texts texts;
     RestClient rest{platform.http(), platform.loop().clock()};
-    Identity identity{settings, platform.device()};
+    Identity identity{settings, app, platform.device(), platform.files()};
     ClientActions actions{rest, app};
     Activation activation{platform.window()};
     BackKeys backKeys{platform.window()};

@@ -69,7 +69,7 @@ public:
     Config config{app};
     RemoteFiles remote{http, config, app, world.clock};
     RestClient rest{http, world.clock};
-    Identity identity{settings, device};
+    Identity identity{settings, app, device, files};
     Activation activation{window};
     GameServer server{loop, network};
     HealthMonitor monitor{server, loop, app, activation};

@@ -103,7 +103,8 @@ TEST_CASE("services: a guest keeps his account, and a password never stays in th
     Settings settings(storage.files, storage.app, storage.console);
     LoggedLines log;
     {
-        Identity identity(settings, device);
+        Identity identity(settings, storage.app, device, storage.files);
+        identity.recall();
         CHECK(identity.password() == "old secret");
         CHECK(storage.content().find("secret") == std::string::npos);
         CHECK(!identity.hasGuestAccount());
@@ -111,7 +112,7 @@ TEST_CASE("services: a guest keeps his account, and a password never stays in th
         CHECK(settings.text(Setting::GUEST_ACCOUNT_ID) == device.id());
     }
     settings.set(Setting::GUEST_ACCOUNT_ID, "the id of another day");
-    Identity identity(settings, device);
+    Identity identity(settings, storage.app, device, storage.files);
     CHECK(identity.password().empty());
     CHECK(identity.hasGuestAccount());
     identity.setGuestAccount(false);

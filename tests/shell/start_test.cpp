@@ -134,6 +134,8 @@ TEST_CASE("shell: a guest comes in, and sees his balance")
 {
     StartedGame game;
     game.start();
+    game.tap(*game.shows("Log in with\na guest account"));
+    game.tap(*game.shows("OK"));
     CHECK(game.shows("$1,000"));
     game.platform->pass(1000);
     game.platform->picture().save("build/pictures/main-phone.png");

@@ -1,0 +1,20 @@
+#pragma once
+#include "kit/band_popup.h"
+
+// How to log in: through the social network, with the branded account, or as a guest.
+class AccountChoice final : public BandPopup {
+public:
+    static constexpr EventType<std::string_view> CHOSEN{"accountChosen"}; // one of AuthenticationType
+    static constexpr EventType<> SIGN_UP{"createNolvar"};
+
+    // First: nobody has played yet. LoggedOut: somebody has just left, and there is no way back but to choose.
+    enum class Reason { First, LoggedOut };
+    AccountChoice(Resources& resources, Reason reason, bool hasSocialNetwork);
+
+private:
+    void build() override;
+    void close() override;
+    void addSignUpLink(const Node& tile);
+
+    bool m_hasSocialNetwork;
+};

@@ -1,0 +1,93 @@
+#include "account/change_password_form.h"
+#include "core/text_keys.h"
+#include "core/texts.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include <cmath>
+
+namespace {
+constexpr float ShadowDistance = 10;
+
+Label& addText(Resources& resources, Node& place, std::string_view key, TextFormat format, Rectangle box)
+{
+    auto& text = place.add<Label>(resources.fonts, std::move(format), resources.texts.get(key));
+    text.setWidth(box.width);
+    text.setPosition(box.x, box.y);
+    text.setEffect(dropShadow(ShadowDistance));
+    text.validate();
+    return text;
+}
+}
+
+ChangePasswordForm::ChangePasswordForm(Resources& resources)
+    : BandPopup(resources, resources.texts.get(LoginMessage::LOGIN_TITLE))
+{
+}
+
+void ChangePasswordForm::build()
+{
+    BandPopup::build();
+    m_errors = &contents().add<ErrorBar>(m_resources);
+    const float left = roundHalfUp((size().width - m_errors->width()) / 2);
+    auto& subtitle = addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUBTITLE, boldText(30),
+        {left, band().y() + 3 * PADDING, m_errors->width(), 0});
+    m_errors->setPosition(left, roundHalfUp(subtitle.y() + (subtitle.height() - m_errors->height()) / 2));
+    m_errors->toFront();
+
+    m_button = &contents().add(submitButton(m_resources, LoginMessage::NOLVAR_CHANGEPW_BUTTON));
+    m_button->setPosition(
+        roundHalfUp((size().width - m_button->width()) / 2), band().y() + band().height() - 3 * PADDING - m_button->height());
+    addFields(subtitle.y() + subtitle.height());
+}
+
+void ChangePasswordForm::addFields(float top)
+{
+    const float width = std::floor(0.75f * usableWidth(m_resources)), left = roundHalfUp((size().width - width) / 2);
+    std::array<FormField*, 3> fields{};
+    constexpr std::string_view Titles[]{LoginMessage::NOLVAR_CHANGEPW_PW_CURRENT, LoginMessage::NOLVAR_CHANGEPW_PW_NEW,
+        LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM};
+    for (std::size_t i = 0; i < fields.size(); ++i)
+        fields[i] = &contents().add<FormField>(
+            m_resources, width, m_resources.texts.get(Titles[i]), FormField::Kind::Password, FormField::SMALL);
+    const float height = fields[0]->height();
+    const float gap = std::floor(std::min(2 * PADDING, (m_button->y() - top - 3 * height) / 4));
+    for (auto* field : fields) {
+        field->setPosition(left, top + gap);
+        top += gap + height;
+    }
+    const auto [current, wanted, again] = fields;
+    const auto isValid = [current = current, wanted = wanted, again = again] {
+        return !current->text().empty() && isLongEnough(wanted->text()) && again->text() == wanted->text();
+    };
+    enableWhileValid(*m_button, {current, wanted, again}, isValid);
+    m_button->on(TRIGGERED, lifetime(), [this, current = current, wanted = wanted] {
+        dispatch(SUBMIT, {current->text(), wanted->text()});
+    });
+}
+
+// Only what was valid can be sent, and while it is under way nothing else.
+void ChangePasswordForm::setBusy(bool busy)
+{
+    BandPopup::setBusy(busy);
+    contents().setTouchable(!busy);
+}
+
+PasswordChanged::PasswordChanged(Resources& resources)
+    : BandPopup(resources, resources.texts.get(LoginMessage::LOGIN_TITLE))
+{
+}
+
+void PasswordChanged::build()
+{
+    BandPopup::build();
+    const float width = usableWidth(m_resources) - 4 * PADDING, left = roundHalfUp((size().width - width) / 2);
+    const auto& subtitle = addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUBTITLE, boldText(30),
+        {left, band().y() + 3 * PADDING, width, 0});
+    addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUCCESS, plainText(30),
+        {left, subtitle.y() + subtitle.height() + 2 * PADDING, width, 0});
+
+    auto& ok = contents().add(okButton(m_resources));
+    ok.validate();
+    ok.setPosition(roundHalfUp((size().width - ok.width()) / 2), band().y() + band().height() - 3 * PADDING - ok.height());
+    ok.on(TRIGGERED, lifetime(), [this] { leave(); });
+}

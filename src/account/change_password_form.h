@@ -1,0 +1,33 @@
+#pragma once
+#include "account/error_bar.h"
+#include "account/form_field.h"
+#include "kit/band_popup.h"
+
+struct NewPassword {
+    std::string current, wanted;
+};
+
+class ChangePasswordForm final : public BandPopup {
+public:
+    static constexpr EventType<NewPassword> SUBMIT{"nvChangePre_eventSubmit"};
+
+    explicit ChangePasswordForm(Resources& resources);
+    ErrorBar& errors() const { return *m_errors; } // covers the subtitle
+    void setBusy(bool busy) override;
+
+private:
+    void build() override;
+    void addFields(float top);
+
+    ErrorBar* m_errors = nullptr;
+    Button* m_button = nullptr;
+};
+
+// Then it tells that it is done.
+class PasswordChanged final : public BandPopup {
+public:
+    explicit PasswordChanged(Resources& resources);
+
+private:
+    void build() override;
+};

@@ -1,0 +1,21 @@
+#include "account/error_bar.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/popup_style.h"
+#include "kit/text_formats.h"
+
+void ErrorBar::build()
+{
+    auto& bar = add<SlicedImage>(m_resources.assets.texture(Art::LOGIN_ERROR_BAR), Insets{3, 0, 3, 0});
+    bar.setWidth(usableWidth(m_resources) - 4 * PADDING);
+    m_text = &add<TextBox>(m_resources, Size{bar.width() - 2 * PADDING, bar.height()}, plainText(24));
+    m_text->setX(PADDING);
+    setVisible(false);
+}
+
+void ErrorBar::show(const std::string& text)
+{
+    setVisible(!text.empty());
+    if (!text.empty())
+        m_text->setText(text);
+}

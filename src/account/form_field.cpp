@@ -1,0 +1,56 @@
+#include "account/form_field.h"
+#include "assets/skin.h"
+#include "core/texts.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include <algorithm>
+
+FormField::FormField(Resources& resources, float width, std::string title, Kind kind, const Look& look, float extraGap)
+    : m_resources(resources)
+    , m_title(std::move(title))
+    , m_kind(kind)
+    , m_look(look)
+{
+    m_size = {width, look.titleHeight + extraGap + look.gap + look.inputHeight};
+}
+
+void FormField::build()
+{
+    auto& title = add<TextBox>(
+        m_resources, Size{m_size.width, m_look.titleHeight}, plainText(m_look.titleSize, 0xFFFFFF, Align::Left), m_title);
+    title.setVerticalAlign(VerticalAlign::Bottom);
+
+    const auto kind = m_kind == Kind::Email ? TextInputKind::Email
+        : m_kind == Kind::Password          ? TextInputKind::Password
+                                            : TextInputKind::Default;
+    m_input = &add<TextInput>(m_resources.fonts, plainText(m_look.inputSize, 0xFFFFFF, Align::Left), kind);
+    m_input->setBackground(panel(m_resources, Art::LOGIN_INPUT_BG, 10)).setTint(m_resources.skin.colour("NolvarInputOutline"));
+    m_input->setPadding({PADDING, PADDING, PADDING, PADDING});
+    m_input->setSize(m_size.width, m_look.inputHeight);
+    m_input->setY(m_size.height - m_look.inputHeight);
+    if (m_kind == Kind::Password)
+        m_input->setLimit(PasswordLength::MOST);
+    m_input->on(CHANGE, lifetime(), [this] { dispatch(CHANGE); });
+}
+
+bool isLongEnough(std::string_view password)
+{
+    const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; }; // of a character
+    return std::count_if(password.begin(), password.end(), isFirstByte) >= PasswordLength::LEAST;
+}
+
+std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text)
+{
+    auto button = textButton(resources, resources.texts.get(text), 28);
+    button->setSize(300, 50);
+    return button;
+}
+
+void enableWhileValid(Button& button, std::initializer_list<FormField*> fields, std::function<bool()> isValid)
+{
+    button.setEnabled(isValid());
+    for (auto* field : fields)
+        field->on(CHANGE, button.lifetime(), [&button, isValid] { button.setEnabled(isValid()); });
+}

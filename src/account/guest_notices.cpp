@@ -1,0 +1,66 @@
+#include "account/guest_notices.h"
+#include "core/text_keys.h"
+#include "core/texts.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include <cmath>
+
+std::unique_ptr<Question> firstGuestNotice(Resources& resources)
+{
+    const auto& texts = resources.texts;
+    return Node::make<Question>(resources,
+        NoticeText{.title = texts.get(LoginMessage::GUEST_FIRSTTIME_TITLE),
+            .text = texts.get(LoginMessage::GUEST_FIRSTTIME_TEXT),
+            .textSize = resources.pick(22.f, 26.f, 26.f)},
+        Answers{.first = texts.get(GeneralUIMessage::BUTTON_OK)},
+        PopupFrame{.window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460}),
+            .isAlwaysWindow = true,
+            .stripe = PopupFrame::Stripe::Always});
+}
+
+void GuestWarning::build()
+{
+    FullscreenPopup::build();
+    const auto& texts = m_resources.texts;
+    constexpr float AboveTexts = 60, BetweenTexts = 40, AboveLink = 20;
+    auto titleFormat = plainText(style().titleSize, style().title);
+    titleFormat.bold = style().boldTitle;
+    auto& title = addTitle(texts.get(LoginMessage::GUEST_WARNING_TITLE), titleFormat, TextBox::Lines::Wrapped);
+
+    auto& no = contents().add(
+        linkButton(m_resources, texts.get(LoginMessage::GUEST_WARNING_BTN_NO), plainText(style().textSize - 8), textWidth()));
+    no.validate();
+    no.setPosition(roundHalfUp((size().width - no.width()) / 2), size().height - style().titleTop - no.height());
+    setCloser(no);
+
+    auto& signUp = contents().add(signUpButton());
+    signUp.setPosition(roundHalfUp((size().width - signUp.width()) / 2), no.y() - AboveLink - signUp.height());
+    signUp.on(TRIGGERED, lifetime(), [this] { dispatch(SIGN_UP); });
+
+    title.validate();
+    float top = std::max(style().contentsTop, title.y() + title.label().height() + AboveTexts);
+    const float bottom = signUp.y() - AboveLink;
+    const auto& first = addText(LoginMessage::GUEST_WARNING_TEXT1, {top, (bottom - top) / 2}, style().highlight);
+    top += first.label().height() + BetweenTexts;
+    addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
+}
+
+TextBox& GuestWarning::addText(std::string_view key, Room room, Colour colour)
+{
+    auto& text = contents().add<TextBox>(m_resources, Size{textWidth(), room.height}, plainText(style().textSize, colour),
+        m_resources.texts.get(key), TextBox::Lines::Wrapped);
+    text.setVerticalAlign(VerticalAlign::Top);
+    text.setPosition(roundHalfUp((size().width - textWidth()) / 2), room.top);
+    text.validate();
+    return text;
+}
+
+std::unique_ptr<Button> GuestWarning::signUpButton()
+{
+    auto button = textButton(m_resources, m_resources.texts.get(LoginMessage::GUEST_WARNING_BTN_NV), style().textSize - 4);
+    button->setIcon(Look::Up, picture(m_resources, Art::BUTTON_NOLVAR_ICON));
+    button->setLayout({.left = 2 * PADDING, .right = 2 * PADDING, .gap = 1.5f * PADDING});
+    button->setWidth(m_resources.pick(440.f, 500.f, 440.f));
+    button->validate();
+    return button;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "kit/question.h"
+
+// Before the first login as a guest: what that means. Its one answer goes on.
+std::unique_ptr<Question> firstGuestNotice(Resources& resources);
+
+// Asks a guest to sign up, so that he keeps what he has won.
+class GuestWarning final : public FullscreenPopup {
+public:
+    static constexpr EventType<> SIGN_UP{"guestWarning_eventUpgrade"};
+
+    explicit GuestWarning(Resources& resources)
+        : FullscreenPopup(resources, {.closing = PopupFrame::Closing::None})
+    {
+    }
+
+private:
+    void build() override;
+    struct Room {
+        float top, height;
+    };
+    TextBox& addText(std::string_view key, Room room, Colour colour);
+    std::unique_ptr<Button> signUpButton();
+};

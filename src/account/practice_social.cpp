@@ -1,0 +1,23 @@
+#include "account/practice_social.h"
+#include <array>
+#include <fmt/format.h>
+
+void PracticeSocial::logIn(const std::string&, std::function<void(bool success)> done)
+{
+    constexpr auto File = "practice-member";
+    m_member = m_files.read(Place::Storage, File, 64).value_or("");
+    if (m_member.empty()) {
+        std::array<std::uint8_t, 4> random{};
+        m_device.randomBytes(random);
+        m_member = fmt::format("{:02x}{:02x}{:02x}{:02x}", random[0], random[1], random[2], random[3]);
+        m_files.write(Place::Storage, File, m_member);
+    }
+    m_loop.nextFrame(m_lifetime, [done = std::move(done)] { done(true); });
+}
+
+void PracticeSocial::fetchProfile(std::function<void(std::optional<Profile>)> done)
+{
+    m_loop.nextFrame(m_lifetime, [this, done = std::move(done)] {
+        done(isLoggedIn() ? std::optional(Profile{m_member, "Player " + m_member, "USD"}) : std::nullopt);
+    });
+}

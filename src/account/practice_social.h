@@ -1,0 +1,29 @@
+#pragma once
+#include "account/social_extension.h"
+#include "core/loop.h"
+#include "platform/device.h"
+#include "platform/files.h"
+
+// A social network that has one member on each device, and lets him in at once. The practice server knows his tokens.
+class PracticeSocial final : public SocialExtension {
+public:
+    PracticeSocial(Loop& loop, Device& device, Files& files)
+        : m_loop(loop)
+        , m_device(device)
+        , m_files(files)
+    {
+    }
+    bool isSupported() const override { return true; }
+    bool isLoggedIn() const override { return !m_member.empty(); }
+    std::string accessToken() const override { return isLoggedIn() ? "practice:" + m_member : ""; }
+    void logIn(const std::string& applicationId, std::function<void(bool success)> done) override;
+    void fetchProfile(std::function<void(std::optional<Profile>)> done) override;
+    void logOut() override { m_member.clear(); }
+
+private:
+    Lifetime m_lifetime;
+    Loop& m_loop;
+    Device& m_device;
+    Files& m_files;
+    std::string m_member;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "account/account_form.h"
+#include "core/text_keys.h"
+
+struct NewPlayer {
+    std::string email, firstName, lastName, password;
+};
+
+class SignUpForm final : public AccountForm {
+public:
+    static constexpr EventType<NewPlayer> SIGN_UP{"nvCreate_eventSignUp"};
+    static constexpr EventType<> LOG_IN{"nvCreate_eventLogin"}; // he has an account already
+
+    enum class LogInLink { Hidden, Shown };
+    SignUpForm(Resources& resources, LogInLink link)
+        : AccountForm(resources, LoginMessage::NOLVAR_CREATE_TITLE, LoginMessage::NOLVAR_CREATE_BUTTON)
+        , m_link(link)
+    {
+    }
+
+private:
+    void build() override;
+    void addLogInRow();
+    void addFields(float top);
+
+    LogInLink m_link;
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "account/social_extension.h"
+#include "core/log.h"
+#include "core/loop.h"
+#include "services/activation.h"
+#include "services/identity.h"
+
+// Logs the player in through the social network and tells the identity who he is there.
+class SocialLogin final {
+public:
+    SocialLogin(SocialExtension& extension, Identity& identity, Activation& activation, Loop& loop);
+    bool isSupported() const { return m_extension.isSupported(); }
+    // A later login takes the place of one that is still open, whose callback is dropped.
+    void logIn(const std::string& applicationId, std::function<void(bool success)> done);
+    void logOut();
+
+private:
+    void fetchProfile();
+    void answer(bool success);
+
+    Logger m_log{"FacebookManager"};
+    Lifetime m_lifetime;
+    SocialExtension& m_extension;
+    Identity& m_identity;
+    std::function<void(bool success)> m_done;
+    std::optional<Lifetime> m_attempt; // answers to an older one find it ended
+    Timer m_return; // he has come back to the app: time that is left for an answer
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "platform/device.h"
+#include "services/settings.h"
+
+// The password for the next start. It is mixed with as many random bytes, which are used once, and the two lie apart: the
+// mixture among the settings, the bytes in a file of their own. So neither the settings nor a copy of them tell anything
+// about it; who can read all of the player's files can put it together again.
+class KeptPassword {
+public:
+    KeptPassword(Settings& settings, const AppInfo& app, Device& device, Files& files);
+    void set(const std::string& password);
+    std::string get() const; // empty: none
+    void clear();
+
+private:
+    Settings& m_settings;
+    Device& m_device;
+    Files& m_files;
+    std::string m_file;
+};

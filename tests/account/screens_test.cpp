@@ -1,0 +1,59 @@
+#include "account/account_choice.h"
+#include "account/change_password_form.h"
+#include "account/guest_notices.h"
+#include "account/log_in_form.h"
+#include "account/sign_up_form.h"
+#include "testing/game_app.h"
+#include "testing/texts_fit.h"
+
+namespace {
+const struct Kind {
+    const char* name;
+    std::unique_ptr<Popup> (*make)(Resources& resources);
+} SCREENS[]{
+    {"choice",
+        [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<AccountChoice>(r, AccountChoice::Reason::First, true); }},
+    {"log-in",
+        [](Resources& r) -> std::unique_ptr<Popup> {
+            auto form = Node::make<LogInForm>(r, Credentials{"ann@example.org", "ten letter"});
+            form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
+            return form;
+        }},
+    {"sign-up",
+        [](Resources& r) -> std::unique_ptr<Popup> {
+            auto form = Node::make<SignUpForm>(r, SignUpForm::LogInLink::Shown);
+            form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_CREATE));
+            return form;
+        }},
+    {"change-password", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<ChangePasswordForm>(r); }},
+    {"password-changed", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<PasswordChanged>(r); }},
+    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r); }},
+    {"guest-warning", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r); }},
+};
+}
+
+TEST_CASE("account: each screen as it looks, with texts that fit in every language")
+{
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+        GameApp game(form);
+        for (const auto& kind : SCREENS) {
+            CAPTURE(kind.name);
+            auto& screen = game.windows.add(kind.make(game.resources));
+            game.frames(2);
+            const std::string device = form == FormFactor::Phone ? "phone" : "tablet";
+            CHECK(game.platform->picture().save("build/pictures/account-" + std::string(kind.name) + "-" + device + ".png"));
+            screen.remove();
+        }
+        for (const auto& language : LANGUAGES) {
+            CAPTURE(language);
+            game.loadTexts(language);
+            for (const auto& kind : SCREENS) {
+                CAPTURE(kind.name);
+                auto& screen = game.windows.add(kind.make(game.resources));
+                game.stage.validate();
+                checkTextsFit(screen);
+                screen.remove();
+            }
+        }
+    }
+}

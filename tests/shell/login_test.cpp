@@ -1,0 +1,206 @@
+#include "shell/login.h"
+#include "testing/game_app.h"
+#include "testing/logged.h"
+#include "testing/practice_world.h"
+
+namespace {
+// Somebody in front of the game, who reads what is written there and touches it.
+class Person {
+public:
+    Person()
+    {
+        const auto& web = m_world.server->web();
+        game.services.rest.setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
+        game.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_isSettled = false; });
+        game.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { m_isSettled = true; });
+        start();
+    }
+    void start()
+    {
+        logins = 0;
+        login.emplace(game.services);
+        login->start([this] { ++logins; });
+    }
+    void logOut()
+    {
+        logins = 0;
+        login->logOut([this] { ++logins; });
+    }
+    bool sees(std::string_view key)
+    {
+        return game.platform->waitFor([&] {
+            game.stage.validate();
+            return find(game.stage, key) != nullptr;
+        });
+    }
+    void touch(std::string_view key)
+    {
+        CAPTURE(key);
+        REQUIRE(sees(key));
+        game.frames(1);
+        const auto& label = *find(game.stage, key);
+        game.platform->tap(label.toStage({label.width() / label.scaleX() / 2, label.height() / label.scaleY() / 2}));
+    }
+    void write(std::string_view field, const std::string& text)
+    {
+        REQUIRE(sees(field));
+        auto* parent = find(game.stage, field)->parent();
+        while (!dynamic_cast<FormField*>(parent))
+            parent = parent->parent();
+        dynamic_cast<FormField*>(parent)->setText("");
+        game.frames(1);
+        game.platform->tap(parent->toStage({parent->width() / 2, parent->height() - 20}));
+        game.platform->type(text);
+    }
+    void signUp(const std::string& email)
+    {
+        write(LoginMessage::NOLVAR_LOGIN_EMAIL, email);
+        write(LoginMessage::NOLVAR_CREATE_NAME_FIRST, "Ann");
+        write(LoginMessage::NOLVAR_CREATE_NAME_LAST, "Smith");
+        write(LoginMessage::NOLVAR_LOGIN_PASSWORD, PASSWORD);
+        write(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM, PASSWORD);
+        touch(LoginMessage::NOLVAR_CREATE_BUTTON);
+    }
+    void logIn(const std::string& email, const std::string& password)
+    {
+        write(LoginMessage::NOLVAR_LOGIN_EMAIL, email);
+        write(LoginMessage::NOLVAR_LOGIN_PASSWORD, password);
+        touch(LoginMessage::NOLVAR_LOGIN_BUTTON);
+    }
+    bool isIn()
+    {
+        return game.platform->waitFor([&] { return game.windows.children().empty() && m_isSettled; }) && logins == 1;
+    }
+    bool isSettled() // the client has asked all that it asks after a login
+    {
+        return game.platform->waitFor([&] { return m_isSettled; });
+    }
+    std::int64_t userId() { return game.model.player.userId; }
+
+    static constexpr auto PASSWORD = "a long password";
+
+private:
+    // The topmost text that begins with this one.
+    const Label* find(const Node& node, std::string_view key)
+    {
+        const auto& text = game.texts.get(key);
+        const auto& children = node.children();
+        for (auto child = children.rbegin(); child != children.rend(); ++child)
+            if ((*child)->isVisible())
+                if (const auto* found = find(**child, key))
+                    return found;
+        const auto* label = dynamic_cast<const Label*>(&node);
+        return label && !label->text().empty() && label->text().ends_with(text) ? label : nullptr;
+    }
+    World m_world;
+    Lifetime m_lifetime;
+    bool m_isSettled = false;
+
+public:
+    GameApp game;
+    std::optional<Login> login;
+    int logins = 0;
+};
+}
+
+TEST_CASE_FIXTURE(Person, "shell: a guest is told once what that means, and comes back by himself")
+{
+    game.platform->back();
+    touch(LoginMessage::LOGIN_GUEST);
+    CHECK(sees(LoginMessage::GUEST_FIRSTTIME_TITLE));
+    touch(GeneralUIMessage::BUTTON_OK);
+    REQUIRE(isIn());
+    CHECK(game.model.player.credits() > 0);
+    const auto user = userId();
+    start();
+    REQUIRE(isIn());
+    CHECK(userId() == user);
+}
+
+TEST_CASE_FIXTURE(Person, "shell: a guest who signs up keeps his account, here and at the next start; a taken address is refused")
+{
+    LoggedLines log;
+    const ExpectedLog refused("failed: ");
+    touch(LoginMessage::LOGIN_NOLVAR_CREATE);
+    signUp("first@home.example"); // without a guest's account on this device
+    REQUIRE(isIn());
+    const auto first = userId();
+    logOut();
+    touch(LoginMessage::LOGIN_GUEST);
+    touch(GeneralUIMessage::BUTTON_OK);
+    REQUIRE(isIn());
+    const auto guest = userId();
+    CHECK(guest != first);
+
+    login->warnGuest();
+    touch(LoginMessage::GUEST_WARNING_BTN_NV);
+    signUp("first@home.example");
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE));
+    CHECK(isSettled());
+    CHECK(game.services.identity.isGuest());
+    CHECK(userId() == guest);
+    signUp("second@home.example");
+    REQUIRE(isIn());
+    CHECK(!game.services.identity.isGuest());
+    CHECK(userId() == guest);
+    CHECK(game.model.player.displayName == "Ann Smith");
+
+    start();
+    REQUIRE(isIn());
+    CHECK(userId() == guest);
+    CHECK(game.services.identity.email == "second@home.example");
+    CHECK(!log.contain(PASSWORD));
+}
+
+TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and it can be changed")
+{
+    const ExpectedLog refused("failed: "), attempts("login attempt");
+    touch(LoginMessage::LOGIN_NOLVAR_CREATE);
+    signUp("ann@home.example");
+    REQUIRE(isIn());
+
+    const auto change = [&](const std::string& current) {
+        login->changePassword();
+        write(LoginMessage::NOLVAR_CHANGEPW_PW_CURRENT, current);
+        write(LoginMessage::NOLVAR_CHANGEPW_PW_NEW, "another password");
+        write(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM, "another password");
+        touch(LoginMessage::NOLVAR_CHANGEPW_BUTTON);
+    };
+    change("not this one");
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+    change(PASSWORD);
+    CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
+    touch(GeneralUIMessage::BUTTON_OK);
+    CHECK(game.windows.children().empty());
+
+    logOut();
+    game.platform->back(); // there is no way back
+    touch(LoginMessage::LOGIN_CLOSE_BUTTON);
+    touch(LoginMessage::LOGIN_NOLVAR);
+    logIn("ann@home.example", PASSWORD);
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
+    logIn("ann@home.example", "another password");
+    REQUIRE(isIn());
+    start();
+    CHECK(isIn());
+}
+
+TEST_CASE_FIXTURE(Person, "shell: the social network lets the player in, and a failure brings him back to his choice")
+{
+    touch(LoginMessage::LOGIN_FACEBOOK);
+    REQUIRE(isIn());
+    CHECK(game.model.player.accountTypeId == AccountTypeId::FACEBOOK);
+    const auto user = userId();
+    start();
+    REQUIRE(isIn());
+    CHECK(userId() == user);
+
+    const ExpectedLog failed("failed: "), attempts("login attempt");
+    logOut();
+    game.services.rest.setServer("http", "127.0.0.1", "1", "");
+    touch(LoginMessage::LOGIN_FACEBOOK);
+    CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
+    game.platform->back();
+    CHECK(sees(LoginMessage::LOGIN_GUEST));
+    CHECK(game.services.settings.text(Setting::AUTHENTICATION_TYPE).empty());
+}
