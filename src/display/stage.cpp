@@ -41,6 +41,7 @@ Stage::Stage(Window& window, Renderer& renderer)
 
 Stage::~Stage()
 {
+    endLifetimes(); // who listens may be half gone, too
     removeChildren();
     endFrame();
 }

@@ -26,6 +26,7 @@ RunningServer::RunningServer()
     settings.web.port = settings.game.port = 0;
     settings.dataFile = m_folder / "data";
     settings.files = m_folder;
+    settings.page = m_folder / "page"; // none is built there
     settings.hasSwitches = true;
     settings.seed = 1;
     restart();
