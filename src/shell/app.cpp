@@ -1,6 +1,7 @@
 #include "shell/app.h"
 #include "kit/console_view.h"
 #include "shell/main_screen.h"
+#include "shell/other_apps.h"
 
 App::App(Platform& platform)
     : m_stage(platform.window(), m_renderer)
@@ -9,6 +10,7 @@ App::App(Platform& platform)
 {
     if (!m_services.isComplete)
         return;
+    allowOtherApps(platform.device(), m_services.config);
     sleepInBackground();
     m_startUp.emplace(m_services, [this] { logIn(); });
     m_stage.add<ConsoleView>(m_services.resources);
@@ -36,5 +38,5 @@ void App::logIn()
 
 void App::showMainScreen()
 {
-    m_stage.insert(Node::make<MainScreen>(m_services.resources), 0); // below the windows and popups
+    m_stage.insert(Node::make<MainScreen>(m_services, m_login), 0); // below the windows and popups
 }

@@ -1,19 +1,37 @@
 #pragma once
-#include "shell/header.h"
-#include "sound/audio_manager.h"
+#include "controls/drawers.h"
+#include "shell/centre.h"
+#include "shell/login.h"
+#include "shell/side_menu.h"
 
-// What the player sees once he has logged in: the header, and the room below it, in which the lobby or a game stands.
+// What the player sees once he has logged in: the lobby or a game, and the side menu, whose commands it carries out.
 class MainScreen final : public Node {
 public:
-    explicit MainScreen(Resources& resources)
-        : m_resources(resources)
+    MainScreen(Services& services, Login& login)
+        : m_services(services)
+        , m_login(login)
     {
     }
 
 private:
     void build() override;
+    void listenToMenu();
+    // Whatever is chosen, the menu closes first.
+    template <class Data, class Action> void onMenu(EventType<Data> event, Action action)
+    {
+        m_menu->on(event, lifetime(), [this, action](const Data& data) {
+            closeMenu();
+            if constexpr (std::is_invocable_v<const Action&>)
+                action();
+            else
+                action(data);
+        });
+    }
+    void closeMenu();
 
-    Resources& m_resources;
-    Header* m_header = nullptr;
-    std::shared_ptr<SoundController> m_music; // of the lobby
+    Services& m_services;
+    Login& m_login;
+    Drawers* m_drawers = nullptr;
+    Centre* m_centre = nullptr;
+    SideMenu* m_menu = nullptr;
 };

@@ -1,0 +1,51 @@
+#pragma once
+#include "kit/pictures.h"
+#include "kit/text_box.h"
+
+// The side menu's sizes, in stage pixels. It shows four entries at a time on a phone.
+struct MenuMeasures {
+    explicit MenuMeasures(const Resources& resources);
+
+    Size stage;
+    float line; // between two parts
+    float width, edge; // the ornament at the left edge is part of it
+    float fontSize;
+    float iconMiddle, textLeft, textWidth; // of the two columns
+    float entry; // with its line; the sections come without theirs
+    float rate, account;
+};
+
+// Between two parts of the menu.
+std::unique_ptr<Box> menuLine(const MenuMeasures& sizes, float y);
+
+// Who plays, and the button by which he leaves: LOG_OUT of AppEvent.
+class AccountSection final : public Node {
+public:
+    explicit AccountSection(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+
+private:
+    void build() override;
+    void showPlayer();
+
+    Resources& m_resources;
+    const MenuMeasures m_measures{m_resources};
+    Image* m_icon = nullptr;
+    TextBox* m_label = nullptr;
+};
+
+// Raises RATE_APP of AppEvent.
+class RateSection final : public Node {
+public:
+    explicit RateSection(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+
+private:
+    void build() override;
+
+    Resources& m_resources;
+};
