@@ -41,3 +41,15 @@ std::string percentEncoded(std::string_view text)
     }
     return result;
 }
+
+std::string mailAddress(std::string_view to, std::string_view subject, std::string_view body)
+{
+    std::string address = "mailto:" + std::string(to);
+    char separator = '?';
+    for (const auto& [name, value] : {std::pair{"subject=", subject}, std::pair{"body=", body}})
+        if (!value.empty()) {
+            address += separator + (name + percentEncoded(value));
+            separator = '&';
+        }
+    return address;
+}

@@ -8,3 +8,5 @@ std::string fileNameOf(std::string_view address);
 
 // For one piece of a path, or for a name or value of a query: everything but letters, digits and "-._~" is escaped.
 std::string percentEncoded(std::string_view text);
+// Opens a new message; what is empty is left out.
+std::string mailAddress(std::string_view to, std::string_view subject, std::string_view body = {});

@@ -109,6 +109,12 @@ void ConnectionFlow::logInOverRest()
 {
     const auto request = credentials();
     m_parts.rest.login(request, *m_chain, [this, identifier = request.identifier](const RestResult<LoginReply>& result) {
+        const bool isUpgrading = m_parts.identity.isUpgradePending, isGuest = m_kind == AuthenticationType::GUEST;
+        if (!result.reply && isUpgrading) {
+            // The upgrade may have succeeded without its answer: then only the new account opens.
+            m_kind = isGuest ? AuthenticationType::NOLVAR : AuthenticationType::GUEST;
+            return isGuest ? logInOverRest() : failed(Step::Rest);
+        }
         if (!result.reply)
             return failed(Step::Rest);
         auto& player = m_parts.server.model.player;
@@ -119,7 +125,11 @@ void ConnectionFlow::logInOverRest()
         player.externalId = identifier;
         m_parts.settings.setPlayer(userId);
         m_tokenRefresh.schedule();
-        m_parts.identity.isUpgradePending ? upgradeGuest() : findServer();
+        if (isUpgrading && isGuest)
+            return upgradeGuest();
+        if (isUpgrading)
+            upgraded();
+        findServer();
     });
 }
 
@@ -236,19 +246,22 @@ void ConnectionFlow::upgradeGuest()
     upgrade.lastName = identity.lastName;
     upgrade.email = upgrade.extId = identity.email;
     upgrade.password = identity.password();
-    m_parts.rest.update<NoReply>(upgrade, *m_chain, [this, &identity](const RestResult<NoReply>& result) {
-        if (!result.reply)
-            return findServer();
-        m_log.info("upgrade guest account OK");
-        identity.isUpgradePending = false;
-        identity.setGuestAccount(false);
-        auto& player = m_parts.server.model.player;
-        player.externalId = identity.email;
-        player.displayName = identity.firstName + " " + identity.lastName;
-        // From now on the device id opens nothing.
-        m_kind = AuthenticationType::NOLVAR;
-        m_parts.settings.set(Setting::AUTHENTICATION_TYPE, m_kind);
-        identity.keep();
+    m_parts.rest.update<NoReply>(upgrade, *m_chain, [this](const RestResult<NoReply>& result) {
+        if (result.reply)
+            upgraded();
         findServer();
     });
+}
+
+// From now on the device id opens nothing.
+void ConnectionFlow::upgraded()
+{
+    m_log.info("upgrade guest account OK");
+    auto& identity = m_parts.identity;
+    identity.isUpgradePending = false;
+    identity.setGuestAccount(false);
+    m_parts.server.model.player.externalId = identity.email;
+    m_kind = AuthenticationType::NOLVAR;
+    m_parts.settings.set(Setting::AUTHENTICATION_TYPE, m_kind);
+    identity.keep();
 }

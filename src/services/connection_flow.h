@@ -51,6 +51,7 @@ private:
     void askPlayer(ReconnectPrompt::Reason reason);
     void lost(HealthMonitor::Loss loss);
     void upgradeGuest();
+    void upgraded();
 
     Logger m_log{"ConnectionFlow"};
     Lifetime m_lifetime;

@@ -233,8 +233,10 @@ void Login::failed(std::string_view kind)
 {
     const auto& texts = m_services.texts;
     setConnecting(false);
-    if (m_errors)
+    if (m_errors) {
+        m_comesFromChoice = true; // nobody is logged in now, so there is no other place to go back to
         return m_errors->show(texts.get(m_failure));
+    }
     if (kind != AuthenticationType::NOLVAR)
         m_services.popups.openNext(Node::make<Notice>(m_services.resources,
             NoticeText{

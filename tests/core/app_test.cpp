@@ -48,6 +48,9 @@ TEST_CASE("core: folder and name of an address")
         CHECK(fileNameOf(address) == name);
     }
     CHECK(percentEncoded("a/b?é %~") == "a%2Fb%3F%C3%A9%20%25~");
+    CHECK(mailAddress("help@home.example", "Log in & out", "One\nTwo")
+        == "mailto:help@home.example?subject=Log%20in%20%26%20out&body=One%0ATwo");
+    CHECK(mailAddress("help@home.example", "", "?") == "mailto:help@home.example?body=%3F");
 }
 
 TEST_CASE("core: keys that are built")

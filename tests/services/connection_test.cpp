@@ -298,3 +298,21 @@ TEST_CASE("services: developers can look into the connection and give themselves
     answerTo("redeemReward " + client.server.model.notifications.all()[0].id, "Success!");
     CHECK(answerTo("showCredits") == "Credits: 105000\n");
 }
+
+TEST_CASE("services: a sign-up whose answer is lost has succeeded all the same")
+{
+    const ExpectedLog attempts("login attempt"), refused("failed: ");
+    Table table;
+    auto& client = table.client;
+    const auto userId = client.server.model.player.userId;
+    client.identity.isUpgradePending = true;
+    client.identity.email = "ben@home.example";
+    client.identity.setPassword("a long password");
+    client.turnSwitch("rest", {{"path", "/external/1/0"}, {"delay", 40000}});
+    CHECK(!client.connect());
+    CHECK(client.identity.isGuest());
+    client.pass(20000);
+    CHECK(client.connect());
+    CHECK(!client.identity.isGuest());
+    CHECK(client.server.model.player.userId == userId);
+}

@@ -150,6 +150,12 @@ TEST_CASE_FIXTURE(Person, "shell: a guest who signs up keeps his account, here a
     CHECK(userId() == guest);
     CHECK(game.services.identity.email == "second@home.example");
     CHECK(!log.contain(PASSWORD));
+    auto& files = game.platform->files();
+    for (const auto* name : {"Data/data.txt", "password-kvb"}) {
+        const auto file = files.read(Place::Storage, name);
+        REQUIRE(file);
+        CHECK(file->find(PASSWORD) == file->npos);
+    }
 }
 
 TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and it can be changed")

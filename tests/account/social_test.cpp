@@ -1,0 +1,40 @@
+#include "account/social_login.h"
+#include "testing/game_app.h"
+
+namespace {
+// The player has gone to its own app.
+struct Away final : SocialExtension {
+    std::function<void(bool)> back;
+    bool isSupported() const override { return true; }
+    bool isLoggedIn() const override { return false; }
+    std::string accessToken() const override { return "token"; }
+    void logIn(const std::string&, std::function<void(bool)> done) override { back = std::move(done); }
+    void fetchProfile(std::function<void(std::optional<Profile>)> done) override { done(Profile{"7", "Ann Smith", ""}); }
+    void logOut() override { }
+};
+}
+
+TEST_CASE("account: a social login is answered once, at the latest five seconds after the player's return")
+{
+    GameApp game;
+    Away network;
+    auto& identity = game.services.identity;
+    SocialLogin login(network, identity, game.services.activation, game.platform->loop());
+    std::string answers;
+    const auto leave = [&] {
+        login.logIn("app", [&](bool success) { answers += success ? 'Y' : 'N'; });
+        game.platform->setActive(false);
+        game.platform->pass(60'000);
+        game.platform->setActive(true);
+        game.platform->pass(4900);
+    };
+    leave();
+    network.back(true);
+    game.platform->pass(1000);
+    CHECK(answers == "Y");
+    CHECK(identity.social.name == "Ann Smith");
+    leave();
+    game.platform->pass(200);
+    network.back(true);
+    CHECK(answers == "YN");
+}
