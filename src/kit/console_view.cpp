@@ -10,6 +10,7 @@ void ConsoleView::build()
     constexpr int BeforeAll = 200; // also before what the player writes
     m_resources.platform.window().on(
         KEY, lifetime(), [this](const KeyEvent& event) { onKey(event); }, BeforeAll);
+    m_resources.stage.on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     m_resources.stage.on(RESIZE, lifetime(), [this] { refresh(); });
     m_resources.console.on(Console::CHANGE, lifetime(), [this] {
         if (!m_resources.console.isAllowed())
@@ -93,6 +94,16 @@ void ConsoleView::onKey(const KeyEvent& event)
         m_input->focus();
     }
     event.stopped = true;
+}
+
+void ConsoleView::onTouch(const TouchEvent& event)
+{
+    const auto fingers = std::count_if(event.touches.begin(), event.touches.end(),
+        [](const Touch& touch) { return touch.phase != TouchPhase::Hover && touch.phase != TouchPhase::Ended; });
+    if (fingers != 3)
+        m_fingersHaveMoved = false;
+    else if (event.find(TouchPhase::Moved) && !std::exchange(m_fingersHaveMoved, true))
+        toggle();
 }
 
 void ConsoleView::show()

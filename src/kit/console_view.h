@@ -3,8 +3,9 @@
 #include "controls/text_input.h"
 #include "core/resources.h"
 
-// The developers' console over the top of everything: what it has answered, and a line to write. The back-quote key opens and
-// closes it, for those who may see it; while it is open, no key reaches the game.
+// The developers' console over the top of everything: what it has answered, and a line to write. The back-quote key, or
+// three fingers that are drawn over the screen, open and close it for those who may see it; while it is open, no key reaches
+// the game.
 class ConsoleView final : public Node {
 public:
     explicit ConsoleView(Resources& resources)
@@ -18,6 +19,7 @@ private:
     void build() override;
     void addCommands();
     void onKey(const KeyEvent& event);
+    void onTouch(const TouchEvent& event); // anywhere
     void show();
     void hide();
     void refresh();
@@ -26,6 +28,8 @@ private:
     Resources& m_resources;
     Colour m_colour = 0, m_textColour = 0xFFFFFF;
     float m_opacity = 0.8f, m_part = 0.4f; // of the stage's height
+    bool m_fingersHaveMoved = false; // three of them: they toggle it once, however long they move
+
     // While it is open.
     Scroller* m_scroller = nullptr;
     Label* m_messages = nullptr;

@@ -1,6 +1,5 @@
 #pragma once
 #include "shell/header.h"
-#include "sound/audio_manager.h"
 
 // The header, and the room below it, in which the lobby or a game stands. Passes on HEADER_MENU of AppEvent.
 class Centre final : public Node {
@@ -15,5 +14,4 @@ private:
 
     Resources& m_resources;
     Header* m_header = nullptr;
-    std::shared_ptr<SoundController> m_music; // of the lobby
 };

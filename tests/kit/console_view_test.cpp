@@ -42,3 +42,25 @@ TEST_CASE("kit: developers open the console, and what they write reaches it alon
     game.platform->key('A', 'a');
     CHECK(keys == 1);
 }
+
+TEST_CASE("kit: three fingers open and close the console, once each time they are drawn over the screen")
+{
+    GameApp game;
+    auto& view = game.stage.add<ConsoleView>(game.resources);
+    game.resources.console.setAllowed(true);
+    const auto draw = [&](int fingers) {
+        for (int finger = 1; finger <= fingers; ++finger)
+            game.platform->press({100.f * float(finger), 500}, finger);
+        for (const float y : {510.f, 520.f, 530.f})
+            for (int finger = 1; finger <= fingers; ++finger)
+                game.platform->moveTo({100.f * float(finger), y}, finger);
+        for (int finger = 1; finger <= fingers; ++finger)
+            game.platform->release({100.f * float(finger), 530}, finger);
+    };
+    draw(2);
+    CHECK_FALSE(view.isOpen());
+    draw(3);
+    CHECK(view.isOpen());
+    draw(3);
+    CHECK_FALSE(view.isOpen());
+}

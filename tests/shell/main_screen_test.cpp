@@ -78,6 +78,31 @@ TEST_CASE("shell: who logs out from the side menu may choose another account")
     CHECK_FALSE(main.game.windows.children().empty());
 }
 
+TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a yes")
+{
+    Main main;
+    auto& platform = *main.game.platform;
+    const auto& texts = main.game.texts;
+    platform.back();
+    main.pass();
+    REQUIRE(main.sees(texts.get(LobbyMessage::CLOSE_CONFIRM_TITLE)));
+    platform.back(); // means no
+    main.pass();
+    CHECK(main.game.popups.isEmpty());
+    {
+        const auto counting = main.game.popups.hold();
+        platform.back();
+        platform.back();
+    }
+    main.pass();
+    CHECK(main.game.popups.isEmpty());
+    CHECK_FALSE(platform.hasEnded());
+    platform.back();
+    main.pass();
+    main.tap(*findLabel(main.game.stage, texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_YES)));
+    CHECK(platform.hasEnded());
+}
+
 TEST_CASE("shell: pictures of the side menu")
 {
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {

@@ -1,0 +1,21 @@
+#pragma once
+#include "kit/question.h"
+#include "sound/audio_manager.h"
+
+// Where the player is while he plays no game. From here the device's Back key leaves the app.
+class Lobby final : public Node {
+public:
+    explicit Lobby(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+
+private:
+    void build() override;
+    void askToLeave();
+
+    Resources& m_resources;
+    std::shared_ptr<SoundController> m_music;
+    Question* m_question = nullptr; // whether to leave the app
+    std::weak_ptr<const char> m_isAsked;
+};
