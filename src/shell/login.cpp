@@ -15,6 +15,7 @@ void Login::start(LoggedIn done)
 {
     m_done = std::move(done);
     m_identity.recall();
+    m_comesFromChoice = true; // there is nothing else to go back to
     const auto kind = m_services.settings.text(Setting::AUTHENTICATION_TYPE);
     if (kind.empty())
         choose();
@@ -173,9 +174,9 @@ void Login::showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors)
 
 void Login::closeScreens()
 {
-    for (auto** screen : {&m_screen, &m_warning})
-        if (*screen)
-            std::exchange(*screen, nullptr)->remove();
+    for (auto** popup : {&m_screen, &m_warning})
+        if (*popup)
+            std::exchange(*popup, nullptr)->remove();
     m_errors = nullptr;
 }
 

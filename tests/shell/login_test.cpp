@@ -9,6 +9,8 @@ class Person {
 public:
     Person()
     {
+        m_world.settings.developers = {"ann@home.example"};
+        m_world.restartServer();
         const auto& web = m_world.server->web();
         game.services.rest.setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
         game.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_isSettled = false; });
@@ -115,6 +117,13 @@ TEST_CASE_FIXTURE(Person, "shell: a guest is told once what that means, and come
     start();
     REQUIRE(isIn());
     CHECK(userId() == user);
+    CHECK(!game.services.console.isAllowed());
+
+    logOut();
+    touch(LoginMessage::GUEST_WARNING_BTN_NO);
+    touch(LoginMessage::LOGIN_GUEST);
+    REQUIRE(isIn());
+    CHECK(userId() == user);
 }
 
 TEST_CASE_FIXTURE(Person, "shell: a guest who signs up keeps his account, here and at the next start; a taken address is refused")
@@ -164,6 +173,7 @@ TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and 
     touch(LoginMessage::LOGIN_NOLVAR_CREATE);
     signUp("ann@home.example");
     REQUIRE(isIn());
+    CHECK(game.services.console.isAllowed());
 
     const auto change = [&](const std::string& current) {
         login->changePassword();
@@ -189,6 +199,13 @@ TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and 
     REQUIRE(isIn());
     start();
     CHECK(isIn());
+
+    game.platform->files().remove(Place::Storage, "password-kvb");
+    start();
+    CHECK(sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE));
+    game.frames(1);
+    game.platform->back();
+    CHECK(sees(LoginMessage::LOGIN_GUEST));
 }
 
 TEST_CASE_FIXTURE(Person, "shell: the social network lets the player in, and a failure brings him back to his choice")
