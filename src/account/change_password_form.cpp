@@ -43,26 +43,23 @@ void ChangePasswordForm::build()
 void ChangePasswordForm::addFields(float top)
 {
     const float width = std::floor(0.75f * usableWidth(m_resources)), left = roundHalfUp((size().width - width) / 2);
-    std::array<FormField*, 3> fields{};
-    constexpr std::string_view Titles[]{LoginMessage::NOLVAR_CHANGEPW_PW_CURRENT, LoginMessage::NOLVAR_CHANGEPW_PW_NEW,
-        LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM};
-    for (std::size_t i = 0; i < fields.size(); ++i)
-        fields[i] = &contents().add<FormField>(
-            m_resources, width, m_resources.texts.get(Titles[i]), FormField::Kind::Password, FormField::SMALL);
-    const float height = fields[0]->height();
+    const auto add = [&](std::string_view title) -> FormField& {
+        return contents().add<FormField>(
+            m_resources, width, m_resources.texts.get(title), FormField::Kind::Password, FormField::SMALL);
+    };
+    auto& current = add(LoginMessage::NOLVAR_CHANGEPW_PW_CURRENT);
+    auto& wanted = add(LoginMessage::NOLVAR_CHANGEPW_PW_NEW);
+    auto& again = add(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM);
+    const auto fields = {&current, &wanted, &again};
+    const float height = current.height();
     const float gap = std::floor(std::min(2 * PADDING, (m_button->y() - top - 3 * height) / 4));
     for (auto* field : fields) {
         field->setPosition(left, top + gap);
         top += gap + height;
     }
-    const auto [current, wanted, again] = fields;
-    const auto isValid = [current = current, wanted = wanted, again = again] {
-        return !current->text().empty() && isLongEnough(wanted->text()) && again->text() == wanted->text();
-    };
-    enableWhileValid(*m_button, {current, wanted, again}, isValid);
-    m_button->on(TRIGGERED, lifetime(), [this, current = current, wanted = wanted] {
-        dispatch(SUBMIT, {current->text(), wanted->text()});
-    });
+    enableWhileValid(*m_button, fields,
+        [&] { return !current.text().empty() && isLongEnough(wanted.text()) && again.text() == wanted.text(); });
+    m_button->on(TRIGGERED, lifetime(), [&] { dispatch(SUBMIT, {current.text(), wanted.text()}); });
 }
 
 // Only what was valid can be sent, and while it is under way nothing else.
