@@ -1,4 +1,5 @@
 #include "account/social_login.h"
+#include "core/secrets.h"
 
 SocialLogin::SocialLogin(SocialExtension& extension, Identity& identity, Activation& activation, Loop& loop)
     : m_extension(extension)
@@ -28,8 +29,10 @@ void SocialLogin::logIn(const std::string& applicationId, std::function<void(boo
 void SocialLogin::fetchProfile()
 {
     m_extension.fetchProfile(m_attempt->bind([this](const std::optional<SocialExtension::Profile>& profile) {
-        if (profile)
+        if (profile) {
             m_identity.social = {profile->id, m_extension.accessToken(), profile->name, profile->currency};
+            keepSecret(m_identity.social.token);
+        }
         answer(profile.has_value());
     }));
 }
