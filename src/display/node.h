@@ -42,7 +42,7 @@ inline constexpr EventType<> REMOVED_FROM_STAGE{"removedFromStage"};
 inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
 
 // An object of the display tree. The parent owns its children; everybody else holds plain references that end with
-// the node's own lifetime.
+// the node's own lifetime. What does not change costs nothing to draw, so there is no need to flatten anything.
 class Node : public EventDispatcher {
 public:
     Node();

@@ -107,6 +107,20 @@ TEST_CASE("display: sliced pictures keep their edges, tiled ones their size, and
     }
 }
 
+TEST_CASE("display: a frame may have more quads than one call can draw")
+{
+    Screen screen;
+    screen.renderer.setPagesPerCall(4);
+    screen.stage.add<TiledImage>(makeTexture(bitmap({"g"})), .5f).setSize(96, 64);
+    screen.stage.add<Box>(2, 2, Red).setX(90);
+    screen.frame();
+    CHECK(screen.renderer.lastFrame().quads == 24577);
+    CHECK(screen.renderer.lastFrame().drawCalls == 2);
+    CHECK(screen.pixel(0, 0) == Green);
+    CHECK(screen.pixel(95, 63) == Green);
+    CHECK(screen.pixel(90, 1) == Red);
+}
+
 TEST_CASE("display: nothing shows outside a clip, whatever lies around it")
 {
     Screen screen;
