@@ -10,7 +10,10 @@ namespace {
 void startVideo()
 {
     static const bool started = [] {
-        setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0); // the same pictures on every machine
+        // The same pictures and words on every machine.
+        setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
+        setenv("LANG", "en_US.UTF-8", 1);
+        unsetenv("LANGUAGE");
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -1,6 +1,8 @@
 #pragma once
 #include "platform/sdl_device.h"
 
+extern "C" void web_vibrate(int milliseconds);
+
 class WebDevice final : public SdlDevice {
 public:
     using SdlDevice::SdlDevice;
@@ -8,4 +10,5 @@ public:
     std::string systemVersion() const override; // the browser, as it names itself
     std::uint64_t memoryUsed() const override;
     std::uint64_t memoryTotal() const override;
+    void vibrate(int milliseconds) override { web_vibrate(milliseconds); }
 };
