@@ -2,8 +2,10 @@
 import {mkdir, writeFile} from 'node:fs/promises';
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
+import {PracticeWorld} from './practice_world.mjs';
 import {serve} from './server.mjs';
 
+const [build, filter = '--test-case=**'] = process.argv.slice(2);
 const pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
 
 async function until(what, condition, seconds = 30) {
@@ -12,19 +14,40 @@ async function until(what, condition, seconds = 30) {
   throw new Error(`after ${seconds} s still not: ${what}`);
 }
 
+// Once nothing moves any more.
+async function steadyPicture(browser) {
+  let last;
+  await until('a picture that stands still', async () => {
+    const before = last;
+    last = await browser.screenshot();
+    await pause(500);
+    return before?.equals(last);
+  });
+  return last;
+}
+
 const TESTS = {
-  'web: the game draws its first frame, answers a click and reports no error': async (browser, address) => {
-    await browser.open(address);
-    await until('first frame', () => browser.run("performance.getEntriesByName('first frame').length > 0"));
-    const before = await browser.screenshot();
-    await browser.click(480, 320);
-    await until('another picture after the click', async () => !before.equals(await browser.screenshot()));
-    await mkdir('build/pictures', {recursive: true});
-    await writeFile('build/pictures/page.png', await browser.screenshot());
-    if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+  'web: the game starts, logs in, takes a click and reports no error': async (browser) => {
+    const world = await PracticeWorld.start(build);
+    try {
+      await browser.open(world.address);
+      await until('first frame', () => browser.run("performance.getEntriesByName('first frame').length > 0"));
+      const isLoggedIn = "performance.getEntriesByType('resource').some(({name}) => name.includes('accountId='))";
+      await until('a guest at the tables', () => browser.run(isLoggedIn));
+      const before = await steadyPicture(browser);
+      await browser.click(480, 320);
+      const after = await steadyPicture(browser);
+      await mkdir('build/pictures', {recursive: true});
+      await writeFile('build/pictures/page.png', after);
+      if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+    } finally {
+      await world.end();
+    }
   },
 
-  'web: requests, connections, lasting files, touches and a lost graphics context': async (browser, address) => {
+  'web: requests, connections, lasting files, touches and a lost graphics context': async (browser) => {
+    const server = await serve([join(build, 'tests/web')]);
+    const address = `http://127.0.0.1:${server.address().port}/`;
     const expected = ['visit I', 'context restored', 'good: 200 good', 'missing: 404 no such card', 'cut: 0 ', 'silent: 0 ', 'large: 0 ',
       'echo: 200 POST value body', 'connection 0: open', 'connection 1: refused', 'received fr', 'received ame', 'closed'];
     const page = `${address}platform_page.html?server=${encodeURIComponent(address)}`;
@@ -33,29 +56,26 @@ const TESTS = {
     await browser.open(page);
     await until('the second visit', () => browser.lines.includes('visit II'));
     await browser.tap(300, 200);
-    await until('the end of the touch', () => browser.lines.includes('pointer 1 ended at 300'));
+    await browser.click(400, 200);
+    for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },
 };
 
-const [build, filter = '--test-case=**'] = process.argv.slice(2);
 const word = filter.replace('--test-case=', '').replaceAll('*', '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;
 for (const name of names) {
-  const server = await serve([join(build, 'src'), join(build, 'tests/web')]);
   const browser = new Browser();
   try {
     await browser.start(960, 640);
-    await TESTS[name](browser, `http://127.0.0.1:${server.address().port}/`);
+    await TESTS[name](browser);
   } catch (error) {
     ++failed;
     console.log(`TEST CASE:  ${name}\n${error.stack}`);
   }
   await browser.end();
-  server.close();
-  server.closeAllConnections();
 }
 // The words that the other test programs end with.
 console.log(`test cases: ${names.length} | ${names.length - failed} passed | ${failed} failed`);
