@@ -40,12 +40,16 @@ bool TestClient::until(const std::function<bool()>& done, std::int64_t milliseco
             ++presses;
             continue;
         }
+        // On a busy machine the server takes its time; its clock must not run on meanwhile.
+        const int patience = network.awaitsReply || http.awaitsReply ? 500 : 2;
         std::unique_lock lock(m_mutex);
-        const bool isQuiet = !m_wake.wait_for(lock, std::chrono::milliseconds(2), [this] { return m_posted; });
+        const bool isQuiet = !m_wake.wait_for(lock, std::chrono::milliseconds(patience), [this] { return m_posted; });
         m_posted = false;
         lock.unlock();
-        if (isQuiet)
+        if (isQuiet) {
+            network.awaitsReply = http.awaitsReply = false; // whoever has not answered by now is not going to
             world.moveClock(step);
+        }
     }
     return false;
 }

@@ -18,13 +18,16 @@ public:
             m_fault = std::exchange(m_owner.next, Fault::None);
         if (m_fault == Fault::BeforeRequest)
             cut();
-        else if (m_line && m_fault != Fault::Silence)
+        else if (m_line && m_fault != Fault::Silence) {
+            m_owner.awaitsReply = true;
             m_line->send(frame);
+        }
     }
 
 private:
     void receive(std::string_view bytes)
     {
+        m_owner.awaitsReply = false;
         if (m_isCut)
             return;
         if (m_fault == Fault::None)

@@ -21,6 +21,7 @@ public:
     std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
 
     Fault next = Fault::None;
+    bool awaitsReply = false; // something was sent, and nothing has come since
 
 private:
     class Line;
@@ -36,9 +37,11 @@ public:
     }
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override
     {
+        awaitsReply = true;
         return m_http.send(
             std::move(request),
             [this, done = std::move(done)](HttpResponse response) {
+                awaitsReply = false;
                 if (rubbish > 0 && rubbish--)
                     response = {200, "", {}, "<html>Welcome to the hotel</html>"};
                 done(std::move(response));
@@ -46,6 +49,7 @@ public:
             std::move(progress));
     }
 
+    bool awaitsReply = false;
     int rubbish = 0; // how many answers come from somebody else
 
 private:
