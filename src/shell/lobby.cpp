@@ -10,7 +10,8 @@ void Lobby::build()
 {
     m_resources.backKeys.add(lifetime(), [this] { askToLeave(); });
     m_resources.audio.play(AppSound::TO_LOBBY);
-    m_music = m_resources.audio.play(AppSound::LOBBY_LOOP, SoundStream::Endless);
+    if (const auto music = m_resources.audio.play(AppSound::LOBBY_LOOP, SoundStream::Endless))
+        on(REMOVED_FROM_STAGE, lifetime(), [music] { music->stop(); });
 }
 
 void Lobby::askToLeave()

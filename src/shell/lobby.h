@@ -15,7 +15,6 @@ private:
     void askToLeave();
 
     Resources& m_resources;
-    std::shared_ptr<SoundController> m_music;
     Question* m_question = nullptr; // whether to leave the app
     std::weak_ptr<const char> m_isAsked;
 };

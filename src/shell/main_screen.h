@@ -12,10 +12,12 @@ public:
         , m_login(login)
     {
     }
+    Centre& centre() const { return *m_centre; }
 
 private:
     void build() override;
     void listenToMenu();
+    void openLaunchedGame();
     // Whatever is chosen, the menu closes first.
     template <class Data, class Action> void onMenu(EventType<Data> event, Action action)
     {
@@ -29,6 +31,7 @@ private:
     }
     void closeMenu();
 
+    Logger m_log{"StageController"};
     Services& m_services;
     Login& m_login;
     Drawers* m_drawers = nullptr;

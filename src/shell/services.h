@@ -6,12 +6,14 @@
 #include "core/texts.h"
 #include "display/fonts.h"
 #include "display/stage.h"
+#include "kit/game_modules.h"
 #include "kit/popup_queue.h"
 #include "kit/reconnect_dialog.h"
 #include "platform/back_keys.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "services/client_actions.h"
+#include "services/connection_commands.h"
 #include "services/connection_flow.h"
 #include "services/rest_values.h"
 #include "shell/screen_form.h"
@@ -58,6 +60,9 @@ struct Services {
     ReconnectDialog prompt{resources};
     ConnectionFlow connection{{platform.loop(), rest, identity, settings, activation, server, monitor, prompt,
         analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()}};
+
+    ConnectionCommands commands{console, platform.device(), rest, server, monitor, app};
+    GameModules games;
 
     static constexpr auto SKIN_FILE = "skin_assets_config";
 };

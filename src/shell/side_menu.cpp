@@ -100,6 +100,8 @@ void SideMenu::listEntries()
     m_entries.clear();
     if (m_inGame && m_isHomeEnabled)
         addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, AppEvent::HOME);
+    if (m_inGame)
+        addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, AppEvent::OPTIONS);
     if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.isGuest())
         addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, AppEvent::CHANGE_PASSWORD);
     toSlots(edition);

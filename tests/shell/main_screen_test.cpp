@@ -1,6 +1,10 @@
 #include "core/text_keys.h"
+#include "platform/sdl_device.h"
 #include "shell/main_screen.h"
+#include "shell/other_apps.h"
 #include "testing/game_app.h"
+#include "testing/logged.h"
+#include <set>
 
 namespace {
 const Label* findLabel(const Node& node, const std::string& text)
@@ -18,12 +22,14 @@ const Label* findLabel(const Node& node, const std::string& text)
 
 // The main screen, without a server behind it.
 struct Main {
-    explicit Main(FormFactor form = FormFactor::Phone)
+    explicit Main(FormFactor form = FormFactor::Phone, const std::function<void(Services&)>& prepare = {})
         : game(form)
     {
+        if (prepare)
+            prepare(game.services);
         game.model.player.begin(AccountTypeId::NOLVAR);
         game.model.player.setCredits(128'450'000);
-        game.stage.insert(Node::make<MainScreen>(game.services, login), 0);
+        screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 0);
         game.frames(1);
     }
     bool sees(const std::string& text) const { return findLabel(game.stage, text); }
@@ -36,6 +42,7 @@ struct Main {
 
     GameApp game;
     Login login{game.services};
+    MainScreen* screen = nullptr;
 };
 }
 
@@ -101,6 +108,223 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
     main.pass();
     main.tap(*findLabel(main.game.stage, texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_YES)));
     CHECK(platform.hasEnded());
+}
+
+namespace {
+// A game that does what the test says.
+class TestGame final : public GameModule {
+public:
+    void setHeaderHeight(float height) override { header = height; }
+    void openGame(int id, std::optional<GameInstance> hand, OnOpened callback) override
+    {
+        asked = id;
+        unfinished = hand ? hand->gameInstanceId : "";
+        done = std::move(callback);
+        if (isReady)
+            finish();
+    }
+    void finish(const Opened& result = {})
+    {
+        if (result.error.empty())
+            current = asked;
+        std::exchange(done, nullptr)(result);
+    }
+    void cancelOpen() override { done = nullptr; }
+    void closeGame(std::function<void()> closed) override
+    {
+        current = Resources::NOT_IN_GAME;
+        closed();
+    }
+    bool canBeClosed() const override { return isFree; }
+    int currentGameId() const override { return current; }
+    int latestGameId() const override { return asked; }
+    void openOptions() override { ++options; }
+    void togglePaytable() override { }
+
+    OnOpened done; // while a game is being opened
+    std::string unfinished;
+    int asked = 0, current = Resources::NOT_IN_GAME, options = 0;
+    float header = 0;
+    bool isReady = false, isFree = true;
+};
+
+struct MainWithGame : Main {
+    MainWithGame()
+        : Main(FormFactor::Phone, [](Services& services) { services.games.add(GameType::VideoPoker, Node::make<TestGame>()); })
+    {
+        auto& game3 = game.model.catalogue.add({.id = 3, .type = GameType::VideoPoker});
+        game3.addIncomplete({"first", 3});
+        game3.addIncomplete({"second", 3});
+    }
+    std::string state() // as developers see it, but without a server
+    {
+        if (centre().isLoading())
+            return table->done ? "opening" : "waiting";
+        return table->stage() ? "game" : centre().isInGame() ? "stuck" : "lobby";
+    }
+    Centre& centre() { return screen->centre(); }
+
+    TestGame* const table = static_cast<TestGame*>(game.services.games.byType(GameType::VideoPoker));
+};
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, and the player goes home from it")
+{
+    CHECK(table->header > 0);
+    centre().openGame(GameType::VideoPoker, -1);
+    CHECK(state() == "lobby");
+    centre().openGame(GameType::VideoPoker, 3);
+    CHECK(state() == "opening");
+    CHECK(table->unfinished == "first");
+    CHECK(game.resources.gameId == 3);
+    CHECK(centre().gameId() == Resources::NOT_IN_GAME);
+    table->finish();
+    CHECK(state() == "game");
+    table->dispatch(AppEvent::TWEEN_COINS, table);
+    CHECK_FALSE(game.resources.effects.children().empty());
+    {
+        const ExpectedLog refused("already open"), kept("Cannot close game");
+        centre().openGame(GameType::VideoPoker, 4);
+        CHECK(table->asked == 3);
+        table->isFree = false;
+        table->dispatch(GameModule::LEAVE, GameModule::Leave::IfPossible);
+        CHECK(state() == "game");
+    }
+    table->dispatch(GameModule::LEAVE, GameModule::Leave::Always);
+    CHECK(state() == "lobby");
+    CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
+
+    table->isFree = table->isReady = true; // answers at once
+    centre().openOptions();
+    CHECK(state() == "lobby");
+    centre().openOptions(GameType::VideoPoker);
+    CHECK(state() == "game");
+    CHECK(table->options == 1);
+    centre().openLobby();
+    CHECK(state() == "lobby");
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not waited for, leaves the player in the lobby")
+{
+    centre().openGame(GameType::VideoPoker, 3);
+    pass();
+    game.platform->back();
+    CHECK(state() == "lobby");
+    CHECK_FALSE(table->done);
+
+    const ExpectedLog failed("Game failed to open because of this reason: no such table"), unknown("No GameController found");
+    centre().openGame(GameType::VideoPoker, 3);
+    table->finish({.error = "no such table"});
+    CHECK(state() == "lobby");
+    pass();
+    CHECK(sees(game.texts.get(LobbyMessage::ERROR_INIT_GAME)));
+    centre().openGame(GameType::Slots, 3);
+    CHECK(state() == "lobby");
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: a game may wait until the player has read its rules")
+{
+    centre().openGame(GameType::VideoPoker, 3);
+    bool shown = false;
+    table->finish({.show = [&] { shown = true; }});
+    CHECK(state() == "waiting");
+    pass();
+    CHECK_FALSE(shown);
+    tap(*findLabel(game.stage, game.texts.get(GameRulesMessage::PLAY_BUTTON)));
+    CHECK(shown);
+    CHECK(state() == "game");
+    CHECK(game.resources.settings.number(Setting::rulesViewed(3)) == 1);
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art, though not in the background")
+{
+    const auto startsWhen = [&](auto happens) {
+        const LoggedLines log(LogLevel::Info);
+        happens();
+        return log.contain("Play sound 'Transitions/GameLoaderLoop.mp3'");
+    };
+    const auto leaveAndReturn = [&] {
+        game.platform->setActive(false);
+        game.platform->setActive(true);
+    };
+    centre().openGame(GameType::VideoPoker, 3);
+    CHECK(startsWhen([&] { table->dispatch(AppEvent::LOADING_START); }));
+    CHECK(startsWhen(leaveAndReturn));
+    table->finish();
+    CHECK_FALSE(startsWhen(leaveAndReturn));
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes no sense")
+{
+    const std::pair<const char*, const char*> cases[]{
+        {"setPlayerLevel 0", "Cannot set player level to: 0\n"},
+        {"setPlayerLevel 7", "Sending request to set player level to: 7\n"},
+        {"setPlayerCredits -1", "Cannot set player credits to: -1\n"},
+        {"setPlayerCredits 123456", "Sending request to set player credits to: $1,234\n"},
+        {"setGameLevel 5", "Cannot set game level for game ID: -1\n"},
+        {"setGameLevel 5,3", "Sending request to set game level for 3 to: 5\n"},
+        {"state", "Current state: disconnected\n"},
+        {"state x", "Unknown parameter 'x', did you mean to use 'q' for copy to clipboard?\n"},
+    };
+    auto& console = game.resources.console;
+    for (const auto& [line, answer] : cases) {
+        console.enter(line);
+        CAPTURE(console.messages());
+        CHECK(console.messages().ends_with(answer));
+    }
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a game, but not while a hand is played")
+{
+    const auto home = [&] {
+        pass();
+        return sees("LOBBY");
+    };
+    game.platform->window().dispatch(MENU);
+    CHECK_FALSE(home());
+    table->isReady = true;
+    centre().openGame(GameType::VideoPoker, 3);
+    CHECK(home());
+    table->dispatch(AppEvent::UPDATE_HOME_ENABLED, false);
+    CHECK_FALSE(home());
+    table->dispatch(AppEvent::UPDATE_HOME_ENABLED, true);
+    REQUIRE(home());
+    tap(*findLabel(game.stage, "LOBBY"));
+    CHECK_FALSE(home());
+    CHECK(state() == "lobby");
+}
+
+TEST_CASE("shell: another app is opened by its own address, or in the store where it is not installed")
+{
+    struct Phone final : SdlDevice {
+        using SdlDevice::SdlDevice;
+        std::string systemName() const override { return {}; }
+        std::string systemVersion() const override { return {}; }
+        std::uint64_t memoryUsed() const override { return 0; }
+        std::uint64_t memoryTotal() const override { return 0; }
+        bool openAddress(const std::string& address) override
+        {
+            const auto scheme = address.substr(0, address.find(':'));
+            CHECK(allowed.contains(scheme));
+            if (scheme != "https" && scheme != installed)
+                return false;
+            opened = address;
+            return true;
+        }
+        void allowScheme(std::string scheme) override { allowed.insert(std::move(scheme)); }
+        std::set<std::string> allowed;
+        std::string installed, opened;
+    };
+    GameApp game;
+    Phone phone(game.platform->files(), {});
+    const auto& config = game.services.config;
+    allowOtherApps(phone, config);
+    CHECK(phone.allowed == std::set<std::string>{"https", "kvbpoker", "kvbslots", "vtcpoker", "vtcslots"});
+    switchToApp(phone, config.edition(Edition::VTC).slots);
+    CHECK(phone.opened == "https://apps.vtc.example/slots");
+    phone.installed = "vtcslots";
+    switchToApp(phone, config.edition(Edition::VTC).slots);
+    CHECK(phone.opened == "vtcslots://loadApp");
 }
 
 TEST_CASE("shell: pictures of the side menu")
