@@ -112,5 +112,5 @@ bool SoundController::update(std::int64_t elapsed, const SoundTransform& parent)
         if (m_voice->hasEnded())
             stop();
     }
-    return m_voice || !m_mods.empty();
+    return (m_voice && !m_isLoop) || !m_mods.empty();
 }

@@ -1,7 +1,7 @@
 #include "sound/sound_system.h"
 
 namespace {
-constexpr std::int64_t Frame = 16, UntilRest = 60'000; // milliseconds
+constexpr std::int64_t Frame = 16, Refill = 100, UntilRest = 60'000; // milliseconds
 }
 
 SoundSystem::SoundSystem(SoundDevice& device, Loop& loop)
@@ -39,19 +39,22 @@ std::shared_ptr<Voice> SoundSystem::startVoice(std::unique_ptr<SoundStream> stre
 void SoundSystem::wake()
 {
     m_rest.stop();
-    if (m_tick.isRunning())
+    if (m_tick.isRunning() && !m_isCalm)
         return;
-    m_lastTick = m_loop.clock().now();
-    m_tick.every(Frame, [this] { tick(); });
+    if (!m_tick.isRunning())
+        m_lastTick = m_loop.clock().now();
+    m_isCalm = false;
+    m_tick.once(Frame, [this] { tick(); });
 }
 
+// Music that just plays on only wants its reserve filled, so that the app can sleep meanwhile.
 void SoundSystem::tick()
 {
     const auto now = m_loop.clock().now();
     const bool isPlaying = m_mixer.decodeAhead();
-    const bool isBusy = refresh(now - std::exchange(m_lastTick, now));
-    if (isPlaying || isBusy)
-        return;
-    m_tick.stop();
-    m_rest.once(UntilRest, [this] { m_mixer.rest(); });
+    m_isCalm = !refresh(now - std::exchange(m_lastTick, now));
+    if (isPlaying || !m_isCalm)
+        m_tick.once(m_isCalm ? Refill : Frame, [this] { tick(); });
+    else
+        m_rest.once(UntilRest, [this] { m_mixer.rest(); });
 }

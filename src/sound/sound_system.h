@@ -4,7 +4,7 @@
 #include "sound/sound_controller.h"
 #include <map>
 
-// The root of all sounds. While any of them plays or changes it brings them up to date sixty times a second.
+// The root of all sounds. While any of them changes it brings them up to date sixty times a second.
 class SoundSystem final : public SoundNode {
 public:
     SoundSystem(SoundDevice& device, Loop& loop);
@@ -24,5 +24,6 @@ private:
     std::map<std::string, std::shared_ptr<SoundNode>, std::less<>> m_groups;
     Timer m_tick{m_loop}, m_rest{m_loop};
     std::int64_t m_lastTick = 0;
+    bool m_isCalm = false; // nothing changes
     Lifetime m_lifetime;
 };
