@@ -130,7 +130,7 @@ TEST_CASE("shell: an app that is too old sends the player to its store, and star
     CHECK(game.shows("OK"));
 }
 
-TEST_CASE("shell: a guest comes in, and sees his balance")
+TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu and comes back")
 {
     StartedGame game;
     game.start();
@@ -139,4 +139,19 @@ TEST_CASE("shell: a guest comes in, and sees his balance")
     CHECK(game.shows("$1,000"));
     game.platform->pass(1000);
     game.platform->picture().save("build/pictures/main-phone.png");
+
+    game.platform->window().dispatch(MENU);
+    game.platform->pass(400);
+    game.tap(*game.shows("LOG OUT"));
+    game.tap(*game.shows("No, thanks"));
+    game.platform->pass(400);
+    game.tap(*game.shows("Log in with\na guest account"));
+    const auto& services = game.app->services();
+    CHECK(game.platform->waitFor([&] {
+        game.platform->pass(50);
+        return services.windows.children().empty() && services.monitor.isConnected();
+    }));
+    CHECK(game.shows("$1,000"));
+    game.platform->back();
+    CHECK(game.shows("Calling it a night?"));
 }
