@@ -1,4 +1,5 @@
 #include "shell/app.h"
+#include "kit/backdrops.h"
 #include "kit/console_view.h"
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
@@ -33,7 +34,11 @@ void App::sleepInBackground()
 
 void App::logIn()
 {
-    m_login.start([this] { showMainScreen(); });
+    auto& background = m_stage.insert(lobbyBackground(m_services.resources), 0);
+    m_login.start([this, &background] {
+        background.remove();
+        showMainScreen();
+    });
 }
 
 void App::showMainScreen()
