@@ -55,7 +55,8 @@ void AccountSection::build()
     m_icon = &add<Image>(nullptr);
     m_label = &add<TextBox>(
         m_resources, Size{sizes.textWidth, button.y()}, boldText(fontSize, 0xFFFFFF, Align::Left), "", TextBox::Lines::Wrapped);
-    m_resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { showPlayer(); });
+    for (const auto& event : {AppEvent::PLAYER_CHANGE_ME, AppEvent::PLAYER_RECONNECT}) // either may end his time as a guest
+        m_resources.model.player.on(event, lifetime(), [this] { showPlayer(); });
     showPlayer();
 }
 

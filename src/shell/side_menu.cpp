@@ -78,7 +78,8 @@ void SideMenu::build()
     rate.setY(bottom);
     rate.on(AppEvent::RATE_APP, lifetime(), [this] { dispatch(AppEvent::RATE_APP); });
 
-    m_resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { listEntries(); });
+    for (const auto& event : {AppEvent::PLAYER_CHANGE_ME, AppEvent::PLAYER_RECONNECT})
+        m_resources.model.player.on(event, lifetime(), [this] { listEntries(); });
     listEntries();
 }
 

@@ -74,6 +74,25 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     CHECK_FALSE(isOpen());
 }
 
+TEST_CASE("shell: the side menu greets who has an account of his own, and lets him change its password")
+{
+    Main main;
+    main.game.platform->window().dispatch(MENU);
+    main.pass();
+    CHECK_FALSE(main.sees("CHANGE PASSWORD"));
+    auto& identity = main.game.resources.identity;
+    identity.email = "ann@example.com";
+    identity.firstName = "Ann";
+    identity.lastName = "Smith";
+    main.game.model.player.dispatch(AppEvent::PLAYER_CHANGE_ME);
+    main.pass();
+    CHECK(main.sees(main.game.texts.get(MenuMessage::LOGGED_IN, {{"USER_NAME", "ANN S."}})));
+    main.game.platform->picture().save("build/pictures/menu-account.png");
+    main.tap(*findLabel(main.game.stage, "CHANGE PASSWORD"));
+    main.pass();
+    CHECK(main.sees(main.game.texts.get(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM)));
+}
+
 TEST_CASE("shell: who logs out from the side menu may choose another account")
 {
     Main main;
