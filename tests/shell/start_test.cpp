@@ -35,6 +35,8 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
 }
 
 namespace {
+constexpr auto ChooseGuest = "Log in with\na guest account";
+
 // The whole game on a phone, and the services it talks to.
 struct StartedGame {
     World world;
@@ -70,17 +72,21 @@ struct StartedGame {
                 return found;
         return nullptr;
     }
-    // Waits for the text to appear, while the game's own time goes on.
+    // Lets the game's own time go on as well as the real one, in which its services answer.
+    bool until(const std::function<bool()>& done)
+    {
+        for (int i = 0; i < 4000; ++i) {
+            platform->pass(50);
+            if (done())
+                return true;
+            platform->waitFor([] { return false; }, 5);
+        }
+        return false;
+    }
     const Node* shows(const std::string& text)
     {
         const Node* found = nullptr;
-        platform->waitFor(
-            [&] {
-                platform->pass(50);
-                found = find(app->services().stage, text);
-                return found;
-            },
-            20'000);
+        until([&] { return found = find(app->services().stage, text); });
         return found;
     }
     void tap(const Node& node)
@@ -93,20 +99,26 @@ struct StartedGame {
 
 TEST_CASE("shell: whatever keeps the game from starting is named, and its button tries again")
 {
+    const auto service = [](const char* path, int times) { return Json{{"path", path}, {"status", 500}, {"times", times}}; };
+    const int artFiles = 4, attempts = 6;
     const struct {
-        Json config; // of the service
+        const char* name; // of the switch
+        Json body;
         const char* code;
         const char* button;
     } cases[]{
-        {{{"available", false}}, "100", nullptr},
-        {{{"broken", "404"}}, "101", "RETRY"},
-        {{{"broken", "json"}}, "101", "RETRY"},
+        {"config", {{"available", false}}, "100", nullptr},
+        {"config", {{"broken", "404"}}, "101", "RETRY"},
+        {"config", {{"broken", "json"}}, "101", "RETRY"},
+        {"rest", service("/contentService", 1), "102", "RETRY"},
+        {"rest", service("/poker/online/shared", artFiles * attempts), "102", "RETRY"},
     };
-    const ExpectedLog unreachable("Unable to load"), broken("configuration is broken");
+    const ExpectedLog unreachable("Unable to load"), broken("configuration is broken"), art("remote assets didn't load"),
+        files("[AssetManager] No "), missing("Missing: "), texts("contentService/v1/strings failed");
     for (const auto& expected : cases) {
         CAPTURE(expected.code);
         StartedGame game;
-        game.turnSwitch("config", expected.config);
+        game.turnSwitch(expected.name, expected.body);
         game.start();
         REQUIRE(game.shows(expected.code));
         game.platform->picture().save(std::string("build/pictures/maintenance-") + expected.code + ".png");
@@ -115,10 +127,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
             game.tap(*game.shows(expected.button));
         else
             game.platform->back(); // the same, whatever the service calls the button
-        CHECK(game.platform->waitFor([&] {
-            game.platform->pass(50);
-            return !StartedGame::find(game.app->services().stage, expected.code);
-        }));
+        CHECK(game.shows(ChooseGuest));
     }
 }
 
@@ -134,7 +143,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
 {
     StartedGame game;
     game.start();
-    game.tap(*game.shows("Log in with\na guest account"));
+    game.tap(*game.shows(ChooseGuest));
     game.tap(*game.shows("OK"));
     CHECK(game.shows("$1,000"));
     game.platform->pass(1000);
@@ -145,13 +154,39 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     game.tap(*game.shows("LOG OUT"));
     game.tap(*game.shows("No, thanks"));
     game.platform->pass(400);
-    game.tap(*game.shows("Log in with\na guest account"));
+    game.tap(*game.shows(ChooseGuest));
     const auto& services = game.app->services();
-    CHECK(game.platform->waitFor([&] {
-        game.platform->pass(50);
-        return services.windows.children().empty() && services.monitor.isConnected();
-    }));
+    CHECK(game.until([&] { return services.windows.children().empty() && services.monitor.isConnected(); }));
     CHECK(game.shows("$1,000"));
     game.platform->back();
     CHECK(game.shows("Calling it a night?"));
+}
+
+TEST_CASE("shell: the player finds his screen as he left it")
+{
+    StartedGame game;
+    game.start();
+    game.tap(*game.shows(ChooseGuest));
+    game.tap(*game.shows("OK"));
+    REQUIRE(game.shows("$1,000"));
+    game.platform->pass(1000);
+    const auto before = game.platform->picture();
+
+    game.platform->window().loseContext();
+    game.platform->pass(100);
+    CHECK(game.platform->picture().rgba == before.rgba);
+
+    game.platform->setActive(false);
+    const int drawn = game.platform->framesDrawn();
+    game.platform->pass(90'000); // long enough for the link to be lost
+    CHECK(game.platform->framesDrawn() == drawn);
+    game.platform->setActive(true);
+    CHECK(game.until([&] { return game.app->services().monitor.isConnected(); }));
+    game.platform->pass(1000);
+    CHECK(game.platform->picture().rgba == before.rgba);
+
+    game.platform->resize(1200, 640);
+    game.platform->pass(100);
+    CHECK(game.app->services().stage.viewport() == Rectangle{120, 0, 960, 640});
+    CHECK(game.shows("$1,000"));
 }
