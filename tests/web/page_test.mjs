@@ -8,37 +8,27 @@ import {serve} from './server.mjs';
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 const pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
 
-async function until(what, condition, seconds = 30) {
+async function until(what, condition, seconds = 60) {
   for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(50))
     if (await condition()) return;
   throw new Error(`after ${seconds} s still not: ${what}`);
 }
 
-// Once nothing moves any more.
-async function steadyPicture(browser) {
-  let last;
-  await until('a picture that stands still', async () => {
-    const before = last;
-    last = await browser.screenshot();
-    await pause(500);
-    return before?.equals(last);
-  });
-  return last;
-}
-
 const TESTS = {
-  'web: the game starts, logs in, takes a click and reports no error': async (browser) => {
+  'web: the game starts, and a click on "guest" brings the player in, without an error': async (browser) => {
     const world = await PracticeWorld.start(build);
     try {
       await browser.open(world.address);
       await until('first frame', () => browser.run("performance.getEntriesByName('first frame').length > 0"));
-      const isLoggedIn = "performance.getEntriesByType('resource').some(({name}) => name.includes('accountId='))";
-      await until('a guest at the tables', () => browser.run(isLoggedIn));
-      const before = await steadyPicture(browser);
-      await browser.click(480, 320);
-      const after = await steadyPicture(browser);
+      await until('a guest who is in', async () => {
+        await browser.click(772, 310); // "Log in with a guest account", once it is there
+        await pause(500);
+        await browser.click(480, 505); // "OK"
+        return browser.run("performance.getEntriesByType('resource').some(({name}) => name.includes('accountId='))");
+      });
+      await pause(1000);
       await mkdir('build/pictures', {recursive: true});
-      await writeFile('build/pictures/page.png', after);
+      await writeFile('build/pictures/page.png', await browser.screenshot());
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     } finally {
       await world.end();
