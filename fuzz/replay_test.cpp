@@ -12,7 +12,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
 TEST_CASE("fuzz: the inputs that were found harm nobody")
 {
     int count = 0;
-    for (const auto& entry : std::filesystem::directory_iterator("fuzz/messages")) {
+    for (const auto& entry : std::filesystem::directory_iterator(INPUTS)) {
         std::ifstream file(entry.path(), std::ios::binary);
         const std::string input(std::istreambuf_iterator<char>(file), {});
         INFO(entry.path().string());

@@ -14,11 +14,11 @@ void serve(const Peer& peer)
     else if (path == "/missing")
         peer.send("HTTP/1.1 404 Not Found\r\nContent-Length: 9\r\n\r\nno 'card'");
     else if (path == "/moved")
-        peer.send("HTTP/1.1 302 Found\r\nLocation: /good\r\nX-Old: 1\r\nContent-Length: 0\r\n\r\n");
+        peer.send("HTTP/1.1 302 Found\r\nLocation: /good\r\nX-Old: 1\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
     else if (path == "/circle")
-        peer.send("HTTP/1.1 302 Found\r\nLocation: /circle\r\nContent-Length: 0\r\n\r\n");
+        peer.send("HTTP/1.1 302 Found\r\nLocation: /circle\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
     else if (path == "/to-file")
-        peer.send("HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n");
+        peer.send("HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
     else if (path == "/cut")
         peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
     else if (path == "/endless")
