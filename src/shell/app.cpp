@@ -4,8 +4,17 @@
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
 
+namespace {
+std::unique_ptr<LogViewer> logViewer(Platform& platform)
+{
+    const auto address = platform.device().launchParameter("soslog").value_or("");
+    return address.empty() ? nullptr : std::make_unique<LogViewer>(platform.network(), address);
+}
+}
+
 App::App(Platform& platform)
-    : m_stage(platform.window(), m_renderer)
+    : m_logViewer(logViewer(platform))
+    , m_stage(platform.window(), m_renderer)
     , m_services(
           platform, m_stage, chooseForm(platform.window().size(), platform.window().isTablet()), platform.device().language())
 {

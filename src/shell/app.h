@@ -1,5 +1,6 @@
 #pragma once
 #include "display/renderer.h"
+#include "services/log_viewer.h"
 #include "shell/login.h"
 #include "shell/start_up.h"
 
@@ -20,6 +21,7 @@ private:
     void showMainScreen();
 
     Lifetime m_lifetime;
+    std::unique_ptr<LogViewer> m_logViewer; // "--soslog=HOST:PORT"; before all that logs
     Renderer m_renderer;
     Stage m_stage;
     Services m_services;

@@ -185,8 +185,12 @@ TEST_CASE("shell: the player finds his screen as he left it")
     game.platform->pass(1000);
     CHECK(game.platform->picture().rgba == before.rgba);
 
+    // He has played elsewhere meanwhile.
+    game.turnSwitch("player", {{"player", game.app->services().server.model.player.userId}, {"balance", 250000}});
+    CHECK(game.shows("$2,500"));
+
     game.platform->resize(1200, 640);
     game.platform->pass(100);
     CHECK(game.app->services().stage.viewport() == Rectangle{120, 0, 960, 640});
-    CHECK(game.shows("$1,000"));
+    CHECK(game.shows("$2,500"));
 }
