@@ -24,7 +24,7 @@ TEST_CASE("platform: a connection carries frames of any size both ways, and tell
         peer.send(frame.substr(Large));
     });
     Heard heard;
-    const auto connection = platform->network().connect("localhost", server.port, heard.reports());
+    const auto connection = platform->network().connect("127.0.0.1", server.port, heard.reports());
     CHECK(heard.opened == 0); // never inside the call that asked
     REQUIRE(platform->waitFor([&] { return heard.opened == 1; }));
     connection->send(std::string(Large, 'x'));

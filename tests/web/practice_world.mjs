@@ -29,7 +29,7 @@ export class PracticeWorld {
       {stdio: ['ignore', 'pipe', 'inherit']});
     await new Promise((ready, fail) => {
       world.#server.stdout.once('data', ready);
-      world.#server.once('exit', () => fail(new Error('the practice server has ended')));
+      world.#server.once('exit', (status, signal) => fail(new Error(`the practice server has ended: ${signal ?? status}`)));
     });
     return world;
   }
