@@ -89,6 +89,15 @@ struct StartedGame {
         until([&] { return found = find(app->services().stage, text); });
         return found;
     }
+    // For the first time, as a guest, up to the main screen at rest.
+    void comeIn()
+    {
+        start();
+        tap(*shows(ChooseGuest));
+        tap(*shows("OK"));
+        REQUIRE(shows("$1,000"));
+        platform->pass(1000);
+    }
     void tap(const Node& node)
     {
         const auto bounds = node.bounds(app->services().stage);
@@ -142,11 +151,7 @@ TEST_CASE("shell: an app that is too old sends the player to its store, and star
 TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu and comes back")
 {
     StartedGame game;
-    game.start();
-    game.tap(*game.shows(ChooseGuest));
-    game.tap(*game.shows("OK"));
-    CHECK(game.shows("$1,000"));
-    game.platform->pass(1000);
+    game.comeIn();
     game.platform->picture().save("build/pictures/main-phone.png");
 
     game.platform->window().dispatch(MENU);
@@ -165,11 +170,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
 TEST_CASE("shell: the player finds his screen as he left it")
 {
     StartedGame game;
-    game.start();
-    game.tap(*game.shows(ChooseGuest));
-    game.tap(*game.shows("OK"));
-    REQUIRE(game.shows("$1,000"));
-    game.platform->pass(1000);
+    game.comeIn();
     const auto before = game.platform->picture();
 
     game.platform->window().loseContext();
