@@ -93,9 +93,8 @@ void AccountChoice::addSignUpLink(const Node& tile)
 void AccountChoice::close()
 {
     const auto& texts = m_resources.texts;
-    auto& popups = m_resources.popups;
-    auto& reminder = popups.openNext(make<Question>(m_resources,
+    const auto reminder = m_resources.popups.openNext(make<Question>(m_resources,
         NoticeText{.title = texts.get(LoginMessage::LOGIN_CLOSE_TITLE), .text = texts.get(LoginMessage::LOGIN_CLOSE_TEXT)},
         Answers{.first = texts.get(LoginMessage::LOGIN_CLOSE_BUTTON), .back = 0}));
-    reminder.on(Question::FIRST, reminder.lifetime(), [&popups, &reminder] { popups.close(reminder); });
+    reminder->on(Question::FIRST, reminder->lifetime(), [reminder] { reminder.close(); });
 }

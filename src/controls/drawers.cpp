@@ -19,6 +19,11 @@ void Drawers::build()
                 if (isOpen(side))
                     toggle(side);
     });
+    m_cover->on(BACK, lifetime(), [this] { // also while the last one still closes
+        const auto open = std::find_if(SIDES.begin(), SIDES.end(), [this](Side side) { return isOpen(side); });
+        if (open != SIDES.end())
+            toggle(*open);
+    });
     on(ADDED_TO_STAGE, lifetime(), [this] {
         if (m_size == Size{})
             resize(stage()->stageSize());

@@ -8,7 +8,8 @@ inline constexpr EventType<Side> DRAWER_STEP{"drawerStep"}; // each frame while 
 inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // it has come to rest, open or closed
 
 // Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed,
-// and a tap there closes it. CLOSE comes when one has closed. As large as the stage unless it is given a size.
+// and a tap there closes it, as does the Back key. CLOSE comes when one has closed. As large as the stage unless it is
+// given a size.
 class Drawers final : public Control {
 public:
     template <class T> T& setContent(std::unique_ptr<T> content)

@@ -7,34 +7,9 @@ class Node;
 
 // What screens tell those who own them, and what the player model tells everybody.
 namespace AppEvent {
-// Whose card to show.
-struct CardOwner {
-    std::int64_t userId = 0; // 0: the player's own card
-    std::string externalId, displayName;
-};
-
-// Menus, header and footer
-inline constexpr EventType<> LOG_OUT{"logOut"};
-inline constexpr EventType<> HOME{"home"}; // back to the lobby
-inline constexpr EventType<> SETTINGS{"settings"};
-inline constexpr EventType<> OPTIONS{"options"}; // of the open game
-inline constexpr EventType<> CHANGE_PASSWORD{"changePassword"};
-inline constexpr EventType<> HELP{"help"};
-inline constexpr EventType<CardOwner> PLAYER_CARD{"playerCard"};
-inline constexpr EventType<> SHARE_LEVEL{"shareLevel"};
-inline constexpr EventType<> SORT_CHANGE{"sortChange"}; // of the games in the lobby
-inline constexpr EventType<std::string> SWITCH_TO_SLOTS{"switchToSlots"}; // to this edition's slots app
-inline constexpr EventType<std::string> SWITCH_CASINO{"switchCasino"}; // to this edition's poker app
-inline constexpr EventType<> RATE_APP{"rateApp"};
-inline constexpr EventType<> OPEN_GUEST_WARNING{"openGuestWarning"};
-inline constexpr EventType<> HEADER_MENU{"headerMenu"}; // opens and closes the side menu
-inline constexpr EventType<> HEADER_STORE{"headerStore"};
-inline constexpr EventType<> HEADER_PAYTABLE{"headerPaytable"}; // opens and closes the game's paytable
-inline constexpr EventType<> HEADER_SLOTS{"headerSlots"};
-
 // The player model
-inline constexpr EventType<> PLAYER_CHANGE_ME{"playerChangeMe"}; // another player object stands for the player
-inline constexpr EventType<> PLAYER_RECONNECT{"playerReconnect"}; // a reconnect has finished
+inline constexpr EventType<> PLAYER_CHANGE_ME{"playerChangeMe"}; // he has left, and all that is shown to him ends
+inline constexpr EventType<> PLAYER_RECONNECT{"playerReconnect"}; // a login has finished: his first, or another one
 inline constexpr EventType<> PLAYER_CHANGE_CREDITS{"playerChangeCredits"};
 inline constexpr EventType<> PLAYER_CHANGE_LEVEL{"playerChangeLevel"}; // of the player or of a game; a hand was completed
 inline constexpr EventType<> PLAYER_CHANGE_BETS{"playerChangeBets"};
@@ -49,7 +24,6 @@ inline constexpr EventType<Node*> TWEEN_COINS{"tweenCoins"}; // from this node t
 inline constexpr EventType<> COMPLETE_CREDITS_ROLLUP{"completeCreditsRollup"};
 inline constexpr EventType<> LOADING_START{"loadingStart"}; // of a game's art
 inline constexpr EventType<> LOADING_STOP{"loadingStop"};
-inline constexpr EventType<bool> UPDATE_HOME_ENABLED{"updatedHomeEnabled"};
 
 inline constexpr EventType<> DISABLED_TRIGGERED{"disabledTriggered"}; // a key was pressed while keys are switched off
 }

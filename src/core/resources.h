@@ -6,12 +6,10 @@ class ArtFiles;
 class AssetLoader;
 class AssetStore;
 class AudioManager;
-class BackKeys;
 class ClientActions;
 class Config;
 class Console;
 class Fonts;
-class HealthMonitor;
 class Identity;
 class Languages;
 struct Model;
@@ -19,10 +17,13 @@ class Node;
 class Platform;
 class PopupQueue;
 class RestClient;
+class Screens;
 class Settings;
 class Skin;
 class Stage;
 class Texts;
+class TransactionHandler;
+class Windows;
 
 // What the whole client shares. `main` makes each once and they last as long as the app; a screen is given this and what
 // it shows. Whoever builds another service for all adds it here.
@@ -45,10 +46,10 @@ struct Resources {
     const ArtFiles& artFiles;
     Skin& skin;
     AudioManager& audio;
-    BackKeys& backKeys;
     Model& model;
-    HealthMonitor& monitor; // sends requests to the game server
-    Node& windows; // the layer of screens that stay until they are closed; below that of the popups
+    TransactionHandler& server; // takes requests, and tells what happens there
+    Screens& screens; // what they ask of each other
+    Windows& windows;
     PopupQueue& popups;
     Node& effects; // above them, for what flies across the screen
 

@@ -141,6 +141,14 @@ void Node::collectListeners(EventType<> type, std::vector<std::weak_ptr<const ch
         child->collectListeners(type, alive, nodes);
 }
 
+Node* Node::findBackListener()
+{
+    for (auto child = m_children.rbegin(); child != m_children.rend(); ++child)
+        if (auto* found = (*child)->m_visible ? (*child)->findBackListener() : nullptr)
+            return found;
+    return hasListener(BACK) ? this : nullptr;
+}
+
 void Node::setEffect(std::unique_ptr<Effect> effect)
 {
     m_effect = std::move(effect);

@@ -163,6 +163,7 @@ private:
     void place(std::size_t index);
     void setStage(Stage* stage);
     void tellAll(EventType<> type);
+    Node* findBackListener();
     void collectListeners(EventType<> type, std::vector<std::weak_ptr<const char>>& alive, std::vector<Node*>& nodes);
     void endLifetimes();
     void wantFrames();

@@ -30,8 +30,17 @@ Stage::Stage(Window& window, Renderer& renderer)
         m_state->touches.handle(event, position, !m_state->isHeld() && m_state->running);
     });
     // After everybody else who wants to know.
+    constexpr int last = -100;
     window.on(
-        WINDOW_RESIZE, lifetime(), [this] { fit(); }, -100);
+        WINDOW_RESIZE, lifetime(), [this] { fit(); }, last);
+    window.on(
+        BACK, lifetime(),
+        [this](const BackEvent& event) {
+            event.stopped = true;
+            if (auto* node = findBackListener())
+                node->dispatch(BACK);
+        },
+        last);
     window.on(CONTEXT_RESTORED, lifetime(), [this] {
         m_state->renderer.contextLost();
         redraw();

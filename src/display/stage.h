@@ -10,7 +10,8 @@ class Renderer;
 // into pages.
 inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
 
-// The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed.
+// The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed. The
+// device's Back key goes to the topmost visible node that listens to BACK, and to no other; it never ends the app by itself.
 class Stage final : public Node {
 public:
     Stage(Window& window, Renderer& renderer);

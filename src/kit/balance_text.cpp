@@ -15,7 +15,6 @@ void BalanceText::build()
     TextBox::build();
     auto& player = m_resources.model.player;
     player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { jump(); });
-    player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { jump(); });
     player.on(AppEvent::PLAYER_CHANGE_CREDITS, lifetime(), [this] { follow(); });
     jump();
 }

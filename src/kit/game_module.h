@@ -1,12 +1,13 @@
 #pragma once
 #include "display/node.h"
 #include "messages/engine/game.h"
+#include "platform/window.h"
 #include <functional>
 #include <optional>
 
 // A kind of game, whatever is played in it. There is one object for each kind, which opens one game after the other; the
-// main screen shows it while a game is open, and keeps it off the stage else. It tells what happens in the game by OPTIONS and
-// the events below "The table" in AppEvent.
+// main screen shows it while a game is open, and keeps it off the stage else. It tells what happens in the game by the events
+// below "The table" in AppEvent. It never answers inside the call that asked.
 class GameModule : public Node {
 public:
     // It wants to be left, by the Back key or because it cannot go on.
@@ -21,17 +22,22 @@ public:
 
     // How much of the stage's height is not its own; comes once, before any game.
     virtual void setHeaderHeight(float height) = 0;
-    // Loads what is missing, then answers once, perhaps before this returns, unless it is cancelled. `unfinished` is the hand
-    // that goes on.
+    // Loads what is missing, then answers once, unless it is cancelled. `unfinished` is the hand that goes on.
     virtual void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) = 0;
-    virtual void cancelOpen() = 0; // changes nothing when no game is being opened
-    // Collects what was won, then takes the table down and answers, perhaps before this returns. No answer: the player has
-    // gone on playing meanwhile.
-    virtual void closeGame(std::function<void()> done) = 0;
+    virtual void cancelOpen() = 0; // also of a game that waits to be shown
+    // Of a table that is there: collects what was won, takes it down, and answers once. False: the player has gone on playing
+    // meanwhile, and it stays.
+    virtual void closeGame(std::function<void(bool isClosed)> done) = 0;
     virtual bool canBeClosed() const = 0;
 
     virtual int currentGameId() const = 0; // NOT_IN_GAME of Resources while there is no table
     virtual int latestGameId() const = 0; // or of the last one that was asked for; 0 or less: none yet
     virtual void openOptions() = 0;
     virtual void togglePaytable() = 0;
+
+protected:
+    void build() override
+    {
+        on(BACK, lifetime(), [this] { dispatch(LEAVE, Leave::IfPossible); });
+    }
 };

@@ -3,15 +3,18 @@
 #include "kit/game_module.h"
 #include <map>
 
-// All kinds of games that can be played here.
+// All kinds of games that can be played here, and how each is made.
+using GameKinds = std::map<GameType, std::function<std::unique_ptr<GameModule>()>>;
+
+// One player's games.
 class GameModules final {
 public:
-    template <class T> T& add(GameType type, std::unique_ptr<T> module)
+    explicit GameModules(const GameKinds& kinds)
     {
-        m_log.info("Registering GameController for {type}", {{"type", int(type)}});
-        T& added = m_idle->add(std::move(module));
-        m_byType[type] = &added;
-        return added;
+        for (const auto& [type, make] : kinds) {
+            m_log.info("Registering GameController for {type}", {{"type", int(type)}});
+            m_byType[type] = &m_idle->add(make());
+        }
     }
     GameModule* byType(GameType type) const
     {
@@ -25,6 +28,7 @@ public:
         if (module.parent() != m_idle.get())
             m_idle->add(module.take());
     }
+    void end() { m_idle->removeChildren(); } // with his stay
 
 private:
     Logger m_log{"GameController"};

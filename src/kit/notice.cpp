@@ -1,4 +1,5 @@
 #include "kit/notice.h"
+#include "display/filters.h"
 #include "kit/measures.h"
 #include "kit/text_formats.h"
 
@@ -30,4 +31,16 @@ void Notice::build()
             m_resources, room, plainText(sizeOr(m_texts.textSize, style().textSize)), m_texts.text, TextBox::Lines::Wrapped);
         m_text->setPosition(roundHalfUp((size().width - room.width) / 2), top);
     }
+}
+
+void Notice::addPicture(std::unique_ptr<Node> added)
+{
+    auto& picture = contents().add(std::move(added));
+    picture.setEffect(glow(style().highlight, 1, 10));
+    const float top = m_text->y();
+    m_text->setVerticalAlign(VerticalAlign::Top);
+    m_text->setHeight(size().height - top - picture.height() - 2 * PADDING);
+    m_text->validate();
+    const float left = top + m_text->label().height(), room = size().height - left;
+    picture.setPosition(roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(left + (room - picture.height()) / 2));
 }

@@ -16,6 +16,7 @@ protected:
     void build() override;
     TextBox* title() const { return m_title; }
     TextBox* text() const { return m_text; }
+    void addPicture(std::unique_ptr<Node> picture); // glowing, below the text
 
 private:
     NoticeText m_texts;

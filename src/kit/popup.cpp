@@ -1,16 +1,14 @@
 #include "kit/popup.h"
-#include "platform/back_keys.h"
+#include "platform/window.h"
 #include "sound/audio_manager.h"
 
 void Popup::build()
 {
+    on(BACK, lifetime(), [this] { goBack(); });
     on(ADDED_TO_STAGE, lifetime(), [this] {
-        m_shown.emplace();
-        m_resources.backKeys.add(*m_shown, [this] { goBack(); });
         if (const auto sound = std::exchange(m_sound, {}); !sound.empty())
             m_resources.audio.play(sound);
     });
-    on(REMOVED_FROM_STAGE, lifetime(), [this] { m_shown.reset(); });
 }
 
 void Popup::setBusy(bool busy)

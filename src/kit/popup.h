@@ -2,9 +2,8 @@
 #include "controls/button.h"
 #include "core/resources.h"
 
-// What lies over the rest of the screen: popups, windows, loading screens. It never removes itself but raises CLOSE, and its
-// owner removes it: the popup queue, or whoever has put it on the layer of windows. While it is on the stage, and only then,
-// the device's Back key is its own, if no newer one wants it.
+// What lies over the rest of the screen: popups, windows, loading screens. It never removes itself but raises CLOSE, on which the
+// layer that it was opened on removes it. The device's Back key never gets past it.
 class Popup : public Node {
 public:
     explicit Popup(Resources& resources, std::string_view sound = {}) // heard when it is first shown
@@ -36,5 +35,4 @@ private:
     std::string m_sound;
     Button* m_closer = nullptr;
     bool m_isBusy = false;
-    std::optional<Lifetime> m_shown; // while it is on the stage
 };

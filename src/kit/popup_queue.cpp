@@ -25,39 +25,30 @@ void PopupQueue::enqueue(std::unique_ptr<Node> popup, bool first)
 
 void PopupQueue::showNext()
 {
-    if (isHeld() || shown() || m_waiting->children().empty())
-        return;
-    auto next = m_waiting->children().front()->take();
-    Node& popup = *next;
-    logger.info("Open pop-up: {popup}", {{"popup", nameOf(popup)}});
-    // Last of all, so that an owner who answers with another popup has it shown before those that wait.
-    popup.on(
-        CLOSE, popup.lifetime(), [this, &popup] { finish(popup); }, -100);
-    popup.on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); }); // somebody has removed it himself
-    add(std::move(next));
-}
-
-void PopupQueue::finish(Node& popup)
-{
-    logger.info("Close pop-up: {popup}", {{"popup", nameOf(popup)}});
-    popup.remove();
-    showNext();
-}
-
-bool PopupQueue::close(Node& popup)
-{
-    logger.info("Remove pop-up: {popup}", {{"popup", nameOf(popup)}});
-    if (&popup == shown()) {
-        finish(popup);
-        return true;
+    while (!isHeld() && !shown() && !m_waiting->children().empty()) { // one may close as it comes into sight
+        auto next = m_waiting->children().front()->take();
+        Node& popup = *next;
+        logger.info("Open pop-up: {popup}", {{"popup", nameOf(popup)}});
+        // Last of all, so that an owner who answers with another popup has it shown before those that wait.
+        popup.on(
+            CLOSE, popup.lifetime(),
+            [this, &popup] {
+                popup.remove();
+                showNext();
+            },
+            -100);
+        popup.on(REMOVED_FROM_STAGE, lifetime(), [this, name = nameOf(popup)] {
+            logger.info("Close pop-up: {popup}", {{"popup", name}});
+            invalidate(); // the next one follows, however this one was closed
+        });
+        add(std::move(next));
     }
-    const auto queued = waiting();
-    const auto found = std::find(queued.begin(), queued.end(), &popup);
-    if (found == queued.end())
-        return false;
-    logger.info("Removing pop-up at index {i} from queue", {{"i", found - queued.begin()}});
-    popup.remove();
-    return true;
+}
+
+void PopupQueue::closeAll()
+{
+    m_waiting->removeChildren();
+    removeChildren();
 }
 
 std::vector<Node*> PopupQueue::waiting() const

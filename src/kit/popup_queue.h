@@ -1,5 +1,5 @@
 #pragma once
-#include "display/node.h"
+#include "kit/opened.h"
 #include <functional>
 
 // The layer above all windows. It shows one popup at a time; the others wait, off the stage, so that no touch, key or
@@ -7,19 +7,19 @@
 // everybody else has heard that.
 class PopupQueue final : public Node {
 public:
-    template <class T> T& open(std::unique_ptr<T> popup)
+    template <class T> Opened<T> open(std::unique_ptr<T> popup)
     {
-        T& opened = *popup;
+        const Opened<T> opened(*popup);
         enqueue(std::move(popup), false);
         return opened;
     }
-    template <class T> T& openNext(std::unique_ptr<T> popup) // ahead of those that wait
+    template <class T> Opened<T> openNext(std::unique_ptr<T> popup) // ahead of those that wait
     {
-        T& opened = *popup;
+        const Opened<T> opened(*popup);
         enqueue(std::move(popup), true);
         return opened;
     }
-    bool close(Node& popup); // shown or waiting; false: it is not here
+    void closeAll();
 
     Node* shown() const { return children().empty() ? nullptr : children().front().get(); }
     std::vector<Node*> waiting() const; // the next one first
@@ -34,7 +34,6 @@ private:
     void measure() override { showNext(); }
     void enqueue(std::unique_ptr<Node> popup, bool first);
     void showNext();
-    void finish(Node& popup);
     void changeHolds(int difference);
 
     std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage

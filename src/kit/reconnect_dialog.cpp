@@ -19,18 +19,16 @@ void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
     m_touches = m_resources.stage.freeTouches();
     auto& popups = m_resources.popups;
     if (reason == Reason::Idle)
-        m_popup = &popups.openNext(Node::make<IdlePopup>(m_resources, std::move(pressed)));
+        m_popup = popups.openNext(Node::make<IdlePopup>(m_resources, std::move(pressed)));
     else
-        m_popup = &popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(pressed)));
-    m_isAlive = m_popup->lifetime().watch();
+        m_popup = popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(pressed)));
 }
 
 void ReconnectDialog::close()
 {
     logger.info("closeReconnectPopup: {popup}", {{"popup", isOpen()}});
     m_touches.reset();
-    if (isOpen())
-        m_resources.popups.close(*m_popup);
+    m_popup.close();
 }
 
 void ReconnectDialog::enableButton()

@@ -1,9 +1,9 @@
 #pragma once
 #include "core/resources.h"
 #include "display/stage.h"
+#include "kit/opened.h"
+#include "kit/popup.h"
 #include "services/reconnect_prompt.h"
-
-class Popup;
 
 // A popup ahead of all that wait. While it is open the stage takes touches, even if a screen holds them until an answer
 // comes.
@@ -16,12 +16,11 @@ public:
     void open(Reason reason, std::function<void()> pressed) override;
     void enableButton() override;
     void close() override;
-    bool isOpen() const override { return !m_isAlive.expired(); }
+    bool isOpen() const override { return bool(m_popup); }
 
 private:
     Resources& m_resources;
-    Popup* m_popup = nullptr;
-    std::weak_ptr<const char> m_isAlive; // the popup
+    Opened<Popup> m_popup;
     Reason m_reason{};
     std::unique_ptr<Stage::Hold> m_touches;
 };

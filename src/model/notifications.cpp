@@ -16,6 +16,18 @@ std::vector<const Notification*> Notifications::openRewards() const
     return rewards;
 }
 
+void Notifications::replace(std::vector<Notification> notifications)
+{
+    m_all = std::move(notifications);
+    dispatch(LISTED);
+}
+
+void Notifications::add(Notification notification)
+{
+    m_all.push_back(notification);
+    dispatch(ADDED, notification);
+}
+
 void Notifications::update(const Notification& changed)
 {
     auto* held = byId(changed.id);

@@ -1,16 +1,20 @@
 #pragma once
+#include "core/events.h"
 #include "core/log.h"
 #include "messages/engine/notification.h"
 
 // The player's notifications, in the order in which they came.
-class Notifications final {
+class Notifications final : public EventDispatcher {
 public:
+    static constexpr EventType<> LISTED{"notificationsListed"}; // anew, with a login
+    static constexpr EventType<Notification> ADDED{"notificationAdded"};
+
     const std::vector<Notification>& all() const { return m_all; }
     Notification* byId(std::string_view id); // of equal ids the newest
     std::vector<const Notification*> openRewards() const;
 
-    void replace(std::vector<Notification> notifications) { m_all = std::move(notifications); }
-    void add(Notification notification) { m_all.push_back(std::move(notification)); }
+    void replace(std::vector<Notification> notifications);
+    void add(Notification notification);
     // Takes over cause, state and session; a closed one goes.
     void update(const Notification& changed);
 

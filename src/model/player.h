@@ -34,8 +34,8 @@ public:
         , m_levelEvent(loop)
     {
     }
-    // Before another account logs in: forgets everything about the last one.
-    void begin(int accountTypeId);
+    // Another one comes, or nobody: forgets everything about the last one and raises PLAYER_CHANGE_ME.
+    void begin(int accountTypeId = -1);
 
     PlayerState state() const { return m_state; }
     void setState(PlayerState state);

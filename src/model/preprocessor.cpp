@@ -89,13 +89,6 @@ void Preprocessor::login(const AuthenticationSuccessfulEvent& event)
         if (permission >= int(Permission::CanPlay) && permission <= int(Permission::CanInit))
             player.permissions.push_back(Permission(permission));
 
-    auto notifications = event.notifications;
-    std::erase_if(notifications, [this](const Notification& notification) {
-        if (!notification.isKnown())
-            m_log.warn("Trying to decode an unsupported Notification type. Type: {type}", {{"type", notification.type}});
-        return !notification.isKnown();
-    });
-    m_model.notifications.replace(std::move(notifications));
     for (const auto& game : event.gameList)
         m_model.catalogue.add(game);
     player.setState(PlayerState::LoggedIn);
@@ -105,6 +98,14 @@ void Preprocessor::login(const AuthenticationSuccessfulEvent& event)
     for (const auto& game : m_model.catalogue.games())
         if (game->playerContext)
             player.gameLevels[game->id] = game->playerContext->gameLevel;
+
+    auto notifications = event.notifications;
+    std::erase_if(notifications, [this](const Notification& notification) {
+        if (!notification.isKnown())
+            m_log.warn("Trying to decode an unsupported Notification type. Type: {type}", {{"type", notification.type}});
+        return !notification.isKnown();
+    });
+    m_model.notifications.replace(std::move(notifications));
 }
 
 void Preprocessor::apply(const PlayerLoginData& data)

@@ -39,16 +39,32 @@ int TransactionHandler::nextId()
 void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
 {
     assert(m_types.find(request->type().id) && !request->isAnswered());
+    if (m_isHeld || !m_link.isConnected()) {
+        m_log.debug("{name} waits for the next login", {{"name", request->type().name}});
+        return m_held.push_back(std::move(request));
+    }
     request->m_id = nextId();
     request->m_sentAt = m_loop.clock().now();
     request->sending(m_types);
     auto message = request->encode(request->m_id);
     m_log.debug("[==> sending] {name}\n{message}", {{"name", request->type().name}, {"message", LoggedRecord(message)}});
     m_open.push_back(std::move(request));
-    if (m_link.isConnected())
-        m_link.request(std::move(message));
-    else
-        m_log.error("Trying to send message to server but there is no connection!");
+    m_link.request(std::move(message));
+}
+
+void TransactionHandler::release()
+{
+    m_isHeld = false;
+    for (auto& request : std::exchange(m_held, {}))
+        send(std::move(request));
+}
+
+OpenRequests TransactionHandler::takeOpenRequests()
+{
+    auto all = std::exchange(m_open, {});
+    all.insert(all.end(), m_held.begin(), m_held.end());
+    m_held.clear();
+    return all;
 }
 
 void TransactionHandler::giveUp(OpenRequests requests)
@@ -63,7 +79,7 @@ void TransactionHandler::restart()
 {
     m_log.debug("restart()");
     if (!m_open.empty())
-        giveUp(takeOpenRequests());
+        giveUp(std::exchange(m_open, {}));
     m_lastId = 0;
     dropWaiting();
 }

@@ -4,22 +4,27 @@
 #include "model/server_link.h"
 #include <deque>
 
-// Sends requests, finds the request that a reply answers, and hands out events: on(RECEIVED<LobbyUpdateEvent>, ...).
-// The model follows each message before anybody else hears of it.
+// The game server, as screens see it: it takes requests, send(PlayerCardRequest{id}, lifetime(), ...), and tells its events,
+// on(RECEIVED<LobbyUpdateEvent>, lifetime(), ...). The model follows each message before anybody else hears of it. A screen never
+// notices a lost link: what has no reply by then goes out again after the next login.
 class TransactionHandler final : public EventDispatcher {
 public:
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 
-    // Without a link it stays open, until it is taken and sent again.
     void send(std::shared_ptr<OpenRequest> request);
     template <class Request> void send(Request request) { send(makeRequest(std::move(request))); }
+    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then.
     template <class Request, class Callback> void send(Request request, const Lifetime& owner, Callback callback)
     {
         send(makeRequest(std::move(request), owner, std::move(callback)));
     }
 
-    // Those without an answer, in the order in which they were sent. Whoever takes them sends them again or gives them up.
-    OpenRequests takeOpenRequests() { return std::exchange(m_open, {}); }
+    // For the health monitor, which knows when somebody is logged in: until then requests wait.
+    void hold() { m_isHeld = true; }
+    void release();
+    bool isHeld() const { return m_isHeld; }
+    // Those without an answer, in the order in which they were made. Whoever takes them sends them again or gives them up.
+    OpenRequests takeOpenRequests();
     // Their senders get a failed reply, between frames.
     void giveUp(OpenRequests requests);
 
@@ -43,8 +48,9 @@ private:
     Loop& m_loop;
     ServerLink& m_link;
     const MessageTypes& m_types;
-    OpenRequests m_open;
+    OpenRequests m_open, m_held;
     int m_lastId = 0;
+    bool m_isHeld = false;
     bool m_isPaused = false;
     std::deque<Record> m_waiting;
 };

@@ -21,6 +21,7 @@ ConnectionCommands::ConnectionCommands(
     , m_rest(rest)
     , m_player(server.model.player)
     , m_model(server.model)
+    , m_server(server.transactions)
     , m_monitor(monitor)
 {
     addAccount(device);
@@ -134,7 +135,7 @@ std::string ConnectionCommands::tokenLeft() const
 
 void ConnectionCommands::refreshToken()
 {
-    m_monitor.send(RefreshTokenRequest{}, m_lifetime, [this](const RefreshTokenResponse& reply) {
+    m_server.send(RefreshTokenRequest{}, m_lifetime, [this](const RefreshTokenResponse& reply) {
         if (reply.isSuccess)
             m_rest.setApplicationToken(reply.applicationToken, reply.timeToLive);
         m_console.addMessage(reply.isSuccess ? tokenLeft() : "Refresh failed. Reason: " + reply.errorString);
@@ -153,7 +154,7 @@ std::string ConnectionCommands::listNotifications() const
 
 void ConnectionCommands::requestReward(const GaffeRewardNotificationRequest& request)
 {
-    m_monitor.send(request, m_lifetime, [this](const Response& reply) {
+    m_server.send(request, m_lifetime, [this](const Response& reply) {
         m_console.addMessage(reply.isSuccess ? "Success." : "Failed. Reason: " + reply.errorString);
     });
 }
@@ -175,7 +176,7 @@ std::string ConnectionCommands::requestSkin(int skin)
 
 void ConnectionCommands::redeem(const std::string& notification)
 {
-    m_monitor.send(RedeemRewardRequest{notification}, m_lifetime, [this](const RedeemRewardResponse& reply) {
+    m_server.send(RedeemRewardRequest{notification}, m_lifetime, [this](const RedeemRewardResponse& reply) {
         m_console.addMessage(!reply.isSuccess
                 ? "Redeem failed. Reason: " + reply.errorString
                 : fmt::format("Success! Contains: lobby spins={}, credits={}, unlockGameIds={}, previewGameIds={}",

@@ -31,5 +31,6 @@ private:
     RestClient& m_rest;
     Player& m_player;
     Model& m_model;
+    TransactionHandler& m_server;
     HealthMonitor& m_monitor;
 };

@@ -12,8 +12,8 @@ constexpr int REST_PAUSE = 10000, SERVER_PAUSE = 2000; // before the next attemp
 
 ConnectionFlow::ConnectionFlow(Parts parts)
     : m_parts(std::move(parts))
-    , m_tokenRefresh(
-          m_parts.loop, m_parts.rest, m_parts.monitor, m_parts.activation, [this] { lost(HealthMonitor::Loss::Silent); })
+    , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.server.transactions, m_parts.activation,
+          [this] { lost(HealthMonitor::Loss::Silent); })
     , m_timer(m_parts.loop)
 {
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
@@ -31,13 +31,10 @@ ConnectionFlow::ConnectionFlow(Parts parts)
 
 void ConnectionFlow::connect(std::string_view kind, const Lifetime& owner, Done done)
 {
+    disconnect();
     m_kind = kind;
     m_done = owner.bind(std::move(done));
     m_clientSession = makeClientSession(m_parts.loop.clock());
-    m_hasLoggedIn = false;
-    m_tokenRefresh.stop();
-    m_parts.monitor.reset();
-    m_parts.server.connection.close();
     if (kind != AuthenticationType::GUEST) {
         m_parts.identity.isUpgradePending = false; // that is meant for a guest's account alone
     } else {
@@ -46,6 +43,25 @@ void ConnectionFlow::connect(std::string_view kind, const Lifetime& owner, Done 
             m_parts.identity.email.clear();
     }
     reconnect();
+}
+
+void ConnectionFlow::logOut()
+{
+    disconnect();
+    m_parts.monitor.reset();
+    m_parts.server.model.player.begin();
+}
+
+void ConnectionFlow::disconnect()
+{
+    m_chain.reset();
+    m_timer.stop();
+    m_done = nullptr;
+    m_hasLoggedIn = false;
+    m_tokenRefresh.stop();
+    m_parts.prompt.close();
+    m_parts.monitor.holdRequests(); // until it is known who comes
+    m_parts.server.connection.close();
 }
 
 void ConnectionFlow::reconnect()
@@ -119,8 +135,10 @@ void ConnectionFlow::logInOverRest()
             return failed(Step::Rest);
         auto& player = m_parts.server.model.player;
         const auto userId = result.reply->loginUser.userId;
-        if (player.userId != userId)
+        if (player.userId != userId) {
+            m_parts.monitor.reset();
             player.begin(m_kind == AuthenticationType::FACEBOOK ? AccountTypeId::FACEBOOK : AccountTypeId::NOLVAR);
+        }
         player.userId = userId;
         player.externalId = identifier;
         m_parts.settings.setPlayer(userId);
@@ -178,16 +196,11 @@ void ConnectionFlow::loggedIn()
     } else if (!identity.isUpgradePending) {
         identity.setGuestAccount(true);
     }
-    const bool isSamePlayer = std::exchange(m_hasLoggedIn, true);
-    if (!isSamePlayer)
-        player.dispatch(AppEvent::PLAYER_CHANGE_ME);
-    if (m_chain)
-        return; // a listener has begun another login
+    m_hasLoggedIn = true;
+    player.dispatch(AppEvent::PLAYER_RECONNECT);
+    if (!m_hasLoggedIn)
+        return; // a listener has begun another login, or a log-out
     m_parts.monitor.start();
-    if (isSamePlayer)
-        player.dispatch(AppEvent::PLAYER_RECONNECT);
-    if (m_chain)
-        return;
     m_parts.prompt.close();
     end(true);
 }
@@ -228,8 +241,8 @@ void ConnectionFlow::askPlayer(ReconnectPrompt::Reason reason)
 
 void ConnectionFlow::lost(HealthMonitor::Loss loss)
 {
-    if (m_chain)
-        return; // a login is under way
+    if (m_chain || !m_hasLoggedIn)
+        return; // a login is under way, or has failed
     if (loss == HealthMonitor::Loss::Silent)
         reconnect();
     else

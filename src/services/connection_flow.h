@@ -35,6 +35,8 @@ public:
     void connect(std::string_view kind, const Lifetime& owner, Done done);
     // The same account again.
     void reconnect();
+    // Nobody plays any more, whatever is under way.
+    void logOut();
     NewAccount newAccount() const; // with all that is the same for everybody on this device
 
 private:
@@ -50,6 +52,7 @@ private:
     void end(bool success);
     void askPlayer(ReconnectPrompt::Reason reason);
     void lost(HealthMonitor::Loss loss);
+    void disconnect();
     void upgradeGuest();
     void upgraded();
 

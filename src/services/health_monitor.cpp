@@ -15,6 +15,7 @@ HealthMonitor::HealthMonitor(GameServer& server, Loop& loop, const AppInfo& app,
     , m_watchdog(loop)
     , m_hasHeartbeat(app.form != FormFactor::Web)
 {
+    server.transactions.hold();
     server.link.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
         m_watchdog.stop();
         if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
@@ -42,16 +43,9 @@ HealthMonitor::HealthMonitor(GameServer& server, Loop& loop, const AppInfo& app,
         Activation::CONNECTION_FIRST);
 }
 
-void HealthMonitor::send(std::shared_ptr<OpenRequest> request)
-{
-    if (m_isConnected && m_server.link.isConnected())
-        return m_server.transactions.send(std::move(request));
-    m_log.debug("{name} waits for the next login", {{"name", request->type().name}});
-    m_waiting.push_back(std::move(request));
-}
-
 void HealthMonitor::disconnect()
 {
+    m_server.transactions.hold();
     if (std::exchange(m_isConnected, false))
         m_lostAt = m_loop.clock().sinceEpoch();
 }
@@ -102,23 +96,22 @@ void HealthMonitor::reset()
     m_isWatching = false;
     m_session.clear();
     m_server.model.catalogue.purgeIncomplete();
-    m_server.transactions.giveUp(std::exchange(m_waiting, {}));
+    m_server.transactions.giveUp(m_server.transactions.takeOpenRequests());
 }
 
 void HealthMonitor::holdRequests()
 {
     stopTimers();
     disconnect();
-    auto open = m_server.transactions.takeOpenRequests();
-    m_waiting.insert(m_waiting.begin(), open.begin(), open.end());
+    for (auto& request : m_server.transactions.takeOpenRequests())
+        m_server.transactions.send(std::move(request));
 }
 
 void HealthMonitor::start()
 {
     m_isConnected = m_isWatching = true;
     m_isIdle = false;
-    for (auto& request : std::exchange(m_waiting, {}))
-        m_server.transactions.send(std::move(request));
+    m_server.transactions.release();
     sendHeartbeat();
     if (m_session != m_server.model.player.session)
         listUnfinishedGames();
@@ -129,6 +122,6 @@ void HealthMonitor::listUnfinishedGames()
 {
     m_session = m_server.model.player.session;
     m_server.model.catalogue.purgeIncomplete();
-    send(VPListGamesRequest{.complete = false}, m_lifetime,
+    m_server.transactions.send(VPListGamesRequest{.complete = false}, m_lifetime,
         [this](const auto&) { m_server.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES); });
 }

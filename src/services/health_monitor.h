@@ -5,8 +5,7 @@
 #include "model/game_server.h"
 #include "services/activation.h"
 
-// Watches the link to the game server and is the one way by which screens send requests. A screen never notices a lost
-// link: what has no reply by then goes out again after the next login.
+// Watches the link to the game server, and has requests wait while nobody is logged in.
 class HealthMonitor final : public EventDispatcher {
 public:
     enum class Loss {
@@ -18,29 +17,19 @@ public:
 
     HealthMonitor(GameServer& server, Loop& loop, const AppInfo& app, Activation& activation);
 
-    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then.
-    template <class Request, class Callback> void send(Request request, const Lifetime& owner, Callback callback)
-    {
-        send(makeRequest(std::move(request), owner, std::move(callback)));
-    }
-    template <class Request> void send(Request request) { send(makeRequest(std::move(request))); }
-
     bool isConnected() const { return m_isConnected; }
     void fakeTimeout() { lose(Loss::Silent); }
     void allowHeartbeatInPage(); // where it would keep the server from ending the link of a player who is away
 
-    // For the connection flow. Another account may log in next: whatever waits gets a failed reply.
+    // For the connection flow. The player has left: whatever waits gets a failed reply.
     void reset();
-    // The same player logs in again: whatever is open waits for that.
+    // He may log in again: whatever is open waits for that.
     void holdRequests();
     void start(); // after each login
     // The game server's session, while it can go on: empty a minute after the link was lost.
     std::string sessionToContinue() const;
-    // After a log-out, until the next login: a lost link is nobody's concern.
-    void ignoreLosses() { m_isWatching = false; }
 
 private:
-    void send(std::shared_ptr<OpenRequest> request);
     void sendHeartbeat();
     void listUnfinishedGames();
     void stopTimers();
@@ -53,7 +42,6 @@ private:
     GameServer& m_server;
     Activation& m_activation;
     Timer m_heartbeat, m_watchdog;
-    OpenRequests m_waiting;
     std::string m_session; // of the game server, whose unfinished games are known
     std::int64_t m_lostAt = 0; // ms since 1970
     bool m_isConnected = false;

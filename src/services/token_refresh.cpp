@@ -1,4 +1,5 @@
 #include "services/token_refresh.h"
+#include "messages/casino/requests.h"
 #include <algorithm>
 
 namespace {
@@ -7,9 +8,9 @@ constexpr std::int64_t SHORTEST = 1000;
 }
 
 TokenRefresh::TokenRefresh(
-    Loop& loop, RestClient& rest, HealthMonitor& monitor, Activation& activation, std::function<void()> failed)
+    Loop& loop, RestClient& rest, TransactionHandler& server, Activation& activation, std::function<void()> failed)
     : m_rest(rest)
-    , m_monitor(monitor)
+    , m_server(server)
     , m_timer(loop)
     , m_failed(std::move(failed))
 {
@@ -40,7 +41,7 @@ void TokenRefresh::stop()
 void TokenRefresh::refresh()
 {
     m_request.emplace();
-    m_monitor.send(RefreshTokenRequest{}, *m_request, [this](const RefreshTokenResponse& reply) {
+    m_server.send(RefreshTokenRequest{}, *m_request, [this](const RefreshTokenResponse& reply) {
         if (!reply.isSuccess)
             return m_failed();
         m_rest.setApplicationToken(reply.applicationToken, reply.timeToLive);

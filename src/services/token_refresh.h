@@ -1,5 +1,6 @@
 #pragma once
-#include "services/health_monitor.h"
+#include "model/transaction_handler.h"
+#include "services/activation.h"
 #include "services/rest_client.h"
 #include <functional>
 #include <optional>
@@ -8,7 +9,7 @@
 class TokenRefresh {
 public:
     // `failed`: the server gives none, and only a new login helps.
-    TokenRefresh(Loop& loop, RestClient& rest, HealthMonitor& monitor, Activation& activation, std::function<void()> failed);
+    TokenRefresh(Loop& loop, RestClient& rest, TransactionHandler& server, Activation& activation, std::function<void()> failed);
     void schedule(); // after each login over REST
     void stop();
 
@@ -17,7 +18,7 @@ private:
 
     Lifetime m_lifetime;
     RestClient& m_rest;
-    HealthMonitor& m_monitor;
+    TransactionHandler& m_server;
     Timer m_timer;
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // ends silently when it is no longer wanted

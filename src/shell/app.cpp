@@ -43,14 +43,14 @@ void App::sleepInBackground()
 
 void App::logIn()
 {
-    auto& background = m_stage.insert(lobbyBackground(m_services.resources), 0);
-    m_login.start([this, &background] {
-        background.remove();
-        showMainScreen();
-    });
+    m_stage.insert(lobbyBackground(m_services.resources), 0);
+    m_services.server.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
+    m_login.start();
 }
 
+// Whoever has only come back, or has got an account, finds it as he left it.
 void App::showMainScreen()
 {
-    m_stage.insert(Node::make<MainScreen>(m_services, m_login), 0); // below the windows and popups
+    if (!m_mainScreen) // above the background, below the windows and popups
+        m_mainScreen = Opened(m_stage.insert(Node::make<MainScreen>(m_services, m_login), 1));
 }

@@ -4,6 +4,8 @@
 #include "shell/login.h"
 #include "shell/start_up.h"
 
+class MainScreen;
+
 // The game, from its first frame to its last.
 class App final : public Frames {
 public:
@@ -26,5 +28,6 @@ private:
     Stage m_stage;
     Services m_services;
     Login m_login{m_services};
+    Opened<MainScreen> m_mainScreen; // the player's, for as long as he stays
     std::optional<StartUp> m_startUp;
 };

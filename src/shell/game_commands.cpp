@@ -2,58 +2,58 @@
 #include "core/console.h"
 #include "core/numbers.h"
 #include "messages/casino/gaffe.h"
+#include "model/transaction_handler.h"
 #include "platform/platform.h"
-#include "services/health_monitor.h"
 #include <fmt/format.h>
 
 namespace {
 // The console tells later whether the server has allowed it.
-template <class Request> void change(Resources& resources, const Centre& centre, std::string what, const Request& request)
+template <class Request> void change(Resources& resources, const Lifetime& owner, std::string what, const Request& request)
 {
-    resources.monitor.send(request, centre.lifetime(), [&console = resources.console, what](const Response& reply) {
+    resources.server.send(request, owner, [&console = resources.console, what](const Response& reply) {
         console.addMessage(what + (reply.isSuccess ? " change successful." : " change failed: " + reply.errorString));
     });
 }
 
-std::string state(const Resources& resources, const Centre& centre)
+std::string state(const Resources& resources, const OpenGame& game)
 {
-    if (!resources.monitor.isConnected())
+    if (resources.server.isHeld())
         return "Current state: disconnected";
-    if (centre.isLoading())
-        return "Current state: loadingGame";
-    return centre.isInGame() ? "Current state: inGame" : "Current state: inLobby";
+    if (game.hasTable())
+        return "Current state: inGame";
+    return game.state() == OpenGame::State::Lobby ? "Current state: inLobby" : "Current state: loadingGame";
 }
 }
 
-void addGameCommands(Resources& resources, const Centre& centre)
+void addGameCommands(Resources& resources, const OpenGame& game, const Lifetime& owner)
 {
     auto& console = resources.console;
-    console.add("setPlayerLevel", "Set player level [level]", centre.lifetime(), [&](int level) {
+    console.add("setPlayerLevel", "Set player level [level]", owner, [&](int level) {
         if (level < 1)
             return fmt::format("Cannot set player level to: {}", level);
-        change(resources, centre, "Player level", GaffeLevelsRequest{.playerLevel = level});
+        change(resources, owner, "Player level", GaffeLevelsRequest{.playerLevel = level});
         return fmt::format("Sending request to set player level to: {}", level);
     });
-    console.add("setPlayerCredits", "Set player credits [credits]", centre.lifetime(), [&](std::int64_t credits) {
+    console.add("setPlayerCredits", "Set player credits [credits]", owner, [&](std::int64_t credits) {
         if (credits < 0)
             return fmt::format("Cannot set player credits to: {}", credits);
-        change(resources, centre, "Player credits", GaffePlayerCreditsRequest{credits});
+        change(resources, owner, "Player credits", GaffePlayerCreditsRequest{credits});
         return "Sending request to set player credits to: " + moneyText(credits);
     });
-    console.add("setGameLevel", "Set game level [level, gameId (optional if in-game)]", centre.lifetime(),
-        [&](int level, std::optional<int> gameId) {
+    console.add(
+        "setGameLevel", "Set game level [level, gameId (optional if in-game)]", owner, [&](int level, std::optional<int> gameId) {
             if (level < 1)
                 return fmt::format("Cannot set game level to: {}", level);
-            const int id = gameId.value_or(0) > 0 ? *gameId : centre.gameId();
+            const int id = gameId.value_or(0) > 0 ? *gameId : game.gameId();
             if (id <= 0)
                 return fmt::format("Cannot set game level for game ID: {}", id);
-            change(resources, centre, "Game level", GaffeLevelsRequest{.gameId = id, .gameLevel = level});
+            change(resources, owner, "Game level", GaffeLevelsRequest{.gameId = id, .gameLevel = level});
             return fmt::format("Sending request to set game level for {} to: {}", id, level);
         });
     constexpr auto Help = "Returns the current state, of: disconnected, inLobby, inGame; use optional parameter q to copy result "
                           "to clipboard";
-    console.add("state", Help, centre.lifetime(), [&](const std::optional<std::string>& parameter) {
-        const auto text = state(resources, centre);
+    console.add("state", Help, owner, [&](const std::optional<std::string>& parameter) {
+        const auto text = state(resources, game);
         if (!parameter)
             return text;
         if (*parameter != "q")

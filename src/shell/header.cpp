@@ -35,17 +35,18 @@ void Header::build()
     m_home = &add(headerIconButton(m_resources, Art::HEADER_HOME_ICON));
     m_home->setX(roundHalfUp(m_right - m_home->width()));
     middle(*m_home);
-    raise(*m_home, AppEvent::HOME);
+    leadsTo(*m_home, Screens::HOME);
+    m_resources.screens.on(Screens::ALLOW_HOME, lifetime(), [this](bool allowed) { m_home->setEnabled(allowed); });
     if (m_resources.app.form == FormFactor::Phone) {
         constexpr float PaytableWidth = 200;
         m_paytable = &add(headerButton(m_resources, m_resources.texts.get(HeaderMessage::PAYTABLE)));
         m_paytable->setWidth(PaytableWidth);
         m_paytable->setX(roundHalfUp(m_home->x() - 2 * PADDING - PaytableWidth));
         middle(*m_paytable);
-        raise(*m_paytable, AppEvent::HEADER_PAYTABLE);
+        leadsTo(*m_paytable, Screens::PAYTABLE);
     }
-    raise(*m_store, AppEvent::HEADER_STORE);
-    raise(*m_menu, AppEvent::HEADER_MENU);
+    leadsTo(*m_store, Screens::STORE);
+    leadsTo(*m_menu, Screens::MENU);
     setInGame(false);
 }
 
@@ -57,7 +58,7 @@ void Header::addLevel()
     }
     m_level = &add<Label>(m_resources.fonts, boldText(32, m_resources.skin.colour("LobbyPlayerLevel"), Align::Right));
     auto& player = m_resources.model.player;
-    for (const auto& event : {AppEvent::PLAYER_CHANGE_LEVEL, AppEvent::PLAYER_CHANGE_ME, AppEvent::PLAYER_RECONNECT})
+    for (const auto& event : {AppEvent::PLAYER_CHANGE_LEVEL, AppEvent::PLAYER_RECONNECT})
         player.on(event, lifetime(), [this] { showLevel(); });
     showLevel();
 }

@@ -1,8 +1,9 @@
 #pragma once
+#include "kit/screens.h"
 #include "kit/store_button.h"
 
-// The bar at the top: the player's balance, and in the lobby his level, in a game the ways home and to the paytable. It
-// raises HEADER_STORE, HEADER_MENU, HOME and HEADER_PAYTABLE of AppEvent. In the lobby the bar itself cannot be seen.
+// The bar at the top: the player's balance, and in the lobby his level, in a game the ways home and to the paytable.
+// In the lobby the bar itself cannot be seen.
 class Header final : public Node {
 public:
     explicit Header(Resources& resources)
@@ -13,7 +14,6 @@ public:
 
     BalanceText& balance() const { return m_store->balance(); }
     void setInGame(bool inGame);
-    void setHomeEnabled(bool enabled) { m_home->setEnabled(enabled); }
     // What has nothing to open yet is not offered.
     void offer(bool store, bool menu);
 
@@ -22,9 +22,9 @@ private:
     void addLevel();
     void showLevel();
     void middle(Node& node) { node.setY(roundHalfUp((m_height - node.height()) / 2)); }
-    void raise(Button& button, EventType<> event)
+    void leadsTo(Button& button, EventType<> screen)
     {
-        button.on(TRIGGERED, lifetime(), [this, event] { dispatch(event); });
+        button.on(TRIGGERED, lifetime(), [this, screen] { m_resources.screens.dispatch(screen); });
     }
 
     Resources& m_resources;

@@ -1,4 +1,5 @@
 #pragma once
+#include "kit/opened.h"
 #include "kit/question.h"
 #include "sound/audio_manager.h"
 
@@ -15,6 +16,5 @@ private:
     void askToLeave();
 
     Resources& m_resources;
-    Question* m_question = nullptr; // whether to leave the app
-    std::weak_ptr<const char> m_isAsked;
+    Opened<Question> m_question; // whether to leave the app
 };

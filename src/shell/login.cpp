@@ -11,9 +11,8 @@ Login::Login(Services& services)
 {
 }
 
-void Login::start(LoggedIn done)
+void Login::start()
 {
-    m_done = std::move(done);
     m_identity.recall();
     m_comesFromChoice = true; // there is nothing else to go back to
     const auto kind = m_services.settings.text(Setting::AUTHENTICATION_TYPE);
@@ -25,10 +24,9 @@ void Login::start(LoggedIn done)
         logInAs(kind);
 }
 
-void Login::logOut(LoggedIn done)
+void Login::logOut()
 {
     m_log.info("Player logged out, clear any cached login info and UID!");
-    m_done = std::move(done);
     const bool isGuest = m_services.server.model.player.accountTypeId == AccountTypeId::NOLVAR && m_identity.isGuest();
     m_identity.forget();
     choose();
@@ -38,8 +36,9 @@ void Login::logOut(LoggedIn done)
 
 void Login::choose()
 {
+    setConnecting(false);
     m_services.settings.remove(Setting::AUTHENTICATION_TYPE);
-    m_services.monitor.ignoreLosses();
+    m_services.connection.logOut();
     m_social.logOut();
     m_comesFromChoice = true;
     auto choice = Node::make<AccountChoice>(m_services.resources,
@@ -55,10 +54,10 @@ void Login::logInAs(std::string_view kind)
     auto& settings = m_services.settings;
     if (kind != AuthenticationType::GUEST || settings.number(Setting::GUEST_WARNING) != 0)
         return connect(kind);
-    auto& notice = m_services.windows.add(firstGuestNotice(m_services.resources));
-    notice.on(Question::FIRST, notice.lifetime(), [this, &notice, &settings] {
+    const auto notice = m_services.entrance.open(firstGuestNotice(m_services.resources));
+    notice->on(Question::FIRST, notice->lifetime(), [this, notice, &settings] {
         settings.set(Setting::GUEST_WARNING, 1);
-        notice.remove();
+        notice.close();
         connect(AuthenticationType::GUEST);
     });
 }
@@ -153,20 +152,18 @@ void Login::warnGuest()
 {
     auto warning = Node::make<GuestWarning>(m_services.resources);
     warning->on(GuestWarning::SIGN_UP, m_lifetime, [this] {
-        m_comesFromChoice = m_screen != nullptr;
+        m_comesFromChoice = bool(m_screen);
         openSignUp();
     });
-    warning->on(CLOSE, m_lifetime, [this] { std::exchange(m_warning, nullptr)->remove(); });
-    if (m_warning)
-        m_warning->remove();
-    m_warning = &m_services.windows.add(std::move(warning));
+    m_warning.close();
+    m_warning = m_services.entrance.open(std::move(warning));
 }
 
 void Login::showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors)
 {
     closeScreens();
     screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
-    m_screen = &m_services.windows.add(std::move(screen));
+    m_screen = m_services.entrance.open(std::move(screen));
     m_errors = errors;
     if (m_connecting)
         m_connecting->toFront();
@@ -174,9 +171,8 @@ void Login::showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors)
 
 void Login::closeScreens()
 {
-    for (auto** popup : {&m_screen, &m_warning})
-        if (*popup)
-            std::exchange(*popup, nullptr)->remove();
+    m_screen.close();
+    m_warning.close();
     m_errors = nullptr;
 }
 
@@ -184,16 +180,17 @@ void Login::leave()
 {
     m_log.info("Closing login screen without changing anything");
     closeScreens();
-    m_done = nullptr;
 }
 
 void Login::setConnecting(bool connecting)
 {
-    if (connecting && !m_connecting)
-        m_connecting
-            = &m_services.windows.add<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING));
-    else if (!connecting && m_connecting)
-        std::exchange(m_connecting, nullptr)->remove();
+    if (!connecting)
+        return m_connecting.close();
+    if (m_connecting)
+        return;
+    m_connecting = m_services.entrance.open(
+        Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
+    m_connecting->setBusy(true); // the Back key does not end it
 }
 
 // A form stays below, for the case that it fails.
@@ -226,21 +223,19 @@ void Login::connected()
         m_errors->show(m_services.texts.get(m_failure)); // he plays on as a guest, or tries another address
     else
         closeScreens();
-    if (const auto done = std::exchange(m_done, nullptr))
-        done();
 }
 
 void Login::failed(std::string_view kind)
 {
     const auto& texts = m_services.texts;
-    setConnecting(false);
     if (m_errors) {
+        setConnecting(false);
         m_comesFromChoice = true; // nobody is logged in now, so there is no other place to go back to
         return m_errors->show(texts.get(m_failure));
     }
+    choose();
     if (kind != AuthenticationType::NOLVAR)
         m_services.popups.openNext(Node::make<Notice>(m_services.resources,
             NoticeText{
                 .title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LoginMessage::FAILURE_GENERIC_LOGIN)}));
-    choose();
 }

@@ -7,15 +7,13 @@
 #include "account/social_login.h"
 #include "shell/services.h"
 
-// How the player gets into his account: as the last time, or by his choice. Its screens lie on the layer of windows; beside
-// notices there is one at a time.
+// How the player gets into his account: as the last time, or by his choice. Its screens lie above the player's
+// windows; beside notices there is one at a time.
 class Login final {
 public:
-    using LoggedIn = std::function<void()>; // called at most once, and not at all if he closes the screens
-
     explicit Login(Services& services);
-    void start(LoggedIn done);
-    void logOut(LoggedIn done); // and into an account again
+    void start();
+    void logOut(); // and into an account again
     void changePassword();
     void warnGuest(); // that he may lose what he has won
 
@@ -43,9 +41,8 @@ private:
     Identity& m_identity;
     PracticeSocial m_network;
     SocialLogin m_social;
-    LoggedIn m_done;
 
-    Popup *m_screen = nullptr, *m_warning = nullptr, *m_connecting = nullptr;
+    Opened<Popup> m_screen, m_warning, m_connecting;
     ErrorBar* m_errors = nullptr; // of the form that is shown, if it is one
     std::string_view m_failure; // key of the text for it
     bool m_hasPlayed = false; // in this run

@@ -1,5 +1,4 @@
 #include "shell/main_screen.h"
-#include "kit/drawer_key.h"
 #include "shell/game_commands.h"
 #include "shell/other_apps.h"
 #include <charconv>
@@ -8,41 +7,53 @@ void MainScreen::build()
 {
     auto& resources = m_services.resources;
     m_drawers = &add<Drawers>();
-    closeByBackKey(*m_drawers, resources.backKeys);
-    m_centre = &m_drawers->setContent(make<Centre>(resources, m_services.games));
+    m_drawers->setContent(make<Centre>(resources, m_game));
     m_menu = &m_drawers->setDrawer(Side::Right, make<SideMenu>(resources));
-    m_centre->on(AppEvent::HEADER_MENU, lifetime(), [this] { m_drawers->toggle(Side::Right); });
     m_services.platform.window().on(MENU, lifetime(), [this] {
-        if (m_services.windows.children().empty() && m_services.popups.isEmpty())
+        if (m_services.windows.children().empty() && m_services.entrance.children().empty() && m_services.popups.isEmpty())
             m_drawers->toggle(Side::Right);
     });
-    m_centre->on(CHANGE, lifetime(), [this] {
-        m_menu->setInGame(m_centre->gameId() > 0);
-        m_menu->setHomeEnabled(true);
+    m_game.on(OpenGame::ENTERED, lifetime(), [this] {
+        m_menu->setInGame(m_game.hasTable());
+        m_services.screens.dispatch(Screens::ALLOW_HOME, true);
     });
-    m_centre->on(AppEvent::UPDATE_HOME_ENABLED, lifetime(), [this](bool enabled) { m_menu->setHomeEnabled(enabled); });
-    listenToMenu();
-    addGameCommands(resources, *m_centre);
+    m_services.server.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { remove(); });
+    on(REMOVED_FROM_STAGE, lifetime(), [this] {
+        m_game.end();
+        m_serverPopups.reset();
+        m_services.popups.closeAll();
+        m_services.windows.removeChildren();
+        m_services.effects.removeChildren();
+    });
+    listenToScreens();
+    addGameCommands(resources, m_game, lifetime());
+    m_serverPopups.emplace(resources);
     openLaunchedGame();
 }
 
-void MainScreen::listenToMenu()
+void MainScreen::listenToScreens()
 {
     auto& device = m_services.platform.device();
     const auto& config = m_services.config;
-    onMenu(AppEvent::LOG_OUT, [this] { m_login.logOut(lifetime().bind([this] { m_centre->openLobby(); })); });
-    onMenu(AppEvent::HOME, [this] { m_centre->openLobby(); });
-    onMenu(AppEvent::OPTIONS, [this] { m_centre->openOptions(); });
-    onMenu(AppEvent::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
-    onMenu(AppEvent::SWITCH_TO_SLOTS, [&](const std::string& edition) { switchToApp(device, config.edition(edition).slots); });
-    onMenu(AppEvent::SWITCH_CASINO, [&](const std::string& edition) { switchToApp(device, config.edition(edition).poker); });
-    onMenu(AppEvent::RATE_APP, [&] { openInStore(device, config.current().poker); });
+    m_services.screens.on(Screens::MENU, lifetime(), [this] { m_drawers->toggle(Side::Right); });
+    onCommand(Screens::HOME, [this] { m_game.leave(); });
+    onCommand(Screens::OPTIONS, [this](std::optional<GameType> type) { m_game.openOptions(type); });
+    onCommand(Screens::PAYTABLE, [this] {
+        if (m_game.hasTable())
+            m_game.module()->togglePaytable();
+    });
+    onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
+    onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
+    onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });
+    onCommand(Screens::SWITCH_TO_SLOTS, [&](const std::string& edition) { switchToApp(device, config.edition(edition).slots); });
+    onCommand(Screens::SWITCH_CASINO, [&](const std::string& edition) { switchToApp(device, config.edition(edition).poker); });
+    onCommand(Screens::RATE_APP, [&] { openInStore(device, config.current().poker); });
 }
 
-// The app was started for one game: "--gameId=3".
+// "--gameId=3"
 void MainScreen::openLaunchedGame()
 {
-    const auto text = m_services.platform.device().launchParameter("gameId").value_or("");
+    const auto text = std::exchange(m_services.launchedGame, {});
     if (text.empty())
         return;
     int id = 0;
@@ -53,7 +64,7 @@ void MainScreen::openLaunchedGame()
     else if (game->type == GameType::Slots)
         m_log.info("Game type is slots for game ID: {id}", {{"id", id}});
     else
-        m_centre->openGame(game->type, id);
+        m_game.open(game->type, id);
 }
 
 void MainScreen::closeMenu()

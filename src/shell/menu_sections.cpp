@@ -4,6 +4,7 @@
 #include "display/stage.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
+#include "kit/screens.h"
 #include "model/model.h"
 #include "services/identity.h"
 #include <cmath>
@@ -50,13 +51,12 @@ void AccountSection::build()
 
     auto& button = add(logOutButton(m_resources, {sizes.width - 2 * inset, ButtonHeight}, fontSize));
     button.setPosition(inset, sizes.account - PADDING - ButtonHeight);
-    button.on(TRIGGERED, lifetime(), [this] { dispatch(AppEvent::LOG_OUT); });
+    button.on(TRIGGERED, lifetime(), [this] { m_resources.screens.dispatch(Screens::LOG_OUT); });
 
     m_icon = &add<Image>(nullptr);
     m_label = &add<TextBox>(
         m_resources, Size{sizes.textWidth, button.y()}, boldText(fontSize, 0xFFFFFF, Align::Left), "", TextBox::Lines::Wrapped);
-    for (const auto& event : {AppEvent::PLAYER_CHANGE_ME, AppEvent::PLAYER_RECONNECT}) // either may end his time as a guest
-        m_resources.model.player.on(event, lifetime(), [this] { showPlayer(); });
+    m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { showPlayer(); });
     showPlayer();
 }
 
@@ -109,6 +109,6 @@ void RateSection::build()
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
         const auto* touch = event.find(TouchPhase::Ended);
         if (touch && contains(touch->position))
-            dispatch(AppEvent::RATE_APP);
+            m_resources.screens.dispatch(Screens::RATE_APP);
     });
 }

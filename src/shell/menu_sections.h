@@ -18,7 +18,7 @@ struct MenuMeasures {
 // Between two parts of the menu.
 std::unique_ptr<Box> menuLine(const MenuMeasures& sizes, float y);
 
-// Who plays, and the button by which he leaves: LOG_OUT of AppEvent.
+// Who plays, and the button by which he leaves.
 class AccountSection final : public Node {
 public:
     explicit AccountSection(Resources& resources)
@@ -36,7 +36,6 @@ private:
     TextBox* m_label = nullptr;
 };
 
-// Raises RATE_APP of AppEvent.
 class RateSection final : public Node {
 public:
     explicit RateSection(Resources& resources)

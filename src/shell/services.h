@@ -9,7 +9,8 @@
 #include "kit/game_modules.h"
 #include "kit/popup_queue.h"
 #include "kit/reconnect_dialog.h"
-#include "platform/back_keys.h"
+#include "kit/screens.h"
+#include "kit/windows.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "services/client_actions.h"
@@ -35,7 +36,6 @@ struct Services {
     Identity identity{settings, app, platform.device(), platform.files()};
     ClientActions actions{rest, app};
     Activation activation{platform.window()};
-    BackKeys backKeys{platform.window()};
 
     Workers workers{platform.loop()};
     Fonts fonts{platform.files()};
@@ -49,20 +49,23 @@ struct Services {
     GameServer server{platform.loop(), platform.network()};
     HealthMonitor monitor{server, platform.loop(), app, activation};
 
+    Screens screens;
     // From below; the screens lie under all of them.
-    Node& windows = stage.add<Node>();
+    Windows& windows = stage.add<Windows>();
+    Windows& entrance = stage.add<Windows>(); // the screens of the login, which belong to no player
     PopupQueue& popups = stage.add<PopupQueue>();
     Node& effects = stage.add<Node>();
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
-        fonts, assets, loader, artFiles, skin, audio, backKeys, server.model, monitor, windows, popups, effects};
+        fonts, assets, loader, artFiles, skin, audio, server.model, server.transactions, screens, windows, popups, effects};
 
     ReconnectDialog prompt{resources};
     ConnectionFlow connection{{platform.loop(), rest, identity, settings, activation, server, monitor, prompt,
         analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()}};
 
     ConnectionCommands commands{console, platform.device(), rest, server, monitor, app};
-    GameModules games;
+    GameKinds games;
+    std::string launchedGame = platform.device().launchParameter("gameId").value_or(""); // the app was started for it, once
 
     static constexpr auto SKIN_FILE = "skin_assets_config";
 };

@@ -5,6 +5,7 @@
 #include "core/text_keys.h"
 #include "core/texts.h"
 #include "kit/measures.h"
+#include "kit/screens.h"
 #include "kit/text_formats.h"
 #include "model/model.h"
 #include "services/identity.h"
@@ -73,13 +74,14 @@ void SideMenu::build()
     if (const auto thumb = m_resources.assets.texture(Art::MENU_SCROLLER))
         m_list->add<ScrollBar>(m_list->scroller(), make<SlicedImage>(thumb, Insets{0, 10, 0, 10}), BarShows::WhileScrolling);
 
-    add<AccountSection>(m_resources).on(AppEvent::LOG_OUT, lifetime(), [this] { dispatch(AppEvent::LOG_OUT); });
-    auto& rate = add<RateSection>(m_resources);
-    rate.setY(bottom);
-    rate.on(AppEvent::RATE_APP, lifetime(), [this] { dispatch(AppEvent::RATE_APP); });
+    add<AccountSection>(m_resources);
+    add<RateSection>(m_resources).setY(bottom);
 
-    for (const auto& event : {AppEvent::PLAYER_CHANGE_ME, AppEvent::PLAYER_RECONNECT})
-        m_resources.model.player.on(event, lifetime(), [this] { listEntries(); });
+    m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { listEntries(); });
+    m_resources.screens.on(Screens::ALLOW_HOME, lifetime(), [this](bool allowed) {
+        if (std::exchange(m_isHomeEnabled, allowed) != allowed)
+            listEntries();
+    });
     listEntries();
 }
 
@@ -88,30 +90,30 @@ void SideMenu::addEntry(std::string icon, std::string_view label, EventType<Data
 {
     const auto& texts = m_resources.texts;
     m_entries.push_back({std::move(icon), upperCase(texts.get(label), texts.language()),
-        [this, event, data = std::move(data)] { dispatch(event, data); }, leavesApp});
+        [this, event, data = std::move(data)] { m_resources.screens.dispatch(event, data); }, leavesApp});
 }
 
 void SideMenu::listEntries()
 {
     const std::string& edition = m_resources.app.edition;
     const auto toSlots = [this](const std::string& id) {
-        addEntry(std::string(Art::MENU_ICON_SLOTS_PREFIX).append(id), CasinoMessage::switchToSlots(id), AppEvent::SWITCH_TO_SLOTS,
+        addEntry(std::string(Art::MENU_ICON_SLOTS_PREFIX).append(id), CasinoMessage::switchToSlots(id), Screens::SWITCH_TO_SLOTS,
             id, true);
     };
     m_entries.clear();
     if (m_inGame && m_isHomeEnabled)
-        addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, AppEvent::HOME);
+        addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, Screens::HOME);
     if (m_inGame)
-        addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, AppEvent::OPTIONS);
+        addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
     if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.isGuest())
-        addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, AppEvent::CHANGE_PASSWORD);
+        addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, Screens::CHANGE_PASSWORD);
     toSlots(edition);
     for (const auto id : Edition::ALL)
         if (id != edition)
             toSlots(std::string(id));
     for (const auto id : Edition::ALL)
         if (id != edition)
-            addEntry(std::string(Art::MENU_ICON_CASINO_PREFIX).append(id), CasinoMessage::switchTo(id), AppEvent::SWITCH_CASINO,
+            addEntry(std::string(Art::MENU_ICON_CASINO_PREFIX).append(id), CasinoMessage::switchTo(id), Screens::SWITCH_CASINO,
                 std::string(id), true);
     m_list->setCount(m_entries.size());
 }
@@ -119,11 +121,5 @@ void SideMenu::listEntries()
 void SideMenu::setInGame(bool inGame)
 {
     if (std::exchange(m_inGame, inGame) != inGame)
-        listEntries();
-}
-
-void SideMenu::setHomeEnabled(bool enabled)
-{
-    if (std::exchange(m_isHomeEnabled, enabled) != enabled)
         listEntries();
 }

@@ -2,8 +2,7 @@
 #include "controls/list.h"
 #include "shell/menu_sections.h"
 
-// The drawer at the right: who plays, and the ways to other screens and apps. It does nothing by itself but raises the
-// events of AppEvent for menus.
+// The drawer at the right: who plays, and the ways to other screens and apps.
 class SideMenu final : public Control {
 public:
     explicit SideMenu(Resources& resources)
@@ -11,7 +10,6 @@ public:
     {
     }
     void setInGame(bool inGame);
-    void setHomeEnabled(bool enabled); // while a hand is played, there is no way home
 
     struct Entry {
         std::string icon, label;

@@ -123,3 +123,23 @@ TEST_CASE("display: while touches are held off nobody is touched, and those that
     screen.platform->press({10, 10}, 1);
     CHECK(screen.hear() == "L1b H1b ");
 }
+
+TEST_CASE_FIXTURE(TouchScreen, "display: the Back key goes to the topmost visible node that listens, and never ends the app")
+{
+    const auto listen = [this](Node& node, char name) { node.on(BACK, node.lifetime(), [this, name] { heard += name; }); };
+    platform->back();
+    listen(stage, 'S');
+    listen(left, 'l');
+    listen(holder, 'h');
+    platform->back();
+    listen(right.add<Box>(1, 1, 0), 'r');
+    platform->back();
+    right.setVisible(false);
+    platform->back();
+    left.remove();
+    platform->back();
+    holder.remove();
+    platform->back();
+    CHECK(heard == "lrlhS");
+    CHECK(!platform->hasEnded());
+}

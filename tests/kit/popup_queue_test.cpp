@@ -13,8 +13,8 @@ struct Named final : Node {
 };
 
 struct Queue {
-    Named& open(char name) { return popups.open(Node::make<Named>(name)); }
-    Named& openNext(char name) { return popups.openNext(Node::make<Named>(name)); }
+    Named& open(char name) { return *popups.open(Node::make<Named>(name)); }
+    Named& openNext(char name) { return *popups.openNext(Node::make<Named>(name)); }
     // The one that is shown, then those that wait: "A:BC".
     std::string names() const
     {
@@ -57,16 +57,19 @@ TEST_CASE_FIXTURE(Queue, "kit: a popup can leave the queue in any way, and the n
     open('E');
     b.dispatch(CLOSE); // it waits: nobody hears it
     CHECK(names() == "A:BCDE");
-    CHECK(popups.close(c));
-    CHECK_FALSE(popups.close(c));
+    const Opened<Node> handle(c);
+    handle.close();
+    handle.close();
+    CHECK_FALSE(handle);
     CHECK(names() == "A:BDE");
     d.remove();
     CHECK(names() == "A:BE");
     // Its owner answers with a popup of his own, which goes ahead of the others.
     b.on(CLOSE, screen.stage.lifetime(), [&] { openNext('F'); });
-    a.on(CLOSE, screen.stage.lifetime(), [&] { popups.close(a); });
+    a.on(CLOSE, screen.stage.lifetime(), [&] { a.remove(); });
     a.dispatch(CLOSE);
     a.dispatch(CLOSE);
+    screen.frames(1);
     CHECK(names() == "B:E");
     b.dispatch(CLOSE);
     CHECK(names() == "F:E");

@@ -38,8 +38,8 @@ TEST_CASE("kit: any popup can be closed at any moment")
     const auto closeAll = [&](auto close) {
         for (const auto& kind : gallery::POPUPS) {
             CAPTURE(kind.name);
-            auto& popup = popups.open(kind.make(game));
-            const auto& next = popups.open(gallery::notice(game));
+            auto& popup = *popups.open(kind.make(game));
+            const auto& next = *popups.open(gallery::notice(game));
             close(popup);
             game.frames(1);
             CHECK(popups.shown() == &next);
@@ -47,10 +47,9 @@ TEST_CASE("kit: any popup can be closed at any moment")
             CHECK(popups.isEmpty());
         }
     };
-    closeAll([&](Popup& popup) { popups.close(popup); });
     closeAll([&](Popup& popup) { popup.remove(); });
     closeAll([&](Popup& popup) {
-        popup.on(CLOSE, popups.lifetime(), [&] { popups.close(popup); });
+        popup.on(CLOSE, popups.lifetime(), [&] { popup.remove(); });
         popup.dispatch(CLOSE);
         popup.dispatch(CLOSE);
     });
@@ -63,17 +62,17 @@ TEST_CASE("kit: any popup can be closed at any moment")
                     TRIGGERED, popups.lifetime(), [&] { popup.remove(); }, priority);
                 game.platform->tap(middleOf(*buttons.back()));
             } else {
-                popups.close(popup);
+                popup.remove();
             }
         });
     // While it waits, as it comes into sight, and while it is built.
     auto hold = popups.hold();
     for (const auto& kind : gallery::POPUPS)
-        popups.close(popups.open(kind.make(game)));
+        popups.open(kind.make(game)).close();
     CHECK(popups.isEmpty());
     for (const auto& kind : gallery::POPUPS) {
-        auto& popup = popups.open(kind.make(game));
-        popup.on(ADDED_TO_STAGE, popups.lifetime(), [&] { popups.close(popup); });
+        auto& popup = *popups.open(kind.make(game));
+        popup.on(ADDED_TO_STAGE, popups.lifetime(), [&] { popup.remove(); });
     }
     popups.open(Node::make<Hasty>(game.resources, NoticeText{}));
     hold.reset();
@@ -91,28 +90,30 @@ TEST_CASE("kit: the app can sleep behind a popup, unless something turns in it")
     }
 }
 
-TEST_CASE("kit: the Back key reaches a popup only while it is shown")
+TEST_CASE("kit: the Back key reaches what lies on top, never a popup that waits, and stops at one that stays")
 {
     GameApp game;
-    game.popups.open(gallery::notice(game));
-    const auto& second = game.popups.open(gallery::notice(game));
-    auto& window = game.windows.add(gallery::connecting(game)); // the last to be shown, so the key is its own
     int closed = 0;
-    window.on(CLOSE, window.lifetime(), [&] { ++closed; });
+    game.windows.add(gallery::connecting(game)).on(CLOSE, game.stage.lifetime(), [&] { ++closed; });
+    const auto& first = *game.popups.open(gallery::notice(game));
+    game.popups.open(gallery::notice(game));
+    auto& reconnect = game.windows.add(gallery::reconnect(game)); // the newest, but below
+    CHECK(game.popups.shown() == &first);
     game.platform->back();
-    CHECK(closed == 1);
-    window.remove();
-    game.platform->back();
-    CHECK(game.popups.shown() == &second);
-    game.platform->back();
+    CHECK(game.popups.shown() != &first);
     game.platform->back();
     CHECK(game.popups.isEmpty());
+    game.platform->back();
+    CHECK(closed == 0);
+    reconnect.remove();
+    game.platform->back();
+    CHECK(closed == 1);
 }
 
 TEST_CASE("kit: a question tells its answer and stays; the Back key gives the one it was given")
 {
     GameApp game;
-    auto& question = game.popups.open(
+    auto& question = *game.popups.open(
         Node::make<Question>(game.resources, NoticeText{.text = "Leave?"}, Answers{.first = "Yes", .second = "No", .back = 1}));
     std::string answers;
     question.on(Question::FIRST, question.lifetime(), [&] { answers += 'Y'; });
@@ -134,8 +135,8 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
     GameApp game;
     LoggedLines log;
     game.popups.open(gallery::notice(game));
-    const auto& second = game.popups.open(gallery::playerLevel(game));
-    const auto& third = game.popups.open(gallery::playerLevel(game));
+    const auto& second = *game.popups.open(gallery::playerLevel(game));
+    const auto& third = *game.popups.open(gallery::playerLevel(game));
     game.platform->pass(5000);
     CHECK_FALSE(log.contain("PlayerLevelUp.mp3"));
     game.platform->back();
@@ -178,8 +179,8 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     ReconnectDialog prompt(game.resources);
     int tries = 0;
     const auto open = [&] { prompt.open(ReconnectPrompt::Reason::LinkLost, [&] { ++tries; }); };
-    const auto& first = game.popups.open(gallery::notice(game));
-    const auto& second = game.popups.open(gallery::notice(game));
+    const auto& first = *game.popups.open(gallery::notice(game));
+    const auto& second = *game.popups.open(gallery::notice(game));
     const auto hold = game.stage.holdTouches();
     const Point cross{927, 33}, again{480, 605};
     game.frames(1);
@@ -207,7 +208,7 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     open();
     prompt.close(); // before it was shown
     CHECK(game.popups.waiting().empty());
-    game.popups.close(*game.popups.shown());
+    game.popups.shown()->remove();
     prompt.open(ReconnectPrompt::Reason::LinkLost, [&] { prompt.close(); }); // connected at once
     game.frames(1);
     game.platform->tap(again);

@@ -48,7 +48,7 @@ public:
     template <class Request> typename Request::Reply ask(Request request)
     {
         std::optional<typename Request::Reply> reply;
-        monitor.send(std::move(request), owner, [&](const auto& answer) { reply = answer; });
+        server.transactions.send(std::move(request), owner, [&](const auto& answer) { reply = answer; });
         until([&] { return reply.has_value(); });
         return reply.value_or(typename Request::Reply{});
     }

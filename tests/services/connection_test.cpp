@@ -67,7 +67,7 @@ struct Table {
     {
         std::pair<int, bool> answers{0, false};
         client.network.next = fault;
-        client.monitor.send(std::move(request), client.owner, [&](const auto& reply) {
+        client.server.transactions.send(std::move(request), client.owner, [&](const auto& reply) {
             ++answers.first;
             answers.second = reply.isSuccess;
         });
@@ -187,7 +187,7 @@ TEST_CASE("services: a login that the player asked for succeeds, fails or waits 
     // Whoever hears of a login may begin another at once.
     std::string answers;
     std::optional<Lifetime> listener(std::in_place);
-    client.server.model.player.on(AppEvent::PLAYER_CHANGE_ME, *listener, [&] {
+    client.server.model.player.on(AppEvent::PLAYER_RECONNECT, *listener, [&] {
         listener.reset();
         client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool success) { answers += success ? "second" : "no"; });
     });
@@ -227,7 +227,8 @@ TEST_CASE("services: in the background nothing is lost, and the app logs in agai
     client.turnSwitch("link", {{"player", client.server.model.player.userId}, {"do", "close"}});
     client.pass(40 * 60000); // longer than the token lasts
     int answers = 0;
-    client.monitor.send(VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess; });
+    client.server.transactions.send(
+        VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess; });
     CHECK(table.losses == 0);
     client.window.dispatch(ACTIVATE);
     CHECK(client.until([&] { return answers == 1; }));
@@ -247,29 +248,41 @@ TEST_CASE("services: the application token is renewed before it ends")
     CHECK(table.losses == 0);
 }
 
-TEST_CASE("services: a new login answers what still waits, and a sign-up keeps the guest's account")
+TEST_CASE("services: a sign-up keeps the guest's account and his hand, a log-out ends all that is under way")
 {
     const ExpectedLog given("errorString=ConnectionLost");
     Table table;
     auto& client = table.client;
     auto& player = client.server.model.player;
-    int answers = 0;
-    client.network.next = LossyNetwork::Fault::Silence;
-    client.monitor.send(
-        VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess ? 100 : 1; });
+    std::string answers;
+    const auto deal = [&] {
+        client.network.next = LossyNetwork::Fault::Silence;
+        client.server.transactions.send(
+            VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess ? "dealt " : "lost "; });
+    };
+    deal();
     const auto userId = player.userId;
     client.identity.isUpgradePending = true;
     client.identity.email = "ben@home.example";
     client.identity.firstName = "Ben";
     client.identity.setPassword("a long password");
     CHECK(client.connect());
-    CHECK(answers == 1);
-    CHECK(client.until([&] { return !client.identity.isUpgradePending; }));
+    CHECK(answers == "dealt ");
+    CHECK(player.credits() == 99500); // he has paid once
+    CHECK(!client.identity.isUpgradePending);
     CHECK(!client.identity.hasGuestAccount());
     CHECK(client.settings.text(Setting::AUTHENTICATION_TYPE) == AuthenticationType::NOLVAR);
     CHECK(client.connect(AuthenticationType::NOLVAR));
     CHECK(player.userId == userId);
     CHECK(player.displayName == "Ben ");
+
+    deal();
+    client.monitor.fakeTimeout(); // a reconnect is under way
+    client.flow.logOut();
+    client.pass(120'000);
+    CHECK(answers == "dealt lost ");
+    CHECK(player.userId == -1);
+    CHECK(!client.server.link.isConnected());
 }
 
 TEST_CASE("services: developers can look into the connection and give themselves rewards")

@@ -14,6 +14,7 @@ public:
         const auto& web = m_world.server->web();
         game.services.rest.setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
         game.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_isSettled = false; });
+        game.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { ++logins; });
         game.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { m_isSettled = true; });
         start();
     }
@@ -21,12 +22,12 @@ public:
     {
         logins = 0;
         login.emplace(game.services);
-        login->start([this] { ++logins; });
+        login->start();
     }
     void logOut()
     {
         logins = 0;
-        login->logOut([this] { ++logins; });
+        login->logOut();
     }
     bool sees(std::string_view key)
     {
@@ -71,7 +72,7 @@ public:
     }
     bool isIn()
     {
-        return game.platform->waitFor([&] { return game.windows.children().empty() && m_isSettled; }) && logins == 1;
+        return game.platform->waitFor([&] { return game.services.entrance.children().empty() && m_isSettled; }) && logins > 0;
     }
     bool isSettled() // the client has asked all that it asks after a login
     {
@@ -187,7 +188,7 @@ TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and 
     change(PASSWORD);
     CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
     touch(GeneralUIMessage::BUTTON_OK);
-    CHECK(game.windows.children().empty());
+    CHECK(game.services.entrance.children().empty());
 
     logOut();
     game.platform->back(); // there is no way back

@@ -1,7 +1,9 @@
 #include "core/text_keys.h"
+#include "kit/backdrops.h"
 #include "platform/sdl_device.h"
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
+#include "test_game.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"
 #include <set>
@@ -29,7 +31,8 @@ struct Main {
             prepare(game.services);
         game.model.player.begin(AccountTypeId::NOLVAR);
         game.model.player.setCredits(128'450'000);
-        screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 0);
+        game.stage.insert(lobbyBackground(game.resources), 0);
+        screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 1);
         game.frames(1);
     }
     bool sees(const std::string& text) const { return findLabel(game.stage, text); }
@@ -84,7 +87,7 @@ TEST_CASE("shell: the side menu greets who has an account of his own, and lets h
     identity.email = "ann@example.com";
     identity.firstName = "Ann";
     identity.lastName = "Smith";
-    main.game.model.player.dispatch(AppEvent::PLAYER_CHANGE_ME);
+    main.game.model.player.dispatch(AppEvent::PLAYER_RECONNECT);
     main.pass();
     CHECK(main.sees(main.game.texts.get(MenuMessage::LOGGED_IN, {{"USER_NAME", "ANN S."}})));
     main.game.platform->picture().save("build/pictures/menu-account.png");
@@ -93,15 +96,18 @@ TEST_CASE("shell: the side menu greets who has an account of his own, and lets h
     CHECK(main.sees(main.game.texts.get(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM)));
 }
 
-TEST_CASE("shell: who logs out from the side menu may choose another account")
+TEST_CASE("shell: who logs out from the side menu takes all that is his with him, and may choose another account")
 {
     Main main;
     main.game.platform->window().dispatch(MENU);
     main.pass();
+    const auto counting = main.game.popups.hold();
+    main.game.popups.open(Node::make<Notice>(main.game.resources, NoticeText{}));
     main.tap(*findLabel(main.game.stage, main.game.texts.get(MenuMessage::LOG_OUT)));
     main.pass();
     CHECK_FALSE(main.sees("PLAYING AS GUEST"));
-    CHECK_FALSE(main.game.windows.children().empty());
+    CHECK_FALSE(main.game.services.entrance.children().empty());
+    CHECK(main.game.popups.isEmpty());
 }
 
 TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a yes")
@@ -130,120 +136,120 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
 }
 
 namespace {
-// A game that does what the test says.
-class TestGame final : public GameModule {
-public:
-    void setHeaderHeight(float height) override { header = height; }
-    void openGame(int id, std::optional<GameInstance> hand, OnOpened callback) override
-    {
-        asked = id;
-        unfinished = hand ? hand->gameInstanceId : "";
-        done = std::move(callback);
-        if (isReady)
-            finish();
-    }
-    void finish(const Opened& result = {})
-    {
-        if (result.error.empty())
-            current = asked;
-        std::exchange(done, nullptr)(result);
-    }
-    void cancelOpen() override { done = nullptr; }
-    void closeGame(std::function<void()> closed) override
-    {
-        current = Resources::NOT_IN_GAME;
-        closed();
-    }
-    bool canBeClosed() const override { return isFree; }
-    int currentGameId() const override { return current; }
-    int latestGameId() const override { return asked; }
-    void openOptions() override { ++options; }
-    void togglePaytable() override { }
-
-    OnOpened done; // while a game is being opened
-    std::string unfinished;
-    int asked = 0, current = Resources::NOT_IN_GAME, options = 0;
-    float header = 0;
-    bool isReady = false, isFree = true;
-};
-
 struct MainWithGame : Main {
     MainWithGame()
-        : Main(FormFactor::Phone, [](Services& services) { services.games.add(GameType::VideoPoker, Node::make<TestGame>()); })
+        : Main(FormFactor::Phone, [](Services& services) {
+            services.games[GameType::VideoPoker] = [&loop = services.platform.loop()] { return Node::make<TestGame>(loop); };
+        })
     {
         auto& game3 = game.model.catalogue.add({.id = 3, .type = GameType::VideoPoker});
         game3.addIncomplete({"first", 3});
         game3.addIncomplete({"second", 3});
     }
-    std::string state() // as developers see it, but without a server
+    std::string state()
     {
-        if (centre().isLoading())
-            return table->done ? "opening" : "waiting";
-        return table->stage() ? "game" : centre().isInGame() ? "stuck" : "lobby";
+        game.frames(1);
+        static constexpr const char* NAMES[]{"lobby", "opening", "waiting", "game", "closing"};
+        CHECK(!table->stage() == !open.hasTable());
+        return NAMES[int(open.state())];
     }
-    Centre& centre() { return screen->centre(); }
 
-    TestGame* const table = static_cast<TestGame*>(game.services.games.byType(GameType::VideoPoker));
+    TestGame& latest() const { return static_cast<TestGame&>(*screen->game().modules().byType(GameType::VideoPoker)); }
+
+    OpenGame& open = screen->game();
+    TestGame* const table = &latest();
 };
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, and the player goes home from it")
 {
     CHECK(table->header > 0);
-    centre().openGame(GameType::VideoPoker, -1);
+    open.open(GameType::VideoPoker, -1);
     CHECK(state() == "lobby");
-    centre().openGame(GameType::VideoPoker, 3);
+    open.open(GameType::VideoPoker, 3);
     CHECK(state() == "opening");
     CHECK(table->unfinished == "first");
     CHECK(game.resources.gameId == 3);
-    CHECK(centre().gameId() == Resources::NOT_IN_GAME);
     table->finish();
     CHECK(state() == "game");
     table->dispatch(AppEvent::TWEEN_COINS, table);
     CHECK_FALSE(game.resources.effects.children().empty());
     {
         const ExpectedLog refused("already open"), kept("Cannot close game");
-        centre().openGame(GameType::VideoPoker, 4);
+        open.open(GameType::VideoPoker, 4);
         CHECK(table->asked == 3);
         table->isFree = false;
         table->dispatch(GameModule::LEAVE, GameModule::Leave::IfPossible);
         CHECK(state() == "game");
     }
+    table->isPlayedOn = true;
     table->dispatch(GameModule::LEAVE, GameModule::Leave::Always);
+    CHECK(open.state() == OpenGame::State::Closing);
+    CHECK(state() == "game");
+    table->isPlayedOn = false;
+    open.leave(GameModule::Leave::Always);
+    CHECK(state() == "lobby");
+    table->isFree = table->isReady = true;
+    open.open(GameType::VideoPoker, 3);
+    CHECK(state() == "game");
+    game.platform->back();
     CHECK(state() == "lobby");
     CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
 
-    table->isFree = table->isReady = true; // answers at once
-    centre().openOptions();
+    open.openOptions();
     CHECK(state() == "lobby");
-    centre().openOptions(GameType::VideoPoker);
+    open.openOptions(GameType::VideoPoker);
     CHECK(state() == "game");
     CHECK(table->options == 1);
-    centre().openLobby();
+    open.leave();
     CHECK(state() == "lobby");
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not waited for, leaves the player in the lobby")
 {
-    centre().openGame(GameType::VideoPoker, 3);
+    open.open(GameType::VideoPoker, 3);
     pass();
     game.platform->back();
     CHECK(state() == "lobby");
     CHECK_FALSE(table->done);
 
+    table->isFree = false; // there is no table to keep him
     const ExpectedLog failed("Game failed to open because of this reason: no such table"), unknown("No GameController found");
-    centre().openGame(GameType::VideoPoker, 3);
+    open.open(GameType::VideoPoker, 3);
     table->finish({.error = "no such table"});
     CHECK(state() == "lobby");
     pass();
     CHECK(sees(game.texts.get(LobbyMessage::ERROR_INIT_GAME)));
-    centre().openGame(GameType::Slots, 3);
+    open.open(GameType::Slots, 3);
     CHECK(state() == "lobby");
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: a log-out ends the open game, even one that can't be closed")
+{
+    for (const bool isReady : {true, false}) {
+        auto& module = latest();
+        module.isReady = isReady;
+        module.isFree = false;
+        const auto stay = screen->lifetime().watch(), play = module.lifetime().watch();
+        screen->game().open(GameType::VideoPoker, 3);
+        game.frames(1);
+        CHECK(screen->game().hasTable() == isReady);
+        login.logOut();
+        CHECK(stay.expired());
+        CHECK(play.expired());
+        CHECK(game.windows.children().empty());
+        CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
+        if (!isReady)
+            module.done({.error = "too late"}); // nobody is told
+        CHECK(game.popups.isEmpty());
+        game.frames(1);
+        screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 1);
+    }
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game may wait until the player has read its rules")
 {
-    centre().openGame(GameType::VideoPoker, 3);
+    open.open(GameType::VideoPoker, 3);
     bool shown = false;
     table->finish({.show = [&] { shown = true; }});
     CHECK(state() == "waiting");
@@ -266,7 +272,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art, 
         game.platform->setActive(false);
         game.platform->setActive(true);
     };
-    centre().openGame(GameType::VideoPoker, 3);
+    open.open(GameType::VideoPoker, 3);
     CHECK(startsWhen([&] { table->dispatch(AppEvent::LOADING_START); }));
     CHECK(startsWhen(leaveAndReturn));
     table->finish();
@@ -302,11 +308,11 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a 
     game.platform->window().dispatch(MENU);
     CHECK_FALSE(home());
     table->isReady = true;
-    centre().openGame(GameType::VideoPoker, 3);
+    open.open(GameType::VideoPoker, 3);
     CHECK(home());
-    table->dispatch(AppEvent::UPDATE_HOME_ENABLED, false);
+    game.resources.screens.dispatch(Screens::ALLOW_HOME, false);
     CHECK_FALSE(home());
-    table->dispatch(AppEvent::UPDATE_HOME_ENABLED, true);
+    game.resources.screens.dispatch(Screens::ALLOW_HOME, true);
     REQUIRE(home());
     tap(*findLabel(game.stage, "LOBBY"));
     CHECK_FALSE(home());

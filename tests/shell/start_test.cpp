@@ -157,14 +157,58 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     game.platform->window().dispatch(MENU);
     game.platform->pass(400);
     game.tap(*game.shows("LOG OUT"));
+    const auto& services = game.app->services();
+    CHECK_FALSE(services.server.link.isConnected());
     game.tap(*game.shows("No, thanks"));
     game.platform->pass(400);
     game.tap(*game.shows(ChooseGuest));
-    const auto& services = game.app->services();
-    CHECK(game.until([&] { return services.windows.children().empty() && services.monitor.isConnected(); }));
+    CHECK(game.until([&] { return services.entrance.children().empty() && services.monitor.isConnected(); }));
     CHECK(game.shows("$1,000"));
     game.platform->back();
     CHECK(game.shows("Calling it a night?"));
+}
+
+TEST_CASE("shell: a gift is announced as it comes, and again with the next login if it was not taken")
+{
+    StartedGame game;
+    game.comeIn();
+    auto& services = game.app->services();
+    const auto user = services.server.model.player.userId;
+    game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", {{"A", 50000}}}}}});
+    CHECK(game.shows("A gift from the house"));
+    services.screens.dispatch(Screens::LOG_OUT);
+    CHECK(services.popups.isEmpty());
+    game.tap(*game.shows("No, thanks"));
+    game.platform->pass(400);
+    game.tap(*game.shows(ChooseGuest));
+    REQUIRE(game.shows("A gift from the house"));
+    game.platform->pass(500);
+    game.platform->back();
+    CHECK(game.shows("$1,500"));
+    CHECK(game.until([&] { return services.popups.isEmpty(); }));
+}
+
+TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")
+{
+    StartedGame game;
+    game.comeIn();
+    auto& services = game.app->services();
+    const auto screen = services.stage.children()[1]->lifetime().watch(); // above the background
+    const Lifetime owner;
+    const auto comesIn = [&] {
+        bool isIn = false;
+        services.connection.connect(AuthenticationType::GUEST, owner, [&](bool success) { isIn = success; });
+        return game.until([&] { return isIn; });
+    };
+    services.identity.email = "ann@home.example";
+    services.identity.setPassword("a long password");
+    services.identity.isUpgradePending = true;
+    REQUIRE(comesIn());
+    CHECK_FALSE(services.identity.isGuest());
+    CHECK_FALSE(screen.expired());
+    REQUIRE(comesIn()); // this device's next guest
+    CHECK(screen.expired());
+    CHECK(game.shows("$1,000"));
 }
 
 TEST_CASE("shell: the player finds his screen as he left it")

@@ -16,6 +16,6 @@ public:
     Texts& texts = resources.texts;
     AssetStore& assets = resources.assets;
     Model& model = resources.model;
-    Node& windows = resources.windows;
+    Windows& windows = resources.windows;
     PopupQueue& popups = resources.popups;
 };

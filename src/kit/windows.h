@@ -1,0 +1,16 @@
+#pragma once
+#include "controls/control.h"
+#include "kit/opened.h"
+
+// The layer of screens that are shown at once, the newest on top, below that of the popups. One goes when it raises CLOSE: after
+// everybody else has heard that.
+class Windows final : public Node {
+public:
+    template <class T> Opened<T> open(std::unique_ptr<T> window)
+    {
+        T& opened = add(std::move(window));
+        opened.on(
+            CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, -100);
+        return Opened<T>(opened);
+    }
+};
