@@ -9,9 +9,8 @@ namespace {
 struct AnyRequest {
     int type = ReplyEnvelope::GenericError, requestId = -1;
     std::optional<Record> payload;
-    static constexpr auto fields()
+    template <class M = AnyRequest> static constexpr auto fields()
     {
-        using M = AnyRequest;
         return std::tuple{optional<Byte>("A", &M::type), optional<Byte>("O", &M::requestId), optional<Record>("B", &M::payload)};
     }
 };

@@ -51,7 +51,7 @@ void AssetSource::load(const std::string& url, AssetKind kind, Done done)
             m_lifetime,
             [archive, kind, name = withoutQuery(url.substr(mark + ArchiveMark.size()))] {
                 auto bytes = archive ? archive->read(name) : std::nullopt;
-                return bytes ? decode(name, kind, std::move(*bytes)) : Asset();
+                return bytes ? decoder(name, kind, std::move(*bytes)) : Asset();
             },
             std::move(done));
     } else if (!url.starts_with("http")) {
@@ -75,7 +75,7 @@ void AssetSource::read(Place place, const std::string& path, const std::string& 
         m_lifetime,
         [&files = m_services.files, place, path, url, kind] {
             auto bytes = files.read(place, path);
-            return bytes ? decode(url, kind, std::move(*bytes)) : Asset();
+            return bytes ? decoder(url, kind, std::move(*bytes)) : Asset();
         },
         std::move(done));
 }
@@ -98,7 +98,7 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
             m_lifetime,
             // Only what can be used is kept: a server may call a page of apologies a picture.
             [&files = m_services.files, path = cachePath(url), url, kind, body = std::move(response.body)] {
-                auto asset = decode(url, kind, body);
+                auto asset = decoder(url, kind, body);
                 const bool isKept = !isBroken(asset) && files.write(Place::Cache, path, body);
                 return Result{std::move(asset), isKept};
             },

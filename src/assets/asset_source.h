@@ -23,6 +23,7 @@ public:
     void load(const std::string& url, AssetKind kind, Done done);
 
     std::string cachePath(std::string_view url) const;
+    static inline Asset (*decoder)(std::string_view url, AssetKind kind, Bytes bytes) = decode; // tests take one that remembers
 
 private:
     void removeOldCaches();

@@ -13,7 +13,7 @@
 // The services wrap ids of sessions and of packages.
 struct WrappedId {
     std::string value;
-    static constexpr auto fields() { return std::tuple{field("value", &WrappedId::value)}; }
+    template <class M = WrappedId> static constexpr auto fields() { return std::tuple{field("value", &M::value)}; }
 };
 
 struct AnalyticsData {
@@ -22,9 +22,8 @@ struct AnalyticsData {
     std::optional<std::string> browser, userIp, referralId;
     int clientApplicationId = AppInfo::CLIENT_ID;
     std::string platformVersion;
-    static constexpr auto fields()
+    template <class A = AnalyticsData> static constexpr auto fields()
     {
-        using A = AnalyticsData;
         return std::tuple{field("originId", &A::originId), field("applicationId", &A::applicationId), field("device", &A::device),
             field("operatingSystem", &A::operatingSystem), field("playVersion", &A::playVersion), field("browser", &A::browser),
             field("userIp", &A::userIp), field("referralId", &A::referralId),
@@ -43,9 +42,8 @@ struct LoginRequest {
     std::optional<std::string> clientSessionId;
     std::string timezoneOffset;
     std::string path() const { return "/accountService/v2/login"; }
-    static constexpr auto fields()
+    template <class L = LoginRequest> static constexpr auto fields()
     {
-        using L = LoginRequest;
         return std::tuple{field("identifier", &L::identifier), field("context", &L::context), field("loginType", &L::loginType),
             field("analyticsData", &L::analyticsData), field("clientSessionId", &L::clientSessionId, Written::WhenSet),
             field("timezoneOffset", &L::timezoneOffset)};
@@ -56,9 +54,8 @@ struct LoginUser {
     std::int64_t userId = 0;
     std::string displayName, firstName, lastName, email, externalUserId;
     std::vector<std::string> permissions;
-    static constexpr auto fields()
+    template <class U = LoginUser> static constexpr auto fields()
     {
-        using U = LoginUser;
         return std::tuple{field("userId", &U::userId), field("displayName", &U::displayName), field("firstName", &U::firstName),
             field("lastName", &U::lastName), field("email", &U::email), field("externalUserId", &U::externalUserId),
             field("permissions", &U::permissions)};
@@ -68,17 +65,16 @@ struct LoginReply {
     struct Token {
         std::string encryptedToken;
         std::int64_t timeToLive = 0; // milliseconds from now
-        static constexpr auto fields()
+        template <class M = Token> static constexpr auto fields()
         {
-            return std::tuple{field("encryptedToken", &Token::encryptedToken), field("timeToLive", &Token::timeToLive)};
+            return std::tuple{field("encryptedToken", &M::encryptedToken), field("timeToLive", &M::timeToLive)};
         }
     };
     Token applicationToken, loginToken;
     LoginUser loginUser;
     WrappedId accountSessionId;
-    static constexpr auto fields()
+    template <class R = LoginReply> static constexpr auto fields()
     {
-        using R = LoginReply;
         return std::tuple{field("applicationToken", &R::applicationToken), field("loginToken", &R::loginToken),
             field("loginUser", &R::loginUser), field("accountSessionId", &R::accountSessionId)};
     }
@@ -91,9 +87,8 @@ struct NewAccount {
     std::string countryCode = "US", languageCode = "en", timezoneOffset;
     AnalyticsData analyticsData;
     std::string path() const { return "/accountService/v1/accounts"; }
-    static constexpr auto fields()
+    template <class N = NewAccount> static constexpr auto fields()
     {
-        using N = NewAccount;
         return std::tuple{field("accountTypeId", &N::accountTypeId), field("externalId", &N::externalId),
             field("emailAddress", &N::emailAddress), field("externalPassword", &N::externalPassword),
             field("firstName", &N::firstName), field("lastName", &N::lastName), field("countryCode", &N::countryCode),
@@ -109,9 +104,8 @@ struct GuestUpgrade {
     std::string extId; // the e-mail
     std::optional<std::string> countryCode, dob, timezoneOffset, languageCode, extName; // sent as null
     std::string path() const { return "/accountService/v1/accounts/" + std::to_string(userId) + "/external/1/0"; }
-    static constexpr auto fields()
+    template <class G = GuestUpgrade> static constexpr auto fields()
     {
-        using G = GuestUpgrade;
         return std::tuple{field("firstName", &G::firstName), field("lastName", &G::lastName), field("email", &G::email),
             field("password", &G::password), field("countryCode", &G::countryCode), field("dob", &G::dob),
             field("timezoneOffset", &G::timezoneOffset), field("languageCode", &G::languageCode), field("extName", &G::extName),
@@ -123,10 +117,9 @@ struct PasswordChange {
     std::int64_t userId = 0;
     std::string currentPassword, newPassword;
     std::string path() const { return "/accountService/v1/accounts/" + std::to_string(userId) + "/external/1/passwords"; }
-    static constexpr auto fields()
+    template <class M = PasswordChange> static constexpr auto fields()
     {
-        return std::tuple{
-            field("currentPassword", &PasswordChange::currentPassword), field("newPassword", &PasswordChange::newPassword)};
+        return std::tuple{field("currentPassword", &M::currentPassword), field("newPassword", &M::newPassword)};
     }
 };
 
@@ -136,9 +129,8 @@ struct DeviceRegistration {
     std::string deviceToken, deviceType;
     int applicationId = 0, segmentId = 0;
     std::string path() const { return "/accountService/v1/devices"; }
-    static constexpr auto fields()
+    template <class D = DeviceRegistration> static constexpr auto fields()
     {
-        using D = DeviceRegistration;
         return std::tuple{field("userId", &D::userId), field("deviceToken", &D::deviceToken), field("deviceType", &D::deviceType),
             field("applicationId", &D::applicationId), field("segmentId", &D::segmentId)};
     }
@@ -153,5 +145,5 @@ struct RouterQuestion {
 };
 struct RouterReply {
     std::string host;
-    static constexpr auto fields() { return std::tuple{field("host", &RouterReply::host)}; }
+    template <class M = RouterReply> static constexpr auto fields() { return std::tuple{field("host", &M::host)}; }
 };

@@ -1,5 +1,6 @@
 #include "services/client_actions.h"
 #include "core/log.h"
+#include "services/json_records.h"
 
 namespace {
 struct ClientActionRecord {

@@ -1,5 +1,6 @@
 #include "services/connection_flow.h"
 #include "core/app_events.h"
+#include "services/json_records.h"
 #include "services/rest_values.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "services/identity.h"
 #include "core/log.h"
 #include "core/secrets.h"
+#include "services/settings.h"
 
 namespace {
 const Logger& log()

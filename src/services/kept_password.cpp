@@ -1,4 +1,5 @@
 #include "services/kept_password.h"
+#include "services/settings.h"
 #include <algorithm>
 #include <charconv>
 #include <fmt/format.h>

@@ -1,6 +1,9 @@
 #pragma once
+#include "core/app.h"
 #include "platform/device.h"
-#include "services/settings.h"
+#include "platform/files.h"
+
+class Settings;
 
 // The password for the next start. It is mixed with as many random bytes, which are used once, and the two lie apart: the
 // mixture among the settings, the bytes in a file of their own. So neither the settings nor a copy of them tell anything

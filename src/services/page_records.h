@@ -17,18 +17,17 @@ struct Invitation {
     std::vector<std::string> friendsExternalId;
     int applicationId = 0;
     std::string path() const { return "/promotionService/v1/inviteFriends"; }
-    static constexpr auto fields()
+    template <class M = Invitation> static constexpr auto fields()
     {
-        return std::tuple{field("accountId", &Invitation::accountId), field("friendsExternalId", &Invitation::friendsExternalId),
-            field("applicationId", &Invitation::applicationId)};
+        return std::tuple{field("accountId", &M::accountId), field("friendsExternalId", &M::friendsExternalId),
+            field("applicationId", &M::applicationId)};
     }
 };
 struct InvitationReply {
     bool isInviteFriendsSuccessful = false;
     std::string message;
-    static constexpr auto fields()
+    template <class M = InvitationReply> static constexpr auto fields()
     {
-        return std::tuple{field("isInviteFriendsSuccessful", &InvitationReply::isInviteFriendsSuccessful),
-            field("message", &InvitationReply::message)};
+        return std::tuple{field("isInviteFriendsSuccessful", &M::isInviteFriendsSuccessful), field("message", &M::message)};
     }
 };

@@ -1,6 +1,7 @@
 #include "services/remote_configuration.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "services/json_records.h"
 #include "services/rest_values.h"
 #include <fmt/format.h>
 #include <tuple>

@@ -13,29 +13,31 @@
 struct RemoteConfiguration {
     struct Text {
         std::string language, value;
-        static constexpr auto fields() { return std::tuple{field("language", &Text::language), field("value", &Text::value)}; }
+        template <class M = Text> static constexpr auto fields()
+        {
+            return std::tuple{field("language", &M::language), field("value", &M::value)};
+        }
     };
     struct Health {
         bool available = false;
         std::vector<Text> message, text, button; // of the maintenance screen
-        static constexpr auto fields()
+        template <class M = Health> static constexpr auto fields()
         {
-            return std::tuple{field("available", &Health::available), field("message", &Health::message),
-                field("text", &Health::text), field("button", &Health::button)};
+            return std::tuple{field("available", &M::available), field("message", &M::message), field("text", &M::text),
+                field("button", &M::button)};
         }
     };
     struct Version {
         int major = 0, minor = 0, sub = 0;
-        static constexpr auto fields()
+        template <class M = Version> static constexpr auto fields()
         {
-            return std::tuple{field("major", &Version::major), field("minor", &Version::minor), field("sub", &Version::sub)};
+            return std::tuple{field("major", &M::major), field("minor", &M::minor), field("sub", &M::sub)};
         }
     };
     struct Settings {
         std::string baseUrl, webserviceHost, webservicePort, webservicePrefix, facebookId;
-        static constexpr auto fields()
+        template <class S = Settings> static constexpr auto fields()
         {
-            using S = Settings;
             return std::tuple{field("baseUrl", &S::baseUrl), field("webserviceHost", &S::webserviceHost),
                 field("webservicePort", &S::webservicePort), field("webservicePrefix", &S::webservicePrefix),
                 field("facebookId", &S::facebookId)};
@@ -44,9 +46,8 @@ struct RemoteConfiguration {
     std::optional<Health> health;
     std::optional<Version> minimumVersion;
     std::optional<Settings> settings;
-    static constexpr auto fields()
+    template <class R = RemoteConfiguration> static constexpr auto fields()
     {
-        using R = RemoteConfiguration;
         return std::tuple{
             field("health", &R::health), field("minimumVersion", &R::minimumVersion), field("settings", &R::settings)};
     }

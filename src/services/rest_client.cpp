@@ -2,6 +2,7 @@
 #include "core/addresses.h"
 #include "core/log.h"
 #include "core/secrets.h"
+#include "services/json_records.h"
 #include <algorithm>
 #include <array>
 

@@ -1,6 +1,7 @@
 #include "services/settings.h"
 #include "core/console.h"
 #include "core/log.h"
+#include <nlohmann/json.hpp>
 
 // The file: two bytes with the length, the higher one first, then a JSON document. Below its member "data" stand the
 // settings by name, each an object whose "data" is the value. Those of an edition stand together under "^" and its
@@ -20,17 +21,20 @@ const Logger& log()
 Settings::Settings(Files& files, const AppInfo& app, Console& console)
     : m_files(files)
     , m_app(app)
+    , m_data(std::make_unique<Json>())
 {
     load();
     console.add("clearCache", "Clear all saved cached variables, to start anew", m_lifetime, [this]() -> std::string {
-        m_data = Json::object();
+        *m_data = Json::object();
         return save() ? "All settings are cleared." : "The settings could not be saved.";
     });
 }
 
+Settings::~Settings() = default;
+
 void Settings::load()
 {
-    m_data = Json::object();
+    *m_data = Json::object();
     const auto bytes = m_files.read(Place::Storage, FILE_NAME);
     if (!bytes && !m_files.exists(Place::Storage, FILE_NAME))
         return;
@@ -38,10 +42,10 @@ void Settings::load()
         const auto length = std::size_t(static_cast<unsigned char>((*bytes)[0])) << 8 | static_cast<unsigned char>((*bytes)[1]);
         const auto document = Json::parse(bytes->substr(2, length), nullptr, false);
         if (document.is_object() && length + 2 <= bytes->size()) {
-            m_data = document.value(DATA, Json::object());
-            if (m_data.is_object())
+            *m_data = document.value(DATA, Json::object());
+            if (m_data->is_object())
                 return;
-            m_data = Json::object();
+            *m_data = Json::object();
         }
     }
     const auto aside = std::string(FILE_NAME) + ".unreadable";
@@ -51,7 +55,7 @@ void Settings::load()
 
 std::string Settings::document() const
 {
-    return Json{{DATA, m_data}}.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return Json{{DATA, *m_data}}.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
 bool Settings::save()
@@ -83,7 +87,7 @@ std::vector<std::string> Settings::path(const SettingKey& key) const
 
 const Settings::Json* Settings::find(const std::vector<std::string>& path) const
 {
-    const auto* node = &m_data;
+    const auto* node = m_data.get();
     for (const auto& name : path) {
         const auto next = node->find(name);
         if (next == node->end())
@@ -105,9 +109,19 @@ std::string Settings::text(const SettingKey& key, std::string fallback) const
     return value ? (value->is_string() ? value->get<std::string>() : "") : fallback;
 }
 
-void Settings::store(const SettingKey& key, Json value)
+void Settings::set(const SettingKey& key, int value)
 {
-    auto* node = &m_data;
+    store(key, value);
+}
+
+void Settings::set(const SettingKey& key, std::string_view value)
+{
+    store(key, value);
+}
+
+void Settings::store(const SettingKey& key, const Json& value)
+{
+    auto* node = m_data.get();
     for (const auto& name : path(key)) {
         if (!node->is_object())
             *node = Json::object();
@@ -115,7 +129,7 @@ void Settings::store(const SettingKey& key, Json value)
     }
     if (*node == value)
         return;
-    auto old = std::exchange(*node, std::move(value));
+    auto old = std::exchange(*node, value);
     if (!save() && document().size() > MOST)
         *node = std::move(old); // else nothing could be saved any more
 }

@@ -4,7 +4,8 @@
 #include "platform/files.h"
 #include "services/setting_keys.h"
 #include <cstdint>
-#include <nlohmann/json.hpp>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <vector>
 
@@ -14,12 +15,13 @@ class Console;
 class Settings {
 public:
     Settings(Files& files, const AppInfo& app, Console& console);
+    ~Settings();
     void setPlayer(std::int64_t userId) { m_player = userId; } // whose settings are meant from now on
 
     int number(const SettingKey& key, int fallback = 0) const;
     std::string text(const SettingKey& key, std::string fallback = {}) const;
-    void set(const SettingKey& key, int value) { store(key, value); }
-    void set(const SettingKey& key, std::string_view value) { store(key, value); }
+    void set(const SettingKey& key, int value);
+    void set(const SettingKey& key, std::string_view value);
     void remove(const SettingKey& key);
 
     std::vector<std::string> parts(const SettingKey& key) const;
@@ -30,7 +32,7 @@ private:
     void load();
     std::string document() const;
     bool save();
-    void store(const SettingKey& key, Json value);
+    void store(const SettingKey& key, const Json& value);
     std::vector<std::string> path(const SettingKey& key) const;
     const Json* find(const std::vector<std::string>& path) const;
 
@@ -38,6 +40,6 @@ private:
     const AppInfo& m_app;
     Lifetime m_lifetime;
     std::int64_t m_player = -1;
-    Json m_data;
+    std::unique_ptr<Json> m_data; // apart, so that screens do without the JSON library
     bool m_isBlocked = false; // an unreadable file is still in the way
 };

@@ -35,9 +35,8 @@ struct StoreTheme {
     std::string controlTheme;
     bool hasGiftCardButton = false, hasPromoCodeButton = false;
     WrappedId overlayResource, topBanner, background, bottomBanner, giftCardButtonResource, promoCodeButtonResource;
-    static constexpr auto fields()
+    template <class T = StoreTheme> static constexpr auto fields()
     {
-        using T = StoreTheme;
         return std::tuple{field("controlTheme", &T::controlTheme), field("hasGiftCardButton", &T::hasGiftCardButton),
             field("hasPromoCodeButton", &T::hasPromoCodeButton), field("overlayResource", &T::overlayResource),
             field("topBanner", &T::topBanner), field("background", &T::background), field("bottomBanner", &T::bottomBanner),
@@ -48,9 +47,8 @@ struct StoreTheme {
 struct PromoCodeTheme {
     std::string controlTheme;
     WrappedId backgroundResource, submitButtonResource;
-    static constexpr auto fields()
+    template <class P = PromoCodeTheme> static constexpr auto fields()
     {
-        using P = PromoCodeTheme;
         return std::tuple{field("controlTheme", &P::controlTheme), field("backgroundResource", &P::backgroundResource),
             field("submitButtonResource", &P::submitButtonResource)};
     }
@@ -62,9 +60,8 @@ struct StoreItem {
     std::int64_t baseCount = 0, count = 0; // credits in hundredths
     double basePrice = 0, price = 0; // in units of the currency
     WrappedId packageImage, backgroundResource, calloutBanner, buyButtonResource;
-    static constexpr auto fields()
+    template <class I = StoreItem> static constexpr auto fields()
     {
-        using I = StoreItem;
         return std::tuple{field("uuid", &I::uuid), field("packageName", &I::packageName),
             field("purchaseToken", &I::purchaseToken), field("platformProductID", &I::platformProductID),
             field("itemType", &I::itemType), field("currencyCode", &I::currencyCode), field("priceSale", &I::priceSale),
@@ -78,9 +75,8 @@ struct Catalogue {
     StoreTheme theme;
     PromoCodeTheme promoCodePopUp;
     std::vector<StoreItem> items;
-    static constexpr auto fields()
+    template <class C = Catalogue> static constexpr auto fields()
     {
-        using C = Catalogue;
         return std::tuple{field("theme", &C::theme), field("promoCodePopUp", &C::promoCodePopUp), field("items", &C::items)};
     }
 };
@@ -93,7 +89,7 @@ struct SaleQuestion {
 };
 struct SaleReply {
     bool sale = false;
-    static constexpr auto fields() { return std::tuple{field("sale", &SaleReply::sale)}; }
+    template <class M = SaleReply> static constexpr auto fields() { return std::tuple{field("sale", &M::sale)}; }
 };
 
 // Asks for a token with which one gift card can be bought.
@@ -107,16 +103,18 @@ struct GiftCardRequest {
         return "/storeService/v1/store/" + std::to_string(applicationId) + "/giftcard/" + std::to_string(userId);
     }
     QueryValues query() const { return {{"clientAppId", std::to_string(AppInfo::CLIENT_ID)}}; }
-    static constexpr auto fields()
+    template <class G = GiftCardRequest> static constexpr auto fields()
     {
-        using G = GiftCardRequest;
         return std::tuple{
             field("country", &G::country), field("language", &G::language), field("casinoSessionId", &G::casinoSessionId)};
     }
 };
 struct GiftCardReply {
     std::string purchaseToken;
-    static constexpr auto fields() { return std::tuple{field("purchaseToken", &GiftCardReply::purchaseToken)}; }
+    template <class M = GiftCardReply> static constexpr auto fields()
+    {
+        return std::tuple{field("purchaseToken", &M::purchaseToken)};
+    }
 };
 
 // Tells of a purchase in the device's store. The credits come by the game server.
@@ -131,9 +129,8 @@ struct OrderReport {
     {
         return "/storeService/v1/orders/" + std::to_string(userId) + "/" + std::to_string(paymentProvider);
     }
-    static constexpr auto fields()
+    template <class O = OrderReport> static constexpr auto fields()
     {
-        using O = OrderReport;
         return std::tuple{field("receipt", &O::receipt), field("packageToken", &O::packageToken),
             field("accountTypeId", &O::accountTypeId), field("casinoId", &O::casinoId),
             field("receiptSignature", &O::receiptSignature)};
@@ -142,9 +139,9 @@ struct OrderReport {
 struct OrderReply {
     std::int64_t paymentId = 0;
     std::string paymentStatus; // "APPROVED" when all is well
-    static constexpr auto fields()
+    template <class M = OrderReply> static constexpr auto fields()
     {
-        return std::tuple{field("paymentId", &OrderReply::paymentId), field("paymentStatus", &OrderReply::paymentStatus)};
+        return std::tuple{field("paymentId", &M::paymentId), field("paymentStatus", &M::paymentStatus)};
     }
 };
 
@@ -163,23 +160,23 @@ struct BannerQuestion {
 struct Banner {
     struct Item {
         std::string position, type, content;
-        static constexpr auto fields()
+        template <class M = Item> static constexpr auto fields()
         {
-            return std::tuple{field("position", &Item::position), field("type", &Item::type), field("content", &Item::content)};
+            return std::tuple{field("position", &M::position), field("type", &M::type), field("content", &M::content)};
         }
     };
     struct Screen {
         std::string key, type;
         int templateID = 0;
         std::vector<Item> items;
-        static constexpr auto fields()
+        template <class M = Screen> static constexpr auto fields()
         {
-            return std::tuple{field("key", &Screen::key), field("type", &Screen::type), field("templateID", &Screen::templateID),
-                field("items", &Screen::items)};
+            return std::tuple{
+                field("key", &M::key), field("type", &M::type), field("templateID", &M::templateID), field("items", &M::items)};
         }
     };
     Screen screen;
-    static constexpr auto fields() { return std::tuple{field("screen", &Banner::screen)}; }
+    template <class M = Banner> static constexpr auto fields() { return std::tuple{field("screen", &M::screen)}; }
 };
 
 struct PromoCode {
@@ -188,9 +185,8 @@ struct PromoCode {
     int applicationId = 0;
     std::optional<WrappedId> casinoSessionId;
     std::string path() const { return "/promotionService/v1/redeemPromoCodes"; }
-    static constexpr auto fields()
+    template <class P = PromoCode> static constexpr auto fields()
     {
-        using P = PromoCode;
         return std::tuple{field("promoCode", &P::promoCode), field("accountId", &P::accountId),
             field("applicationId", &P::applicationId), field("casinoSessionId", &P::casinoSessionId, Written::WhenSet)};
     }
@@ -198,9 +194,8 @@ struct PromoCode {
 struct PromoCodeReply {
     bool isRedeemSuccessful = false;
     std::string message;
-    static constexpr auto fields()
+    template <class M = PromoCodeReply> static constexpr auto fields()
     {
-        return std::tuple{
-            field("isRedeemSuccessful", &PromoCodeReply::isRedeemSuccessful), field("message", &PromoCodeReply::message)};
+        return std::tuple{field("isRedeemSuccessful", &M::isRedeemSuccessful), field("message", &M::message)};
     }
 };

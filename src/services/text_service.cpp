@@ -1,4 +1,5 @@
 #include "services/text_service.h"
+#include "services/json_records.h"
 
 namespace {
 struct StringsRequest {

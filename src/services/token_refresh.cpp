@@ -1,5 +1,6 @@
 #include "services/token_refresh.h"
 #include "messages/casino/requests.h"
+#include "services/json_records.h"
 #include <algorithm>
 
 namespace {

@@ -1,7 +1,13 @@
 #include "shell/login.h"
+#include "account/account_choice.h"
+#include "account/change_password_form.h"
 #include "account/guest_notices.h"
+#include "account/log_in_form.h"
+#include "account/sign_up_form.h"
 #include "core/text_keys.h"
 #include "kit/loading_screen.h"
+#include "services/json_records.h"
+#include "shell/services.h"
 
 Login::Login(Services& services)
     : m_services(services)

@@ -1,11 +1,14 @@
 #pragma once
-#include "account/account_choice.h"
-#include "account/change_password_form.h"
-#include "account/log_in_form.h"
 #include "account/practice_social.h"
-#include "account/sign_up_form.h"
 #include "account/social_login.h"
-#include "shell/services.h"
+#include "kit/opened.h"
+
+struct Credentials;
+class ErrorBar;
+struct NewPassword;
+struct NewPlayer;
+class Popup;
+struct Services;
 
 // How the player gets into his account: as the last time, or by his choice. Its screens lie above the player's
 // windows; beside notices there is one at a time.

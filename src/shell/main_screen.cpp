@@ -1,7 +1,21 @@
 #include "shell/main_screen.h"
+#include "controls/drawers.h"
+#include "kit/game_module.h"
+#include "popups/server_popups.h"
+#include "shell/centre.h"
 #include "shell/game_commands.h"
+#include "shell/login.h"
 #include "shell/other_apps.h"
+#include "shell/services.h"
+#include "shell/side_menu.h"
 #include <charconv>
+
+MainScreen::MainScreen(Services& services, Login& login)
+    : m_services(services)
+    , m_login(login)
+    , m_game(services.games, services.server.model.catalogue)
+{
+}
 
 void MainScreen::build()
 {
@@ -29,6 +43,17 @@ void MainScreen::build()
     addGameCommands(resources, m_game, lifetime());
     m_serverPopups.emplace(resources);
     openLaunchedGame();
+}
+
+template <class Data, class Action> void MainScreen::onCommand(EventType<Data> command, Action action)
+{
+    m_services.screens.on(command, lifetime(), [this, action](const Data& data) {
+        closeMenu();
+        if constexpr (std::is_invocable_v<const Action&>)
+            action();
+        else
+            action(data);
+    });
 }
 
 void MainScreen::listenToScreens()

@@ -23,10 +23,9 @@ struct RequestEnvelope {
     int type = 0;
     int requestId = -1;
     Record payload;
-    static constexpr auto fields()
+    template <class M = RequestEnvelope> static constexpr auto fields()
     {
-        return std::tuple{required<Byte>("A", &RequestEnvelope::type), required<Byte>("O", &RequestEnvelope::requestId),
-            required<Record>("B", &RequestEnvelope::payload)};
+        return std::tuple{required<Byte>("A", &M::type), required<Byte>("O", &M::requestId), required<Record>("B", &M::payload)};
     }
 };
 
@@ -39,21 +38,20 @@ struct ReplyEnvelope {
     std::optional<Record> payload = {};
     int errorCode = Response::NoError; // this and the texts only on failure
     std::string errorText = {}, errorId = {};
-    static constexpr auto fields()
+    template <class M = ReplyEnvelope> static constexpr auto fields()
     {
-        return std::tuple{required<Byte>("A", &ReplyEnvelope::type), required<Byte>("P", &ReplyEnvelope::requestId),
-            required<bool>("Q", &ReplyEnvelope::isSuccess), optional<Record>("B", &ReplyEnvelope::payload),
-            optional<Short>("R", &ReplyEnvelope::errorCode), optional<std::string>("S", &ReplyEnvelope::errorText),
-            optional<std::string>("e.0", &ReplyEnvelope::errorId)};
+        return std::tuple{required<Byte>("A", &M::type), required<Byte>("P", &M::requestId), required<bool>("Q", &M::isSuccess),
+            optional<Record>("B", &M::payload), optional<Short>("R", &M::errorCode), optional<std::string>("S", &M::errorText),
+            optional<std::string>("e.0", &M::errorId)};
     }
 };
 
 struct EventEnvelope {
     int type = 0;
     Record payload;
-    static constexpr auto fields()
+    template <class M = EventEnvelope> static constexpr auto fields()
     {
-        return std::tuple{required<Byte>("A", &EventEnvelope::type), required<Record>("B", &EventEnvelope::payload)};
+        return std::tuple{required<Byte>("A", &M::type), required<Record>("B", &M::payload)};
     }
 };
 

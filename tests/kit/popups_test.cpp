@@ -154,16 +154,8 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
 TEST_CASE("kit: tabs change the page and the title")
 {
     GameApp game;
-    auto& popup = game.windows.add(gallery::tabs(game));
-    const auto shows = [&](std::string_view key) {
-        const auto find = [&](auto& self, const Node& node) -> bool {
-            const auto* label = dynamic_cast<const Label*>(&node);
-            return (label && label->text() == game.texts.get(key))
-                || std::any_of(
-                    node.children().begin(), node.children().end(), [&](const auto& child) { return self(self, *child); });
-        };
-        return find(find, popup);
-    };
+    game.windows.add(gallery::tabs(game));
+    const auto shows = [&](std::string_view key) { return game.person.sees(game.texts.get(key)); };
     game.frames(1);
     CHECK(shows(SettingMessage::NOTIFICATIONS_SUBTITLE));
     game.platform->tap({610, 560});

@@ -1,4 +1,5 @@
 #include "services/client_world.h"
+#include "services/json_records.h"
 #include "services/rest_values.h"
 #include <doctest/doctest.h>
 #include <fmt/format.h>

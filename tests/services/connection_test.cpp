@@ -1,5 +1,6 @@
 #include "services/client_world.h"
 #include "services/connection_commands.h"
+#include "services/json_records.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 

@@ -1,6 +1,7 @@
 #include "services/client_actions.h"
 #include "services/fake_device.h"
 #include "services/fake_http.h"
+#include "services/json_records.h"
 #include "services/page_records.h"
 #include "services/rest_client.h"
 #include "services/rest_values.h"

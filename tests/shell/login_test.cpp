@@ -1,3 +1,5 @@
+#include "account/form_field.h"
+#include "core/text_keys.h"
 #include "shell/login.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"
@@ -5,9 +7,9 @@
 
 namespace {
 // Somebody in front of the game, who reads what is written there and touches it.
-class Person {
+class Visitor {
 public:
-    Person()
+    Visitor()
     {
         m_world.settings.developers = {"ann@home.example"};
         m_world.restartServer();
@@ -29,25 +31,12 @@ public:
         logins = 0;
         login->logOut();
     }
-    bool sees(std::string_view key)
-    {
-        return game.platform->waitFor([&] {
-            game.stage.validate();
-            return find(game.stage, key) != nullptr;
-        });
-    }
-    void touch(std::string_view key)
-    {
-        CAPTURE(key);
-        REQUIRE(sees(key));
-        game.frames(1);
-        const auto& label = *find(game.stage, key);
-        game.platform->tap(label.toStage({label.width() / label.scaleX() / 2, label.height() / label.scaleY() / 2}));
-    }
+    bool sees(std::string_view key) { return game.person.awaits(game.texts.get(key)); }
+    void touch(std::string_view key) { game.person.press(game.texts.get(key)); }
     void write(std::string_view field, const std::string& text)
     {
         REQUIRE(sees(field));
-        auto* parent = find(game.stage, field)->parent();
+        auto* parent = game.person.find(game.texts.get(field))->parent();
         while (!dynamic_cast<FormField*>(parent))
             parent = parent->parent();
         dynamic_cast<FormField*>(parent)->setText("");
@@ -83,18 +72,6 @@ public:
     static constexpr auto PASSWORD = "a long password";
 
 private:
-    // The topmost text that begins with this one.
-    const Label* find(const Node& node, std::string_view key)
-    {
-        const auto& text = game.texts.get(key);
-        const auto& children = node.children();
-        for (auto child = children.rbegin(); child != children.rend(); ++child)
-            if ((*child)->isVisible())
-                if (const auto* found = find(**child, key))
-                    return found;
-        const auto* label = dynamic_cast<const Label*>(&node);
-        return label && !label->text().empty() && label->text().ends_with(text) ? label : nullptr;
-    }
     World m_world;
     Lifetime m_lifetime;
     bool m_isSettled = false;
@@ -106,7 +83,7 @@ public:
 };
 }
 
-TEST_CASE_FIXTURE(Person, "shell: a guest is told once what that means, and comes back by himself")
+TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and comes back by himself")
 {
     game.platform->back();
     touch(LoginMessage::LOGIN_GUEST);
@@ -127,7 +104,8 @@ TEST_CASE_FIXTURE(Person, "shell: a guest is told once what that means, and come
     CHECK(userId() == user);
 }
 
-TEST_CASE_FIXTURE(Person, "shell: a guest who signs up keeps his account, here and at the next start; a taken address is refused")
+TEST_CASE_FIXTURE(
+    Visitor, "shell: a guest who signs up keeps his account, here and at the next start; a taken address is refused")
 {
     LoggedLines log;
     const ExpectedLog refused("failed: ");
@@ -168,7 +146,7 @@ TEST_CASE_FIXTURE(Person, "shell: a guest who signs up keeps his account, here a
     }
 }
 
-TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and it can be changed")
+TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and it can be changed")
 {
     const ExpectedLog refused("failed: "), attempts("login attempt");
     touch(LoginMessage::LOGIN_NOLVAR_CREATE);
@@ -209,7 +187,7 @@ TEST_CASE_FIXTURE(Person, "shell: only the right password opens an account, and 
     CHECK(sees(LoginMessage::LOGIN_GUEST));
 }
 
-TEST_CASE_FIXTURE(Person, "shell: the social network lets the player in, and a failure brings him back to his choice")
+TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a failure brings him back to his choice")
 {
     touch(LoginMessage::LOGIN_FACEBOOK);
     REQUIRE(isIn());

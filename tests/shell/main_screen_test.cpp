@@ -1,6 +1,8 @@
 #include "core/text_keys.h"
 #include "kit/backdrops.h"
 #include "platform/sdl_device.h"
+#include "shell/centre.h"
+#include "shell/login.h"
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
 #include "test_game.h"
@@ -9,19 +11,6 @@
 #include <set>
 
 namespace {
-const Label* findLabel(const Node& node, const std::string& text)
-{
-    if (!node.isVisible())
-        return nullptr;
-    const auto* label = dynamic_cast<const Label*>(&node);
-    if (label && label->text() == text)
-        return label;
-    for (const auto& child : node.children())
-        if (const auto* found = findLabel(*child, text))
-            return found;
-    return nullptr;
-}
-
 // The main screen, without a server behind it.
 struct Main {
     explicit Main(FormFactor form = FormFactor::Phone, const std::function<void(Services&)>& prepare = {})
@@ -35,12 +24,8 @@ struct Main {
         screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 1);
         game.frames(1);
     }
-    bool sees(const std::string& text) const { return findLabel(game.stage, text); }
-    void tap(const Node& node)
-    {
-        const auto bounds = node.bounds(game.stage);
-        game.platform->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
-    }
+    bool sees(std::string_view text) { return game.person.sees(text); }
+    void press(std::string_view text) { game.person.press(text); }
     void pass() { game.platform->pass(400); } // longer than a drawer moves
 
     GameApp game;
@@ -53,10 +38,7 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
 {
     Main main;
     auto& platform = *main.game.platform;
-    const auto isOpen = [&] {
-        main.pass();
-        return main.sees("PLAYING AS GUEST");
-    };
+    const auto isOpen = [&] { return main.sees("PLAYING AS GUEST"); };
     const Point button{930, 30}, beside{100, 300};
     CHECK_FALSE(isOpen());
     platform.tap(button);
@@ -81,7 +63,6 @@ TEST_CASE("shell: the side menu greets who has an account of his own, and lets h
 {
     Main main;
     main.game.platform->window().dispatch(MENU);
-    main.pass();
     CHECK_FALSE(main.sees("CHANGE PASSWORD"));
     auto& identity = main.game.resources.identity;
     identity.email = "ann@example.com";
@@ -91,8 +72,7 @@ TEST_CASE("shell: the side menu greets who has an account of his own, and lets h
     main.pass();
     CHECK(main.sees(main.game.texts.get(MenuMessage::LOGGED_IN, {{"USER_NAME", "ANN S."}})));
     main.game.platform->picture().save("build/pictures/menu-account.png");
-    main.tap(*findLabel(main.game.stage, "CHANGE PASSWORD"));
-    main.pass();
+    main.press("CHANGE PASSWORD");
     CHECK(main.sees(main.game.texts.get(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM)));
 }
 
@@ -100,11 +80,9 @@ TEST_CASE("shell: who logs out from the side menu takes all that is his with him
 {
     Main main;
     main.game.platform->window().dispatch(MENU);
-    main.pass();
     const auto counting = main.game.popups.hold();
     main.game.popups.open(Node::make<Notice>(main.game.resources, NoticeText{}));
-    main.tap(*findLabel(main.game.stage, main.game.texts.get(MenuMessage::LOG_OUT)));
-    main.pass();
+    main.press(main.game.texts.get(MenuMessage::LOG_OUT));
     CHECK_FALSE(main.sees("PLAYING AS GUEST"));
     CHECK_FALSE(main.game.services.entrance.children().empty());
     CHECK(main.game.popups.isEmpty());
@@ -116,7 +94,6 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
     auto& platform = *main.game.platform;
     const auto& texts = main.game.texts;
     platform.back();
-    main.pass();
     REQUIRE(main.sees(texts.get(LobbyMessage::CLOSE_CONFIRM_TITLE)));
     platform.back(); // means no
     main.pass();
@@ -130,8 +107,7 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
     CHECK(main.game.popups.isEmpty());
     CHECK_FALSE(platform.hasEnded());
     platform.back();
-    main.pass();
-    main.tap(*findLabel(main.game.stage, texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_YES)));
+    main.press(texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_YES));
     CHECK(platform.hasEnded());
 }
 
@@ -218,7 +194,6 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not wai
     open.open(GameType::VideoPoker, 3);
     table->finish({.error = "no such table"});
     CHECK(state() == "lobby");
-    pass();
     CHECK(sees(game.texts.get(LobbyMessage::ERROR_INIT_GAME)));
     open.open(GameType::Slots, 3);
     CHECK(state() == "lobby");
@@ -255,7 +230,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game may wait until the player has rea
     CHECK(state() == "waiting");
     pass();
     CHECK_FALSE(shown);
-    tap(*findLabel(game.stage, game.texts.get(GameRulesMessage::PLAY_BUTTON)));
+    press(game.texts.get(GameRulesMessage::PLAY_BUTTON));
     CHECK(shown);
     CHECK(state() == "game");
     CHECK(game.resources.settings.number(Setting::rulesViewed(3)) == 1);
@@ -301,10 +276,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a game, but not while a hand is played")
 {
-    const auto home = [&] {
-        pass();
-        return sees("LOBBY");
-    };
+    const auto home = [&] { return sees("LOBBY"); };
     game.platform->window().dispatch(MENU);
     CHECK_FALSE(home());
     table->isReady = true;
@@ -314,7 +286,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a 
     CHECK_FALSE(home());
     game.resources.screens.dispatch(Screens::ALLOW_HOME, true);
     REQUIRE(home());
-    tap(*findLabel(game.stage, "LOBBY"));
+    press("LOBBY");
     CHECK_FALSE(home());
     CHECK(state() == "lobby");
 }
@@ -357,7 +329,6 @@ TEST_CASE("shell: pictures of the side menu")
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
         Main main(form);
         main.game.platform->window().dispatch(MENU);
-        main.pass();
         CHECK(main.sees("KIVOBAY SLOTS"));
         main.game.platform->picture().save(
             form == FormFactor::Phone ? "build/pictures/menu-phone.png" : "build/pictures/menu-tablet.png");

@@ -1,8 +1,7 @@
-#include "display/label.h"
-#include "platform/headless/headless.h"
-#include "services/json_fields.h"
+#include "services/json_records.h"
 #include "shell/app.h"
 #include "testing/logged.h"
+#include "testing/person.h"
 #include "testing/practice_world.h"
 #include <doctest/doctest.h>
 
@@ -43,10 +42,12 @@ struct StartedGame {
     std::unique_ptr<HeadlessPlatform> platform
         = makeHeadlessPlatform({.arguments = {"--package=" + (world.folder.path / "package").string()}});
     std::optional<App> app;
+    std::optional<Person> person;
 
     void start()
     {
         app.emplace(*platform);
+        person.emplace(*platform, app->services().stage);
         platform->setFrames(&*app);
     }
     ~StartedGame() { platform->setFrames(nullptr); }
@@ -62,16 +63,6 @@ struct StartedGame {
                 [&](const HttpResponse& response) { done = response.status == 200; });
         REQUIRE(platform->waitFor([&] { return done; }));
     }
-    static const Node* find(const Node& node, const std::string& text)
-    {
-        const auto* label = dynamic_cast<const Label*>(&node);
-        if (label && label->text() == text)
-            return label;
-        for (const auto& child : node.children())
-            if (const auto* found = find(*child, text))
-                return found;
-        return nullptr;
-    }
     // Lets the game's own time go on as well as the real one, in which its services answer.
     bool until(const std::function<bool()>& done)
     {
@@ -83,25 +74,23 @@ struct StartedGame {
         }
         return false;
     }
-    const Node* shows(const std::string& text)
+    bool shows(std::string_view text)
     {
-        const Node* found = nullptr;
-        until([&] { return found = find(app->services().stage, text); });
-        return found;
+        return until([&] { return person->find(text); });
+    }
+    void press(std::string_view text)
+    {
+        REQUIRE(shows(text));
+        person->press(text);
     }
     // For the first time, as a guest, up to the main screen at rest.
     void comeIn()
     {
         start();
-        tap(*shows(ChooseGuest));
-        tap(*shows("OK"));
+        press(ChooseGuest);
+        press("OK");
         REQUIRE(shows("$1,000"));
         platform->pass(1000);
-    }
-    void tap(const Node& node)
-    {
-        const auto bounds = node.bounds(app->services().stage);
-        platform->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
     }
 };
 }
@@ -133,7 +122,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
         game.platform->picture().save(std::string("build/pictures/maintenance-") + expected.code + ".png");
         game.turnSwitch("config", {{"available", true}, {"broken", ""}});
         if (expected.button)
-            game.tap(*game.shows(expected.button));
+            game.press(expected.button);
         else
             game.platform->back(); // the same, whatever the service calls the button
         CHECK(game.shows(ChooseGuest));
@@ -156,12 +145,12 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
 
     game.platform->window().dispatch(MENU);
     game.platform->pass(400);
-    game.tap(*game.shows("LOG OUT"));
+    game.press("LOG OUT");
     const auto& services = game.app->services();
     CHECK_FALSE(services.server.link.isConnected());
-    game.tap(*game.shows("No, thanks"));
+    game.press("No, thanks");
     game.platform->pass(400);
-    game.tap(*game.shows(ChooseGuest));
+    game.press(ChooseGuest);
     CHECK(game.until([&] { return services.entrance.children().empty() && services.monitor.isConnected(); }));
     CHECK(game.shows("$1,000"));
     game.platform->back();
@@ -178,9 +167,9 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     CHECK(game.shows("A gift from the house"));
     services.screens.dispatch(Screens::LOG_OUT);
     CHECK(services.popups.isEmpty());
-    game.tap(*game.shows("No, thanks"));
+    game.press("No, thanks");
     game.platform->pass(400);
-    game.tap(*game.shows(ChooseGuest));
+    game.press(ChooseGuest);
     REQUIRE(game.shows("A gift from the house"));
     game.platform->pass(500);
     game.platform->back();

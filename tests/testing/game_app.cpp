@@ -1,6 +1,9 @@
 #include "testing/game_app.h"
 #include <fstream>
+#include <map>
+#include <mutex>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 namespace {
 Size stageSize(FormFactor form)
@@ -8,13 +11,31 @@ Size stageSize(FormFactor form)
     return form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640};
 }
 
+// Each file once for the whole program: the app is set up anew for every test.
+Asset decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
+{
+    static std::mutex mutex;
+    static std::map<std::pair<AssetKind, std::size_t>, Asset> known;
+    const std::pair key{kind, std::hash<Bytes>()(bytes)};
+    {
+        const std::lock_guard lock(mutex);
+        if (const auto found = known.find(key); found != known.end())
+            return found->second;
+    }
+    auto asset = decode(url, kind, std::move(bytes));
+    const std::lock_guard lock(mutex);
+    return known.insert_or_assign(key, std::move(asset)).first->second;
+}
+const bool isRemembered = (AssetSource::decoder = decodeOnce);
+
 // What else would be downloaded.
 void addRemoteArt(AssetStore& assets, const ArtFiles& files)
 {
     for (const auto& [name, folder] : files.remoteAtlases()) {
         const auto file = [path = "build/remote/" + folder + name](const char* extension, AssetKind kind) {
-            std::ifstream bytes(path + extension, std::ios::binary);
-            return decode(extension, kind, {std::istreambuf_iterator<char>(bytes), {}});
+            std::stringstream bytes;
+            bytes << std::ifstream(path + extension, std::ios::binary).rdbuf();
+            return decodeOnce(extension, kind, bytes.str());
         };
         assets.addAtlas(name, std::get<DecodedPicture>(file(".png", AssetKind::ByName)),
             std::get<AtlasMap>(file(".xml", AssetKind::AtlasMap)));
@@ -29,7 +50,8 @@ GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
     loadTexts(language);
     const auto& art = services.artFiles;
     bool loaded = false;
-    resources.loader.load({art.packagedAtlases(), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
+    resources.loader.load(
+        {art.packagedAtlases(), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
         [&] { loaded = true; });
     addRemoteArt(assets, art);
     REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));

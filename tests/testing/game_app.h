@@ -1,5 +1,6 @@
 #pragma once
 #include "shell/services.h"
+#include "testing/person.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
@@ -18,4 +19,5 @@ public:
     Model& model = resources.model;
     Windows& windows = resources.windows;
     PopupQueue& popups = resources.popups;
+    Person person{*platform, stage};
 };

@@ -9,9 +9,8 @@ struct LobbyUpdateEvent {
     std::int64_t secondsToCoins = -1, secondsToSpins = -1;
     std::vector<PlayerCardGame> gamesUpdated; // their waiting lobby credits
     std::optional<Harvest> harvest;
-    static constexpr auto fields()
+    template <class M = LobbyUpdateEvent> static constexpr auto fields()
     {
-        using M = LobbyUpdateEvent;
         return std::tuple{required<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins),
             optional<Long>("j", &M::secondsToCoins), optional<Long>("k", &M::secondsToSpins),
             usual<Records>("e", &M::gamesUpdated), optional<Record>("u", &M::harvest)};
@@ -21,7 +20,7 @@ struct LobbyUpdateEvent {
 struct VPGameNotNewEvent {
     static constexpr MessageType messageType{5, "VPGameNotNewEvent"};
     int gameId = -1;
-    static constexpr auto fields() { return std::tuple{required<Short>("G", &VPGameNotNewEvent::gameId)}; }
+    template <class M = VPGameNotNewEvent> static constexpr auto fields() { return std::tuple{required<Short>("G", &M::gameId)}; }
 };
 
 struct GameLevelUpEvent {
@@ -30,9 +29,8 @@ struct GameLevelUpEvent {
     int lobbySpins = 0, gameLevel = 0, gameId = 0;
     std::int64_t harvest = -1; // lobby credits per round at the new level
     std::vector<std::int64_t> gameLevelThresholds; // to be appended
-    static constexpr auto fields()
+    template <class M = GameLevelUpEvent> static constexpr auto fields()
     {
-        using M = GameLevelUpEvent;
         return std::tuple{required<Long>("A", &M::credits), required<Integer>("d", &M::lobbySpins),
             required<Integer>("E", &M::gameLevel), required<Short>("G", &M::gameId), optional<Long>("u", &M::harvest),
             required<Longs>("L", &M::gameLevelThresholds)};
@@ -45,9 +43,8 @@ struct PlayerLevelUpEvent {
     int lobbySpins = 0, playerLevel = 0;
     std::vector<std::int64_t> playerLevelThresholds, betMultipliers, vpBetMultipliers; // to be appended
     std::int64_t playerExperience = -1;
-    static constexpr auto fields()
+    template <class M = PlayerLevelUpEvent> static constexpr auto fields()
     {
-        using M = PlayerLevelUpEvent;
         return std::tuple{required<Long>("A", &M::credits), required<Integer>("d", &M::lobbySpins),
             required<Integer>("D", &M::playerLevel), required<Longs>("K", &M::playerLevelThresholds),
             optional<Integers>("l", &M::betMultipliers), optional<Integers>("m", &M::vpBetMultipliers),
@@ -60,9 +57,8 @@ struct PlayerUpdatedEvent {
     std::int64_t credits = -1; // the balance
     int gameId = -1;
     std::int64_t gameExperience = -1, playerExperience = -1;
-    static constexpr auto fields()
+    template <class M = PlayerUpdatedEvent> static constexpr auto fields()
     {
-        using M = PlayerUpdatedEvent;
         return std::tuple{optional<Long>("A", &M::credits), optional<Short>("G", &M::gameId),
             optional<Long>("C", &M::gameExperience), optional<Long>("B", &M::playerExperience)};
     }
@@ -71,7 +67,10 @@ struct PlayerUpdatedEvent {
 struct VpSkinUnlockedEvent {
     static constexpr MessageType messageType{11, "VpSkinUnlockedEvent"};
     int vpSkins = -1; // one theme
-    static constexpr auto fields() { return std::tuple{required<Byte>("o", &VpSkinUnlockedEvent::vpSkins)}; }
+    template <class M = VpSkinUnlockedEvent> static constexpr auto fields()
+    {
+        return std::tuple{required<Byte>("o", &M::vpSkins)};
+    }
 };
 
 struct GameStateChangedEvent {
@@ -79,9 +78,8 @@ struct GameStateChangedEvent {
     int gameId = -1;
     std::optional<GameState> gameState;
     int duration = -1, previewLevelTarget = -1;
-    static constexpr auto fields()
+    template <class M = GameStateChangedEvent> static constexpr auto fields()
     {
-        using M = GameStateChangedEvent;
         return std::tuple{optional<Short>("G", &M::gameId), optional<Short>("v", &M::gameState),
             optional<Integer>("23", &M::duration), optional<Integer>("y", &M::previewLevelTarget)};
     }

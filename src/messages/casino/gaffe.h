@@ -9,7 +9,10 @@ struct GaffePlayerLobbySpinsRequest {
     static constexpr MessageType messageType{124, "GaffePlayerLobbySpins"};
     using Reply = GaffePlayerLobbySpinsResponse;
     int lobbySpins = 0;
-    static constexpr auto fields() { return std::tuple{required<Integer>("d", &GaffePlayerLobbySpinsRequest::lobbySpins)}; }
+    template <class M = GaffePlayerLobbySpinsRequest> static constexpr auto fields()
+    {
+        return std::tuple{required<Integer>("d", &M::lobbySpins)};
+    }
 };
 
 struct GaffeRewardNotificationResponse : Response { };
@@ -21,9 +24,8 @@ struct GaffeRewardNotificationRequest {
     int lobbySpins = -1, unlockAnyGameCount = -1, previewAnyGameCount = -1;
     std::vector<int> unlockGameIds, previewGameIds;
     int previewStartDate = -1, previewEndDate = -1, duration = -1, vpSkin = -1, vpSkinUnlockAnyCount = -1;
-    static constexpr auto fields()
+    template <class M = GaffeRewardNotificationRequest> static constexpr auto fields()
     {
-        using M = GaffeRewardNotificationRequest;
         return std::tuple{required<Byte>("28", &M::source), optional<Long>("A", &M::credits),
             optional<Integer>("d", &M::lobbySpins), optional<Long>("18", &M::friendId),
             optional<Short>("24", &M::unlockAnyGameCount), optional<Shorts>("26", &M::unlockGameIds),
@@ -39,7 +41,10 @@ struct GaffePlayerCreditsRequest {
     static constexpr MessageType messageType{126, "GaffePlayerCredits"};
     using Reply = GaffePlayerCreditsResponse;
     std::int64_t credits = 0;
-    static constexpr auto fields() { return std::tuple{required<Long>("A", &GaffePlayerCreditsRequest::credits)}; }
+    template <class M = GaffePlayerCreditsRequest> static constexpr auto fields()
+    {
+        return std::tuple{required<Long>("A", &M::credits)};
+    }
 };
 
 struct GaffeLevelsResponse : Response, MetaGameDataUpdate {
@@ -49,9 +54,8 @@ struct GaffeLevelsRequest {
     static constexpr MessageType messageType{127, "GaffeLevels"};
     using Reply = GaffeLevelsResponse;
     int playerLevel = -1, gameId = -1, gameLevel = -1;
-    static constexpr auto fields()
+    template <class M = GaffeLevelsRequest> static constexpr auto fields()
     {
-        using M = GaffeLevelsRequest;
         return std::tuple{
             optional<Integer>("D", &M::playerLevel), optional<Short>("G", &M::gameId), optional<Integer>("E", &M::gameLevel)};
     }

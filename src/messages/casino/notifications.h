@@ -8,9 +8,8 @@ enum class NotificationSource { None = 0, RewardSystem = 1, LobbySlot = 2, CST =
 struct VpSkinUnlockNotification {
     std::string reward;
     int vpSkin = -1, gameLevel = -1, gameId = -1;
-    static constexpr auto fields()
+    template <class M = VpSkinUnlockNotification> static constexpr auto fields()
     {
-        using M = VpSkinUnlockNotification;
         return std::tuple{optional<std::string>("20", &M::reward), optional<Byte>("o", &M::vpSkin),
             optional<Integer>("E", &M::gameLevel), optional<Short>("G", &M::gameId)};
     }
@@ -19,9 +18,8 @@ struct VpSkinUnlockNotification {
 struct UnlockAnySlotsGameNotification {
     std::string reward;
     int gameId = -1, source = -1;
-    static constexpr auto fields()
+    template <class M = UnlockAnySlotsGameNotification> static constexpr auto fields()
     {
-        using M = UnlockAnySlotsGameNotification;
         return std::tuple{
             optional<std::string>("0", &M::reward), optional<Short>("G", &M::gameId), optional<Byte>("28", &M::source)};
     }
@@ -33,7 +31,10 @@ struct SlotsPickGameNotification {
 
 struct LostBonusNotification {
     int gameId = 0;
-    static constexpr auto fields() { return std::tuple{optional<Short>("G", &LostBonusNotification::gameId)}; }
+    template <class M = LostBonusNotification> static constexpr auto fields()
+    {
+        return std::tuple{optional<Short>("G", &M::gameId)};
+    }
 };
 
 // Waits until the player redeems it.
@@ -51,9 +52,8 @@ struct RewardNotification {
     int vpSkin = -1, gameId = -1;
 
     RewardType rewardType() const { return lobbySpins != -1 ? LobbySpins : credits != -1 ? Credits : None; }
-    static constexpr auto fields()
+    template <class M = RewardNotification> static constexpr auto fields()
     {
-        using M = RewardNotification;
         return std::tuple{optional<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins),
             optional<Long>("18", &M::friendId), optional<Shorts>("26", &M::unlockGameIds),
             optional<Short>("24", &M::unlockAnyGameCount), optional<Integer>("25", &M::previewAnyGameCount),
@@ -70,9 +70,8 @@ struct PurchaseCompleteNotification {
     int vpSkinUnlockAnyCount = -1, lobbySpins = -1, unlockAnyGameCount = -1, previewAnyGameCount = -1;
     std::vector<int> unlockGameIds, previewGameIds;
     int previewStartDate = -1, previewEndDate = -1, duration = -1, previewTargetLevel = -1;
-    static constexpr auto fields()
+    template <class M = PurchaseCompleteNotification> static constexpr auto fields()
     {
-        using M = PurchaseCompleteNotification;
         return std::tuple{optional<std::string>("21", &M::itemType), optional<Long>("A", &M::credits),
             optional<Byte>("o", &M::vpSkins), optional<Short>("34", &M::vpSkinUnlockAnyCount),
             optional<Integer>("d", &M::lobbySpins), optional<Short>("24", &M::unlockAnyGameCount),
@@ -85,9 +84,8 @@ struct PurchaseCompleteNotification {
 
 struct GamePreviewNotification {
     int gameId = -1, previewStartDate = -1, previewEndDate = -1, duration = -1, previewLevelTarget = -1;
-    static constexpr auto fields()
+    template <class M = GamePreviewNotification> static constexpr auto fields()
     {
-        using M = GamePreviewNotification;
         return std::tuple{optional<Short>("G", &M::gameId), optional<Integer>("w", &M::previewStartDate),
             optional<Integer>("x", &M::previewEndDate), optional<Integer>("23", &M::duration),
             optional<Integer>("y", &M::previewLevelTarget)};
@@ -97,9 +95,8 @@ struct GamePreviewNotification {
 struct TournamentCompleteNotification {
     int rank = 0;
     std::int64_t credits = -1, tournamentInstanceId = -1;
-    static constexpr auto fields()
+    template <class M = TournamentCompleteNotification> static constexpr auto fields()
     {
-        using M = TournamentCompleteNotification;
         return std::tuple{
             required<Short>("62", &M::rank), optional<Long>("A", &M::credits), optional<Long>("66", &M::tournamentInstanceId)};
     }

@@ -8,9 +8,8 @@ struct PlayerRecord {
     int accountTypeId = -1, playerLevel = -1;
     bool online = false;
     std::string displayName;
-    static constexpr auto fields()
+    template <class M = PlayerRecord> static constexpr auto fields()
     {
-        using M = PlayerRecord;
         return std::tuple{alternative<Long>("8", &M::userId), optional<Long>("37", &M::userId),
             optional<std::string>("Z", &M::externalId), optional<Integer>("N", &M::accountTypeId),
             optional<Integer>("D", &M::playerLevel), usual<bool>("7", &M::online), usual<std::string>("R", &M::displayName)};
@@ -21,9 +20,8 @@ struct SystemMessage {
     std::int64_t id = 0;
     std::string title, message;
     std::int64_t expiration = 0; // milliseconds from now
-    static constexpr auto fields()
+    template <class M = SystemMessage> static constexpr auto fields()
     {
-        using M = SystemMessage;
         return std::tuple{required<Long>("30", &M::id), required<std::string>("31", &M::title),
             required<std::string>("32", &M::message), required<Long>("33", &M::expiration)};
     }
@@ -41,9 +39,8 @@ struct PlayerLoginData : VPConfig {
     std::optional<Harvest> harvest;
     std::vector<int> vpSkins; // themes that the player owns
     std::vector<VPSkin> vpSkinsList; // themes that the server offers
-    static constexpr auto fields()
+    template <class M = PlayerLoginData> static constexpr auto fields()
     {
-        using M = PlayerLoginData;
         return std::tuple_cat(std::tuple{required<Long>("B", &M::playerExperience), required<Integer>("D", &M::playerLevel),
                                   required<Long>("j", &M::secondsToCoins), required<Long>("k", &M::secondsToSpins),
                                   required<Integer>("d", &M::lobbySpins), required<std::string>("U", &M::firstName),

@@ -18,9 +18,8 @@ struct GamePlayerData {
     std::int64_t credits = 0; // lobby credits waiting to be collected
     std::int64_t lastPlayed = -1;
     std::vector<std::int64_t> gameLevelThresholds; // the last two bound the current level
-    static constexpr auto fields()
+    template <class M = GamePlayerData> static constexpr auto fields()
     {
-        using M = GamePlayerData;
         return std::tuple{usual<Integer>("E", &M::gameLevel), usual<Long>("C", &M::gameExperience), usual<bool>("h", &M::isNew),
             required<Short>("v", &M::gameState), optional<Short>("y", &M::previewLevelTarget),
             optional<Integer>("w", &M::previewStartDate), optional<Integer>("x", &M::previewEndDate),
@@ -36,9 +35,8 @@ struct GameCasinoData {
     std::int64_t facebookId = -1, liveDateTime = -1, betLevel = -1, minimumBet = -1;
     std::string name, languages, iOSMinVersion, androidMinVersion, facebookMinVersion, kindleMinVersion;
     std::vector<std::int64_t> betMultipliers;
-    static constexpr auto fields()
+    template <class M = GameCasinoData> static constexpr auto fields()
     {
-        using M = GameCasinoData;
         return std::tuple{usual<bool>("H", &M::comingSoon), optional<bool>("11", &M::highLimit),
             optional<Integer>("67", &M::reservedLevel), optional<Long>("41", &M::facebookId),
             optional<Short>("42", &M::partnerLogo), optional<Long>("43", &M::liveDateTime), optional<Short>("44", &M::featured),
@@ -55,9 +53,8 @@ struct VPConfig {
     bool cardFlipAfterLose = false, doubleUpEnabled = false;
     int skin = 0, paytableType = 0;
     VPPlaySpeed speed = VPPlaySpeed::Normal;
-    static constexpr auto fields()
+    template <class M = VPConfig> static constexpr auto fields()
     {
-        using M = VPConfig;
         return std::tuple{usual<Byte>("cp.f", &M::autoHoldBehavior), usual<bool>("cp.e", &M::cardFlipAfterLose),
             usual<bool>("cp.d", &M::doubleUpEnabled), usual<Byte>("cp.c", &M::skin), usual<Integer>("cp.a", &M::speed),
             usual<Byte>("cp.b", &M::paytableType)};
@@ -69,9 +66,8 @@ struct VPSkin {
     int id = -1;
     std::string title, message; // keys of texts
     std::string backgroundColor; // such as 1A2B3C
-    static constexpr auto fields()
+    template <class M = VPSkin> static constexpr auto fields()
     {
-        using M = VPSkin;
         return std::tuple{required<Byte>("37", &M::id), required<std::string>("31", &M::title),
             required<std::string>("32", &M::message), required<std::string>("36", &M::backgroundColor)};
     }
@@ -80,9 +76,8 @@ struct VPSkin {
 struct LevelUpDetails {
     int level = -1, lobbySpins = -1;
     std::int64_t credits = -1;
-    static constexpr auto fields()
+    template <class M = LevelUpDetails> static constexpr auto fields()
     {
-        using M = LevelUpDetails;
         return std::tuple{
             optional<Integer>("38", &M::level), optional<Integer>("d", &M::lobbySpins), optional<Long>("A", &M::credits)};
     }
@@ -97,9 +92,8 @@ struct MetaGameDataUpdate {
     int lobbySpins = -1, gameLevelUpSpins = -1;
     std::vector<std::int64_t> betMultipliers, playerLevelThresholds, gameLevelThresholds, vpBetMultipliers;
     std::vector<LevelUpDetails> playerLevelUpDetails, gameLevelUpDetails;
-    static constexpr auto fields()
+    template <class M = MetaGameDataUpdate> static constexpr auto fields()
     {
-        using M = MetaGameDataUpdate;
         return std::tuple{optional<Long>("B", &M::playerExperience), optional<Integer>("D", &M::playerLevel),
             optional<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins), optional<Long>("C", &M::gameExperience),
             optional<Integer>("E", &M::gameLevel), optional<Long>("i", &M::gameCoins),
@@ -114,9 +108,8 @@ struct MetaGameDataUpdate {
 struct PlayerCardGame {
     int gameId = -1, gameLevel = -1;
     std::int64_t credits = -1, biggestWin = -1, games = -1, doubleUpWins = -1;
-    static constexpr auto fields()
+    template <class M = PlayerCardGame> static constexpr auto fields()
     {
-        using M = PlayerCardGame;
         return std::tuple{required<Short>("G", &M::gameId), optional<Integer>("E", &M::gameLevel),
             required<Long>("A", &M::credits), optional<Long>("n", &M::biggestWin), optional<Long>("e", &M::games),
             optional<Long>("35", &M::doubleUpWins)};
@@ -127,9 +120,8 @@ struct GameFriend {
     std::int64_t userId = -1;
     bool online = false;
     int gameLevel = 0;
-    static constexpr auto fields()
+    template <class M = GameFriend> static constexpr auto fields()
     {
-        using M = GameFriend;
         return std::tuple{
             required<Long>("8", &M::userId), required<bool>("7", &M::online), required<Integer>("E", &M::gameLevel)};
     }
@@ -138,9 +130,8 @@ struct GameInitContext {
     std::int64_t gameExperience = 0;
     int gameLevel = 0;
     std::vector<GameFriend> friends;
-    static constexpr auto fields()
+    template <class M = GameInitContext> static constexpr auto fields()
     {
-        using M = GameInitContext;
         return std::tuple{
             required<Long>("C", &M::gameExperience), required<Integer>("E", &M::gameLevel), optional<Records>("6", &M::friends)};
     }
@@ -149,19 +140,22 @@ struct GameInitContext {
 // Positions, 0 to 4, that the server holds by itself. Missing when it holds none for this player.
 struct VPDealContext {
     std::vector<int> autoHeld;
-    static constexpr auto fields() { return std::tuple{usual<std::vector<Byte>>("g", &VPDealContext::autoHeld)}; }
+    template <class M = VPDealContext> static constexpr auto fields()
+    {
+        return std::tuple{usual<std::vector<Byte>>("g", &M::autoHeld)};
+    }
 };
 
 struct VPDrawData {
     int skin = -1; // the table theme in use
-    static constexpr auto fields() { return std::tuple{required<Byte>("o", &VPDrawData::skin)}; }
+    template <class M = VPDrawData> static constexpr auto fields() { return std::tuple{required<Byte>("o", &M::skin)}; }
 };
 
 // Lobby credits waiting to be collected, under the numbers of the game types.
 struct Harvest {
     std::int64_t slots = -1, videoPoker = -1;
-    static constexpr auto fields()
+    template <class M = Harvest> static constexpr auto fields()
     {
-        return std::tuple{optional<Long>("0", &Harvest::slots), optional<Long>("1", &Harvest::videoPoker)};
+        return std::tuple{optional<Long>("0", &M::slots), optional<Long>("1", &M::videoPoker)};
     }
 };

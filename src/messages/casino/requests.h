@@ -7,9 +7,8 @@
 struct HarvestLobbyCreditsResponse : Response {
     std::int64_t credits = 0; // the new balance
     std::int64_t secondsToCoins = -1, secondsToSpins = -1;
-    static constexpr auto fields()
+    template <class M = HarvestLobbyCreditsResponse> static constexpr auto fields()
     {
-        using M = HarvestLobbyCreditsResponse;
         return std::tuple{
             required<Long>("A", &M::credits), optional<Long>("j", &M::secondsToCoins), optional<Long>("k", &M::secondsToSpins)};
     }
@@ -19,9 +18,8 @@ struct HarvestLobbyCreditsRequest {
     using Reply = HarvestLobbyCreditsResponse;
     int gameId = -1; // -1: every game of the type
     int gameType = -1;
-    static constexpr auto fields()
+    template <class M = HarvestLobbyCreditsRequest> static constexpr auto fields()
     {
-        using M = HarvestLobbyCreditsRequest;
         return std::tuple{optional<Short>("G", &M::gameId), optional<Byte>("19", &M::gameType)};
     }
 };
@@ -34,9 +32,8 @@ struct UpdateConfigurationRequest {
     std::optional<bool> cardFlipAfterLose, doubleUpEnabled;
     std::optional<VPPlaySpeed> speed;
     std::optional<int> paytableType;
-    static constexpr auto fields()
+    template <class M = UpdateConfigurationRequest> static constexpr auto fields()
     {
-        using M = UpdateConfigurationRequest;
         return std::tuple{optional<Byte>("cp.f", &M::autoHoldBehavior), optional<bool>("cp.e", &M::cardFlipAfterLose),
             optional<bool>("cp.d", &M::doubleUpEnabled), optional<Integer>("cp.a", &M::speed),
             optional<Byte>("cp.b", &M::paytableType)};
@@ -46,9 +43,8 @@ struct UpdateConfigurationRequest {
 struct PlayerCardResponse : Response {
     int playerLevel = -1;
     std::vector<PlayerCardGame> games;
-    static constexpr auto fields()
+    template <class M = PlayerCardResponse> static constexpr auto fields()
     {
-        using M = PlayerCardResponse;
         return std::tuple{required<Integer>("D", &M::playerLevel), required<Records>("e", &M::games)};
     }
 };
@@ -56,15 +52,17 @@ struct PlayerCardRequest {
     static constexpr MessageType messageType{9, "PlayerCard"};
     using Reply = PlayerCardResponse;
     std::int64_t accountId = -1;
-    static constexpr auto fields() { return std::tuple{required<Long>("8", &PlayerCardRequest::accountId)}; }
+    template <class M = PlayerCardRequest> static constexpr auto fields()
+    {
+        return std::tuple{required<Long>("8", &M::accountId)};
+    }
 };
 
 struct RefreshTokenResponse : Response {
     std::string applicationToken;
     std::int64_t timeToLive = 0; // milliseconds from now
-    static constexpr auto fields()
+    template <class M = RefreshTokenResponse> static constexpr auto fields()
     {
-        using M = RefreshTokenResponse;
         return std::tuple{required<std::string>("1", &M::applicationToken), required<Long>("16", &M::timeToLive)};
     }
 };
@@ -79,9 +77,8 @@ struct RedeemRewardResponse : Response {
     int lobbySpins = -1;
     std::vector<int> unlockGameIds, previewGameIds;
     int duration = -1, vpSkin = -1;
-    static constexpr auto fields()
+    template <class M = RedeemRewardResponse> static constexpr auto fields()
     {
-        using M = RedeemRewardResponse;
         return std::tuple{optional<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins),
             optional<Shorts>("26", &M::unlockGameIds), optional<Shorts>("27", &M::previewGameIds),
             optional<Integer>("23", &M::duration), optional<Byte>("o", &M::vpSkin)};
@@ -93,9 +90,8 @@ struct RedeemRewardRequest {
     std::string notification;
     std::vector<int> unlockGameIds, previewGameIds;
     int vpSkin = -1; // the theme that the player chose
-    static constexpr auto fields()
+    template <class M = RedeemRewardRequest> static constexpr auto fields()
     {
-        using M = RedeemRewardRequest;
         return std::tuple{required<std::string>("t", &M::notification), optional<Shorts>("26", &M::unlockGameIds),
             optional<Shorts>("27", &M::previewGameIds), optional<Byte>("o", &M::vpSkin)};
     }

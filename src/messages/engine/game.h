@@ -11,9 +11,8 @@ struct GameRecord {
     GameType type{-1};
     std::optional<GameCasinoData> casinoContext;
     std::optional<GamePlayerData> playerContext;
-    static constexpr auto fields()
+    template <class M = GameRecord> static constexpr auto fields()
     {
-        using M = GameRecord;
         return std::tuple{required<Short>("D", &M::id), required<bool>("b", &M::enabled), required<Byte>("AE", &M::type),
             optional<Record>("d", &M::casinoContext), alternative<Record>("B", &M::casinoContext),
             optional<Record>("e", &M::playerContext)};
@@ -25,9 +24,8 @@ struct GameInstance {
     std::string gameInstanceId;
     int gameId = -1;
     std::string session; // the game session that plays it; empty when it belongs to nobody
-    static constexpr auto fields()
+    template <class M = GameInstance> static constexpr auto fields()
     {
-        using M = GameInstance;
         return std::tuple{required<Short>("D", &M::gameId), required<std::string>("q", &M::gameInstanceId),
             optional<std::string>("f", &M::session)};
     }
@@ -37,9 +35,8 @@ struct GameToggledEvent {
     static constexpr MessageType messageType{-6, "GameToggled"};
     int gameId = -1;
     bool enabled = true;
-    static constexpr auto fields()
+    template <class M = GameToggledEvent> static constexpr auto fields()
     {
-        using M = GameToggledEvent;
         return std::tuple{required<Short>("D", &M::gameId), required<bool>("b", &M::enabled)};
     }
 };

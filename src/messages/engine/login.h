@@ -9,9 +9,8 @@ struct AuthRequest {
     int frameRate = -1;
     std::string session; // the account session, or the game session that is to go on
     std::string applicationToken;
-    static constexpr auto fields()
+    template <class M = AuthRequest> static constexpr auto fields()
     {
-        using M = AuthRequest;
         return std::tuple{optional<std::string>("cl.4", &M::browser), optional<Integer>("cl.1", &M::frameRate),
             optional<std::string>("cl.0", &M::runtimeVersion), optional<std::string>("cl.3", &M::operatingSystem),
             optional<std::string>("cl.2", &M::resolution), optional<std::string>("c", &M::session),
@@ -21,14 +20,17 @@ struct AuthRequest {
 // The record of a login frame.
 struct LoginRecord {
     AuthRequest request;
-    static constexpr auto fields() { return std::tuple{required<Record>("B", &LoginRecord::request)}; }
+    template <class M = LoginRecord> static constexpr auto fields() { return std::tuple{required<Record>("B", &M::request)}; }
 };
 
 // The login's answer is one of these two events.
 struct AuthenticationFailedEvent {
     static constexpr MessageType messageType{-7, "AuthenticationFailed"};
     std::string errorMessage;
-    static constexpr auto fields() { return std::tuple{required<std::string>("S", &AuthenticationFailedEvent::errorMessage)}; }
+    template <class M = AuthenticationFailedEvent> static constexpr auto fields()
+    {
+        return std::tuple{required<std::string>("S", &M::errorMessage)};
+    }
 };
 
 struct AuthenticationSuccessfulEvent {
@@ -40,9 +42,8 @@ struct AuthenticationSuccessfulEvent {
     std::vector<GameRecord> gameList;
     std::vector<Notification> notifications;
     std::optional<PlayerLoginData> player;
-    static constexpr auto fields()
+    template <class M = AuthenticationSuccessfulEvent> static constexpr auto fields()
     {
-        using M = AuthenticationSuccessfulEvent;
         return std::tuple{optional<Record>("e", &M::player), required<Long>("9", &M::credits),
             required<Long>("AB", &M::serverTime), required<Short>("f", &M::sessions), required<Shorts>("AK", &M::permissions),
             optional<std::string>("AI", &M::session), required<Records>("c", &M::gameList),

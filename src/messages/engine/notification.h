@@ -23,9 +23,8 @@ struct Notification {
 
     bool isKnown() const { return type == Message || details.index() > 0; }
     const RewardNotification* reward() const { return std::get_if<RewardNotification>(&details); }
-    static constexpr auto fields()
+    template <class M = Notification> static constexpr auto fields()
     {
-        using M = Notification;
         return std::tuple{required<Byte>("AE", &M::type), optional<std::string>("20", &M::campaignId),
             required<std::string>("AD", &M::id), required<Byte>("AC", &M::state), required<Byte>("AF", &M::cause),
             optional<std::string>("AL", &M::title), optional<std::string>("AM", &M::message),
@@ -43,9 +42,8 @@ struct NotificationUpdateRequest {
     using Reply = NotificationUpdateResponse;
     std::string notification;
     NotificationState state = NotificationState::Open;
-    static constexpr auto fields()
+    template <class M = NotificationUpdateRequest> static constexpr auto fields()
     {
-        using M = NotificationUpdateRequest;
         return std::tuple{required<std::string>("AD", &M::notification), required<Byte>("AC", &M::state)};
     }
 };

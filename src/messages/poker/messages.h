@@ -9,9 +9,8 @@ struct VPInitResponse : Response {
     std::vector<VPPayline> paylines;
     std::vector<int> wildCards;
     std::optional<GameInitContext> casinoContext;
-    static constexpr auto fields()
+    template <class M = VPInitResponse> static constexpr auto fields()
     {
-        using M = VPInitResponse;
         return std::tuple{required<Integer>("T", &M::bet), required<Records>("g", &M::paylines),
             optional<Shorts>("W", &M::wildCards), optional<Record>("B", &M::casinoContext)};
     }
@@ -20,18 +19,24 @@ struct VPInitRequest {
     static constexpr MessageType messageType{-9, "VPInit"};
     using Reply = VPInitResponse;
     int gameId = 0;
-    static constexpr auto fields() { return std::tuple{required<Short>("D", &VPInitRequest::gameId)}; }
+    template <class M = VPInitRequest> static constexpr auto fields() { return std::tuple{required<Short>("D", &M::gameId)}; }
 };
 
 struct VPListGamesResponse : Response {
     std::vector<GameInstance> gameList;
-    static constexpr auto fields() { return std::tuple{required<Records>("c", &VPListGamesResponse::gameList)}; }
+    template <class M = VPListGamesResponse> static constexpr auto fields()
+    {
+        return std::tuple{required<Records>("c", &M::gameList)};
+    }
 };
 struct VPListGamesRequest {
     static constexpr MessageType messageType{-13, "VPListGames"};
     using Reply = VPListGamesResponse;
     std::optional<bool> complete; // false: only the unfinished ones
-    static constexpr auto fields() { return std::tuple{optional<bool>("r", &VPListGamesRequest::complete)}; }
+    template <class M = VPListGamesRequest> static constexpr auto fields()
+    {
+        return std::tuple{optional<bool>("r", &M::complete)};
+    }
 };
 
 struct VPGameStateResponse : Response, VPGameState {
@@ -41,7 +46,10 @@ struct VPGameStateRequest {
     static constexpr MessageType messageType{-12, "VPGameState"};
     using Reply = VPGameStateResponse;
     std::string gameInstanceId;
-    static constexpr auto fields() { return std::tuple{required<std::string>("q", &VPGameStateRequest::gameInstanceId)}; }
+    template <class M = VPGameStateRequest> static constexpr auto fields()
+    {
+        return std::tuple{required<std::string>("q", &M::gameInstanceId)};
+    }
 };
 
 // The same for a hand that belongs to no game session: it belongs to this one afterwards.
@@ -52,7 +60,10 @@ struct VPResumeGameRequest {
     static constexpr MessageType messageType{-18, "VPResumeGame"};
     using Reply = VPResumeGameResponse;
     std::string gameInstanceId;
-    static constexpr auto fields() { return std::tuple{required<std::string>("q", &VPResumeGameRequest::gameInstanceId)}; }
+    template <class M = VPResumeGameRequest> static constexpr auto fields()
+    {
+        return std::tuple{required<std::string>("q", &M::gameInstanceId)};
+    }
 };
 
 struct VPDealResponse : Response {
@@ -60,9 +71,8 @@ struct VPDealResponse : Response {
     std::vector<int> hand;
     int handType = -1; // already made by these cards
     std::optional<VPDealContext> casinoContext;
-    static constexpr auto fields()
+    template <class M = VPDealResponse> static constexpr auto fields()
     {
-        using M = VPDealResponse;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), required<Shorts>("o", &M::hand),
             optional<Byte>("p", &M::handType), optional<Record>("B", &M::casinoContext)};
     }
@@ -73,9 +83,8 @@ struct VPDealRequest {
     int gameId = 0;
     std::int64_t bet = 0;
     std::optional<std::vector<int>> gaffe;
-    static constexpr auto fields()
+    template <class M = VPDealRequest> static constexpr auto fields()
     {
-        using M = VPDealRequest;
         return std::tuple{required<Short>("D", &M::gameId), required<Long>("T", &M::bet), optional<Shorts>("U", &M::gaffe)};
     }
 };
@@ -85,9 +94,8 @@ struct VPDrawResponse : Response {
     std::int64_t creditsWon = 0;
     int handType = -1;
     std::vector<int> winningCards;
-    static constexpr auto fields()
+    template <class M = VPDrawResponse> static constexpr auto fields()
     {
-        using M = VPDrawResponse;
         return std::tuple{required<Shorts>("o", &M::hand), optional<Long>("Z", &M::creditsWon), optional<Byte>("p", &M::handType),
             optional<Shorts>("1", &M::winningCards)};
     }
@@ -100,9 +108,8 @@ struct VPDrawRequest {
     std::optional<std::vector<int>> hold; // positions, ascending
     std::optional<std::vector<int>> gaffe;
     std::optional<VPDrawData> casinoContext;
-    static constexpr auto fields()
+    template <class M = VPDrawRequest> static constexpr auto fields()
     {
-        using M = VPDrawRequest;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), optional<Shorts>("o", &M::hand),
             optional<std::vector<Byte>>("AN", &M::hold), optional<Shorts>("U", &M::gaffe),
             optional<Record>("B", &M::casinoContext)};
@@ -111,16 +118,18 @@ struct VPDrawRequest {
 
 struct VPDoubleUpDealResponse : Response {
     int id = -1; // the dealer's open card
-    static constexpr auto fields() { return std::tuple{required<Short>("h", &VPDoubleUpDealResponse::id)}; }
+    template <class M = VPDoubleUpDealResponse> static constexpr auto fields()
+    {
+        return std::tuple{required<Short>("h", &M::id)};
+    }
 };
 struct VPDoubleUpDealRequest {
     static constexpr MessageType messageType{-16, "VPDoubleUpDeal"};
     using Reply = VPDoubleUpDealResponse;
     std::string gameInstanceId;
     std::optional<std::vector<int>> gaffe;
-    static constexpr auto fields()
+    template <class M = VPDoubleUpDealRequest> static constexpr auto fields()
     {
-        using M = VPDoubleUpDealRequest;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), optional<Shorts>("U", &M::gaffe)};
     }
 };
@@ -129,9 +138,8 @@ struct VPDoubleUpSelectResponse : Response {
     bool wins = false;
     std::int64_t creditsWon = -1; // the amount that stands: 0 when lost, the stake after a push
     std::vector<int> hand; // the cards at positions 1 to 4
-    static constexpr auto fields()
+    template <class M = VPDoubleUpSelectResponse> static constexpr auto fields()
     {
-        using M = VPDoubleUpSelectResponse;
         return std::tuple{optional<bool>("1", &M::wins), required<Long>("Z", &M::creditsWon), required<Shorts>("o", &M::hand)};
     }
 };
@@ -140,9 +148,8 @@ struct VPDoubleUpSelectRequest {
     using Reply = VPDoubleUpSelectResponse;
     std::string gameInstanceId;
     int id = -1; // the position picked, 1 to 4
-    static constexpr auto fields()
+    template <class M = VPDoubleUpSelectRequest> static constexpr auto fields()
     {
-        using M = VPDoubleUpSelectRequest;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), required<Byte>("h", &M::id)};
     }
 };
@@ -150,9 +157,8 @@ struct VPDoubleUpSelectRequest {
 struct VPCompleteGameResponse : Response {
     std::int64_t creditsWon = -1, credits = -1; // collected; the balance afterwards
     std::optional<MetaGameDataUpdate> casinoContext;
-    static constexpr auto fields()
+    template <class M = VPCompleteGameResponse> static constexpr auto fields()
     {
-        using M = VPCompleteGameResponse;
         return std::tuple{
             required<Long>("Z", &M::creditsWon), required<Long>("9", &M::credits), optional<Record>("B", &M::casinoContext)};
     }
@@ -161,15 +167,17 @@ struct VPCompleteGameRequest {
     static constexpr MessageType messageType{-15, "VPCompleteGame"};
     using Reply = VPCompleteGameResponse;
     std::string gameInstanceId;
-    static constexpr auto fields() { return std::tuple{required<std::string>("q", &VPCompleteGameRequest::gameInstanceId)}; }
+    template <class M = VPCompleteGameRequest> static constexpr auto fields()
+    {
+        return std::tuple{required<std::string>("q", &M::gameInstanceId)};
+    }
 };
 
 struct VpGameResumedEvent {
     static constexpr MessageType messageType{-21, "VpGameResumedEvent"};
     std::string gameInstanceId, session; // the game session that plays it now
-    static constexpr auto fields()
+    template <class M = VpGameResumedEvent> static constexpr auto fields()
     {
-        using M = VpGameResumedEvent;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), required<std::string>("f", &M::session)};
     }
 };
@@ -177,9 +185,8 @@ struct VpGameAbandonedEvent {
     static constexpr MessageType messageType{-22, "VpGameAbandonedEvent"};
     std::string gameInstanceId;
     int gameId = -1;
-    static constexpr auto fields()
+    template <class M = VpGameAbandonedEvent> static constexpr auto fields()
     {
-        using M = VpGameAbandonedEvent;
         return std::tuple{required<std::string>("q", &M::gameInstanceId), required<Short>("D", &M::gameId)};
     }
 };

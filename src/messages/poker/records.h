@@ -7,9 +7,9 @@
 struct SampleHandCard {
     int id = -1;
     bool enabled = true; // shown in the paytable
-    static constexpr auto fields()
+    template <class M = SampleHandCard> static constexpr auto fields()
     {
-        return std::tuple{required<Short>("h", &SampleHandCard::id), optional<bool>("b", &SampleHandCard::enabled)};
+        return std::tuple{required<Short>("h", &M::id), optional<bool>("b", &M::enabled)};
     }
 };
 
@@ -20,9 +20,8 @@ struct VPPayline {
     int multiplier = 0; // of the bet
     int maxBet = -1; // the multiplier for a bonus bet, when there is one
     std::vector<SampleHandCard> sampleHand;
-    static constexpr auto fields()
+    template <class M = VPPayline> static constexpr auto fields()
     {
-        using M = VPPayline;
         return std::tuple{required<Integer>("E", &M::multiplier), required<Byte>("h", &M::id),
             required<std::string>("i", &M::name), optional<Integer>("z", &M::maxBet), required<Records>("o", &M::sampleHand)};
     }
@@ -42,9 +41,8 @@ struct VPGameState {
     std::vector<int> wins; // the cards that make the winning hand
     std::optional<bool> lastRoundWasPush; // of a decided double-up
     std::optional<VPDealContext> casinoContext;
-    static constexpr auto fields()
+    template <class M = VPGameState> static constexpr auto fields()
     {
-        using M = VPGameState;
         return std::tuple{required<Shorts>("o", &M::hand), required<Short>("D", &M::gameId), optional<Byte>("p", &M::handType),
             required<Long>("T", &M::bet), usual<bool>("r", &M::complete), optional<Long>("Z", &M::creditsWon),
             optional<Shorts>("x", &M::doubleUpHand), optional<Byte>("h", &M::doubleUpSelectionId),
