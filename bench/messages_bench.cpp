@@ -1,7 +1,7 @@
 // Nanoseconds for messages, each the best of several rounds:
 //   a message of 12 fields from struct to bytes and back;
 //   a deal's reply from bytes to the player model and its sender.
-#include "model/game_server.h"
+#include "link/client_link.h"
 #include "testing/deaf_network.h"
 #include "testing/moved_clock.h"
 #include "wire/binary.h"
@@ -51,10 +51,10 @@ void measureDeal()
     Loop loop(clock);
     DeafNetwork network;
     Lifetime owner;
-    GameServer server(loop, network);
-    server.connection.login({}, owner, [](const auto&) {});
+    ClientLink link(loop, network);
+    link.connectionHandler.login({}, owner, [](const auto&) {});
     network.reports.opened(true);
-    server.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
+    link.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
 
     VPDealResponse reply;
     reply.isSuccess = true;
@@ -64,13 +64,13 @@ void measureDeal()
     const auto frame = encodeFrame(PluginMessageFrame{std::string(CasinoPlugin), encodeReply(reply, -10, 1)});
     int heard = 0;
     const auto ask = [&] {
-        server.transactions.restart(); // so that the request has the id that the frame answers
-        server.transactions.send(
+        link.transactionHandler.restart(); // so that the request has the id that the frame answers
+        link.transactionHandler.send(
             VPDealRequest{1, 100, {}}, owner, [&](const VPDealResponse& dealt) { heard += dealt.isSuccess; });
     };
     measure("ask for a deal", [&] {
         ask();
-        server.transactions.takeOpenRequests();
+        link.transactionHandler.takeOpenRequests();
     });
     measure("the same, and its reply", [&] {
         ask();

@@ -1,5 +1,5 @@
+#include "link/client_link.h"
 #include "messages/engine/dump.h"
-#include "model/game_server.h"
 #include "testing/deaf_network.h"
 #include "testing/moved_clock.h"
 #include <cstdlib>
@@ -46,12 +46,12 @@ void toServer(const Record& request)
 struct Client {
     void receive(const Record& message, std::string_view bytes)
     {
-        server.model.catalogue = {};
-        server.model.player.begin(1);
-        server.connection.login({}, owner, [](const LoginResult&) {});
+        link.model.catalogue = {};
+        link.model.player.begin(1);
+        link.connectionHandler.login({}, owner, [](const LoginResult&) {});
         network.reports.opened(true);
-        server.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
-        Asked::sendFor(message, server.transactions, owner);
+        link.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
+        Asked::sendFor(message, link.transactionHandler, owner);
         network.reports.received(bytes);
         loop.turn();
     }
@@ -59,7 +59,7 @@ struct Client {
     Loop loop{clock};
     DeafNetwork network;
     Lifetime owner;
-    GameServer server{loop, network};
+    ClientLink link{loop, network};
 };
 }
 

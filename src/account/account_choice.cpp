@@ -1,6 +1,7 @@
 #include "account/account_choice.h"
+#include "account/art_names.h"
+#include "account/text_keys.h"
 #include "assets/skin.h"
-#include "core/text_keys.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"

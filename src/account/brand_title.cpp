@@ -1,4 +1,5 @@
 #include "account/brand_title.h"
+#include "account/art_names.h"
 #include "display/label.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"

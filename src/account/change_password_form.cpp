@@ -1,5 +1,5 @@
 #include "account/change_password_form.h"
-#include "core/text_keys.h"
+#include "account/text_keys.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"

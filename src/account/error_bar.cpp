@@ -1,4 +1,5 @@
 #include "account/error_bar.h"
+#include "account/art_names.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/popup_style.h"

@@ -1,4 +1,5 @@
 #include "account/form_field.h"
+#include "account/art_names.h"
 #include "assets/skin.h"
 #include "core/texts.h"
 #include "kit/buttons.h"

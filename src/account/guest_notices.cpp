@@ -1,8 +1,10 @@
 #include "account/guest_notices.h"
-#include "core/text_keys.h"
+#include "account/art_names.h"
+#include "account/text_keys.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
+#include "kit/text_keys.h"
 #include <cmath>
 
 std::unique_ptr<Question> firstGuestNotice(Resources& resources)

@@ -1,4 +1,5 @@
 #include "account/log_in_form.h"
+#include "account/text_keys.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"

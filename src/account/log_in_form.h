@@ -1,6 +1,6 @@
 #pragma once
 #include "account/account_form.h"
-#include "core/text_keys.h"
+#include "account/text_keys.h"
 
 struct Credentials {
     std::string email, password;

@@ -1,4 +1,5 @@
 #include "account/sign_up_form.h"
+#include "account/text_keys.h"
 #include "assets/skin.h"
 #include "core/texts.h"
 #include "kit/buttons.h"

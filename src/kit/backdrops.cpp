@@ -2,6 +2,7 @@
 #include "assets/skin.h"
 #include "display/page.h"
 #include "display/stage.h"
+#include "kit/art_names.h"
 #include "kit/pictures.h"
 #include "kit/popup_style.h"
 #include <cmath>

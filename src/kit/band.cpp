@@ -1,5 +1,6 @@
 #include "kit/band.h"
 #include "assets/skin.h"
+#include "kit/art_names.h"
 #include "kit/pictures.h"
 #include <cmath>
 

@@ -1,4 +1,5 @@
 #include "kit/band_popup.h"
+#include "kit/art_names.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 

@@ -14,11 +14,3 @@ std::unique_ptr<ClickButton> okButton(Resources& resources); // with a picture o
 
 // An underlined text; only the text itself can be touched. Longer than `mostWidth`, it shrinks.
 std::unique_ptr<ClickButton> linkButton(Resources& resources, std::string text, TextFormat format, float mostWidth);
-
-// Of the header
-std::unique_ptr<ClickButton> headerButton(Resources& resources, std::string text);
-std::unique_ptr<ClickButton> headerIconButton(Resources& resources, std::string_view icon);
-std::unique_ptr<ClickButton> menuButton(Resources& resources);
-
-// Of the side menu
-std::unique_ptr<ClickButton> logOutButton(Resources& resources, Size size, float fontSize);

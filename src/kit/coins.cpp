@@ -1,5 +1,6 @@
 #include "kit/coins.h"
 #include "core/numbers.h"
+#include "kit/art_names.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "kit/flying_coins.h"
-#include "assets/art_names.h"
 #include "display/flight.h"
 #include "display/images.h"
+#include "kit/art_names.h"
 
 namespace {
 constexpr int Count = 9;

@@ -1,9 +1,9 @@
 #include "kit/fullscreen_popup.h"
-#include "core/text_keys.h"
 #include "core/texts.h"
 #include "display/stage.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
+#include "kit/text_keys.h"
 #include <cmath>
 
 FullscreenPopup::FullscreenPopup(Resources& resources, const PopupFrame& frame)

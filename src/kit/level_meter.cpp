@@ -2,6 +2,7 @@
 #include "assets/skin.h"
 #include "core/numbers.h"
 #include "display/stage.h"
+#include "kit/art_names.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"

@@ -1,5 +1,6 @@
 #include "kit/loading_screen.h"
 #include "display/stage.h"
+#include "kit/art_names.h"
 #include "kit/backdrops.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"

@@ -1,4 +1,5 @@
 #include "kit/option_tile.h"
+#include "kit/art_names.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"

@@ -1,6 +1,7 @@
 #include "kit/panel_popup.h"
 #include "display/filters.h"
 #include "display/stage.h"
+#include "kit/art_names.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
 #include "platform/platform.h"

@@ -1,5 +1,4 @@
 #pragma once
-#include "assets/art_names.h"
 #include "assets/asset_store.h"
 #include "core/resources.h"
 #include "display/images.h"

@@ -1,6 +1,7 @@
 #include "kit/popup_background.h"
 #include "assets/skin.h"
 #include "display/stage.h"
+#include "kit/art_names.h"
 #include "kit/pictures.h"
 
 void PopupBackground::build()

@@ -1,6 +1,7 @@
 #include "kit/tab_button.h"
 #include "assets/skin.h"
 #include "display/filters.h"
+#include "kit/art_names.h"
 #include "kit/measures.h"
 #include "kit/text_formats.h"
 #include <cmath>

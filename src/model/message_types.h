@@ -1,7 +1,6 @@
 #pragma once
 #include "core/events.h"
 #include "wire/envelope.h"
-#include <any>
 #include <functional>
 #include <map>
 
@@ -9,7 +8,8 @@
 template <class Event> inline constexpr EventType<Event> RECEIVED{Event::messageType.name};
 
 // The messages that the client can exchange, each with its step: what brings the model up to date before anybody else
-// hears of the message. Every family of messages adds its own at start-up.
+// hears of the message. Every family of messages adds its own at start-up. Here alone they are coded: whoever only sends or
+// hears one compiles none of that.
 class MessageTypes final {
 public:
     template <class Request> using ReplyStep = std::function<void(const Request&, const typename Request::Reply&)>;
@@ -17,38 +17,52 @@ public:
 
     template <class Request> void add(ReplyStep<Request> received = {}, Step<Request> sending = {})
     {
-        m_types[Request::messageType.id] = {Request::messageType.name, std::move(received), std::move(sending), {}};
+        auto& type = m_types[Request::messageType.id];
+        type.name = Request::messageType.name;
+        type.send = [sending = std::move(sending)](const void* sent, int requestId) {
+            const auto& request = *static_cast<const Request*>(sent);
+            if (sending)
+                sending(request);
+            return encodeRequest(request, requestId);
+        };
+        type.answer
+            = [received = std::move(received)](const void* sent, const ReplyEnvelope& envelope, const ReplyListener& tell) {
+                  auto reply = decodeReply<typename Request::Reply>(envelope);
+                  if (!reply.value) { // it counts as a failed one
+                      reply.value.emplace();
+                      reply.value->errorString = reply.error;
+                  }
+                  if (received)
+                      received(*static_cast<const Request*>(sent), *reply.value);
+                  if (tell)
+                      tell(&*reply.value);
+                  return std::move(reply.error);
+              };
     }
     template <class Event> void addEvent(Step<Event> received = {})
     {
-        m_types[Event::messageType.id] = {
-            Event::messageType.name, {}, {}, [received = std::move(received)](const Record& payload, EventDispatcher& listeners) {
-                const auto event = decode<Event>(payload);
-                if (!event.value)
-                    return event.error;
-                if (received)
-                    received(*event.value);
-                listeners.dispatch(RECEIVED<Event>, *event.value);
-                return std::string();
-            }};
+        auto& type = m_types[Event::messageType.id];
+        type.name = Event::messageType.name;
+        type.event = [received = std::move(received)](const Record& payload, EventDispatcher& listeners) {
+            const auto event = decode<Event>(payload);
+            if (!event.value)
+                return event.error;
+            if (received)
+                received(*event.value);
+            listeners.dispatch(RECEIVED<Event>, *event.value);
+            return std::string();
+        };
     }
 
-    template <class Request> void sending(const Request& request) const
-    {
-        if (const auto& step = stepOf<Step<Request>>(Request::messageType.id, &Type::sending))
-            step(request);
-    }
-    template <class Request> void received(const Request& request, const typename Request::Reply& reply) const
-    {
-        if (const auto& step = stepOf<ReplyStep<Request>>(Request::messageType.id, &Type::received))
-            step(request, reply);
-    }
-
+    using ReplyListener = std::function<void(const void* reply)>;
+    // Requests and replies of each type go by their addresses: only the type that belongs to the id may stand there.
     struct Type {
         std::string_view name;
-        std::any received, sending; // the steps of a request
-        // Only events have this: decodes, updates the model, tells the listeners. Returns what is wrong with the payload.
-        std::function<std::string(const Record& payload, EventDispatcher& listeners)> event;
+        // Of a request: as it is sent, and its answer. The latter returns what is wrong with the payload.
+        std::function<Record(const void* request, int requestId)> send = nullptr;
+        std::function<std::string(const void* request, const ReplyEnvelope&, const ReplyListener&)> answer = nullptr;
+        // Of an event. Returns what is wrong with the payload.
+        std::function<std::string(const Record& payload, EventDispatcher& listeners)> event = nullptr;
     };
     const Type* find(int id) const
     {
@@ -57,13 +71,5 @@ public:
     }
 
 private:
-    template <class Function> const Function& stepOf(int id, std::any Type::*step) const
-    {
-        static const Function none;
-        const auto* type = find(id);
-        const auto* function = type ? std::any_cast<Function>(&(type->*step)) : nullptr;
-        return function ? *function : none;
-    }
-
     std::map<int, Type> m_types;
 };

@@ -1,7 +1,7 @@
 #include "popups/promo_credits_popup.h"
 #include "kit/coins.h"
+#include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
-#include "model/transaction_handler.h"
 
 void PromoCreditsPopup::build()
 {

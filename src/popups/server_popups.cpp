@@ -1,8 +1,8 @@
 #include "popups/server_popups.h"
 #include "core/numbers.h"
-#include "core/text_keys.h"
 #include "core/texts.h"
 #include "kit/popup_queue.h"
+#include "kit/text_keys.h"
 #include "model/model.h"
 #include "popups/promo_credits_popup.h"
 #include <fmt/format.h>

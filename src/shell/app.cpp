@@ -1,6 +1,6 @@
 #include "shell/app.h"
 #include "kit/backdrops.h"
-#include "kit/console_view.h"
+#include "shell/console_view.h"
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
 
@@ -44,7 +44,7 @@ void App::sleepInBackground()
 void App::logIn()
 {
     m_stage.insert(lobbyBackground(m_services.resources), 0);
-    m_services.server.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
+    m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
     m_login.start();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "kit/flying_coins.h"
-#include "kit/game_loading_screen.h"
 #include "kit/windows.h"
-#include "shell/header.h"
-#include "shell/lobby.h"
+#include "lobby/lobby.h"
+#include "menu/header.h"
+#include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
 
 // The header, and the room below it, in which the lobby or the open game stands.

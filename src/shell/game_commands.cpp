@@ -1,8 +1,8 @@
 #include "shell/game_commands.h"
 #include "core/console.h"
 #include "core/numbers.h"
+#include "link/transaction_handler.h"
 #include "messages/casino/gaffe.h"
-#include "model/transaction_handler.h"
 #include "platform/platform.h"
 #include <fmt/format.h>
 

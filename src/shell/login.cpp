@@ -4,8 +4,9 @@
 #include "account/guest_notices.h"
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
-#include "core/text_keys.h"
+#include "account/text_keys.h"
 #include "kit/loading_screen.h"
+#include "kit/text_keys.h"
 #include "services/json_records.h"
 #include "shell/services.h"
 
@@ -33,7 +34,7 @@ void Login::start()
 void Login::logOut()
 {
     m_log.info("Player logged out, clear any cached login info and UID!");
-    const bool isGuest = m_services.server.model.player.accountTypeId == AccountTypeId::NOLVAR && m_identity.isGuest();
+    const bool isGuest = m_services.link.model.player.accountTypeId == AccountTypeId::NOLVAR && m_identity.isGuest();
     m_identity.forget();
     choose();
     if (isGuest)
@@ -44,7 +45,7 @@ void Login::choose()
 {
     setConnecting(false);
     m_services.settings.remove(Setting::AUTHENTICATION_TYPE);
-    m_services.connection.logOut();
+    m_services.connectionFlow.logOut();
     m_social.logOut();
     m_comesFromChoice = true;
     auto choice = Node::make<AccountChoice>(m_services.resources,
@@ -115,7 +116,7 @@ void Login::signUp(const NewPlayer& player)
 void Login::makeAccount()
 {
     setConnecting(true);
-    auto account = m_services.connection.newAccount();
+    auto account = m_services.connectionFlow.newAccount();
     account.externalId = account.emailAddress = m_identity.email;
     account.externalPassword = m_identity.password();
     account.firstName = m_identity.firstName;
@@ -209,7 +210,7 @@ void Login::connect(std::string_view kind)
         m_identity.forget();
     m_services.settings.set(Setting::AUTHENTICATION_TYPE, kind);
     const auto go = [this, kind = std::string(kind)] {
-        m_services.connection.connect(kind, m_lifetime, [this, kind](bool success) { success ? connected() : failed(kind); });
+        m_services.connectionFlow.connect(kind, m_lifetime, [this, kind](bool success) { success ? connected() : failed(kind); });
     };
     if (kind != AuthenticationType::FACEBOOK)
         return go();

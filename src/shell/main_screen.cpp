@@ -1,19 +1,19 @@
 #include "shell/main_screen.h"
 #include "controls/drawers.h"
 #include "kit/game_module.h"
+#include "menu/side_menu.h"
 #include "popups/server_popups.h"
 #include "shell/centre.h"
 #include "shell/game_commands.h"
 #include "shell/login.h"
 #include "shell/other_apps.h"
 #include "shell/services.h"
-#include "shell/side_menu.h"
 #include <charconv>
 
 MainScreen::MainScreen(Services& services, Login& login)
     : m_services(services)
     , m_login(login)
-    , m_game(services.games, services.server.model.catalogue)
+    , m_game(services.games, services.link.model.catalogue)
 {
 }
 
@@ -31,7 +31,7 @@ void MainScreen::build()
         m_menu->setInGame(m_game.hasTable());
         m_services.screens.dispatch(Screens::ALLOW_HOME, true);
     });
-    m_services.server.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { remove(); });
+    m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { remove(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_game.end();
         m_serverPopups.reset();
@@ -83,7 +83,7 @@ void MainScreen::openLaunchedGame()
         return;
     int id = 0;
     std::from_chars(text.data(), text.data() + text.size(), id);
-    const auto* game = m_services.server.model.catalogue.byId(id);
+    const auto* game = m_services.link.model.catalogue.byId(id);
     if (!game)
         m_log.info("Deep linked game ID not found: {id}", {{"id", id}});
     else if (game->type == GameType::Slots)

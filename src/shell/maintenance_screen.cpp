@@ -1,10 +1,12 @@
 #include "shell/maintenance_screen.h"
 #include "assets/skin.h"
 #include "display/stage.h"
+#include "kit/art_names.h"
 #include "kit/backdrops.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
+#include "shell/art_names.h"
 
 MaintenanceScreen::MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action)
     : Question(resources, {.text = text.text}, {.first = text.button, .back = 0})

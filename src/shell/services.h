@@ -8,14 +8,14 @@
 #include "display/stage.h"
 #include "kit/game_modules.h"
 #include "kit/popup_queue.h"
-#include "kit/reconnect_dialog.h"
 #include "kit/screens.h"
 #include "kit/windows.h"
+#include "link/connection_commands.h"
+#include "link/connection_flow.h"
 #include "platform/platform.h"
+#include "popups/reconnect_dialog.h"
 #include "services/activation.h"
 #include "services/client_actions.h"
-#include "services/connection_commands.h"
-#include "services/connection_flow.h"
 #include "services/rest_values.h"
 #include "shell/screen_form.h"
 
@@ -46,8 +46,8 @@ struct Services {
     AssetLoader loader{assets, source, audio, stage.renderer(), platform.loop(), app, config};
     Skin skin{assets, SKIN_FILE, app};
 
-    GameServer server{platform.loop(), platform.network()};
-    HealthMonitor monitor{server, platform.loop(), app, activation};
+    ClientLink link{platform.loop(), platform.network()};
+    HealthMonitor healthMonitor{link, platform.loop(), app, activation};
 
     Screens screens;
     // From below; the screens lie under all of them.
@@ -57,13 +57,13 @@ struct Services {
     Node& effects = stage.add<Node>();
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
-        fonts, assets, loader, artFiles, skin, audio, server.model, server.transactions, screens, windows, popups, effects};
+        fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows, popups, effects};
 
     ReconnectDialog prompt{resources};
-    ConnectionFlow connection{{platform.loop(), rest, identity, settings, activation, server, monitor, prompt,
+    ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,
         analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()}};
 
-    ConnectionCommands commands{console, platform.device(), rest, server, monitor, app};
+    ConnectionCommands commands{console, platform.device(), rest, link, healthMonitor, app};
     GameKinds games;
     std::string launchedGame = platform.device().launchParameter("gameId").value_or(""); // the app was started for it, once
 

@@ -1,5 +1,7 @@
 #include "shell/start_up.h"
-#include "core/text_keys.h"
+#include "kit/text_keys.h"
+#include "menu/text_keys.h"
+#include "popups/text_keys.h"
 #include "services/text_service.h"
 
 StartUp::StartUp(Services& services, std::function<void()> done)

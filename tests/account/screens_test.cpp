@@ -3,6 +3,7 @@
 #include "account/guest_notices.h"
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
+#include "account/text_keys.h"
 #include "testing/game_app.h"
 #include "testing/texts_fit.h"
 

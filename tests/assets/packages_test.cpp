@@ -12,7 +12,11 @@ const std::regex Left("game_level_meter_rewards|playercard_meter_player|playerca
 
 TEST_CASE("assets: every texture and sound that the shared screens name is packed, once, for every kind of screen")
 {
-    const auto names = namesIn("src/assets/art_names.h");
+    std::map<std::string, std::string> names;
+    for (const auto& room : std::filesystem::directory_iterator("src"))
+        if (const auto table = room.path() / "art_names.h"; std::filesystem::exists(table))
+            names.merge(namesIn(table));
+    REQUIRE(names.size() > 150);
     for (const auto& screen : SCREEN_KINDS)
         for (const char* language : {"en", "zh"}) {
             const AppInfo app{.form = screen.form};

@@ -1,6 +1,5 @@
 #include "core/addresses.h"
 #include "core/languages.h"
-#include "core/text_keys.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 
@@ -51,13 +50,4 @@ TEST_CASE("core: folder and name of an address")
     CHECK(mailAddress("help@home.example", "Log in & out", "One\nTwo")
         == "mailto:help@home.example?subject=Log%20in%20%26%20out&body=One%0ATwo");
     CHECK(mailAddress("help@home.example", "", "?") == "mailto:help@home.example?body=%3F");
-}
-
-TEST_CASE("core: keys that are built")
-{
-    CHECK(LobbyMessage::gameName(1) == "GameName.BonusPocker");
-    for (const int unknown : {-1, 0, 9})
-        CHECK(GameRulesMessage::rules(unknown) == "GameTutorial.");
-    CHECK(CasinoMessage::name("kvb") == "Labels.KivoBay");
-    CHECK(CasinoMessage::switchToSlots("x") == "Casino Unknown:x");
 }

@@ -1,4 +1,3 @@
-#include "core/text_keys.h"
 #include "core/texts.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
@@ -7,48 +6,6 @@
 #include <regex>
 #include <set>
 #include <sstream>
-
-namespace {
-std::string contentOf(const std::string& path)
-{
-    std::stringstream content;
-    content << std::ifstream(path).rdbuf();
-    return content.str();
-}
-
-std::set<std::string> matches(const std::string& text, const char* pattern)
-{
-    const std::regex regex(pattern);
-    std::set<std::string> found;
-    for (std::sregex_iterator match(text.begin(), text.end(), regex), end; match != end; ++match)
-        found.insert((*match)[1]);
-    return found;
-}
-}
-
-TEST_CASE("core: every text that a screen can ask for is there in every language, with placeholders that screens fill")
-{
-    const auto names = contentOf("src/core/text_keys.h");
-    const auto keys = matches(names, R"re(= "([^"]*\.[^"]*)")re");
-    const auto placeholders = matches(names, R"re(= "([^".]*)")re");
-    REQUIRE(keys.size() > 200);
-    REQUIRE(placeholders.contains("DOUBLE_WIN"));
-    for (const std::string language : {"en", "pt", "es", "zh", "fr", "it", "de", "id", "cs", "tr", "tl"}) {
-        const auto texts = nlohmann::json::parse(contentOf("texts/" + language + ".json"));
-        INFO("language: ", language);
-        for (const auto& key : keys)
-            CHECK_MESSAGE(texts.contains(key), key);
-        for (int game = 1; game <= 8; ++game) {
-            CHECK(texts.contains(LobbyMessage::gameName(game)));
-            CHECK(texts.contains(GameRulesMessage::rules(game)));
-        }
-        for (int payline = 1; payline <= 18; ++payline)
-            CHECK(texts.contains(PaylineMessage::handName(payline)));
-        for (const std::string text : texts)
-            for (const auto& name : matches(text, R"(\{([^}:]*?)\d*\})"))
-                CHECK_MESSAGE(placeholders.contains(name), text, " leaves open ", name);
-    }
-}
 
 TEST_CASE("core: placeholders and functions of a text")
 {

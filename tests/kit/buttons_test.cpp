@@ -1,6 +1,6 @@
 #include "kit/buttons.h"
-#include "kit/lobby_arrow.h"
-#include "kit/store_button.h"
+#include "lobby/lobby_arrow.h"
+#include "menu/buy_button.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"
 
@@ -24,7 +24,7 @@ TEST_CASE("kit: only the letters of a link are touched, and all of the store but
     GameApp game;
     auto& link = game.windows.add(linkButton(game.resources, "Forgot your password?", plainText(22), 350));
     link.setPosition(100, 100);
-    auto& store = game.windows.add<StoreButton>(game.resources);
+    auto& store = game.windows.add<BuyButton>(game.resources);
     store.setPosition(100, 200);
     store.caption().setText("BUY");
     game.frames(1);

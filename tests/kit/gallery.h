@@ -1,15 +1,20 @@
 #pragma once
+#include "account/text_keys.h"
 #include "assets/skin.h"
-#include "core/text_keys.h"
+#include "kit/art_names.h"
 #include "kit/backdrops.h"
 #include "kit/band.h"
 #include "kit/buttons.h"
 #include "kit/coins.h"
 #include "kit/level_meter.h"
-#include "kit/lobby_arrow.h"
 #include "kit/option_list.h"
-#include "kit/store_button.h"
+#include "lobby/lobby_arrow.h"
+#include "menu/art_names.h"
+#include "menu/buy_button.h"
+#include "menu/menu_buttons.h"
+#include "menu/text_keys.h"
 #include "popup_gallery.h"
+#include "popups/text_keys.h"
 #include "testing/game_app.h"
 
 // One scene for each family of the kit, as the game's screens use it.
@@ -50,7 +55,7 @@ inline void buttons(GameApp& game, Node& place)
             added.setPosition(x, y + top);
             return added;
         };
-        auto& store = put(Node::make<StoreButton>(resources), 25, 8);
+        auto& store = put(Node::make<BuyButton>(resources), 25, 8);
         store.caption().setText(text(HeaderMessage::BUTTON_STORE_BUY));
         put(headerButton(resources, text(HeaderMessage::PAYTABLE)), 580, 8).setWidth(200);
         put(headerIconButton(resources, Art::HEADER_HOME_ICON), 800, 8);

@@ -1,3 +1,4 @@
+#include "kit/art_names.h"
 #include "kit/option_list.h"
 #include "kit/pictures.h"
 #include "testing/game_app.h"

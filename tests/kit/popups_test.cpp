@@ -1,5 +1,6 @@
-#include "kit/reconnect_dialog.h"
+#include "menu/text_keys.h"
 #include "popup_gallery.h"
+#include "popups/reconnect_dialog.h"
 #include "testing/logged.h"
 
 namespace {

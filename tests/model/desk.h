@@ -1,5 +1,5 @@
 #pragma once
-#include "model/game_server.h"
+#include "link/client_link.h"
 #include "testing/fake_network.h"
 #include "testing/logged.h"
 #include "testing/moved_clock.h"
@@ -9,7 +9,7 @@
 struct Desk {
     Desk()
     {
-        server.connection.setServer("127.0.0.1", 9899);
+        link.connectionHandler.setServer("127.0.0.1", 9899);
         login();
         network.sent.clear();
     }
@@ -31,7 +31,7 @@ struct Desk {
     }
     void login()
     {
-        server.connection.login({.session = "account", .applicationToken = "token"}, owner,
+        link.connectionHandler.login({.session = "account", .applicationToken = "token"}, owner,
             [this](const LoginResult& result) { logins += result.isSuccess ? "accepted " : result.errorMessage + " "; });
         network.reports.opened(true);
         say(accepted());
@@ -59,7 +59,7 @@ struct Desk {
     // Sends a request and lets the server answer at once.
     template <class Request> void ask(Request question, typename Request::Reply answer)
     {
-        server.transactions.send(std::move(question));
+        link.transactionHandler.send(std::move(question));
         reply(std::move(answer));
     }
 
@@ -67,8 +67,8 @@ struct Desk {
     Loop loop{clock};
     FakeNetwork network;
     Lifetime owner;
-    GameServer server{loop, network};
-    Model& model = server.model;
-    Player& player = server.model.player;
+    ClientLink link{loop, network};
+    Model& model = link.model;
+    Player& player = link.model.player;
     std::string logins;
 };

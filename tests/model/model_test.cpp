@@ -19,7 +19,7 @@ TEST_CASE_FIXTURE(Desk, "model: a hand lowers the balance, stays unfinished whil
 {
     std::string heard;
     player.on(AppEvent::PLAYER_CHANGE_CREDITS, owner, [&] { heard += std::to_string(player.credits()) + " "; });
-    server.transactions.send(VPDealRequest{2, 100, {}}, owner, [&](const auto&) { heard += "dealt "; });
+    link.transactionHandler.send(VPDealRequest{2, 100, {}}, owner, [&](const auto&) { heard += "dealt "; });
     reply(dealt("h1"));
     CHECK(heard == "900 dealt ");
     CHECK(unfinished(model) == "2:h1@s1 ");
@@ -141,8 +141,8 @@ TEST_CASE_FIXTURE(Desk, "model: a game keeps its state when an event does not na
 
 TEST_CASE_FIXTURE(Desk, "model: settings count when they are sent")
 {
-    server.transactions.send(UpdateConfigurationRequest{.doubleUpEnabled = true, .speed = VPPlaySpeed::Turbo});
-    server.transactions.send(UpdateConfigurationRequest{.autoHoldBehavior = VPAutoHoldBehavior::AggressiveStrategy});
+    link.transactionHandler.send(UpdateConfigurationRequest{.doubleUpEnabled = true, .speed = VPPlaySpeed::Turbo});
+    link.transactionHandler.send(UpdateConfigurationRequest{.autoHoldBehavior = VPAutoHoldBehavior::AggressiveStrategy});
     CHECK(player.vpConfig.speed == VPPlaySpeed::Turbo);
     CHECK(player.vpConfig.doubleUpEnabled);
     CHECK(player.vpConfig.autoHoldBehavior == VPAutoHoldBehavior::AggressiveStrategy);

@@ -35,7 +35,7 @@ TEST_CASE("popups: promised credits are told of, since the login or as they come
     game.frames(1);
     CHECK(popups.shown() == first); // until the server has answered
     const ExpectedLog lost("RedeemReward failed! ");
-    game.services.monitor.reset();
+    game.services.healthMonitor.reset();
     game.frames(1);
     CHECK(popups.shown() != first);
     CHECK(popups.waiting().empty());

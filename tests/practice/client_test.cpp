@@ -1,4 +1,4 @@
-#include "model/game_server.h"
+#include "link/client_link.h"
 #include "platform/headless/headless.h"
 #include "running.h"
 #include "testing/logged.h"
@@ -14,9 +14,9 @@ public:
         running.newAccount("player");
         const auto reply = running.login("player");
         std::optional<LoginResult> result;
-        game.connection.setServer(running.gameAddress.host, running.gameAddress.port);
-        game.connection.login({.session = reply["accountSessionId"]["value"],
-                                  .applicationToken = reply["applicationToken"]["encryptedToken"]},
+        link.connectionHandler.setServer(running.gameAddress.host, running.gameAddress.port);
+        link.connectionHandler.login(
+            {.session = reply["accountSessionId"]["value"], .applicationToken = reply["applicationToken"]["encryptedToken"]},
             m_owner, [&](const LoginResult& answer) { result = answer; });
         REQUIRE(m_platform->waitFor([&] { return result.has_value(); }));
         REQUIRE(result->isSuccess);
@@ -25,9 +25,9 @@ public:
     template <class Request> typename Request::Reply ask(Request request)
     {
         std::optional<typename Request::Reply> reply;
-        game.transactions.send(std::move(request), m_owner, [&](const typename Request::Reply& answer) {
+        link.transactionHandler.send(std::move(request), m_owner, [&](const typename Request::Reply& answer) {
             reply = answer;
-            creditsAtReply = game.model.player.credits();
+            creditsAtReply = link.model.player.credits();
         });
         REQUIRE(m_platform->waitFor([&] { return reply.has_value(); }));
         REQUIRE(reply->isSuccess);
@@ -42,7 +42,7 @@ private:
     Lifetime m_owner;
 
 public:
-    GameServer game{m_platform->loop(), m_platform->network()};
+    ClientLink link{m_platform->loop(), m_platform->network()};
     std::int64_t creditsAtReply = 0;
 };
 
@@ -50,11 +50,11 @@ enum class End { Lost, Collected, DoubledAndCollected };
 
 End playHand(Table& table, int gameId)
 {
-    auto& player = table.game.model.player;
+    auto& player = table.link.model.player;
     const auto before = player.credits();
     const auto dealt = table.ask(VPDealRequest{gameId, 500, {}});
     CHECK(table.creditsAtReply == before - 500);
-    CHECK(table.game.model.catalogue.byId(gameId)->incomplete().size() == 1);
+    CHECK(table.link.model.catalogue.byId(gameId)->incomplete().size() == 1);
 
     VPDrawRequest draw{.gameInstanceId = dealt.gameInstanceId, .hold = std::vector<int>{}, .casinoContext = VPDrawData{1}};
     if (dealt.casinoContext)
@@ -82,7 +82,7 @@ TEST_CASE("practice: the client plays every variant over TCP, and both ends agre
 {
     RunningServer running;
     Table table(running);
-    auto& model = table.game.model;
+    auto& model = table.link.model;
     const auto variants = model.catalogue.byType(GameType::VideoPoker);
     CHECK(variants.size() == 8);
     CHECK(table.ask(VPListGamesRequest{false}).gameList.empty());

@@ -1,5 +1,6 @@
 #include "account/form_field.h"
-#include "core/text_keys.h"
+#include "account/text_keys.h"
+#include "kit/text_keys.h"
 #include "shell/login.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"

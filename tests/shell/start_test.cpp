@@ -147,11 +147,11 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     game.platform->pass(400);
     game.press("LOG OUT");
     const auto& services = game.app->services();
-    CHECK_FALSE(services.server.link.isConnected());
+    CHECK_FALSE(services.link.serverLink.isConnected());
     game.press("No, thanks");
     game.platform->pass(400);
     game.press(ChooseGuest);
-    CHECK(game.until([&] { return services.entrance.children().empty() && services.monitor.isConnected(); }));
+    CHECK(game.until([&] { return services.entrance.children().empty() && services.healthMonitor.isConnected(); }));
     CHECK(game.shows("$1,000"));
     game.platform->back();
     CHECK(game.shows("Calling it a night?"));
@@ -162,7 +162,7 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     StartedGame game;
     game.comeIn();
     auto& services = game.app->services();
-    const auto user = services.server.model.player.userId;
+    const auto user = services.link.model.player.userId;
     game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", {{"A", 50000}}}}}});
     CHECK(game.shows("A gift from the house"));
     services.screens.dispatch(Screens::LOG_OUT);
@@ -186,7 +186,7 @@ TEST_CASE("shell: a guest who gets an account keeps his screen, but another play
     const Lifetime owner;
     const auto comesIn = [&] {
         bool isIn = false;
-        services.connection.connect(AuthenticationType::GUEST, owner, [&](bool success) { isIn = success; });
+        services.connectionFlow.connect(AuthenticationType::GUEST, owner, [&](bool success) { isIn = success; });
         return game.until([&] { return isIn; });
     };
     services.identity.email = "ann@home.example";
@@ -215,12 +215,12 @@ TEST_CASE("shell: the player finds his screen as he left it")
     game.platform->pass(90'000); // long enough for the link to be lost
     CHECK(game.platform->framesDrawn() == drawn);
     game.platform->setActive(true);
-    CHECK(game.until([&] { return game.app->services().monitor.isConnected(); }));
+    CHECK(game.until([&] { return game.app->services().healthMonitor.isConnected(); }));
     game.platform->pass(1000);
     CHECK(game.platform->picture().rgba == before.rgba);
 
     // He has played elsewhere meanwhile.
-    game.turnSwitch("player", {{"player", game.app->services().server.model.player.userId}, {"balance", 250000}});
+    game.turnSwitch("player", {{"player", game.app->services().link.model.player.userId}, {"balance", 250000}});
     CHECK(game.shows("$2,500"));
 
     game.platform->resize(1200, 640);

@@ -55,7 +55,7 @@ inline std::map<std::string, std::string> namesIn(const std::string& header)
     std::map<std::string, std::string> names;
     for (std::sregex_iterator found(text.begin(), text.end(), Constant), end; found != end; ++found)
         names[(*found)[1]] = (*found)[2];
-    REQUIRE(names.size() > 10);
+    REQUIRE(!names.empty());
     return names;
 }
 

@@ -1,0 +1,23 @@
+#pragma once
+#include "link/connection_handler.h"
+#include "model/preprocessor.h"
+
+// The client's end of the line to the game server, and what has come over it.
+struct ClientLink {
+    ClientLink(Loop& loop, Network& network)
+        : model(loop)
+        , preprocessor(model)
+        , serverLink(network)
+        , transactionHandler(loop, serverLink, types)
+        , connectionHandler(serverLink, transactionHandler, model.player)
+    {
+        preprocessor.addTypes(types);
+    }
+
+    Model model;
+    MessageTypes types; // other families of messages add theirs before the first login
+    Preprocessor preprocessor;
+    ServerLink serverLink;
+    TransactionHandler transactionHandler;
+    ConnectionHandler connectionHandler;
+};

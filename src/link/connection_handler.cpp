@@ -1,0 +1,70 @@
+#include "link/connection_handler.h"
+
+ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player)
+    : m_link(link)
+    , m_transactions(transactions)
+    , m_player(player)
+{
+    constexpr int first = 1000; // the login's sender hears of it before all others
+    m_link.on(
+        ServerLink::OPENED, m_lifetime, [this](bool success) { opened(success); }, first);
+    m_link.on(
+        ServerLink::CLOSED, m_lifetime,
+        [this] {
+            m_player.setState(PlayerState::Disconnected);
+            m_transactions.dropWaiting();
+        },
+        first);
+    m_transactions.on(
+        RECEIVED<AuthenticationSuccessfulEvent>, m_lifetime,
+        [this] {
+            finish({true, {}});
+        },
+        first);
+    m_transactions.on(
+        RECEIVED<AuthenticationFailedEvent>, m_lifetime,
+        [this](const AuthenticationFailedEvent& event) {
+            finish({false, event.errorMessage});
+        },
+        first);
+}
+
+void ConnectionHandler::setServer(std::string host, int port)
+{
+    m_host = std::move(host);
+    m_port = port;
+}
+
+void ConnectionHandler::login(AuthRequest request, const Lifetime& owner, Callback callback)
+{
+    m_request = std::move(request);
+    m_callback = owner.bind(std::move(callback));
+    m_player.setState(PlayerState::LoggingIn);
+    m_transactions.restart();
+    m_link.open(m_host, m_port);
+}
+
+void ConnectionHandler::opened(bool success)
+{
+    m_log.debug("ConnectionResponse, success: {successful}", {{"successful", success}});
+    if (success) {
+        m_link.login(encode(LoginRecord{std::exchange(m_request, {})}));
+        return;
+    }
+    m_player.setState(PlayerState::Disconnected);
+    finish({false, "ConnectionFailed"});
+}
+
+void ConnectionHandler::finish(const LoginResult& result)
+{
+    if (const auto callback = std::exchange(m_callback, nullptr))
+        callback(result);
+}
+
+void ConnectionHandler::close()
+{
+    m_link.close();
+    m_transactions.dropWaiting();
+    m_callback = nullptr;
+    m_player.setState(PlayerState::Disconnected);
+}

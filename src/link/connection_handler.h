@@ -1,0 +1,37 @@
+#pragma once
+#include "link/transaction_handler.h"
+#include "messages/engine/login.h"
+#include "model/player.h"
+
+struct LoginResult {
+    bool isSuccess = false;
+    std::string errorMessage; // the server's reason, or "ConnectionFailed"
+};
+
+// Connects to the game server and logs in.
+class ConnectionHandler final {
+public:
+    using Callback = std::function<void(const LoginResult&)>;
+
+    ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
+
+    void setServer(std::string host, int port);
+    // Opens a new connection each time. A login still under way is forgotten, and a server that says nothing, or hangs
+    // up, gets no result: callers watch the time.
+    void login(AuthRequest request, const Lifetime& owner, Callback callback);
+    void close();
+
+private:
+    void opened(bool success);
+    void finish(const LoginResult& result);
+
+    Logger m_log{"ConnectionHandler"};
+    Lifetime m_lifetime;
+    ServerLink& m_link;
+    TransactionHandler& m_transactions;
+    Player& m_player;
+    std::string m_host;
+    int m_port = 0;
+    AuthRequest m_request;
+    Callback m_callback; // while a login is under way
+};

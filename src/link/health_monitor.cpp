@@ -1,0 +1,127 @@
+#include "link/health_monitor.h"
+#include "core/app_events.h"
+
+namespace {
+constexpr int HEARTBEAT_DELAY = 4000; // ms from an answer to the next heartbeat
+constexpr int HEARTBEAT_TIMEOUT = 10000;
+constexpr int SESSION_LIFE = 60000; // ms that a session lasts without a link, as far as the client relies on it
+}
+
+HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, Activation& activation)
+    : m_loop(loop)
+    , m_link(link)
+    , m_activation(activation)
+    , m_heartbeat(loop)
+    , m_watchdog(loop)
+    , m_hasHeartbeat(app.form != FormFactor::Web)
+{
+    link.transactionHandler.hold();
+    link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
+        m_watchdog.stop();
+        if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
+            m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
+    });
+    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this] { m_isIdle = !m_hasHeartbeat; });
+    link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { lose(m_isIdle ? Loss::Idle : Loss::Closed); });
+
+    activation.on(
+        Activation::STOPPED, m_lifetime,
+        [this] {
+            m_link.transactionHandler.pause();
+            stopTimers();
+        },
+        Activation::CONNECTION_FIRST);
+    activation.on(
+        Activation::STARTED, m_lifetime,
+        [this] {
+            m_link.transactionHandler.resume();
+            if (m_isConnected && m_link.serverLink.isConnected())
+                sendHeartbeat();
+            else
+                lose(Loss::Silent);
+        },
+        Activation::CONNECTION_FIRST);
+}
+
+void HealthMonitor::disconnect()
+{
+    m_link.transactionHandler.hold();
+    if (std::exchange(m_isConnected, false))
+        m_lostAt = m_loop.clock().sinceEpoch();
+}
+
+std::string HealthMonitor::sessionToContinue() const
+{
+    return m_loop.clock().sinceEpoch() - m_lostAt < SESSION_LIFE ? m_session : "";
+}
+
+void HealthMonitor::stopTimers()
+{
+    m_heartbeat.stop();
+    m_watchdog.stop();
+}
+
+// The link may still stand, and bring a late reply: what is open is taken from it only when the next login begins.
+void HealthMonitor::lose(Loss loss)
+{
+    stopTimers();
+    if (!m_isWatching || !m_activation.isRunning())
+        return; // the return to the foreground deals with it
+    if (loss != Loss::Silent && !m_isConnected)
+        return; // known already
+    disconnect();
+    m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
+    dispatch(LOST, loss);
+}
+
+void HealthMonitor::sendHeartbeat()
+{
+    if (!m_hasHeartbeat)
+        return;
+    stopTimers();
+    m_watchdog.once(HEARTBEAT_TIMEOUT, [this] { lose(Loss::Silent); });
+    m_link.serverLink.ping();
+}
+
+void HealthMonitor::allowHeartbeatInPage()
+{
+    m_hasHeartbeat = true;
+    if (m_isConnected)
+        sendHeartbeat();
+}
+
+void HealthMonitor::reset()
+{
+    holdRequests();
+    m_isWatching = false;
+    m_session.clear();
+    m_link.model.catalogue.purgeIncomplete();
+    m_link.transactionHandler.giveUp(m_link.transactionHandler.takeOpenRequests());
+}
+
+void HealthMonitor::holdRequests()
+{
+    stopTimers();
+    disconnect();
+    for (auto& request : m_link.transactionHandler.takeOpenRequests())
+        m_link.transactionHandler.send(std::move(request));
+}
+
+void HealthMonitor::start()
+{
+    m_isConnected = m_isWatching = true;
+    m_isIdle = false;
+    m_link.transactionHandler.release();
+    sendHeartbeat();
+    if (m_session != m_link.model.player.session)
+        listUnfinishedGames();
+}
+
+// A new session has to ask which hands the old one has left.
+void HealthMonitor::listUnfinishedGames()
+{
+    m_session = m_link.model.player.session;
+    m_link.model.catalogue.purgeIncomplete();
+    m_link.transactionHandler.send(VPListGamesRequest{.complete = false}, m_lifetime,
+        [this](const auto&) { m_link.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES); });
+}

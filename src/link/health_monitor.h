@@ -1,0 +1,51 @@
+#pragma once
+#include "core/app.h"
+#include "core/events.h"
+#include "core/loop.h"
+#include "link/client_link.h"
+#include "services/activation.h"
+
+// Watches the link to the game server, and has requests wait while nobody is logged in.
+class HealthMonitor final : public EventDispatcher {
+public:
+    enum class Loss {
+        Silent, // no answer for a while, or the app has come back without a link: log in again at once
+        Closed, // the player is asked first
+        Idle // closed because he did not play; only in a page
+    };
+    static constexpr EventType<Loss> LOST{"lost"};
+
+    HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, Activation& activation);
+
+    bool isConnected() const { return m_isConnected; }
+    void fakeTimeout() { lose(Loss::Silent); }
+    void allowHeartbeatInPage(); // where it would keep the server from ending the link of a player who is away
+
+    // For the connection flow. The player has left: whatever waits gets a failed reply.
+    void reset();
+    // He may log in again: whatever is open waits for that.
+    void holdRequests();
+    void start(); // after each login
+    // The game server's session, while it can go on: empty a minute after the link was lost.
+    std::string sessionToContinue() const;
+
+private:
+    void sendHeartbeat();
+    void listUnfinishedGames();
+    void stopTimers();
+    void lose(Loss loss);
+    void disconnect();
+
+    Logger m_log{"HealthMonitor"};
+    Lifetime m_lifetime;
+    Loop& m_loop;
+    ClientLink& m_link;
+    Activation& m_activation;
+    Timer m_heartbeat, m_watchdog;
+    std::string m_session; // of the game server, whose unfinished games are known
+    std::int64_t m_lostAt = 0; // ms since 1970
+    bool m_isConnected = false;
+    bool m_isWatching = false;
+    bool m_isIdle = false; // the server has warned that it will close the link
+    bool m_hasHeartbeat;
+};

@@ -1,0 +1,38 @@
+#pragma once
+#include "core/lifetime.h"
+#include "model/message_types.h"
+#include <memory>
+#include <vector>
+
+// A request from the moment it is made until its one answer. It can be sent more than once: what had no answer when the
+// link was lost goes out again over the next one.
+class OpenRequest final {
+public:
+    template <class Request>
+    explicit OpenRequest(Request request)
+        : m_type(Request::messageType)
+        , m_request(std::make_shared<Request>(std::move(request)))
+    {
+    }
+    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then.
+    template <class Request, class Callback>
+    OpenRequest(Request request, const Lifetime& owner, Callback callback)
+        : OpenRequest(std::move(request))
+    {
+        m_callback = [tell = owner.bind(std::move(callback))](
+                         const void* reply) mutable { tell(*static_cast<const typename Request::Reply*>(reply)); };
+    }
+    const MessageType& type() const { return m_type; }
+    bool isAnswered() const { return m_isAnswered; }
+
+private:
+    friend class TransactionHandler;
+
+    MessageType m_type;
+    std::shared_ptr<const void> m_request;
+    MessageTypes::ReplyListener m_callback;
+    int m_id = -1;
+    std::int64_t m_sentAt = 0;
+    bool m_isAnswered = false;
+};
+using OpenRequests = std::vector<std::shared_ptr<OpenRequest>>;

@@ -1,0 +1,27 @@
+#pragma once
+#include "link/transaction_handler.h"
+#include "services/activation.h"
+#include "services/rest_client.h"
+#include <functional>
+#include <optional>
+
+// Gets a new application token from the game server before the old one ends.
+class TokenRefresh {
+public:
+    // `failed`: the server gives none, and only a new login helps.
+    TokenRefresh(Loop& loop, RestClient& rest, TransactionHandler& server, Activation& activation, std::function<void()> failed);
+    void schedule(); // after each login over REST
+    void stop();
+
+private:
+    void refresh();
+
+    Lifetime m_lifetime;
+    RestClient& m_rest;
+    TransactionHandler& m_server;
+    Timer m_timer;
+    std::function<void()> m_failed;
+    std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
+    std::int64_t m_longest = 0; // ms from one refresh to the next: fixed by the first token
+    bool m_isWanted = false;
+};

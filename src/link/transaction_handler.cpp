@@ -1,0 +1,166 @@
+#include "link/transaction_handler.h"
+#include "messages/engine/dump.h"
+#include "messages/engine/errors.h"
+#include <algorithm>
+
+namespace {
+constexpr int Ids = 128; // 0 to 127
+
+// As much of an incoming message as it takes to know whom it concerns.
+struct MessageHead {
+    int type = 256; // no type
+    int requestId = -1;
+    static constexpr auto fields()
+    {
+        return std::tuple{required<Byte>("A", &MessageHead::type), optional<Byte>("P", &MessageHead::requestId)};
+    }
+};
+}
+
+TransactionHandler::TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types)
+    : m_loop(loop)
+    , m_link(link)
+    , m_types(types)
+{
+    m_link.on(ServerLink::MESSAGE, m_lifetime, [this](const Record& message) { receive(message); });
+}
+
+int TransactionHandler::nextId()
+{
+    const auto isHeld = [this](int id) {
+        return std::any_of(m_open.begin(), m_open.end(), [id](const auto& open) { return open->m_id == id; });
+    };
+    int id = (m_lastId + 1) % Ids;
+    for (int tries = 0; tries < Ids && isHeld(id); ++tries)
+        id = (id + 1) % Ids;
+    return m_lastId = id;
+}
+
+void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
+{
+    assert(m_types.find(request->type().id) && !request->isAnswered());
+    if (m_isHeld || !m_link.isConnected()) {
+        m_log.debug("{name} waits for the next login", {{"name", request->type().name}});
+        return m_held.push_back(std::move(request));
+    }
+    request->m_id = nextId();
+    request->m_sentAt = m_loop.clock().now();
+    auto message = m_types.find(request->type().id)->send(request->m_request.get(), request->m_id);
+    m_log.debug("[==> sending] {name}\n{message}", {{"name", request->type().name}, {"message", LoggedRecord(message)}});
+    m_open.push_back(std::move(request));
+    m_link.request(std::move(message));
+}
+
+void TransactionHandler::release()
+{
+    m_isHeld = false;
+    for (auto& request : std::exchange(m_held, {}))
+        send(std::move(request));
+}
+
+OpenRequests TransactionHandler::takeOpenRequests()
+{
+    auto all = std::exchange(m_open, {});
+    all.insert(all.end(), m_held.begin(), m_held.end());
+    m_held.clear();
+    return all;
+}
+
+void TransactionHandler::giveUp(OpenRequests requests)
+{
+    m_loop.nextFrame(m_lifetime, [this, requests = std::move(requests)] {
+        for (const auto& request : requests)
+            answer(*request, {.type = request->type().id, .errorText = "ConnectionLost"});
+    });
+}
+
+void TransactionHandler::restart()
+{
+    m_log.debug("restart()");
+    if (!m_open.empty())
+        giveUp(std::exchange(m_open, {}));
+    m_lastId = 0;
+    dropWaiting();
+}
+
+void TransactionHandler::pause()
+{
+    m_log.debug("pausing in-bound message processing");
+    m_isPaused = true;
+}
+
+void TransactionHandler::resume()
+{
+    m_log.debug("resuming in-bound message processing. processing {len} messages.", {{"len", m_waiting.size()}});
+    m_isPaused = false;
+    while (!m_isPaused && !m_waiting.empty()) { // a callback may pause again, or log in anew
+        const auto message = std::move(m_waiting.front());
+        m_waiting.pop_front();
+        handle(message);
+    }
+}
+
+void TransactionHandler::receive(const Record& message)
+{
+    if (m_isPaused || !m_waiting.empty())
+        m_waiting.push_back(message);
+    else
+        handle(message);
+}
+
+void TransactionHandler::handle(const Record& message)
+{
+    const auto head = decode<MessageHead>(message).value.value_or(MessageHead{});
+    const auto* type = m_types.find(head.type);
+    const bool isGenericError = head.type == ReplyEnvelope::GenericError;
+    if (!type && !isGenericError) {
+        m_log.error("MessageType not found for this: {message}", {{"message", LoggedRecord(message)}});
+        return;
+    }
+    m_log.debug("[<== receiving] {name}\n{message}",
+        {{"name", isGenericError ? "GenericError" : type->name}, {"message", LoggedRecord(message)}});
+    if (isGenericError || !type->event) {
+        handleReply(head.type, head.requestId, message);
+        return;
+    }
+    const auto envelope = decode<EventEnvelope>(message);
+    const auto error = envelope.value ? type->event(envelope.value->payload, *this) : envelope.error;
+    if (!error.empty())
+        m_log.error("{name} does not decode: {error}", {{"name", type->name}, {"error", error}});
+}
+
+void TransactionHandler::handleReply(int type, int requestId, const Record& message)
+{
+    auto envelope = decode<ReplyEnvelope>(message);
+    const auto open = std::find_if(m_open.rbegin(), m_open.rend(), [=](const auto& candidate) {
+        return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GenericError);
+    });
+    if (open == m_open.rend()) {
+        if (type == ReplyEnvelope::GenericError)
+            m_log.error(
+                "Look at the previous request sent! {error}", {{"error", envelope.value ? envelope.value->errorText : ""}});
+        else
+            m_log.warn("Response received that does not match a sent Request! ResponseId: {id}, MessageType: {name}",
+                {{"id", requestId}, {"name", m_types.find(type)->name}});
+        return;
+    }
+    const auto request = *open;
+    m_open.erase(std::next(open).base());
+    m_log.debug("Response time {time}ms", {{"time", m_loop.clock().now() - request->m_sentAt}});
+    if (!envelope.value)
+        envelope.value = {.type = type, .errorText = envelope.error};
+    answer(*request, *envelope.value);
+}
+
+void TransactionHandler::answer(OpenRequest& request, const ReplyEnvelope& envelope)
+{
+    if (std::exchange(request.m_isAnswered, true))
+        return;
+    if (!envelope.isSuccess)
+        m_log.warn("{name} failed! error={error}, errorString={text}, errorUUID={id}",
+            {{"name", request.type().name}, {"error", errorName(envelope.errorCode)}, {"text", envelope.errorText},
+                {"id", envelope.errorId}});
+    const auto error = m_types.find(request.type().id)->answer(request.m_request.get(), envelope, request.m_callback);
+    if (!error.empty())
+        m_log.error("The reply to {name} does not decode: {error}", {{"name", request.type().name}, {"error", error}});
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include "core/loop.h"
+#include "link/open_request.h"
+#include "link/server_link.h"
+#include <deque>
+
+// The game server, as screens see it: it takes requests, send(PlayerCardRequest{id}, lifetime(), ...), and tells its events,
+// on(RECEIVED<LobbyUpdateEvent>, lifetime(), ...). The model follows each message before anybody else hears of it. A screen never
+// notices a lost link: what has no reply by then goes out again after the next login.
+class TransactionHandler final : public EventDispatcher {
+public:
+    TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
+
+    void send(std::shared_ptr<OpenRequest> request);
+    template <class Request> void send(Request request) { send(std::make_shared<OpenRequest>(std::move(request))); }
+    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then.
+    template <class Request, class Callback> void send(Request request, const Lifetime& owner, Callback callback)
+    {
+        send(std::make_shared<OpenRequest>(std::move(request), owner, std::move(callback)));
+    }
+
+    // For the health monitor, which knows when somebody is logged in: until then requests wait.
+    void hold() { m_isHeld = true; }
+    void release();
+    bool isHeld() const { return m_isHeld; }
+    // Those without an answer, in the order in which they were made. Whoever takes them sends them again or gives them up.
+    OpenRequests takeOpenRequests();
+    // Their senders get a failed reply, between frames.
+    void giveUp(OpenRequests requests);
+
+    // While paused, messages wait.
+    void pause();
+    void resume();
+
+    // Before a login: ids start again, waiting messages are dropped, and requests that nobody has taken are given up.
+    void restart();
+    void dropWaiting() { m_waiting.clear(); }
+
+private:
+    void receive(const Record& message);
+    void handle(const Record& message);
+    void handleReply(int type, int requestId, const Record& message);
+    void answer(OpenRequest& request, const ReplyEnvelope& envelope);
+    int nextId();
+
+    Logger m_log{"TransactionHandler"};
+    Lifetime m_lifetime;
+    Loop& m_loop;
+    ServerLink& m_link;
+    const MessageTypes& m_types;
+    OpenRequests m_open, m_held;
+    int m_lastId = 0;
+    bool m_isHeld = false;
+    bool m_isPaused = false;
+    std::deque<Record> m_waiting;
+};

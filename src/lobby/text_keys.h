@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
+// clang-format off
+
+namespace LobbyMessage {
+inline constexpr std::string_view
+    LEVEL = "Labels.PlayerLevel",
+    NEW_GAME = "GameRoom.NewGameLabel",
+    CONTINUE_HAND_LINE1 = "Lobby.ContinueHandQuestion1",
+    CONTINUE_HAND_LINE2 = "Lobby.ContinueHandQuestion2",
+    COLLECT_CREDITS = "Lobby.CollectBonusButton",
+    COLLECT_CREDITS_TIMER = "Lobby.TimeUntilBonus",
+    SWITCH_TO_SLOTS = "Lobby.RealSlotsSwitch",
+    SORT_ALPHABETIC = "Settings.AZSorting",
+    SORT_LEVEL = "Settings.LevelSorting",
+    CLOSE_CONFIRM_TITLE = "Popups.ExitGameTitle",
+    CLOSE_CONFIRM_TEXT = "Popups.ExitGameMessage",
+    CLOSE_CONFIRM_BTN_YES = "Buttons.Yes",
+    CLOSE_CONFIRM_BTN_NO = "Buttons.No",
+    ERROR_COLLECT_CREDITS = "ErrorMessages.CollectCreditFailure",
+    ERROR_INIT_GAME = "ErrorMessages.GameInitializationFailure",
+    FOOTER_FAN_PAGE = "Lobby.FanPage",
+    FOOTER_FAN_PAGE_TICKER = "Lobby.FanPageTicker",
+    FOOTER_INVITE = "Lobby.InviteFriendButton",
+    FOOTER_INVITE_BOX = "Lobby.FriendBonusLabel",
+    FOOTER_SHARE = "Buttons.Share",
+    FOOTER_INVITE_TITLE = "Lobby.InviteFriendPopupHeader",
+    FOOTER_INVITE_DESC = "Lobby.InviteFriendMessage";
+}

@@ -1,0 +1,44 @@
+#include "menu/buy_button.h"
+#include "assets/skin.h"
+#include "kit/measures.h"
+#include "kit/text_formats.h"
+#include "menu/art_names.h"
+#include <cmath>
+
+void BuyButton::build()
+{
+    ClickButton::build();
+    // The plate has a line between the word and the balance, which stays where it is.
+    const float divider = m_resources.pick(140.f, 115.f, 70.f), edge = 5;
+    const auto plate = m_resources.assets.texture(Art::BUTTON_STORE_BACKGROUND);
+    for (const auto look : {Look::Up, Look::Down})
+        setSkin(look, make<SlicedImage>(plate, Insets{divider + edge, edge, edge, edge}));
+
+    setLayout({.icon = IconPlace::Free});
+    auto& coin = setIcon(Look::Up, picture(m_resources, Art::BUTTON_STORE_ICON));
+    coin.setPosition(-std::floor(coin.width() / 2 - PADDING / 2), roundHalfUp((height() - coin.height()) / 2));
+    auto& pressed = setIcon(Look::Down, picture(m_resources, Art::BUTTON_STORE_ICON));
+    pressed.setSmooth();
+    pressed.setScale(DOWN_SKIN_SCALE);
+    pressed.setPosition(-std::floor(pressed.width() / 2), std::floor((height() - pressed.height()) / 2));
+
+    const auto& skin = m_resources.skin;
+    const float coinEnd = std::floor(coin.x() + coin.width());
+    m_caption = &add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
+        boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
+    m_caption->setX(coinEnd + 2);
+    m_balance = &add<BalanceText>(m_resources, Size{width() - divider - PADDING, height()},
+        boldText(m_resources.pick(32.f, 28.f, 17.f), skin.colour("StoreButtonBalance"), Align::Right));
+    m_balance->setX(divider + PADDING / 2);
+}
+
+// Pressed, it grows only away from the coin.
+Rectangle BuyButton::skinBox(Look look) const
+{
+    auto box = ClickButton::skinBox(look);
+    if (look == Look::Down) {
+        box.x = 0;
+        box.width = roundHalfUp(m_size.width + (box.height - m_size.height) / 2);
+    }
+    return box;
+}

@@ -1,0 +1,95 @@
+#include "menu/header.h"
+#include "assets/skin.h"
+#include "core/numbers.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/art_names.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/popup_style.h"
+#include "kit/text_formats.h"
+#include "menu/art_names.h"
+#include "menu/menu_buttons.h"
+#include "menu/text_keys.h"
+#include "model/model.h"
+
+void Header::build()
+{
+    const float width = m_resources.stage.stageSize().width, margin = (width - usableWidth(m_resources)) / 2;
+    const auto art = m_resources.assets.texture(Art::HEADER_BACKGROUND);
+    m_height = art->size.height;
+    m_bar = &add<SlicedImage>(art, Insets{3, 0, 3, 0});
+    m_bar->setWidth(width);
+    m_bar->setTouchable(false);
+
+    auto& menu = add(menuButton(m_resources));
+    menu.setX(roundHalfUp(width - margin - menu.width() - PADDING));
+    middle(menu);
+    m_menu = &menu;
+    m_right = menu.x() - 2 * PADDING;
+    addLevel();
+
+    m_store = &add<BuyButton>(m_resources);
+    m_store->setX(roundHalfUp(margin + 2.5f * PADDING));
+    middle(*m_store);
+    m_store->caption().setText(m_resources.texts.get(HeaderMessage::BUTTON_STORE_BUY));
+
+    m_home = &add(headerIconButton(m_resources, Art::HEADER_HOME_ICON));
+    m_home->setX(roundHalfUp(m_right - m_home->width()));
+    middle(*m_home);
+    leadsTo(*m_home, Screens::HOME);
+    m_resources.screens.on(Screens::ALLOW_HOME, lifetime(), [this](bool allowed) { m_home->setEnabled(allowed); });
+    if (m_resources.app.form == FormFactor::Phone) {
+        constexpr float PaytableWidth = 200;
+        m_paytable = &add(headerButton(m_resources, m_resources.texts.get(HeaderMessage::PAYTABLE)));
+        m_paytable->setWidth(PaytableWidth);
+        m_paytable->setX(roundHalfUp(m_home->x() - 2 * PADDING - PaytableWidth));
+        middle(*m_paytable);
+        leadsTo(*m_paytable, Screens::PAYTABLE);
+    }
+    leadsTo(*m_store, Screens::STORE);
+    leadsTo(*m_menu, Screens::MENU);
+    setInGame(false);
+}
+
+void Header::addLevel()
+{
+    if (const auto art = m_resources.assets.texture(Art::LOBBY_ICON_PLAYER)) {
+        m_crown = &add<Image>(art);
+        middle(*m_crown);
+    }
+    m_level = &add<Label>(m_resources.fonts, boldText(32, m_resources.skin.colour("LobbyPlayerLevel"), Align::Right));
+    auto& player = m_resources.model.player;
+    for (const auto& event : {AppEvent::PLAYER_CHANGE_LEVEL, AppEvent::PLAYER_RECONNECT})
+        player.on(event, lifetime(), [this] { showLevel(); });
+    showLevel();
+}
+
+void Header::showLevel()
+{
+    m_level->setText(grouped(m_resources.model.player.playerLevel()));
+    m_level->validate();
+    m_level->setX(roundHalfUp(m_right - m_level->width()));
+    middle(*m_level);
+    if (m_crown)
+        m_crown->setX(roundHalfUp(m_level->x() - PADDING / 2 - m_crown->width() - 5));
+}
+
+void Header::setInGame(bool inGame)
+{
+    m_bar->setVisible(inGame);
+    m_level->setVisible(!inGame);
+    if (m_crown)
+        m_crown->setVisible(!inGame);
+    m_home->setVisible(inGame);
+    if (m_paytable)
+        m_paytable->setVisible(inGame);
+}
+
+void Header::offer(bool store, bool menu)
+{
+    m_store->setTouchable(store);
+    m_store->caption().setVisible(store);
+    m_menu->setVisible(menu);
+}

@@ -1,0 +1,127 @@
+#include "menu/side_menu.h"
+#include "controls/scroll_bar.h"
+#include "core/app_events.h"
+#include "core/text.h"
+#include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/screens.h"
+#include "kit/text_formats.h"
+#include "kit/text_keys.h"
+#include "menu/art_names.h"
+#include "menu/text_keys.h"
+#include "model/model.h"
+#include "services/identity.h"
+
+namespace {
+class Row final : public ListItem {
+public:
+    Row(Resources& resources, const std::vector<SideMenu::Entry>& entries)
+        : m_resources(resources)
+        , m_entries(entries)
+    {
+    }
+    void show(std::size_t index) override
+    {
+        m_index = index;
+        const auto& entry = m_entries[index];
+        m_icon->setTexture(m_resources.assets.texture(entry.icon));
+        m_icon->setPosition(roundHalfUp(m_sizes.iconMiddle - m_icon->width() / 2), middle(*m_icon));
+        m_mark->setVisible(entry.leavesApp);
+        m_label->setWidth(entry.leavesApp ? m_mark->x() - PADDING - m_sizes.textLeft : m_sizes.textWidth);
+        m_label->setText(entry.label);
+    }
+    bool tapped() override
+    {
+        const auto choose = m_entries[m_index].choose; // other entries may be listed before it returns
+        choose();
+        return false;
+    }
+
+private:
+    void build() override
+    {
+        m_size = {m_sizes.width, m_sizes.entry};
+        add(menuLine(m_sizes, m_size.height - m_sizes.line));
+        m_icon = &add<Image>(nullptr);
+        m_mark = &add(picture(m_resources, Art::MENU_ICON_EXTERNAL_LINK));
+        m_mark->setPosition(m_size.width - PADDING - m_mark->width(), middle(*m_mark));
+        m_label = &add<TextBox>(m_resources, Size{m_sizes.textWidth, m_size.height},
+            boldText(m_sizes.fontSize, 0xFFFFFF, Align::Left), "", TextBox::Lines::Wrapped);
+        m_label->setX(m_sizes.textLeft);
+    }
+    float middle(const Node& node) const { return roundHalfUp((m_size.height - node.height()) / 2); }
+
+    Resources& m_resources;
+    const std::vector<SideMenu::Entry>& m_entries;
+    const MenuMeasures m_sizes{m_resources};
+    std::size_t m_index = 0;
+    Image *m_icon = nullptr, *m_mark = nullptr;
+    TextBox* m_label = nullptr;
+};
+}
+
+void SideMenu::build()
+{
+    const MenuMeasures sizes(m_resources);
+    m_size = {sizes.width, sizes.stage.height};
+    add<SlicedImage>(m_resources.assets.texture(Art::MENU_BACKGROUND), Insets{15, 10, 10, 10})
+        .setSize(m_size.width, m_size.height);
+
+    const float top = sizes.account + sizes.line, bottom = sizes.stage.height - sizes.rate;
+    auto& middle = add<Node>();
+    middle.setY(top);
+    m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<Row>(m_resources, m_entries); });
+    m_list->setSize(sizes.width, bottom - top);
+    m_list->setSelection(Selection::None);
+    if (const auto thumb = m_resources.assets.texture(Art::MENU_SCROLLER))
+        m_list->add<ScrollBar>(m_list->scroller(), make<SlicedImage>(thumb, Insets{0, 10, 0, 10}), BarShows::WhileScrolling);
+
+    add<AccountSection>(m_resources);
+    add<RateSection>(m_resources).setY(bottom);
+
+    m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { listEntries(); });
+    m_resources.screens.on(Screens::ALLOW_HOME, lifetime(), [this](bool allowed) {
+        if (std::exchange(m_isHomeEnabled, allowed) != allowed)
+            listEntries();
+    });
+    listEntries();
+}
+
+template <class Data>
+void SideMenu::addEntry(std::string icon, std::string_view label, EventType<Data> event, Data data, bool leavesApp)
+{
+    const auto& texts = m_resources.texts;
+    m_entries.push_back({std::move(icon), upperCase(texts.get(label), texts.language()),
+        [this, event, data = std::move(data)] { m_resources.screens.dispatch(event, data); }, leavesApp});
+}
+
+void SideMenu::listEntries()
+{
+    const std::string& edition = m_resources.app.edition;
+    const auto toSlots = [this](const std::string& id) {
+        addEntry(std::string(Art::MENU_ICON_SLOTS_PREFIX).append(id), CasinoMessage::switchToSlots(id), Screens::SWITCH_TO_SLOTS,
+            id, true);
+    };
+    m_entries.clear();
+    if (m_inGame && m_isHomeEnabled)
+        addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, Screens::HOME);
+    if (m_inGame)
+        addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
+    if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.isGuest())
+        addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, Screens::CHANGE_PASSWORD);
+    toSlots(edition);
+    for (const auto id : Edition::ALL)
+        if (id != edition)
+            toSlots(std::string(id));
+    for (const auto id : Edition::ALL)
+        if (id != edition)
+            addEntry(std::string(Art::MENU_ICON_CASINO_PREFIX).append(id), CasinoMessage::switchTo(id), Screens::SWITCH_CASINO,
+                std::string(id), true);
+    m_list->setCount(m_entries.size());
+}
+
+void SideMenu::setInGame(bool inGame)
+{
+    if (std::exchange(m_inGame, inGame) != inGame)
+        listEntries();
+}

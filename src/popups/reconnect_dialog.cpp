@@ -1,0 +1,39 @@
+#include "popups/reconnect_dialog.h"
+#include "core/log.h"
+#include "kit/popup_queue.h"
+#include "popups/idle_popup.h"
+#include "popups/reconnect_popup.h"
+
+namespace {
+const Logger logger{"ReconnectUtil"};
+}
+
+void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
+{
+    logger.info("openReconnectPopup: {popup}, isIdle: {idle}", {{"popup", isOpen()}, {"idle", reason == Reason::Idle}});
+    if (isOpen() && m_reason == Reason::Idle && reason == Reason::LinkLost)
+        close();
+    if (isOpen())
+        return m_popup->setBusy(false);
+    m_reason = reason;
+    m_touches = m_resources.stage.freeTouches();
+    auto& popups = m_resources.popups;
+    if (reason == Reason::Idle)
+        m_popup = popups.openNext(Node::make<IdlePopup>(m_resources, std::move(pressed)));
+    else
+        m_popup = popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(pressed)));
+}
+
+void ReconnectDialog::close()
+{
+    logger.info("closeReconnectPopup: {popup}", {{"popup", isOpen()}});
+    m_touches.reset();
+    m_popup.close();
+}
+
+void ReconnectDialog::enableButton()
+{
+    logger.info("reEnableReconnectButton: {popup}", {{"popup", isOpen()}});
+    if (isOpen())
+        m_popup->setBusy(false);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "core/resources.h"
+#include "display/stage.h"
+#include "kit/opened.h"
+#include "kit/popup.h"
+#include "link/reconnect_prompt.h"
+
+// A popup ahead of all that wait. While it is open the stage takes touches, even if a screen holds them until an answer
+// comes.
+class ReconnectDialog final : public ReconnectPrompt {
+public:
+    explicit ReconnectDialog(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+    void open(Reason reason, std::function<void()> pressed) override;
+    void enableButton() override;
+    void close() override;
+    bool isOpen() const override { return bool(m_popup); }
+
+private:
+    Resources& m_resources;
+    Opened<Popup> m_popup;
+    Reason m_reason{};
+    std::unique_ptr<Stage::Hold> m_touches;
+};

@@ -1,0 +1,60 @@
+#include "popups/reconnect_popup.h"
+#include "core/texts.h"
+#include "display/filters.h"
+#include "display/frame_animation.h"
+#include "kit/art_names.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "popups/art_names.h"
+#include "popups/text_keys.h"
+#include <cmath>
+
+ReconnectPopup::ReconnectPopup(Resources& resources, std::function<void()> reconnect)
+    : Question(resources, NoticeText{.text = resources.texts.get(PopupMessage::DISCONNECT_TEXT)},
+        Answers{.first = resources.texts.get(PopupMessage::DISCONNECT_BUTTON)})
+    , m_reconnect(std::move(reconnect))
+{
+}
+
+void ReconnectPopup::build()
+{
+    Question::build();
+    const auto centre = [this](Node& node, float y) { node.setPosition(roundHalfUp((size().width - node.width()) / 2), y); };
+    auto& logo = contents().add(picture(m_resources, Art::VTC_LOGO));
+    centre(logo, style().titleTop);
+    m_icon = &contents().add(picture(m_resources, Art::POPUP_RECONNECT_ICON));
+    m_icon->setEffect(glow(style().highlight, 1, 10));
+
+    // Text and icon share what is left between logo and button, with equal gaps.
+    const float top = logo.y() + logo.height(), bottom = std::min(button(0)->y(), size().height);
+    const float room = bottom - top - m_icon->height();
+    text()->setHeight(room - 3 * PADDING);
+    text()->validate();
+    const float lines = text()->label().height(), gap = std::floor((room - lines) / 3);
+    text()->setHeight(lines);
+    text()->setY(top + gap);
+    centre(*m_icon, bottom - gap - m_icon->height());
+
+    if (auto frames = m_resources.assets.textures(Art::RECONNECT_SPINNER_PREFIX); !frames.empty()) {
+        m_spinner = &contents().add<FrameAnimation>(std::move(frames), 12);
+        centre(*m_spinner, roundHalfUp(m_icon->y() + (m_icon->height() - m_spinner->height()) / 2));
+    }
+    setBusy(false);
+}
+
+void ReconnectPopup::setBusy(bool busy)
+{
+    Question::setBusy(busy);
+    if (!m_spinner)
+        return;
+    m_icon->setVisible(!busy);
+    m_spinner->setVisible(busy);
+    busy ? m_spinner->play() : m_spinner->stop();
+}
+
+void ReconnectPopup::answer(int answer)
+{
+    Question::answer(answer);
+    setBusy(true);
+    m_reconnect();
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
+// clang-format off
+
+namespace PopupMessage {
+inline constexpr std::string_view
+    NEWVERSION_TITLE = "Popups.NewVersionApp.Title",
+    NEWVERSION_TEXT = "Popups.NewVersionApp",
+    DISCONNECT_TEXT = "Popups.ConnectionRequired",
+    DISCONNECT_BUTTON = "Buttons.Retry",
+    FALLASLEEP_TITLE = "Popups.InactivityTitle",
+    FALLASLEEP_TEXT = "Popups.InactivityMessage",
+    CREDITS_TEXT = "Popups.LowCreditMessage",
+    CREDITS_BTN_PLAY = "Buttons.Play",
+    CREDITS_BTN_BUY = "Popups.LowCreditBuyMoreButton",
+    LEVELUP_PLAYER_TITLE = "Popups.Congratulations",
+    LEVELUP_PLAYER_TEXT1 = "Popups.PlayerLevelMessage",
+    LEVELUP_PLAYER_TEXT2 = "Popups.PlayerLevelLevelLabel",
+    LEVELUP_GAME_TEXT1 = "Popups.GameLevelHeader",
+    LEVELUP_GAME_TEXT2 = "Popups.GameLevelLevelLabel",
+    LEVELUP_CONTENTS_TITLE = "Popups.PlayerLevelAwarded",
+    LEVELUP_CONTENTS_MAXBET = "Popups.PlayerLevelMaxBet",
+    LEVELUP_GAME_THEME_FULL_TITLE = "Popups.Congratulations",
+    LEVELUP_GAME_THEMES_FULL_TEXT = "Popups.MilestoneThemeUnlocks",
+    LEVELUP_GAME_THEME_FULL_PLAY = "Popups.MilestonePlayButton",
+    LEVELUP_GAME_THEME_FULL_UNLOCK = "Popups.MilestoneUnlockButton",
+    SLOTGAMEUNLOCK_TITLE = "Popups.Congratulations",
+    SLOTGAMEUNLOCK_TEXT = "Popups.MilestoneUnlockAny",
+    SCREENSHOT_TITLE = "Popups.ShotShareTitle",
+    SCREENSHOT_CONFIRM_BUTTON = "Buttons.Share",
+    SCREENSHOT_ERROR_TITLE = "ErrorMessages.ErrorTitle",
+    SCREENSHOT_ERROR_MESSAGE = "ErrorMessages.ShotShareFailureMessage1",
+    SCREENSHOT_ERROR_MESSAGE2 = "ErrorMessages.ShotShareFailureMessage2",
+    FRIENDINVITES_TITLE = "Popups.Congratulations",
+    FRIENDINVITES_TEXT = "Popups.FriendInviteMessage",
+    RATEAPP_TITLE = "Popups.RateAppTitle",
+    RATEAPP_TEXT = "Popups.RateAppDescription",
+    RATEAPP_BTN_RATE = "Popups.RateNowButton",
+    RATEAPP_BTN_DECLINE = "Popups.RateLaterButton",
+    RATEAPP_BTN_NEVER = "Popups.NeverRateButton";
+}
+
+// Posts to the social feed
+namespace ShareMessage {
+inline constexpr std::string_view
+    SHARE_LOBBY_TITLE = "ShareMessages.PlayerLevelTitle",
+    SHARE_LOBBY_CAPTION = "ShareMessages.PlayerLevelMessage",
+    SHARE_LOBBY_DESCRIPTION = "ShareMessages.PlayerLevelDescription",
+    SHARE_GAME_TITLE = "ShareMessages.GameLevelTitle",
+    SHARE_GAME_CAPTION = "ShareMessages.GameLevelMessage",
+    SHARE_GAME_DESCRIPTION = "ShareMessages.GameLevelDescription";
+}

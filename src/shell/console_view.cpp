@@ -1,0 +1,145 @@
+#include "shell/console_view.h"
+#include "core/console.h"
+#include "display/images.h"
+#include "display/stage.h"
+#include "kit/text_formats.h"
+#include "platform/platform.h"
+
+void ConsoleView::build()
+{
+    constexpr int BeforeAll = 200; // also before what the player writes
+    m_resources.platform.window().on(
+        KEY, lifetime(), [this](const KeyEvent& event) { onKey(event); }, BeforeAll);
+    m_resources.stage.on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
+    m_resources.stage.on(RESIZE, lifetime(), [this] { refresh(); });
+    m_resources.console.on(Console::CHANGE, lifetime(), [this] {
+        if (!m_resources.console.isAllowed())
+            hide();
+        else if (isOpen())
+            showMessages();
+    });
+    addCommands();
+}
+
+void ConsoleView::addCommands()
+{
+    auto& console = m_resources.console;
+    const auto colour = [](const std::string& text) { return Colour(std::strtoul(text.c_str(), nullptr, 0) & 0xFFFFFF); };
+    console.add("c", "Copy Messages to the Clipboard", lifetime(),
+        [this] { m_resources.platform.device().copyToClipboard(m_resources.console.messages()); });
+    console.add("view.color", "Set Console Background Color [0x000000]", lifetime(), [this, colour](const std::string& text) {
+        m_colour = colour(text);
+        refresh();
+    });
+    console.add("view.textColor", "Set Console Text Color [0xFFFFFF]", lifetime(), [this, colour](const std::string& text) {
+        m_textColour = colour(text);
+        refresh();
+    });
+    console.add("view.opacity", "Set Console Background Opacity [0-1]", lifetime(), [this](double opacity) {
+        m_opacity = float(opacity);
+        refresh();
+    });
+    console.add("view.height", "Set Console Height Percentage [0-1]", lifetime(), [this](double part) {
+        m_part = std::clamp(float(part), 0.25f, 1.f);
+        refresh();
+    });
+}
+
+void ConsoleView::refresh()
+{
+    if (isOpen())
+        show();
+}
+
+void ConsoleView::toggle()
+{
+    if (isOpen())
+        hide();
+    else if (m_resources.console.isAllowed())
+        show();
+}
+
+void ConsoleView::onKey(const KeyEvent& event)
+{
+    enum { Enter = 13, PadEnter = 108, Up = 38, Down = 40, BackQuote = 192 };
+    auto& console = m_resources.console;
+    if (!event.down || (event.code != BackQuote && !isOpen()))
+        return;
+    switch (event.code) {
+    case BackQuote:
+        if (event.control)
+            console.enter("c");
+        else if (!event.alt && !event.shift)
+            toggle();
+        else
+            return;
+        break;
+    case Enter:
+    case PadEnter: {
+        const std::string line = m_input->text();
+        m_input->setText("");
+        console.enter(line);
+        break;
+    }
+    case Up:
+        if (const auto line = console.olderLine())
+            m_input->setText(*line);
+        break;
+    case Down:
+        m_input->setText(console.newerLine());
+        break;
+    default:
+        if (m_input->isFocused())
+            return; // it takes the key itself
+        m_input->focus();
+    }
+    event.stopped = true;
+}
+
+void ConsoleView::onTouch(const TouchEvent& event)
+{
+    const auto fingers = std::count_if(event.touches.begin(), event.touches.end(),
+        [](const Touch& touch) { return touch.phase != TouchPhase::Hover && touch.phase != TouchPhase::Ended; });
+    if (fingers != 3)
+        m_fingersHaveMoved = false;
+    else if (event.find(TouchPhase::Moved) && !std::exchange(m_fingersHaveMoved, true))
+        toggle();
+}
+
+void ConsoleView::show()
+{
+    hide();
+    constexpr float FontSize = 12, Line = 16;
+    const auto stage = m_resources.stage.stageSize();
+    const float height = roundHalfUp(stage.height * m_part);
+    const auto format = boldText(FontSize, m_textColour, Align::Left);
+    add<Box>(stage.width, height, m_colour, m_opacity);
+    m_scroller = &add<Scroller>(Axis::Vertical);
+    m_scroller->setSize(stage.width, height - Line);
+    m_messages = &m_scroller->content().add<Label>(m_resources.fonts, format);
+    m_messages->setWidth(stage.width);
+    auto& prompt = add<Label>(m_resources.fonts, format, "System $ ");
+    prompt.validate();
+    prompt.setY(height - Line);
+    m_input = &add<TextInput>(m_resources.fonts, format);
+    m_input->refuse(U"`");
+    m_input->setPosition(prompt.width() + 4, height - Line);
+    m_input->setSize(stage.width - m_input->x(), Line);
+    m_input->focus();
+    showMessages();
+}
+
+void ConsoleView::hide()
+{
+    removeChildren();
+    m_input = nullptr;
+}
+
+void ConsoleView::showMessages()
+{
+    const float place = m_scroller->position();
+    m_messages->setText(m_resources.console.messages());
+    m_messages->validate();
+    m_scroller->setContentLength(m_messages->height());
+    m_scroller->setPosition(m_resources.console.scrollsToEnd() ? m_scroller->end() : place);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
+// clang-format off
+
+namespace StoreMessage {
+inline constexpr std::string_view
+    BUTTON_PROMOCODE = "Store.PromoCodeButton",
+    BUTTON_GIFTCARD = "Store.GiftCardButton",
+    BUTTON_BUY = "Store.BuyButton",
+    BUTTON_SUBMIT = "Buttons.Submit",
+    PROMO_TITLE = "Store.CodePopup.Header",
+    PROMO_SUBTITLE = "Store.CodePopup.Subtitle",
+    LOADING_TITLE = "Popups.Store.ConnectionTitle",
+    LOADING_TEXT = "Popups.Store.ConnectionMessage",
+    ERROR_TITLE = "Popups.Store.ErrorTitle",
+    ERROR_TEXT = "Popups.Store.ErrorMessage",
+    PURCHASE_ERROR_TITLE = "Popups.Store.PurchaseErrorTitle",
+    PURCHASE_ERROR_TEXT = "Popups.Store.PurchaseErrorMessage",
+    PURCHASE_INIT_TITLE = "Popups.Store.OrderStatusTitle",
+    PURCHASE_INIT_TEXT = "Popups.Store.OrderStatusMessage",
+    PURCHASE_SUCC_TITLE = "Popups.Store.PurchaseCompleteTitle",
+    PURCHASE_SUCC_TEXT = "Popups.Store.PurchaseCompleteMessage";
+}

@@ -1,0 +1,86 @@
+#pragma once
+#include "core/console.h"
+#include "link/connection_flow.h"
+#include "platform/headless/headless_platform.h"
+#include "services/fake_device.h"
+#include "services/fake_window.h"
+#include "link/lossy_network.h"
+#include "services/remote_configuration.h"
+#include "testing/practice_world.h"
+#include <condition_variable>
+
+class FakePrompt final : public ReconnectPrompt {
+public:
+    void open(Reason, std::function<void()> pressed) override
+    {
+        if (!m_pressed)
+            m_pressed = std::move(pressed);
+        m_isEnabled = true;
+    }
+    void enableButton() override { m_isEnabled = isOpen(); }
+    void close() override { m_pressed = nullptr; }
+    bool isOpen() const override { return m_pressed != nullptr; }
+    bool press() // false: there is no button to press
+    {
+        const bool canPress = isOpen() && std::exchange(m_isEnabled, false);
+        if (canPress)
+            m_pressed();
+        return canPress;
+    }
+
+private:
+    std::function<void()> m_pressed;
+    bool m_isEnabled = false;
+};
+
+// All of the client that stands below its screens.
+class TestClient {
+public:
+    TestClient(World& world, const std::string& name); // the same name: the same device
+
+    // Lets the time pass, faster than it really does but not while answers are under way, until it is so. Presses the
+    // button of the reconnect prompt whenever it can, as the player would. False: it does not come about.
+    bool until(const std::function<bool()>& done, std::int64_t milliseconds = 120'000, std::int64_t step = 200);
+    void pass(std::int64_t milliseconds); // while nothing much happens
+    bool connect(std::string_view kind = AuthenticationType::GUEST);
+    void turnSwitch(const std::string& name, const Json& body); // of the practice server
+
+    template <class Request> typename Request::Reply ask(Request request)
+    {
+        std::optional<typename Request::Reply> reply;
+        link.transactionHandler.send(std::move(request), owner, [&](const auto& answer) { reply = answer; });
+        until([&] { return reply.has_value(); });
+        return reply.value_or(typename Request::Reply{});
+    }
+
+    World& world;
+    Lifetime owner;
+    Loop loop{world.clock};
+    DiskFiles files;
+    CurlHttp curl{loop};
+    LossyHttp http{curl};
+    TcpNetwork tcp{loop};
+    LossyNetwork network{tcp, loop};
+    FakeDevice device;
+    FakeWindow window;
+    AppInfo app;
+    Console console;
+    Settings settings{files, app, console};
+    Config config{app};
+    RemoteFiles remote{http, config, app, world.clock};
+    RestClient rest{http, world.clock};
+    Identity identity{settings, app, device, files};
+    Activation activation{window};
+    ClientLink link{loop, network};
+    HealthMonitor monitor{link, loop, app, activation};
+    FakePrompt prompt;
+    ConnectionFlow flow;
+    int presses = 0; // of the reconnect prompt
+    bool isThere = true; // the player, to press it
+
+private:
+    bool m_isConfigured = false;
+    std::mutex m_mutex; // guards m_posted
+    std::condition_variable m_wake;
+    bool m_posted = false;
+};

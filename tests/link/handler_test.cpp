@@ -1,0 +1,63 @@
+#include "model/desk.h"
+
+TEST_CASE_FIXTURE(Desk, "link: a login says who asks, and is answered when the model is up to date")
+{
+    std::string heard;
+    link.transactionHandler.on(RECEIVED<AuthenticationSuccessfulEvent>, owner, [&] { heard += "listener "; });
+    link.connectionHandler.login({.session = "s1", .applicationToken = "token"}, owner, [&](const LoginResult& result) {
+        heard += result.isSuccess && player.state() == PlayerState::LoggedIn && player.session == "s1" ? "sender " : "early ";
+    });
+    CHECK(network.address == "127.0.0.1:9899");
+    CHECK(network.lines == 1); // the old one is gone
+    CHECK(player.state() == PlayerState::LoggingIn);
+    network.reports.opened(true);
+
+    Record payload;
+    payload.set("c", "s1");
+    payload.set("1", "token");
+    CHECK(*std::get<LoginFrame>(network.sent.back()).record.find("B") == Record::Value(payload));
+    say(accepted());
+    CHECK(heard == "sender listener ");
+    CHECK(player.hasPermission(Permission::CanInit));
+    CHECK(!player.hasPermission(Permission::CanGaffe));
+    CHECK(player.permissions.size() == 2); // an unknown one is left out
+}
+
+TEST_CASE_FIXTURE(Desk, "link: a login that fails says why and leaves the player as he was")
+{
+    logins.clear();
+    const auto begin
+        = [&] { link.connectionHandler.login({}, owner, [this](const LoginResult& result) { logins += result.errorMessage + " "; }); };
+    begin();
+    network.reports.opened(false);
+    begin();
+    network.reports.opened(true);
+    say(AuthenticationFailedEvent{"Closed for tonight"});
+    CHECK(logins == "ConnectionFailed Closed for tonight ");
+    CHECK(player.state() == PlayerState::Disconnected);
+    CHECK(player.playerLevel() == 3);
+    CHECK(model.friends.size() == 1);
+}
+
+TEST_CASE_FIXTURE(Desk, "link: the link tells of pings, warnings and its end")
+{
+    std::string heard;
+    link.serverLink.on(ServerLink::PING_ANSWERED, owner, [&] { heard += "ping "; });
+    link.serverLink.on(ServerLink::IDLE_WARNING, owner, [&] { heard += "idle "; });
+    link.serverLink.on(ServerLink::CLOSED, owner, [&] { heard += link.serverLink.isConnected() ? "still there " : "closed "; });
+    link.serverLink.ping();
+    CHECK(std::holds_alternative<PingFrame>(network.sent.back()));
+    network.reports.received(encodeFrame(PingAnswerFrame{}) + encodeFrame(IdleWarningFrame{}));
+    CHECK(heard == "ping idle ");
+
+    ExpectedLog expected("The game server sent what is no message");
+    network.reports.received(std::string("\0\0\0\2\6!", 6) + encodeFrame(PingAnswerFrame{}));
+    CHECK(heard == "ping idle closed ");
+    CHECK(network.lines == 0);
+    CHECK(player.state() == PlayerState::Disconnected);
+
+    login();
+    link.connectionHandler.close(); // our own doing is no news
+    CHECK(heard == "ping idle closed ");
+    CHECK(network.lines == 0);
+}

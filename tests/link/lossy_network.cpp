@@ -1,0 +1,61 @@
+#include "link/lossy_network.h"
+#include "wire/frame.h"
+#include <utility>
+
+class LossyNetwork::Line final : public Connection {
+public:
+    Line(LossyNetwork& owner, const std::string& host, int port, ConnectionReports reports)
+        : m_owner(owner)
+        , m_reports(std::move(reports))
+    {
+        m_line = owner.m_network.connect(
+            host, port, {m_reports.opened, [this](std::string_view bytes) { receive(bytes); }, m_reports.closed});
+    }
+    void send(std::string_view frame) override
+    {
+        constexpr char PLUGIN_REQUEST = 3;
+        if (frame.at(4) == PLUGIN_REQUEST && m_owner.next != Fault::None)
+            m_fault = std::exchange(m_owner.next, Fault::None);
+        if (m_fault == Fault::BeforeRequest)
+            cut();
+        else if (m_line && m_fault != Fault::Silence) {
+            m_owner.awaitsReply = true;
+            m_line->send(frame);
+        }
+    }
+
+private:
+    void receive(std::string_view bytes)
+    {
+        m_owner.awaitsReply = false;
+        if (m_isCut)
+            return;
+        if (m_fault == Fault::None)
+            return m_reports.received(bytes);
+        if (m_fault == Fault::HalfReply)
+            m_reports.received(bytes.substr(0, bytes.size() / 2));
+        if (m_fault != Fault::Silence)
+            cut();
+    }
+    void cut()
+    {
+        if (std::exchange(m_isCut, true))
+            return;
+        m_owner.m_loop.nextFrame(m_lifetime, [this] {
+            m_line.reset();
+            m_reports.closed();
+        });
+    }
+
+    LossyNetwork& m_owner;
+    ConnectionReports m_reports;
+    Lifetime m_lifetime;
+    std::unique_ptr<Connection> m_line;
+    Fault m_fault = Fault::None;
+    bool m_isCut = false;
+};
+
+std::unique_ptr<Connection> LossyNetwork::connect(const std::string& host, int port, ConnectionReports reports)
+{
+    return std::make_unique<Line>(*this, host, port, std::move(reports));
+}

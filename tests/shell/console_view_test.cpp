@@ -1,0 +1,66 @@
+#include "core/console.h"
+#include "shell/console_view.h"
+#include "testing/game_app.h"
+
+TEST_CASE("shell: developers open the console, and what they write reaches it alone")
+{
+    GameApp game;
+    auto& console = game.resources.console;
+    auto& view = game.stage.add<ConsoleView>(game.resources);
+    int keys = 0;
+    game.platform->window().on(KEY, view.lifetime(), [&](const KeyEvent& event) { keys += event.down; });
+    constexpr int BackQuote = 192, Enter = 13, Up = 38, Down = 40;
+    game.platform->key(BackQuote, '`');
+    CHECK_FALSE(view.isOpen());
+    console.setAllowed(true);
+    game.platform->key(BackQuote, '`');
+    CHECK(view.isOpen());
+
+    std::string said;
+    console.add("say", "Says it", view.lifetime(), [&](const std::string& text) { said += text; });
+    for (const char* line : {"say `A", "say B"}) {
+        game.platform->type(line);
+        game.platform->key(Enter);
+    }
+    game.platform->key(Up);
+    game.platform->key(Up);
+    game.platform->key(Enter);
+    game.platform->key(Up);
+    game.platform->key(Down);
+    game.platform->key(Enter);
+    game.platform->tap({500, 500}); // the line is left
+    game.platform->key('A', 'a');
+    CHECK(said == "ABAA");
+    for (int i = 0; i < 5; ++i)
+        console.enter("help");
+    console.enter("view.height 0.5");
+    game.frames(1);
+    CHECK(game.platform->picture().save("build/pictures/kit-console.png"));
+    console.setAllowed(false);
+    CHECK_FALSE(view.isOpen());
+    CHECK(keys == 0);
+    game.platform->key('A', 'a');
+    CHECK(keys == 1);
+}
+
+TEST_CASE("shell: three fingers open and close the console, once each time they are drawn over the screen")
+{
+    GameApp game;
+    auto& view = game.stage.add<ConsoleView>(game.resources);
+    game.resources.console.setAllowed(true);
+    const auto draw = [&](int fingers) {
+        for (int finger = 1; finger <= fingers; ++finger)
+            game.platform->press({100.f * float(finger), 500}, finger);
+        for (const float y : {510.f, 520.f, 530.f})
+            for (int finger = 1; finger <= fingers; ++finger)
+                game.platform->moveTo({100.f * float(finger), y}, finger);
+        for (int finger = 1; finger <= fingers; ++finger)
+            game.platform->release({100.f * float(finger), 530}, finger);
+    };
+    draw(2);
+    CHECK_FALSE(view.isOpen());
+    draw(3);
+    CHECK(view.isOpen());
+    draw(3);
+    CHECK_FALSE(view.isOpen());
+}
