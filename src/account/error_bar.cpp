@@ -7,7 +7,7 @@
 
 void ErrorBar::build()
 {
-    auto& bar = add<SlicedImage>(m_resources.assets.texture(Art::LOGIN_ERROR_BAR), Insets{3, 0, 3, 0});
+    auto& bar = add(panel(m_resources, Art::LOGIN_ERROR_BAR, Insets{3, 0, 3, 0}));
     bar.setWidth(usableWidth(m_resources) - 4 * PADDING);
     m_text = &add<TextBox>(m_resources, Size{bar.width() - 2 * PADDING, bar.height()}, plainText(24));
     m_text->setX(PADDING);

@@ -1,7 +1,12 @@
 #include "assets/asset_store.h"
 #include "core/text.h"
 #include "display/page.h"
-#include <set>
+
+AssetStore::AssetStore(float artScale)
+    : m_artScale(artScale)
+    , m_missing(makeTexture(Bitmap{1, 1, {0, 0, 0, 0}}, 1.f / 16)) // large enough to be repeated over a whole screen
+{
+}
 
 std::shared_ptr<Page> AssetStore::makePage(DecodedPicture picture)
 {
@@ -10,6 +15,15 @@ std::shared_ptr<Page> AssetStore::makePage(DecodedPicture picture)
 }
 
 TexturePtr AssetStore::texture(std::string_view name) const
+{
+    if (auto found = findTexture(name))
+        return found;
+    if (m_missed.emplace(name).second)
+        m_log.warn("Texture not found: {name}", {{"name", name}});
+    return m_missing;
+}
+
+TexturePtr AssetStore::findTexture(std::string_view name) const
 {
     for (auto atlas = m_atlases.rbegin(); atlas != m_atlases.rend(); ++atlas)
         if (const auto found = atlas->textures.find(name); found != atlas->textures.end())

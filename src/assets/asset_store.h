@@ -1,6 +1,8 @@
 #pragma once
 #include "assets/asset.h"
+#include "core/log.h"
 #include <map>
+#include <set>
 #include <utility>
 
 // Everything that was loaded, by the name its loader gave it. A texture may be a part of an atlas or a picture of its
@@ -8,18 +10,17 @@
 // has left.
 class AssetStore {
 public:
-    explicit AssetStore(float artScale)
-        : m_artScale(artScale)
-    {
-    }
+    explicit AssetStore(float artScale);
 
+    TexturePtr findTexture(std::string_view name) const; // none: it is not there, which is no fault
+    // Always one, so that nobody has to ask: what is missing is a pixel that cannot be seen, and a warning, once.
     TexturePtr texture(std::string_view name) const;
     std::vector<TexturePtr> textures(std::string_view prefix) const; // in the order of their names, capitals or not
     SoundPtr sound(std::string_view name) const { return find<SoundPtr>(name); }
     XmlPtr xml(std::string_view name) const { return find<XmlPtr>(name); }
     JsonPtr json(std::string_view name) const { return find<JsonPtr>(name); }
     ArchivePtr archive(std::string_view name) const { return find<ArchivePtr>(name); }
-    bool holds(std::string_view name) const { return m_assets.find(name) != m_assets.end() || texture(name); }
+    bool holds(std::string_view name) const { return m_assets.find(name) != m_assets.end() || findTexture(name); }
 
     void add(const std::string& name, Asset asset); // takes the place of an older one
     void addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map);
@@ -45,7 +46,10 @@ private:
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);
 
+    Logger m_log{"AssetStore"};
     float m_artScale;
+    const TexturePtr m_missing;
+    mutable std::set<std::string, std::less<>> m_missed;
     std::vector<std::shared_ptr<Page>> m_newPages;
     std::vector<Atlas> m_atlases; // the newest last
     Textures m_pictures; // those without an atlas

@@ -28,7 +28,7 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources)
     constexpr float TopShade = 100;
     const auto [width, height] = resources.stage.stageSize();
     auto background = Node::make<Node>();
-    background->add<TiledImage>(resources.assets.texture(Art::LOBBY_BACKGROUND)).setSize(width, height);
+    background->add(tiles(resources, Art::LOBBY_BACKGROUND)).setSize(width, height);
     background->add<Image>(radialShade({width, height}, 0.8f));
     background->add<Box>(width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
     for (const auto& layer : background->children())
@@ -39,10 +39,10 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources)
 std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
 {
     auto background = Node::make<Node>();
-    background->add<TiledImage>(resources.assets.texture(Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
+    background->add(tiles(resources, Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
     background->add<Image>(radialShade(size, 0.8f));
-    const auto side = resources.assets.texture(Art::LOADING_SCREEN_SIDE);
-    if (side && resources.skin.isOn("LoadingScreenAccent", true)) {
+    if (resources.skin.isOn("LoadingScreenAccent", true)) {
+        const auto side = resources.assets.texture(Art::LOADING_SCREEN_SIDE);
         const float scale = std::max(1.f, size.height / side->size.height);
         background->add<TiledImage>(side, scale).setSize(side->size.width * scale, size.height);
     }

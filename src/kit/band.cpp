@@ -25,8 +25,8 @@ void Band::build()
     const auto kind
         = m_resources.pick("LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeWeb");
     float scale = 1;
-    if (!texture || !isOwn || skin.word(kind) == "tile") {
-        scale = texture ? m_size.height / texture->size.height : 1;
+    if (!isOwn || skin.word(kind) == "tile") {
+        scale = m_size.height / texture->size.height;
         m_picture = &add<TiledImage>(texture, scale);
     } else {
         const float edge = stretchedEdge(texture->size);

@@ -20,7 +20,7 @@ void FlyingCoins::fly(const Node& from, const Node& to, std::function<void()> la
 {
     const auto texture = m_store.texture(Art::COIN_PARTICLE);
     auto* stage = m_layer.stage();
-    if (!texture || !stage)
+    if (!stage)
         return;
     const auto start = middleOf(from, m_layer), end = middleOf(to, m_layer);
     for (int i = Count; i-- > 0;) { // the first to leave lies on top

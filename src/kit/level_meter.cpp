@@ -27,8 +27,7 @@ void LevelMeter::build()
     const auto& back = add(picture(m_resources, Art::LEVEL_BG));
     m_size = {back.width(), back.height()};
     m_room = m_size.width - 2 * BAR_X;
-    m_bar = &add<SlicedImage>(
-        m_resources.assets.texture(isPlayers ? Art::LEVEL_BAR_PLAYER : Art::LEVEL_BAR_GAME), Insets{1, 0, 1, 0});
+    m_bar = &add(panel(m_resources, isPlayers ? Art::LEVEL_BAR_PLAYER : Art::LEVEL_BAR_GAME, Insets{1, 0, 1, 0}));
     m_bar->setPosition(BAR_X, barTop);
     m_icon = &add(picture(m_resources, isPlayers ? Art::LEVEL_ICON_PLAYER : Art::LEVEL_ICON_GAME));
     m_icon->setY(roundHalfUp(barTop - m_icon->height() - 6));

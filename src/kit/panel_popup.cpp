@@ -52,10 +52,9 @@ void PanelPopup::addPanel()
         m_top + middleTop(m_resources, m_size.height + m_top + m_style.border));
     m_back = &m_panel->add<Node>();
     m_back->add<Box>(m_size.width, m_size.height, Colour{0});
-    m_back->add<TiledImage>(m_resources.assets.texture(m_look.fill)).setSize(m_size.width, m_size.height);
+    m_back->add(tiles(m_resources, m_look.fill)).setSize(m_size.width, m_size.height);
     if (m_look.stripe && m_style.hasStripes) {
-        const auto stripe = m_resources.assets.texture(Art::FULLSCREEN_POPUP_STRIPE);
-        m_back->add<SlicedImage>(stripe, Insets{2, 2, 0, 0}).setSize(m_size.width, m_style.stripe);
+        m_back->add(panel(m_resources, Art::FULLSCREEN_POPUP_STRIPE, Insets{2, 2, 0, 0})).setSize(m_size.width, m_style.stripe);
     }
     addFrame();
     m_back->setEffect(dropShadow(10, DownRight, 0, 1));
@@ -66,8 +65,8 @@ void PanelPopup::addFrame()
 {
     const auto texture = m_resources.assets.texture(m_look.frame);
     const float edge = m_resources.pick(88.f, 105.f, 68.f); // of the picture, which keeps its size
-    const float side = texture ? std::min(edge, std::floor((texture->size.width - 5) / 2)) : 0;
-    auto& frame = m_back->add<SlicedImage>(texture, Insets{side, edge, side, edge});
+    const float side = std::min(edge, std::floor((texture->size.width - 5) / 2));
+    auto& frame = m_back->add(panel(m_resources, m_look.frame, Insets{side, edge, side, edge}));
     frame.setTouchable(false);
     frame.setPosition(-m_style.border, -m_top);
     frame.setSize(m_size.width + 2 * m_style.border, m_size.height + m_top + m_style.border);

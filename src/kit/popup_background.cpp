@@ -34,10 +34,7 @@ void PopupBackground::build()
 void PopupBackground::addMetal()
 {
     const auto [x, y, width, height] = m_contents;
-    const auto texture = m_resources.assets.texture(Art::FULLSCREEN_POPUP_BG);
-    if (!texture)
-        return;
-    auto& metal = add<TiledImage>(texture);
+    auto& metal = add(tiles(m_resources, Art::FULLSCREEN_POPUP_BG));
     m_metal = &metal;
     // One that is too wide shows its middle; one that is too narrow leaves the sides black, unless the skin repeats it.
     float tile = metal.width();
@@ -64,7 +61,7 @@ void PopupBackground::addMetal()
 
 void PopupBackground::addStripe()
 {
-    auto& stripe = add<SlicedImage>(m_resources.assets.texture(Art::FULLSCREEN_POPUP_STRIPE), Insets{2, 2, 0, 0});
+    auto& stripe = add(panel(m_resources, Art::FULLSCREEN_POPUP_STRIPE, Insets{2, 2, 0, 0}));
     stripe.setPosition(m_contents.x, m_contents.y);
     stripe.setSize(m_contents.width, m_style.stripe);
 }
@@ -73,7 +70,7 @@ void PopupBackground::addFrame(std::string_view art)
 {
     const float border = m_style.border, bottom = m_hasFooter ? m_style.footer : border;
     const float edge = m_resources.pick(67.f, 80.f, 69.f); // of the picture, which keeps its size
-    auto& frame = add<SlicedImage>(m_resources.assets.texture(art), Insets{edge, edge, edge, m_hasFooter ? bottom + 8 : edge});
+    auto& frame = add(panel(m_resources, art, Insets{edge, edge, edge, m_hasFooter ? bottom + 8 : edge}));
     frame.setTouchable(false);
     frame.setPosition(m_contents.x - border, m_contents.y - border);
     frame.setSize(m_contents.width + 2 * border, m_contents.height + border + bottom);

@@ -10,7 +10,7 @@ void TabButton::setTabs(std::string_view art, std::string_view selectedArt, cons
 {
     for (const auto look : {Look::Up, Look::Down, Look::Selected, Look::SelectedDown}) {
         const bool isSelected = look == Look::Selected || look == Look::SelectedDown;
-        setSkin(look, make<SlicedImage>(m_resources.assets.texture(isSelected ? selectedArt : art), edges));
+        setSkin(look, panel(m_resources, isSelected ? selectedArt : art, edges));
     }
 }
 
@@ -28,7 +28,7 @@ std::unique_ptr<TabButton> optionsTab(Resources& resources, std::string_view ico
     const float edge = resources.pick(20.f, 20.f, 13.f);
     tab->setTabs(Art::BUTTON_TAB_DEFAULT, Art::BUTTON_TAB_SELECTED, {edge, edge, edge, edge});
     tab->setIcon(Look::Up, picture(resources, icon));
-    if (const auto lit = resources.assets.texture(std::string(icon).append(Art::OPTIONS_LITTAB_SUFFIX)))
+    if (const auto lit = resources.assets.findTexture(std::string(icon).append(Art::OPTIONS_LITTAB_SUFFIX)))
         tab->setIcon(Look::Selected, Node::make<Image>(lit));
     tab->setLayout({.left = PADDING, .right = PADDING, .bottom = 10}); // the picture stands five pixels above the middle
     return tab;

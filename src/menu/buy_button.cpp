@@ -10,9 +10,8 @@ void BuyButton::build()
     ClickButton::build();
     // The plate has a line between the word and the balance, which stays where it is.
     const float divider = m_resources.pick(140.f, 115.f, 70.f), edge = 5;
-    const auto plate = m_resources.assets.texture(Art::BUTTON_STORE_BACKGROUND);
     for (const auto look : {Look::Up, Look::Down})
-        setSkin(look, make<SlicedImage>(plate, Insets{divider + edge, edge, edge, edge}));
+        setSkin(look, panel(m_resources, Art::BUTTON_STORE_BACKGROUND, Insets{divider + edge, edge, edge, edge}));
 
     setLayout({.icon = IconPlace::Free});
     auto& coin = setIcon(Look::Up, picture(m_resources, Art::BUTTON_STORE_ICON));

@@ -17,9 +17,8 @@
 void Header::build()
 {
     const float width = m_resources.stage.stageSize().width, margin = (width - usableWidth(m_resources)) / 2;
-    const auto art = m_resources.assets.texture(Art::HEADER_BACKGROUND);
-    m_height = art->size.height;
-    m_bar = &add<SlicedImage>(art, Insets{3, 0, 3, 0});
+    m_bar = &add(panel(m_resources, Art::HEADER_BACKGROUND, Insets{3, 0, 3, 0}));
+    m_height = m_bar->height();
     m_bar->setWidth(width);
     m_bar->setTouchable(false);
 
@@ -55,10 +54,8 @@ void Header::build()
 
 void Header::addLevel()
 {
-    if (const auto art = m_resources.assets.texture(Art::LOBBY_ICON_PLAYER)) {
-        m_crown = &add<Image>(art);
-        middle(*m_crown);
-    }
+    m_crown = &add(picture(m_resources, Art::LOBBY_ICON_PLAYER));
+    middle(*m_crown);
     m_level = &add<Label>(m_resources.fonts, boldText(32, m_resources.skin.colour("LobbyPlayerLevel"), Align::Right));
     auto& player = m_resources.model.player;
     for (const auto& event : {AppEvent::PLAYER_CHANGE_LEVEL, AppEvent::PLAYER_RECONNECT})
@@ -72,16 +69,14 @@ void Header::showLevel()
     m_level->validate();
     m_level->setX(roundHalfUp(m_right - m_level->width()));
     middle(*m_level);
-    if (m_crown)
-        m_crown->setX(roundHalfUp(m_level->x() - PADDING / 2 - m_crown->width() - 5));
+    m_crown->setX(roundHalfUp(m_level->x() - PADDING / 2 - m_crown->width() - 5));
 }
 
 void Header::setInGame(bool inGame)
 {
     m_bar->setVisible(inGame);
     m_level->setVisible(!inGame);
-    if (m_crown)
-        m_crown->setVisible(!inGame);
+    m_crown->setVisible(!inGame);
     m_home->setVisible(inGame);
     if (m_paytable)
         m_paytable->setVisible(inGame);

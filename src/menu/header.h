@@ -32,6 +32,6 @@ private:
     Node* m_bar = nullptr;
     BuyButton* m_store = nullptr;
     Button *m_menu = nullptr, *m_home = nullptr, *m_paytable = nullptr; // the last one on phones only
-    Node* m_crown = nullptr; // none: not loaded
+    Node* m_crown = nullptr;
     Label* m_level = nullptr;
 };

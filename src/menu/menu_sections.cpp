@@ -98,7 +98,7 @@ void RateSection::build()
     label.setWidth(sizes.width);
     label.validate();
     const auto star = m_resources.assets.texture(Art::MENU_ICON_STAR);
-    const Size size = star ? star->size : Size{};
+    const Size size = star->size;
     const float between = m_resources.pick(6.f, 2.f, 2.f);
     float gap = between;
     if (label.height() + size.height + gap > sizes.rate - 2 * gap)

@@ -64,8 +64,7 @@ void SideMenu::build()
 {
     const MenuMeasures sizes(m_resources);
     m_size = {sizes.width, sizes.stage.height};
-    add<SlicedImage>(m_resources.assets.texture(Art::MENU_BACKGROUND), Insets{15, 10, 10, 10})
-        .setSize(m_size.width, m_size.height);
+    add(panel(m_resources, Art::MENU_BACKGROUND, Insets{15, 10, 10, 10})).setSize(m_size.width, m_size.height);
 
     const float top = sizes.account + sizes.line, bottom = sizes.stage.height - sizes.rate;
     auto& middle = add<Node>();
@@ -73,8 +72,8 @@ void SideMenu::build()
     m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<Row>(m_resources, m_entries); });
     m_list->setSize(sizes.width, bottom - top);
     m_list->setSelection(Selection::None);
-    if (const auto thumb = m_resources.assets.texture(Art::MENU_SCROLLER))
-        m_list->add<ScrollBar>(m_list->scroller(), make<SlicedImage>(thumb, Insets{0, 10, 0, 10}), BarShows::WhileScrolling);
+    m_list->add<ScrollBar>(
+        m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}), BarShows::WhileScrolling);
 
     add<AccountSection>(m_resources);
     add<RateSection>(m_resources).setY(bottom);

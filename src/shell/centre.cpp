@@ -71,7 +71,7 @@ void Centre::showLoading()
     // The table shows it. Nobody waits: it comes with what the game itself loads.
     const auto& files = m_resources.artFiles;
     const auto icon = files.tableIcon(gameId);
-    if (!m_resources.assets.texture(icon))
+    if (!m_resources.assets.findTexture(icon))
         m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
 
     m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId));

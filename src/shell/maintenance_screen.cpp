@@ -40,7 +40,7 @@ void MaintenanceScreen::build()
 // Title and text stand together in the middle, with an icon beside the title.
 void MaintenanceScreen::placeTexts(Label* title)
 {
-    Node* icon = title && m_resources.assets.texture(Art::SERVER_DOWN_ICON)
+    Node* icon = title && m_resources.assets.findTexture(Art::SERVER_DOWN_ICON)
         ? &contents().add(picture(m_resources, Art::SERVER_DOWN_ICON))
         : nullptr;
     float rowHeight = 0, textHeight = 0;

@@ -76,7 +76,7 @@ void StartUp::loadRemoteArt(int attempt)
 bool StartUp::hasRequiredArt() const
 {
     for (const auto& name : m_services.artFiles.requiredTextures())
-        if (!m_services.assets.texture(name))
+        if (!m_services.assets.findTexture(name))
             return false;
     return true;
 }

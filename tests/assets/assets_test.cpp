@@ -156,7 +156,7 @@ TEST_CASE("assets: an atlas gives its textures by name and by prefix, with the e
     CHECK(texture->region == Rectangle{2, 0, 2, 2});
     CHECK(texture->frame == Rectangle{3, 1, 2, 2});
     CHECK(texture->size == Size{6, 4});
-    CHECK(!run.store.texture("outside"));
+    CHECK(!run.store.findTexture("outside"));
     CHECK(run.store.textures("card_").size() == 1);
     CHECK(run.store.textures("Card_") == std::vector{texture});
     CHECK(run.store.textureMemory() == 4 * 2 * 4);
