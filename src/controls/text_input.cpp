@@ -65,13 +65,7 @@ void TextInput::focus()
     window.on(TEXT, *m_focus, [this](const TextEvent& event) { edited(m_edited.write(event.text)); });
     window.on(
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
-    window.on(
-        BACK, *m_focus,
-        [this](const BackEvent& event) {
-            event.stopped = true;
-            blur();
-        },
-        BEFORE_OTHERS);
+    on(BACK, *m_focus, [this] { blur(); }); // unless something lies over it
     stage()->on(FOCUS, *m_focus, [this] { blur(); });
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))

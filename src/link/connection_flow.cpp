@@ -198,12 +198,11 @@ void ConnectionFlow::loggedIn()
         identity.setGuestAccount(true);
     }
     m_hasLoggedIn = true;
-    player.dispatch(AppEvent::PLAYER_RECONNECT);
-    if (!m_hasLoggedIn)
-        return; // a listener has begun another login, or a log-out
     m_parts.monitor.start();
     m_parts.prompt.close();
     end(true);
+    if (m_hasLoggedIn) // whoever was called has not begun another login, or a log-out
+        player.dispatch(AppEvent::PLAYER_RECONNECT); // last of all, so that screens that are built now miss nothing
 }
 
 void ConnectionFlow::failed(Step step)

@@ -74,14 +74,13 @@ TEST_CASE_FIXTURE(Fixture, "controls: a tap opens the keyboard, and each edit is
     CHECK(password.text() == "pw");
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: while one writes, keys reach nobody else, and Back only closes the keyboard")
+TEST_CASE_FIXTURE(Fixture,
+    "controls: while one writes, keys reach nobody else, and Back only closes the keyboard, unless something lies on top")
 {
     int heard = 0;
     platform->window().on(KEY, stage.lifetime(), [&] { ++heard; });
-    platform->window().on(BACK, stage.lifetime(), [&](const BackEvent& event) {
-        ++heard;
-        event.stopped = true;
-    });
+    auto& screen = stage.insert(Node::make<Node>(), 0);
+    screen.on(BACK, screen.lifetime(), [&] { ++heard; });
     name.focus();
     keys({32});
     platform->back();
@@ -90,6 +89,10 @@ TEST_CASE_FIXTURE(Fixture, "controls: while one writes, keys reach nobody else, 
     platform->back();
     CHECK(heard == 1);
     name.focus();
+    auto& popup = stage.add<Node>();
+    popup.on(BACK, popup.lifetime(), [&] { popup.remove(); });
+    platform->back();
+    CHECK(name.isFocused());
     password.focus();
     CHECK(!name.isFocused());
     password.remove();

@@ -193,8 +193,8 @@ TEST_CASE("link: a login that the player asked for succeeds, fails or waits for 
         client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool success) { answers += success ? "second" : "no"; });
     });
     client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool) { answers += "first"; });
-    CHECK(client.until([&] { return !answers.empty(); }));
-    CHECK(answers == "second");
+    CHECK(client.until([&] { return answers.ends_with("second"); }));
+    CHECK(answers == "firstsecond");
     CHECK(client.ask(VPListGamesRequest{false}).isSuccess);
 }
 
