@@ -118,7 +118,7 @@ bool GameServer::login(Peer& peer, const Record& record)
 {
     if (!peer.session.empty())
         return false;
-    const auto wanted = decode<LoginRecord>(record).value.value_or(LoginRecord{}).request;
+    const auto wanted = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
     const auto answer = [&peer](const std::string& refusal, const auto& event) {
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
         peer.send(PluginMessageFrame{std::string(CasinoPlugin), encodeEvent(event)});

@@ -118,8 +118,8 @@ void Client::reconnect(RunningServer& server)
     const auto reply = server.login(m_name);
     user = reply["loginUser"]["userId"];
     const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], session));
-    REQUIRE(event.value->type == AuthenticationSuccessfulEvent::messageType.id);
-    welcome = *decode<AuthenticationSuccessfulEvent>(event.value->payload).value;
+    REQUIRE(event->type == AuthenticationSuccessfulEvent::messageType.id);
+    welcome = *decode<AuthenticationSuccessfulEvent>(event->payload);
     session = welcome.session;
 }
 

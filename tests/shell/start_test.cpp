@@ -1,9 +1,9 @@
-#include "services/json_records.h"
 #include "shell/app.h"
 #include "testing/logged.h"
 #include "testing/person.h"
 #include "testing/practice_world.h"
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 TEST_CASE("shell: the stage is as large as the device needs, with the art that suits it")
 {
@@ -112,7 +112,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
         {"rest", service("/poker/online/shared", artFiles * attempts), "102", "RETRY"},
     };
     const ExpectedLog unreachable("Unable to load"), broken("configuration is broken"), art("remote assets didn't load"),
-        files("[AssetManager] No "), missing("Missing: "), texts("contentService/v1/strings failed");
+        missing("Missing: "), texts("contentService/v1/strings failed");
     for (const auto& expected : cases) {
         CAPTURE(expected.code);
         StartedGame game;
