@@ -156,9 +156,12 @@ awaitable<WebReply> answerOf(const WebHandler& handler, WebRequest request)
         std::optional<WebReply> reply;
     };
     const auto waiting = std::make_shared<Waiting>(co_await asio::this_coro::executor);
-    handler(std::move(request), [waiting](WebReply reply) {
-        waiting->reply = std::move(reply);
-        waiting->timer.cancel();
+    // The handler may keep this for longer than the sockets live.
+    handler(std::move(request), [late = std::weak_ptr(waiting)](WebReply reply) {
+        if (const auto waiting = late.lock()) {
+            waiting->reply = std::move(reply);
+            waiting->timer.cancel();
+        }
     });
     if (!waiting->reply) {
         boost::system::error_code cancelled;
