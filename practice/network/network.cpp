@@ -246,7 +246,10 @@ struct Network::Sockets {
             asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
             return acceptor.local_endpoint().port();
         } catch (const boost::system::system_error& fault) {
-            throw std::runtime_error(address.host + ":" + std::to_string(address.port) + ": " + fault.code().message());
+            const auto place = "port " + std::to_string(address.port) + " of " + address.host;
+            throw std::runtime_error(fault.code() == asio::error::address_in_use
+                    ? place + " is taken by another program"
+                    : place + ": " + fault.code().message());
         }
     }
 };
