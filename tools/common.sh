@@ -17,15 +17,16 @@ install_packages() {
   [ -z "$missing" ] && return
   say "Installing" $missing
   [ "$(id -u)" = 0 ] || root=sudo
-  { $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } ||
-    fail "These packages cannot be installed; the first build needs them, and so a network."
+  { $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } \
+    &> build/packages.log || fail "They cannot be installed. The first build needs a network; build/packages.log says more."
 }
 
 # build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
 build() {
   local target=$1 folder=$2 options=$3
   shift 3
-  tools/deps.sh "build/deps/$target" "$target" || fail "Sources of libraries cannot be fetched; the first build needs a network."
+  tools/deps.sh "build/deps/$target" "$target" &> build/deps.log ||
+    fail "The libraries cannot be fetched. The first build needs a network; build/deps.log says more."
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"
