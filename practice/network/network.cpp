@@ -128,7 +128,13 @@ WebRequest readable(http::request<http::string_body>& request)
 {
     const std::string_view target(request.target().data(), request.target().size());
     const auto path = target.substr(0, target.find('?'));
-    WebRequest result{std::string(request.method_string()), decoded(path), {}, std::move(request.body())};
+    const std::string host(request[http::field::host]);
+    const auto colon = std::min(host.find(':', host.starts_with('[') ? host.find(']') : 0), host.size()); // "[::1]" has its own
+    WebRequest result{.method = std::string(request.method_string()),
+        .host = host.substr(0, colon),
+        .port = colon < host.size() ? host.substr(colon + 1) : "80",
+        .path = decoded(path),
+        .body = std::move(request.body())};
     if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())
         result.method = std::string(instead);
 

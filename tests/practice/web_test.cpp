@@ -70,9 +70,20 @@ TEST_CASE("practice: files come only out of their folder, and what is missing is
     for (const auto* const path : {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/"})
         CHECK(server.web("GET", path).first == 404);
     std::filesystem::remove(server.settings.files + "/../practice-secret");
+}
 
+TEST_CASE("practice: whoever asks is sent to the host at which he has asked")
+{
+    RunningServer server; // at 127.0.0.1
+    const auto port = std::to_string(server.webAddress.port);
     const auto settings = server.web("GET", "/3/2/Android/1_2_0.json?v=0.1").second["settings"];
-    CHECK(settings["webservicePort"] == std::to_string(server.webAddress.port));
+    CHECK(settings["baseUrl"] == "http://localhost:" + port + "/");
+    CHECK(settings["webserviceHost"] == "localhost");
+    CHECK(settings["webservicePort"] == port);
+    const auto user = server.newAccount("ann");
+    const std::string token = server.login("ann")["applicationToken"]["encryptedToken"];
+    CHECK(server.web("GET", "/routerService/v1/gameserver/3?userId=" + std::to_string(user), {}, token).second["host"]
+        == "localhost");
 }
 
 TEST_CASE("practice: the server can end while an answer is still due")
