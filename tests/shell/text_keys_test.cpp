@@ -63,9 +63,10 @@ TEST_CASE("shell: screens name texts and textures by the tables of their rooms")
             continue;
         INFO(file.path().string());
         const auto code = std::regex_replace(contentOf(file.path()), std::regex("//.*"), "");
-        CHECK(matches(code, R"re("([A-Z]\w*\.[\w.{}]+)")re") == std::set<std::string>{});
-        CHECK(matches(code, R"re(\b(?:picture|panel|tiles|textures?|set(?:Picture|Panel|Tabs))\([^;"()]*"(\w+)")re")
-            == std::set<std::string>{});
+        auto literals = matches(code, R"re("([A-Z]\w*\.[\w.{}]+)")re");
+        literals.merge(matches(code, R"re(\b(?:picture|panel|tiles|textures?|set(?:Picture|Panel|Tabs))\([^;"()]*"(\w+)")re"));
+        for (const auto& literal : literals)
+            FAIL_CHECK(literal, " belongs into a table");
     }
 }
 
