@@ -59,8 +59,9 @@ RunningServer::WebResult RunningServer::web(
     const std::string query = (path.find('?') == std::string::npos ? "?" : "&")
         + ("X_ApplicationToken=" + (token.empty() ? settings.staticToken : token));
     const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
-        + " HTTP/1.1\r\nHost: test\r\nConnection: close\r\n" + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "")
-        + "Content-Length: " + std::to_string(text.size()) + "\r\n\r\n" + text;
+        + " HTTP/1.1\r\nHost: localhost:" + std::to_string(webAddress.port) + "\r\nConnection: close\r\n"
+        + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "") + "Content-Length: " + std::to_string(text.size())
+        + "\r\n\r\n" + text;
     const int socket = connected(webAddress);
     REQUIRE(::send(socket, request.data(), request.size(), 0) == static_cast<ssize_t>(request.size()));
     std::string answer;
