@@ -48,7 +48,7 @@ void Hand::touch(const TouchEvent& event)
         if (finger == m_fingers.end())
             continue;
         for (int slot = isDoubleUp() ? 1 : 0; slot < CARDS; ++slot)
-            if (slot != finger->second && find(slot)->contains(touch.position)) {
+            if (slot != finger->second && find(slot)->ownBounds().contains(find(slot)->fromStage(touch.position))) {
                 finger->second = slot;
                 toggle(slot);
                 break;
@@ -60,9 +60,9 @@ void Hand::press(char32_t key)
 {
     const int number = int(key) - '0', slot = isDoubleUp() ? number : number - 1;
     auto* card = number >= 1 ? find(slot) : nullptr;
-    if (!m_isHoldable || !card || !stage())
+    if (!m_isHoldable || !card || !stage() || !stage()->takesTouches())
         return;
-    // Keys count where a finger would: not under a popup, nor while nothing may be touched.
+    // A key counts where a finger would: not under a popup.
     const auto* hit = stage()->hit(card->toStage({card->width() / 2, card->height() / 2}));
     if (hit && contains(*hit))
         toggle(slot);
