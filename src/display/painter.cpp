@@ -55,7 +55,7 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
     };
     // The GPU draws triangles: where a side is longer than the one across, the picture would break along the diagonal. In strips
     // of so many pixels of difference nobody sees it.
-    constexpr float Unseen = 4;
+    constexpr float Unseen = 2;
     const Point skew = corners[0] + corners[3] - corners[1] - corners[2];
     const int strips = std::clamp(int(std::ceil((std::abs(skew.x) + std::abs(skew.y)) / Unseen)), 1, 16);
     const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);

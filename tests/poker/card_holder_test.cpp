@@ -31,11 +31,11 @@ struct Places : TableApp {
         std::string names;
         for (const auto& layer : card->children()[0]->children())
             if (const Node* part = layer.get(); part->isVisible())
-                names += dynamic_cast<const CardFront*>(part)      ? "face "
-                    : dynamic_cast<const CardBack*>(part)          ? "back "
-                    : dynamic_cast<const CardFrontHeld*>(part)     ? "badge "
-                    : dynamic_cast<const FrameAnimation*>(part)    ? "animation "
-                                                                   : "glow ";
+                names += dynamic_cast<const CardFront*>(part)   ? "face "
+                    : dynamic_cast<const CardBack*>(part)       ? "back "
+                    : dynamic_cast<const CardFrontHeld*>(part)  ? "badge "
+                    : dynamic_cast<const FrameAnimation*>(part) ? "animation "
+                                                                : "glow ";
         return names;
     }
     // Milliseconds from `start` to the end of the turn, which comes with a frame.
@@ -62,8 +62,7 @@ TEST_CASE("poker: what lies on what after each turn of a card, by speed and them
     };
     const Case cases[]{{{}, Normal, 0, "badge ", "badge "}, //
         {{Front, Back}, Normal, 0, "glow back ", "glow back badge "}, //
-        {{Front, Back}, Turbo, 0, "glow back ", "glow back badge "},
-        {{Front}, Normal, 0, "face badge glow ", "face badge glow "},
+        {{Front, Back}, Turbo, 0, "glow back ", "glow back badge "}, {{Front}, Normal, 0, "face badge glow ", "face badge glow "},
         {{Front, Front}, Fast, 0, "face badge glow ", "face badge glow "},
         {{Back, Front}, Turbo, 0, "glow face badge ", "glow face badge "},
         {{Back, Forced}, Normal, 0, "glow face badge ", "glow face badge "},
@@ -77,7 +76,7 @@ TEST_CASE("poker: what lies on what after each turn of a card, by speed and them
             places.layNew();
             places.card->setHeldInFront(isInFront);
             for (const auto step : test.steps) {
-                step == Back      ? places.card->turnToBack()
+                step == Back        ? places.card->turnToBack()
                     : step == Front ? places.card->turnToFront(KING)
                                     : places.card->forceTo(KING);
                 places.frames(100);

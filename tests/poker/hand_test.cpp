@@ -1,5 +1,5 @@
-#include "poker/table/hand.h"
 #include "core/console.h"
+#include "poker/table/hand.h"
 #include "poker/table_events.h"
 #include "poker/text_keys.h"
 #include "poker/timeline.h"
@@ -80,8 +80,7 @@ TEST_CASE("poker: cards start one after the other, each with its sound, and one 
         {"draw of two", Normal, draw({0, 2, 4}), "0 Card360Flip1, 200 Card360Flip2, 600 complete"},
         {"draw of two", Turbo, draw({0, 2, 4}), "0 Card180Flip1, 100 Card180Flip2, 150 complete"},
         {"double-up", Normal, [](Table& t) { t.hand.setDoubleUp(7); }, "0 Card180Flip1, 200 DoubleUpCardBack, 800 complete"},
-        {"pick 2", Normal, pick(2),
-            "0 Card180Flip2, 250 Card180Flip1, 250 Card180Flip3, 250 Card180Flip4, 450 complete"},
+        {"pick 2", Normal, pick(2), "0 Card180Flip2, 250 Card180Flip1, 250 Card180Flip3, 250 Card180Flip4, 450 complete"},
         {"pick 4", Turbo, pick(4), "0 Card180Flip4, 250 Card180Flip1, 250 Card180Flip2, 250 Card180Flip3, 250 complete"},
         {"reset", Normal,
             [](Table& t) {

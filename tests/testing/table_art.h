@@ -17,8 +17,8 @@ inline std::vector<std::string> addTableArt(AssetStore& assets, Config& config, 
     };
     std::vector<std::string> names;
     const auto add = [&](const std::string& name, const std::string& picture, const char* extension, const std::string& map) {
-        assets.addAtlas(name, std::get<DecodedPicture>(read(picture, extension)),
-            std::get<AtlasMap>(read(map, ".xml", AssetKind::AtlasMap)));
+        assets.addAtlas(
+            name, std::get<DecodedPicture>(read(picture, extension)), std::get<AtlasMap>(read(map, ".xml", AssetKind::AtlasMap)));
         names.push_back(name);
     };
     for (const auto& [name, folder] : files.atlases())

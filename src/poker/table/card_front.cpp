@@ -18,7 +18,7 @@ std::string indexOf(Card card)
     constexpr int Jack = 9;
     constexpr std::string_view Letters[]{TableArt::NUM_JACK, TableArt::NUM_QUEEN, TableArt::NUM_KING, TableArt::NUM_ACE};
     return std::string(card.isJoker() ? TableArt::NUM_JOKER
-                : card.rank() < Jack  ? std::string(TableArt::NUM_PREFIX) + std::string(card.rankName())
+            : card.rank() < Jack      ? std::string(TableArt::NUM_PREFIX) + std::string(card.rankName())
                                       : Letters[card.rank() - Jack]);
 }
 
@@ -58,7 +58,8 @@ void CardFront::compose()
     const auto& art = resources.assets;
     std::vector<Layer> layers;
     // `across` and `down`: which part of the picture's size lies before the anchor.
-    const auto hang = [&](TexturePtr texture, Point anchor, float across = 0, float down = 0, Colour tint = 0xFFFFFF, float scale = 1) {
+    const auto hang = [&](TexturePtr texture, Point anchor, float across = 0, float down = 0, Colour tint = 0xFFFFFF,
+                          float scale = 1) {
         const Size size = scale == 1 ? texture->size
                                      : Size{roundHalfUp(texture->size.width * scale), roundHalfUp(texture->size.height * scale)};
         const Rectangle place{
