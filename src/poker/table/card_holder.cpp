@@ -48,13 +48,12 @@ void CardHolder::turnToFront(int card, End end)
 {
     const bool wasFront = m_side == Side::Front;
     begin(Side::Front, card, std::move(end));
-    if (wasFront && m_isHeld)
-        layFront();
-    else if (wasFront) {
-        lay({m_front, m_badge});
-        turnAway([this] { turnIn(); });
-    } else
-        turnIn();
+    if (!wasFront)
+        return turnIn();
+    if (m_isHeld)
+        return layFront();
+    lay({m_front, m_badge});
+    turnAway([this] { turnIn(); });
 }
 
 void CardHolder::turnToBack(End end)
