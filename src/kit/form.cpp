@@ -1,6 +1,7 @@
 #include "kit/form.h"
 #include "assets/skin.h"
 #include "display/filters.h"
+#include "display/stage.h"
 #include "kit/pictures.h"
 
 std::unique_ptr<TextInput> textField(
@@ -49,7 +50,7 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
             if (next != TextInput::Next::Submit || index + 1 < count)
                 return (*all)[(index + (next == TextInput::Next::Back ? count - 1 : 1)) % count].field.focus();
             entry.field.blur();
-            if (submit.isEnabled())
+            if (submit.isEnabled() && submit.stage()->takesTouches())
                 submit.dispatch(TRIGGERED);
         });
     }
