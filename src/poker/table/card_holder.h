@@ -1,0 +1,75 @@
+#pragma once
+#include "display/frame_animation.h"
+#include "poker/table/card_back.h"
+#include "poker/table/card_front.h"
+#include "poker/table/card_front_held.h"
+#include "poker/table/sparks.h"
+
+// One of the five places on the table, with a card that turns over. Its origin is the card's; shadow, glow and badge reach out.
+// A new turn stops the one under way, whose end is then never called. An end is called once, and inside the call itself where
+// there is nothing to see: at turbo speed, or when the card lies there already.
+class CardHolder final : public Node {
+public:
+    using End = std::function<void()>;
+    static int flipMilliseconds(const TableLook& look); // of a turn; 0 at turbo speed
+
+    explicit CardHolder(const TableLook& look)
+        : m_look(look)
+    {
+    }
+    void turnToFront(int card, End end = {}); // a card that is seen turns away first
+    void turnToBack(End end = {});
+    void forceTo(int card); // face up, at once
+
+    bool isFront() const { return m_side == Side::Front; } // or turns to it
+    bool isBack() const { return m_side == Side::Back; } // neither: nothing has been laid here yet
+    int card() const { return m_card; } // also of one that still turns
+
+    void setHeld(bool held);
+    bool isHeld() const { return m_isHeld; }
+    void setHeldInFront(bool inFront); // the badge lies over the back, too
+    void setHeldButtonLocale(std::string_view key) { m_badge->setHeldButtonLocale(key); }
+    void setHighlighted(bool highlighted); // by the glow of a win
+    bool isHighlighted() const { return m_isHighlighted; }
+    void removeHighlight(); // until the next turn has ended
+    void setFrontDimmed(bool dimmed) { m_front->setDimmed(dimmed); }
+    void setBackDimmed(bool dimmed) { m_back->setDimmed(dimmed); }
+
+    float width() const override { return m_back->cardSize().width; }
+    float height() const override { return m_back->cardSize().height; }
+    Rectangle ownBounds() const override { return {0, 0, width(), height()}; } // so a touch finds the card, whatever shows
+
+private:
+    enum class Side { None, Back, Front };
+    void build() override;
+    void begin(Side side, int card, End end);
+    void finish();
+    void turn(CardImage& away, CardImage& in, std::initializer_list<Node*> layers, End then);
+    void turnAway(End then);
+    void turnIn();
+    void playAnimation(std::vector<TexturePtr> frames);
+    void showFrame(int frame);
+    void layBack();
+    void layFront();
+    // What is seen, the lowest first; all else is not.
+    void lay(std::initializer_list<Node*> layers) { lay(std::span(layers.begin(), layers.size())); }
+    void lay(std::span<Node* const> layers);
+    Node* badgeBelow() const { return m_isHeldInFront ? nullptr : m_badge; }
+    Node* badgeAbove() const { return m_isHeldInFront ? m_badge : nullptr; }
+    void sparkle();
+
+    const TableLook& m_look;
+    Node* m_layers = nullptr;
+    Image* m_glow = nullptr;
+    CardFront* m_front = nullptr;
+    CardBack* m_back = nullptr;
+    CardFrontHeld* m_badge = nullptr;
+    FrameAnimation* m_animation = nullptr; // only while it is seen
+    Sparks* m_sparks = nullptr; // of a wild card
+
+    Side m_side = Side::None;
+    int m_card = Card::NONE;
+    bool m_isHeld = false, m_isHeldInFront = false, m_isHighlighted = false;
+    std::optional<Lifetime> m_turn;
+    End m_end;
+};

@@ -1,0 +1,43 @@
+#include "poker/table/card_image.h"
+#include "display/painter.h"
+
+void CardImage::setFlipLocation(float location)
+{
+    if (std::exchange(m_flipLocation, location) != location)
+        redraw();
+}
+
+void CardImage::setLayers(std::vector<Layer> layers, Size size)
+{
+    m_layers = std::move(layers);
+    m_size = size;
+    redraw();
+}
+
+Point CardImage::turned(Point flat) const
+{
+    constexpr float Nearer = 0.125f; // what the near edge gains above and below, of the height
+    const float seen = std::abs(m_flipLocation);
+    const float across = flat.x / m_size.width, down = flat.y / m_size.height;
+    const float near = m_flipLocation > 0 ? across : 1 - across;
+    return {m_size.width * (0.5f + (across - 0.5f) * seen), flat.y + m_size.height * (2 * down - 1) * near * Nearer * (1 - seen)};
+}
+
+Rectangle CardImage::ownBounds() const
+{
+    const float left = turned({0, 0}).x, top = std::min(turned({0, 0}).y, turned({m_size.width, 0}).y);
+    return {left, top, m_size.width - 2 * left, m_size.height - 2 * top};
+}
+
+void CardImage::draw(Painter& painter) const
+{
+    const bool isFlat = std::abs(m_flipLocation) == 1;
+    for (const auto& [texture, place, tint] : m_layers)
+        if (isFlat)
+            painter.picture(*texture, place, {tint});
+        else
+            painter.stretched(*texture,
+                {turned({place.x, place.y}), turned({place.right(), place.y}), turned({place.x, place.bottom()}),
+                    turned({place.right(), place.bottom()})},
+                {tint});
+}

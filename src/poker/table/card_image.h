@@ -1,0 +1,32 @@
+#pragma once
+#include "display/images.h"
+
+// One side of a card: pictures that lie on each other and turn as one. They are drawn straight from their atlas, so there is
+// nothing to keep, and turning costs no more than any other picture.
+class CardImage : public Node {
+public:
+    CardImage() { setTouchable(false); }
+    // How far it has turned about its vertical middle: 1 and -1 lie flat, at 0 it is seen from the side. Above 0 the right edge
+    // comes nearer and grows, below 0 the left one.
+    void setFlipLocation(float location);
+    float flipLocation() const { return m_flipLocation; }
+
+protected:
+    struct Layer {
+        TexturePtr texture;
+        Rectangle place;
+        Colour tint = 0xFFFFFF;
+    };
+    // `size` is that of what turns.
+    void setLayers(std::vector<Layer> layers, Size size);
+
+    Rectangle ownBounds() const override;
+    void draw(Painter& painter) const override;
+
+private:
+    Point turned(Point flat) const;
+
+    std::vector<Layer> m_layers; // the lowest first
+    Size m_size;
+    float m_flipLocation = 1;
+};

@@ -1,0 +1,285 @@
+#include "poker/table/hand.h"
+#include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/text_formats.h"
+#include "platform/platform.h"
+#include "poker/table_events.h"
+#include "poker/table_sounds.h"
+#include "poker/text_keys.h"
+#include "sound/audio_manager.h"
+
+Hand::Hand(const TableLook& look, float width)
+    : m_look(look)
+    , m_width(width)
+    , m_turnBack(look.resources.platform.loop())
+{
+}
+
+void Hand::build()
+{
+    constexpr float DealerSize = 18;
+    constexpr int TurnBackAfter = 10'000; // milliseconds
+    for (int slot = 0; slot < CARDS; ++slot) {
+        auto& card = add<CardHolder>(m_look);
+        const float space = (m_width - CARDS * card.width()) / (CARDS - 1);
+        card.setX(roundHalfUp(float(slot) * (card.width() + space)));
+        m_cards[std::size_t(slot)] = &card;
+    }
+    const Size card{m_cards[0]->width(), m_cards[0]->height()};
+    m_message = &add<HandMessage>(m_look, roundHalfUp(4 * card.width));
+    m_message->setPosition(
+        roundHalfUp((m_width - m_message->width()) / 2), roundHalfUp((card.height - m_message->height()) / 2));
+    m_message->on(DEAL_OR_DRAW, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
+    m_message->on(CLOSE, lifetime(), [this] {
+        if (m_turnsBack)
+            m_turnBack.once(TurnBackAfter, [this] { reset(); });
+    });
+
+    m_dealer = &add<Label>(
+        m_look.resources.fonts, plainText(DealerSize), m_look.resources.texts.get(HandGenericMessage::DEALER));
+    m_dealer->setWidth(card.width);
+    m_dealer->setY(-DealerSize - PADDING);
+    m_dealer->setVisible(false);
+
+    on(ADDED_TO_STAGE, lifetime(), [this] {
+        if (!m_turn) // the first time, unless it has cards already
+            reset();
+    });
+    listenToPlayer();
+    addCommands();
+}
+
+float Hand::height() const
+{
+    return m_cards[0]->height();
+}
+
+int Hand::stagger() const
+{
+    constexpr int Least = 100;
+    return std::max(Least, CardHolder::flipMilliseconds(m_look));
+}
+
+void Hand::begin(Mode mode, Pays pays)
+{
+    m_turn.emplace();
+    m_turning = 1;
+    m_sounds = 0;
+    m_dealt.clear();
+    m_turnBack.stop();
+    m_turnsBack = pays == Pays::No && m_look.choices().cardFlipAfterLose;
+    m_dealer->setVisible(mode == Mode::DoubleUp);
+}
+
+void Hand::turn(int slot, std::optional<int> card, int delay, std::string sound)
+{
+    ++m_turning;
+    auto task = [this, &holder = *find(slot), card, sound = std::move(sound)] {
+        auto end = m_turn->bind([this] { turned(); });
+        if (card)
+            holder.turnToFront(*card, std::move(end));
+        else
+            holder.turnToBack(std::move(end));
+        if (!sound.empty())
+            m_look.resources.audio.play(sound);
+    };
+    if (delay > 0)
+        m_look.resources.platform.loop().after(delay, *m_turn, std::move(task));
+    else
+        task();
+}
+
+void Hand::show(int slot, int card, int delay)
+{
+    std::string sound;
+    if (card != Card::NONE) {
+        ++m_sounds;
+        const bool isFull = find(slot)->isFront() && !m_look.isTurbo();
+        sound = isFull ? TableSound::fullTurn(m_sounds) : TableSound::halfTurn(m_sounds);
+    }
+    turn(slot, card, delay, std::move(sound));
+}
+
+void Hand::turned()
+{
+    if (--m_turning > 0)
+        return;
+    m_dealt.clear();
+    m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(COMPLETE); });
+}
+
+void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
+{
+    begin(Mode::Play, pays);
+    for (auto* card : m_cards) {
+        if (!card->isHeld())
+            continue;
+        const auto kept = held == Held::Kept ? std::find(cards.begin(), cards.end(), card->card()) : cards.end();
+        if (kept == cards.end())
+            card->setHeld(false); // a new one comes
+        else
+            cards.erase(kept);
+    }
+    std::vector<int> dealt;
+    auto next = cards.begin();
+    int delay = 0;
+    for (int slot = 0; slot < CARDS; ++slot) {
+        auto& card = *find(slot);
+        if (card.isHeld()) {
+            card.setHeld(false);
+            dealt.push_back(card.card());
+            continue;
+        }
+        if (next == cards.end())
+            m_log.warn("No card came for place {slot}", {{"slot", slot}});
+        card.removeHighlight();
+        dealt.push_back(next == cards.end() ? Card::NONE : *next++);
+        show(slot, dealt.back(), delay);
+        delay += stagger();
+    }
+    m_dealt = std::move(dealt);
+    turned();
+}
+
+void Hand::setDoubleUp(int dealer)
+{
+    begin(Mode::DoubleUp, Pays::Yes);
+    const bool isSingle = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
+    for (int slot = 0; slot < CARDS; ++slot) {
+        find(slot)->setHeld(false);
+        const int delay = slot * stagger();
+        if (slot == 0)
+            show(slot, dealer, delay);
+        else
+            turn(slot, std::nullopt, delay,
+                isSingle        ? TableSound::halfTurn(slot + 1)
+                    : slot == 1 ? std::string(TableSound::DOUBLE_UP_CARD_BACK)
+                                : std::string());
+    }
+    turned();
+}
+
+void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, int chosen)
+{
+    constexpr int OthersDelay = 250; // milliseconds
+    begin(Mode::DoubleUp, pays);
+    for (auto* card : m_cards)
+        card->setHeld(false);
+    if (dealer != Card::NONE && !m_cards[0]->isFront())
+        show(0, dealer, 0);
+    else if (dealer != Card::NONE && m_cards[0]->card() != dealer)
+        m_cards[0]->forceTo(dealer);
+    for (int slot = 1; slot < CARDS; ++slot) {
+        const bool hasCard = std::size_t(slot) <= others.size();
+        if (!hasCard)
+            m_log.warn("No card came for place {slot}", {{"slot", slot}});
+        show(slot, hasCard ? others[std::size_t(slot - 1)] : Card::NONE, slot == chosen ? 0 : OthersDelay);
+    }
+    turned();
+}
+
+void Hand::reset()
+{
+    begin(Mode::Play, Pays::Yes);
+    unDimAndUnHighlightAll();
+    const bool isSingle
+        = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC || std::exchange(m_soundsSingle, false);
+    if (!std::all_of(m_cards.begin(), m_cards.end(), [](const CardHolder* card) { return card->isBack(); }))
+        for (int slot = 0; slot < CARDS; ++slot)
+            turn(slot, std::nullopt, slot * stagger(),
+                isSingle        ? TableSound::halfTurn(slot + 1)
+                    : slot == 0 ? std::string(TableSound::CARD_BACK)
+                                : std::string());
+    // Nobody waits for the cards, so the call's own part of m_turning stays, and COMPLETE never comes.
+    m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(CLOSE); });
+}
+
+void Hand::forceComplete()
+{
+    if (m_dealt.empty())
+        return;
+    const auto dealt = std::exchange(m_dealt, {});
+    const bool turnsBack = m_turnsBack;
+    begin(Mode::Play, Pays::Yes);
+    m_turnsBack = turnsBack;
+    for (int slot = 0; slot < CARDS; ++slot)
+        find(slot)->forceTo(dealt[std::size_t(slot)]);
+    turned();
+}
+
+void Hand::setMessageText(std::string text, PillType type, std::string upperText)
+{
+    if (text.empty())
+        setMessageSound({});
+    m_message->setText(std::move(text), type, std::move(upperText));
+}
+
+void Hand::setMessageSound(std::string name, Framed framed)
+{
+    m_message->setMessageSound(std::move(name), framed);
+}
+
+void Hand::unDimAndUnHighlightAll()
+{
+    for (auto* card : m_cards) {
+        card->setFrontDimmed(false);
+        card->setBackDimmed(false);
+        card->setHighlighted(false);
+    }
+}
+
+void Hand::setCardBackDimmed(int slot, bool dimmed)
+{
+    if (auto* card = find(slot))
+        card->setBackDimmed(dimmed);
+}
+
+void Hand::setCardFrontDimmed(int slot, bool dimmed)
+{
+    if (auto* card = find(slot))
+        card->setFrontDimmed(dimmed);
+}
+
+void Hand::setCardHighlighted(int slot, bool highlighted)
+{
+    if (auto* card = find(slot))
+        card->setHighlighted(highlighted);
+}
+
+std::vector<int> Hand::heldCardIndices() const
+{
+    std::vector<int> slots;
+    for (int slot = 0; slot < CARDS; ++slot)
+        if (find(slot)->isHeld())
+            slots.push_back(slot);
+    return slots;
+}
+
+std::vector<int> Hand::cardIds() const
+{
+    std::vector<int> ids;
+    for (const auto* card : m_cards)
+        ids.push_back(card->card());
+    return ids;
+}
+
+std::vector<int> Hand::highlightedIds() const
+{
+    std::vector<int> ids;
+    for (const auto* card : m_cards)
+        if (card->isHighlighted())
+            ids.push_back(card->card());
+    return ids;
+}
+
+void Hand::setHeldInFront(bool inFront)
+{
+    for (auto* card : m_cards)
+        card->setHeldInFront(inFront);
+}
+
+void Hand::setHeldButtonLocale(std::string_view key)
+{
+    for (auto* card : m_cards)
+        card->setHeldButtonLocale(key);
+}

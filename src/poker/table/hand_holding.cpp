@@ -1,0 +1,111 @@
+// How the player holds and picks cards: with his fingers, with the keys of a page, and by commands.
+#include "core/console.h"
+#include "display/stage.h"
+#include "platform/platform.h"
+#include "poker/table/hand.h"
+#include "poker/table_events.h"
+#include "poker/table_sounds.h"
+#include "sound/audio_manager.h"
+#include <cstdlib>
+#include <fmt/format.h>
+
+void Hand::listenToPlayer()
+{
+    on(TOUCH, lifetime(), [this](const TouchEvent& event) { touch(event); });
+    if (m_look.resources.app.form == FormFactor::Web)
+        m_look.resources.platform.window().on(KEY, lifetime(), [this](const KeyEvent& event) {
+            if (event.down && !event.repeated)
+                press(event.character);
+        });
+}
+
+void Hand::setHoldable(bool holdable)
+{
+    m_isHoldable = holdable;
+    m_fingers.clear();
+}
+
+void Hand::setAutoHoldIndices(const std::vector<int>& slots)
+{
+    m_look.resources.audio.play(TableSound::HOLD);
+    for (const int slot : slots)
+        if (auto* card = find(slot))
+            card->setHeld(true);
+}
+
+// A finger toggles the card on which it comes down, and each other one that it slides onto.
+void Hand::touch(const TouchEvent& event)
+{
+    const auto& touches = event.touches;
+    std::erase_if(m_fingers, [&](const auto& finger) {
+        return std::none_of(touches.begin(), touches.end(),
+            [&](const Touch& touch) { return touch.id == finger.first && touch.phase != TouchPhase::Ended; });
+    });
+    for (const auto& touch : touches) {
+        if (m_isHoldable && touch.phase == TouchPhase::Began)
+            m_fingers[touch.id] = -1;
+        const auto finger = m_fingers.find(touch.id);
+        if (finger == m_fingers.end())
+            continue;
+        for (int slot = isDoubleUp() ? 1 : 0; slot < CARDS; ++slot)
+            if (slot != finger->second && find(slot)->contains(touch.position)) {
+                finger->second = slot;
+                toggle(slot);
+                break;
+            }
+    }
+}
+
+void Hand::press(char32_t key)
+{
+    const int number = int(key) - '0', slot = isDoubleUp() ? number : number - 1;
+    auto* card = number >= 1 ? find(slot) : nullptr;
+    if (!m_isHoldable || !card || !stage())
+        return;
+    // Keys count where a finger would: not under a popup, nor while nothing may be touched.
+    const auto* hit = stage()->hit(card->toStage({card->width() / 2, card->height() / 2}));
+    if (hit && contains(*hit))
+        toggle(slot);
+}
+
+void Hand::toggle(int slot)
+{
+    auto& card = *find(slot);
+    card.setHeld(!card.isHeld());
+    if (isDoubleUp() && card.isHeld())
+        for (auto* other : m_cards)
+            if (other != &card)
+                other->setHeld(false);
+    m_look.resources.audio.play(!card.isHeld() ? TableSound::CANCEL_HOLD
+            : isDoubleUp()                     ? TableSound::DOUBLE_UP_CARD_SELECT
+                                               : TableSound::HOLD);
+    dispatch(HELD_CHANGE);
+}
+
+void Hand::addCommands()
+{
+    auto& console = m_look.resources.console;
+    console.add("getCardHand", "Returns the player's five card hand; use optional parameter q to copy result to clipboard",
+        lifetime(), [this, &console](const std::optional<std::string>& parameter) {
+            const auto answer = fmt::format("Current hand: {}", fmt::join(cardIds(), ", "));
+            if (parameter == "q") {
+                console.addMessage("Return text copied to clipboard.");
+                m_look.resources.platform.device().copyToClipboard(answer);
+            } else if (parameter) {
+                console.addMessage(
+                    fmt::format("Unknown parameter '{}', did you mean to use 'q' for copy to clipboard?", *parameter));
+            }
+            return answer;
+        });
+    console.add("clickAndHoldCard", "Clicks a card to hold or un-hold [1-5]", lifetime(), [this](const std::string& text) {
+        const auto number = std::strtol(text.c_str(), nullptr, 10);
+        if (!m_isHoldable)
+            return std::string("Cards are not currently clickable.");
+        if (number < 1 || number > CARDS)
+            return fmt::format("Index is out of bounds (must be 1-5): {}.", number);
+        if (isDoubleUp() && number == CARDS)
+            return std::string("Valid card indices during double up are only 1-4.");
+        toggle(int(number) - (isDoubleUp() ? 0 : 1));
+        return fmt::format("Clicked {}card at index {}.", isDoubleUp() ? "double up " : "", number);
+    });
+}

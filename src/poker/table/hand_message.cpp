@@ -1,0 +1,186 @@
+#include "poker/table/hand_message.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "platform/platform.h"
+#include "poker/table_art_names.h"
+#include "poker/table_events.h"
+#include "poker/table_sounds.h"
+#include "sound/audio_manager.h"
+
+HandMessage::HandMessage(const TableLook& look, float width)
+    : m_look(look)
+    , m_width(width)
+    , m_stay(look.resources.platform.loop())
+{
+}
+
+HandMessage::~HandMessage()
+{
+    silence();
+}
+
+void HandMessage::build()
+{
+    constexpr float Cap = 50, TextInset = 40, TextTop = 10;
+    auto& resources = m_look.resources;
+    setTouchable(false);
+    for (auto*& background : m_backgrounds) {
+        const bool isWin = &background == &m_backgrounds[int(PillType::Win)];
+        background = &add(panel(resources, isWin ? TableArt::BACKGROUND_LARGE_MESSAGE : TableArt::BACKGROUND_LARGE_MESSAGE_LOSE,
+            Insets{.left = Cap, .right = Cap}));
+        background->setWidth(m_width);
+    }
+    m_height = m_backgrounds[0]->height();
+
+    const Size box{m_width - 2 * TextInset, m_height - 2 * TextTop};
+    m_text = &add<TextBox>(resources, box, boldText(resources.pick(48.f, 48.f, 38.f)));
+    m_text->setPosition(TextInset, TextTop);
+    m_upperText = &add<TextBox>(resources, box, boldText(resources.pick(28.f, 28.f, 20.f)));
+    m_upperText->setVerticalAlign(VerticalAlign::Bottom);
+    m_upperText->setPosition(TextInset, TextTop - box.height); // it stands on the pill's edge
+    m_sparks = &add<Sparks>(m_look, TableArt::WIN_GLOW_BALL_XML, TableArt::WIN_THIN_STAR_XML);
+    m_sparks->setPosition(m_width / 2, m_height / 2);
+
+    on(TOUCH, lifetime(), [this](const TouchEvent& event) {
+        if (event.find(TouchPhase::Ended))
+            dispatch(DEAL_OR_DRAW);
+    });
+    hide();
+    dress();
+    resources.skin.on(RESKIN, lifetime(), [this] {
+        dress();
+        if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // which has none
+            silence();
+            m_sound.clear();
+            end();
+        }
+    });
+}
+
+void HandMessage::dress()
+{
+    constexpr std::string_view Glows[]{"PillStaticGlow", "PillLoseTextGlow", "PillPushTextGlow"};
+    const auto colour = [this](std::string_view name) { return m_look.colours.colour(name); };
+    for (std::size_t i = 0; i < m_backgrounds.size(); ++i)
+        m_backgrounds[i]->setEffect(glow(colour(Glows[i]), 1, 20));
+    if (m_animation)
+        m_animation->setTint(colour("Pill"));
+
+    const auto write = [](TextBox& box, Colour ink, std::unique_ptr<Effect> effect) {
+        auto format = box.label().format();
+        format.colour = ink;
+        box.label().setFormat(std::move(format));
+        box.label().setEffect(std::move(effect));
+    };
+    const Colour ink = colour(m_type == PillType::Win ? "PillTextInner" : Glows[int(m_type)]);
+    write(*m_text, ink, ink == 0xFFFFFF ? glow(0) : nullptr);
+    write(*m_upperText, colour("PillTextUpper"), glow(colour("PillTextUpperOutline"), 1, 6, 12));
+}
+
+void HandMessage::setText(std::string text, PillType type, std::string upperText)
+{
+    hide();
+    if (text.empty())
+        return;
+    if (std::exchange(m_type, type) != type)
+        dress();
+    m_text->setText(std::move(text));
+    m_upperText->setText(std::move(upperText));
+    m_canBeTapped = true;
+    if (m_framed == Framed::No)
+        play(m_sound);
+    if (type == PillType::Win && isAnimated()) {
+        if (m_framed == Framed::Yes)
+            play(TableSound::WIN_INTRO);
+        return animate(true);
+    }
+    m_backgrounds[int(type)]->setVisible(true);
+    stay();
+}
+
+void HandMessage::setMessageSound(std::string name, Framed framed)
+{
+    silence();
+    m_sound = std::move(name);
+    m_framed = framed;
+}
+
+bool HandMessage::isAnimated() const
+{
+    return !m_look.isTurbo() && m_look.theme() != TableTheme::CLASSIC
+        && !m_look.resources.assets.textures(TableArt::PILL_PREFIX).empty();
+}
+
+// The same pictures lead there and back; it goes at half the speed.
+void HandMessage::animate(bool comes)
+{
+    auto frames = m_look.resources.assets.textures(TableArt::PILL_PREFIX);
+    if (!comes)
+        std::reverse(frames.begin(), frames.end());
+    const Size size = frames[0]->size;
+    const double speed = comes ? 2 * FRAMES_PER_SECOND : FRAMES_PER_SECOND;
+    m_animation = &insert(make<FrameAnimation>(std::move(frames), speed, FrameAnimation::Play::Once), 0);
+    m_animation->setPosition(roundHalfUp((m_width - size.width) / 2), roundHalfUp((m_height - size.height) / 2));
+    m_animation->setTint(m_look.colours.colour("Pill"));
+    m_animation->setTouchable(false);
+    m_animation->on(ANIMATION_END, lifetime(), [this, comes] { comes ? stay() : end(); });
+    m_sparks->start();
+}
+
+void HandMessage::stay()
+{
+    constexpr int Milliseconds = 3000;
+    showText(true);
+    if (m_framed == Framed::Yes)
+        play(m_sound);
+    m_stay.once(Milliseconds, [this] { leave(); });
+    dispatch(COMPLETE);
+}
+
+void HandMessage::leave()
+{
+    if (m_type != PillType::Win || !isAnimated())
+        return end();
+    hide();
+    if (m_framed == Framed::Yes)
+        play(TableSound::WIN_END);
+    animate(false);
+}
+
+void HandMessage::end()
+{
+    hide();
+    dispatch(CLOSE);
+}
+
+void HandMessage::hide()
+{
+    m_stay.stop();
+    m_canBeTapped = false;
+    if (m_animation)
+        std::exchange(m_animation, nullptr)->remove();
+    for (auto* background : m_backgrounds)
+        background->setVisible(false);
+    showText(false);
+}
+
+void HandMessage::showText(bool shown)
+{
+    m_text->setVisible(shown);
+    m_upperText->setVisible(shown);
+}
+
+void HandMessage::play(std::string_view sound)
+{
+    if (!sound.empty())
+        m_playing.push_back(m_look.resources.audio.play(sound));
+}
+
+void HandMessage::silence()
+{
+    for (const auto& sound : m_playing)
+        if (sound)
+            sound->stop();
+    m_playing.clear();
+}

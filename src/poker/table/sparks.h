@@ -1,0 +1,22 @@
+#pragma once
+#include "display/particles.h"
+#include "poker/table/table_look.h"
+
+// Two particle effects that burst or glow together: soft balls, and thin stars.
+class Sparks final : public Node {
+public:
+    Sparks(const TableLook& look, std::string_view balls, std::string_view stars) // names of effects
+        : m_look(look)
+        , m_names{std::string(balls), std::string(stars)}
+    {
+    }
+    void start(); // anew
+    void stop(); // nothing flies any more
+
+private:
+    void build() override;
+
+    const TableLook& m_look;
+    std::array<std::string, 2> m_names;
+    std::vector<Particles*> m_effects;
+};
