@@ -94,8 +94,7 @@ void AccountChoice::addSignUpLink(const Node& tile)
 void AccountChoice::close()
 {
     const auto& texts = m_resources.texts;
-    const auto reminder = m_resources.popups.openNext(make<Question>(m_resources,
+    m_resources.popups.openNext(make<Question>(m_resources,
         NoticeText{.title = texts.get(LoginMessage::LOGIN_CLOSE_TITLE), .text = texts.get(LoginMessage::LOGIN_CLOSE_TEXT)},
-        Answers{.first = texts.get(LoginMessage::LOGIN_CLOSE_BUTTON), .back = 0}));
-    reminder->on(Question::FIRST, reminder->lifetime(), [reminder] { reminder.close(); });
+        Answers{{.text = texts.get(LoginMessage::LOGIN_CLOSE_BUTTON), .isBack = true}}));
 }

@@ -7,14 +7,14 @@
 #include "kit/text_keys.h"
 #include <cmath>
 
-std::unique_ptr<Question> firstGuestNotice(Resources& resources)
+std::unique_ptr<Question> firstGuestNotice(Resources& resources, std::function<void()> goOn)
 {
     const auto& texts = resources.texts;
     return Node::make<Question>(resources,
         NoticeText{.title = texts.get(LoginMessage::GUEST_FIRSTTIME_TITLE),
             .text = texts.get(LoginMessage::GUEST_FIRSTTIME_TEXT),
             .textSize = resources.pick(22.f, 26.f, 26.f)},
-        Answers{.first = texts.get(GeneralUIMessage::BUTTON_OK)},
+        Answers{{.text = texts.get(GeneralUIMessage::BUTTON_OK), .act = std::move(goOn)}},
         PopupFrame{.window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460}),
             .isAlwaysWindow = true,
             .stripe = PopupFrame::Stripe::Always});

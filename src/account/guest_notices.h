@@ -2,7 +2,7 @@
 #include "kit/question.h"
 
 // Before the first login as a guest: what that means. Its one answer goes on.
-std::unique_ptr<Question> firstGuestNotice(Resources& resources);
+std::unique_ptr<Question> firstGuestNotice(Resources& resources, std::function<void()> goOn);
 
 // Asks a guest to sign up, so that he keeps what he has won.
 class GuestWarning final : public FullscreenPopup {

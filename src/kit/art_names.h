@@ -24,8 +24,6 @@ inline constexpr std::string_view LEVEL_BAR_BUTTON = "cash_out_button";
 inline constexpr std::string_view LEVEL_BAR_BUTTON_DISABLED = "cash_out_button_disabled";
 
 // Option lists
-inline constexpr std::string_view PLAYERCARD_TAB_OFF = "playercard_off_tab";
-inline constexpr std::string_view PLAYERCARD_TAB_ON = "playercard_on_tab";
 inline constexpr std::string_view OPTIONS_BACKGROUND = "tabbed_container";
 inline constexpr std::string_view OPTIONS_BORDER_DEFAULT = "options_button_frame";
 inline constexpr std::string_view OPTIONS_BORDER_SELECTED = "selected_highlight";

@@ -50,15 +50,17 @@ void LevelMeter::setLevel(double level, Change change)
     // Rounding must not reach the next level before the player does.
     const auto whole = std::int64_t(std::floor(level));
     const auto hundredths = std::min(std::int64_t(level * 100), whole * 100 + 99);
-    const bool rises = hundredths > m_shown.target();
+    const bool isFirst = !m_level, rises = m_level && level > *m_level; // be it by less than a hundredth
+    m_level = level;
     finish();
-    if (std::exchange(m_isFirst, false) || change == Change::Jump) {
+    if (isFirst || change == Change::Jump) {
         m_shown.jumpTo(hundredths);
         show();
         return;
     }
     if (rises)
         m_sparkle = addSparks(Art::METER_BAR_PREFIX);
+    placeSparkle();
     m_steps = 0;
     m_shown.rollTo(hundredths,
         {.onStep =
@@ -92,7 +94,13 @@ void LevelMeter::show()
         m_glow = addSparks(Art::METER_END_PREFIX);
     m_number->setText(text);
     m_bar->setWidth(roundHalfUp(m_room * float(value % 100) / 100));
-    if (m_sparkle) // it rides on the end of the bar
+    placeSparkle();
+}
+
+// It rides on the end of the bar.
+void LevelMeter::placeSparkle()
+{
+    if (m_sparkle)
         m_sparkle->setX(m_bar->x() + m_bar->width() + m_resources.pick(17.f, 10.f, 13.f) - m_sparkle->width());
 }
 

@@ -19,13 +19,14 @@ private:
     void build() override;
     void measure() override;
     void show();
+    void placeSparkle();
     void finish();
     FrameAnimation* addSparks(std::string_view frames);
 
     Resources& m_resources;
     Of m_of;
     RollingNumber m_shown; // hundredths of a level
-    bool m_isFirst = true;
+    std::optional<double> m_level; // none yet
     int m_steps = 0;
     float m_room = 0; // for the full bar
     SlicedImage* m_bar = nullptr;

@@ -5,8 +5,6 @@
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/popup_style.h"
-#include "kit/text_box.h"
-#include "kit/text_formats.h"
 
 void LoadingScreen::build()
 {
@@ -30,13 +28,4 @@ Size LoadingScreen::size() const
 float LoadingScreen::columnWidth() const
 {
     return loadingColumn(m_resources);
-}
-
-void ConnectingScreen::build()
-{
-    LoadingScreen::build();
-    constexpr float Height = 45; // from its top to the lower edge
-    auto& text = contents().add<TextBox>(m_resources, Size{columnWidth(), Height}, boldText(20), m_text);
-    text.setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - Height);
-    text.setVerticalAlign(VerticalAlign::Top);
 }

@@ -26,18 +26,3 @@ private:
     Node* m_contents = nullptr;
     FrameAnimation* m_animation = nullptr;
 };
-
-// While the player is being connected.
-class ConnectingScreen final : public LoadingScreen {
-public:
-    ConnectingScreen(Resources& resources, std::string text)
-        : LoadingScreen(resources)
-        , m_text(std::move(text))
-    {
-    }
-
-private:
-    void build() override;
-
-    std::string m_text;
-};

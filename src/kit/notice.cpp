@@ -37,10 +37,14 @@ void Notice::addPicture(std::unique_ptr<Node> added)
 {
     auto& picture = contents().add(std::move(added));
     picture.setEffect(glow(style().highlight, 1, 10));
-    const float top = m_text->y();
-    m_text->setVerticalAlign(VerticalAlign::Top);
-    m_text->setHeight(size().height - top - picture.height() - 2 * PADDING);
-    m_text->validate();
-    const float left = top + m_text->label().height(), room = size().height - left;
-    picture.setPosition(roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(left + (room - picture.height()) / 2));
+    float top = style().contentsTop;
+    if (m_text) {
+        top = m_text->y();
+        m_text->setVerticalAlign(VerticalAlign::Top);
+        m_text->setHeight(textEnd() - top - picture.height() - 2 * PADDING);
+        m_text->validate();
+        top += m_text->label().height();
+    }
+    picture.setPosition(
+        roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(top + (textEnd() - top - picture.height()) / 2));
 }

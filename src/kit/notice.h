@@ -11,12 +11,14 @@ struct NoticeText {
 class Notice : public FullscreenPopup {
 public:
     Notice(Resources& resources, NoticeText text, PopupFrame frame = {});
+    // Glowing, between the text, which moves up, and the buttons. It may come while the notice is shown.
+    void addPicture(std::unique_ptr<Node> picture);
 
 protected:
     void build() override;
     TextBox* title() const { return m_title; }
     TextBox* text() const { return m_text; }
-    void addPicture(std::unique_ptr<Node> picture); // glowing, below the text
+    virtual float textEnd() const { return size().height; } // of the room for text and picture
 
 private:
     NoticeText m_texts;

@@ -5,6 +5,7 @@
 #include "kit/buttons.h"
 #include "kit/measures.h"
 #include "platform/platform.h"
+#include "services/activation.h"
 #include <cmath>
 
 PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
@@ -13,6 +14,7 @@ PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
     , m_style(resources)
     , m_size(look.size)
     , m_top(m_style.border)
+    , m_end(resources.platform.loop())
 {
 }
 
@@ -28,13 +30,35 @@ void PanelPopup::build()
     }
     if (m_look.closesByTouch)
         m_panel->on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-            if (event.find(TouchPhase::Ended))
+            const auto* touch = event.find(TouchPhase::Ended);
+            if (!touch)
+                return;
+            const Node* button = touch->target; // or whatever else acts by itself
+            while (button != m_panel && !button->hasListener(TOUCH))
+                button = button->parent();
+            if (button == m_panel)
                 leave();
         });
-    on(ADDED_TO_STAGE, lifetime(), [this] {
-        if (const int delay = std::exchange(m_look.closesAfter, 0))
-            m_resources.platform.loop().after(delay, lifetime(), [this] { leave(); });
-    });
+    if (m_look.closesAfter > 0) {
+        on(ADDED_TO_STAGE, lifetime(), [this] { countTime(); });
+        for (const auto& event : {Activation::STARTED, Activation::STOPPED})
+            m_resources.activation.on(event, lifetime(), [this] { countTime(); });
+    }
+}
+
+void PanelPopup::countTime()
+{
+    const auto now = m_resources.platform.loop().clock().now();
+    const bool counts = stage() && m_resources.activation.isRunning();
+    if (counts == m_end.isRunning())
+        return;
+    if (counts) {
+        m_since = now;
+        m_end.once(m_look.closesAfter, [this] { leave(); });
+    } else {
+        m_look.closesAfter -= int(now - m_since);
+        m_end.stop();
+    }
 }
 
 void PanelPopup::addPanel()

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/loop.h"
 #include "kit/popup.h"
 #include "kit/popup_style.h"
 
@@ -9,8 +10,8 @@ struct PanelLook {
     std::string_view sound = {}; // as it opens; heard only of one that closes by itself
 
     bool hasClose = true; // a button, at the top right of the stage
-    bool closesByTouch = false; // anywhere on the panel
-    int closesAfter = 0; // milliseconds in sight; 0: never
+    bool closesByTouch = false; // anywhere on the panel but on its buttons
+    int closesAfter = 0; // milliseconds in sight, which do not pass while the app is away; 0: never
 };
 
 // A framed panel in the middle of the stage, over what was there. A new one derives from it and adds to contents() in build().
@@ -31,11 +32,14 @@ protected:
 private:
     void addPanel();
     void addFrame();
+    void countTime(); // or stop
 
     PanelLook m_look;
     PopupStyle m_style;
     Size m_size;
     Rectangle m_titlePlace;
     float m_top = 0; // of the frame, above the contents
+    Timer m_end;
+    std::int64_t m_since = 0; // when the timer was started
     Node *m_panel = nullptr, *m_back = nullptr, *m_contents = nullptr;
 };

@@ -51,11 +51,11 @@ void PopupQueue::closeAll()
     removeChildren();
 }
 
-std::vector<Node*> PopupQueue::waiting() const
+std::vector<Opened<Node>> PopupQueue::waiting() const
 {
-    std::vector<Node*> popups;
+    std::vector<Opened<Node>> popups;
     for (const auto& popup : m_waiting->children())
-        popups.push_back(popup.get());
+        popups.emplace_back(*popup);
     return popups;
 }
 

@@ -22,7 +22,7 @@ public:
     void closeAll();
 
     Node* shown() const { return children().empty() ? nullptr : children().front().get(); }
-    std::vector<Node*> waiting() const; // the next one first
+    std::vector<Opened<Node>> waiting() const; // the next one first; some may close while one goes through them
     bool isEmpty() const { return !shown() && m_waiting->children().empty(); }
 
     // While any hold lives, such as that of a balance that counts up, no further popup is shown.

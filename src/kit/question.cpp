@@ -20,24 +20,24 @@ void Question::build()
     const float width = std::floor(style().buttonWidth * m_answers.scale);
     const float gap = background().isWindow() ? PADDING : 2 * PADDING;
     const float middle = size().width / 2;
-    if (m_answers.first.empty() || m_answers.second.empty()) {
-        const int only = m_answers.first.empty() ? 1 : 0;
-        addButton(only, only ? m_answers.second : m_answers.first, roundHalfUp(middle - width / 2), width);
+    if (answer(0).text.empty() || answer(1).text.empty()) {
+        addButton(answer(0).text.empty() ? 1 : 0, roundHalfUp(middle - width / 2), width);
     } else {
-        addButton(0, m_answers.first, std::floor(middle - gap / 2 - width), width);
-        addButton(1, m_answers.second, std::ceil(middle + gap / 2), width);
+        addButton(0, std::floor(middle - gap / 2 - width), width);
+        addButton(1, std::ceil(middle + gap / 2), width);
     }
 }
 
-void Question::addButton(int index, const std::string& text, float x, float width)
+void Question::addButton(int index, float x, float width)
 {
+    const auto& text = answer(index).text;
     if (text.empty())
         return;
     auto& button = contents().add(textButton(m_resources, text, std::floor(buttonFontSize(m_resources) * m_answers.scale)));
     const float height = std::floor(style().buttonHeight * m_answers.scale);
     button.setSize(width, height);
     button.setPosition(x, buttonTop(height));
-    button.on(TRIGGERED, lifetime(), [this, index] { answer(index); });
+    button.on(TRIGGERED, lifetime(), [this, index] { give(answer(index)); });
     m_buttons[std::size_t(index)] = &button;
 }
 
@@ -51,9 +51,26 @@ void Question::setBusy(bool busy)
 
 void Question::goBack()
 {
-    if (m_answers.back < 0)
-        return;
-    const auto* pressed = button(m_answers.back);
-    if (pressed && pressed->isEnabled())
-        answer(m_answers.back);
+    for (const int index : {0, 1})
+        if (const auto* pressed = button(index); answer(index).isBack && pressed && pressed->isEnabled())
+            return give(answer(index));
+}
+
+void Question::give(const Answer& answer)
+{
+    if (answer.staysOpen)
+        setBusy(true);
+    if (answer.act)
+        answer.act();
+    if (!answer.staysOpen && !lifetime().hasEnded()) // the action may have closed it with all others
+        leave();
+}
+
+float Question::textEnd() const
+{
+    float end = Notice::textEnd();
+    for (const auto* button : m_buttons)
+        if (button)
+            end = std::min(end, button->y());
+    return end;
 }

@@ -1,29 +1,37 @@
 #pragma once
 #include "kit/notice.h"
+#include <functional>
 
-// Up to two answers: the first is left, the second right. One with an empty text is missing.
+// A button of a question. It closes the question after its action, so that a popup which the action opens comes next.
+struct Answer {
+    std::string text; // empty: there is no such button
+    std::function<void()> act = {}; // ends with its owner's lifetime, which must be bound to it
+    bool isBack = false; // the Back key gives this one; without any, it does nothing
+    bool staysOpen = false; // busy, until somebody closes it or lets the player answer again
+};
+
+// The first stands left, the second right.
 struct Answers {
-    std::string first, second;
-    int back = -1; // the one that the Back key gives: 0, 1 or none
+    Answer first, second = {};
     float scale = 1; // of the buttons
 };
 
-// A notice with buttons in place of a closing one. It stays until its owner, who hears the answer, closes it.
+// A notice with buttons in place of a closing one.
 class Question : public Notice {
 public:
-    static constexpr EventType<> FIRST{"buttonClick0"}, SECOND{"buttonClick1"};
-
     Question(Resources& resources, NoticeText text, Answers answers, PopupFrame frame = {});
     void setBusy(bool busy) override;
 
 protected:
     void build() override;
     void goBack() final;
-    virtual void answer(int answer) { dispatch(answer == 0 ? FIRST : SECOND); }
     Button* button(int answer) const { return m_buttons[std::size_t(answer)]; }
 
 private:
-    void addButton(int index, const std::string& text, float x, float width);
+    float textEnd() const override;
+    void addButton(int index, float x, float width);
+    const Answer& answer(int index) const { return index == 0 ? m_answers.first : m_answers.second; }
+    void give(const Answer& answer);
 
     Answers m_answers;
     std::array<Button*, 2> m_buttons{};

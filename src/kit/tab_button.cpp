@@ -1,9 +1,6 @@
 #include "kit/tab_button.h"
-#include "assets/skin.h"
-#include "display/filters.h"
 #include "kit/art_names.h"
 #include "kit/measures.h"
-#include "kit/text_formats.h"
 #include <cmath>
 
 void TabButton::setTabs(std::string_view art, std::string_view selectedArt, const Insets& edges)
@@ -31,16 +28,5 @@ std::unique_ptr<TabButton> optionsTab(Resources& resources, std::string_view ico
     if (const auto lit = resources.assets.findTexture(std::string(icon).append(Art::OPTIONS_LITTAB_SUFFIX)))
         tab->setIcon(Look::Selected, Node::make<Image>(lit));
     tab->setLayout({.left = PADDING, .right = PADDING, .bottom = 10}); // the picture stands five pixels above the middle
-    return tab;
-}
-
-std::unique_ptr<TabButton> playerCardTab(Resources& resources, std::string text)
-{
-    auto tab = Node::make<TabButton>(resources, TabButton::PageIs::Below);
-    tab->setTabs(Art::PLAYERCARD_TAB_OFF, Art::PLAYERCARD_TAB_ON, {20, 15, 20, 5});
-    tab->setText(boldText(resources.pick(14.f, 18.f, 14.f)), std::move(text));
-    tab->on(REFRESH_SKIN, tab->lifetime(), [&tab = *tab, light = resources.skin.colour("PlayerCardTabSelectedTextGlow")] {
-        tab.label()->setEffect(tab.isSelected() ? glow(light) : nullptr);
-    });
     return tab;
 }

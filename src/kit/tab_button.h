@@ -20,5 +20,3 @@ private:
 
 // With a picture, below a page of options. There may be another one for when it is selected.
 std::unique_ptr<TabButton> optionsTab(Resources& resources, std::string_view icon);
-// With a text, above a list of the player card.
-std::unique_ptr<TabButton> playerCardTab(Resources& resources, std::string text);

@@ -23,7 +23,7 @@ void Lobby::askToLeave()
     m_question = m_resources.popups.openNext(make<Question>(m_resources,
         NoticeText{texts.get(LobbyMessage::CLOSE_CONFIRM_TITLE),
             texts.get(LobbyMessage::CLOSE_CONFIRM_TEXT, {{std::string(Placeholder::CASINO), casino}})},
-        Answers{texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_YES), texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_NO), 1}));
-    m_question->on(Question::FIRST, m_question->lifetime(), [&platform = m_resources.platform] { platform.exit(); });
-    m_question->on(Question::SECOND, m_question->lifetime(), [question = m_question] { question.close(); });
+        Answers{{.text = texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_YES),
+                    .act = [&platform = m_resources.platform] { platform.exit(); }},
+            {.text = texts.get(LobbyMessage::CLOSE_CONFIRM_BTN_NO), .isBack = true}}));
 }

@@ -56,6 +56,8 @@ inline constexpr std::string_view CONTACTUS_WEB_FRAME = "help_frame";
 inline constexpr std::string_view CONTACTUS_WEB_DIVIDER = "help_line";
 
 // Player card
+inline constexpr std::string_view PLAYERCARD_TAB_OFF = "playercard_off_tab";
+inline constexpr std::string_view PLAYERCARD_TAB_ON = "playercard_on_tab";
 inline constexpr std::string_view PLAYERCARD_LOGO_LINE = "logo_line";
 inline constexpr std::string_view PLAYERCARD_PIC_BACKGROUND = "playercard_avatar_back";
 inline constexpr std::string_view PLAYERCARD_LIST_BACKGROUND = "playercard_frame_bg";

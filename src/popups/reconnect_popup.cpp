@@ -11,8 +11,7 @@
 
 ReconnectPopup::ReconnectPopup(Resources& resources, std::function<void()> reconnect)
     : Question(resources, NoticeText{.text = resources.texts.get(PopupMessage::DISCONNECT_TEXT)},
-        Answers{.first = resources.texts.get(PopupMessage::DISCONNECT_BUTTON)})
-    , m_reconnect(std::move(reconnect))
+        Answers{{.text = resources.texts.get(PopupMessage::DISCONNECT_BUTTON), .act = std::move(reconnect), .staysOpen = true}})
 {
 }
 
@@ -50,11 +49,4 @@ void ReconnectPopup::setBusy(bool busy)
     m_icon->setVisible(!busy);
     m_spinner->setVisible(busy);
     busy ? m_spinner->play() : m_spinner->stop();
-}
-
-void ReconnectPopup::answer(int answer)
-{
-    Question::answer(answer);
-    setBusy(true);
-    m_reconnect();
 }

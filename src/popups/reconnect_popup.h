@@ -11,9 +11,7 @@ public:
 
 private:
     void build() override;
-    void answer(int answer) override;
 
-    std::function<void()> m_reconnect;
     Node* m_icon = nullptr;
     FrameAnimation* m_spinner = nullptr; // none: not loaded
 };

@@ -1,8 +1,8 @@
 #pragma once
-#include "kit/flying_coins.h"
 #include "kit/windows.h"
 #include "lobby/lobby.h"
 #include "menu/header.h"
+#include "shell/flying_coins.h"
 #include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
 

@@ -1,11 +1,11 @@
 #include "shell/login.h"
 #include "account/account_choice.h"
 #include "account/change_password_form.h"
+#include "account/connecting_screen.h"
 #include "account/guest_notices.h"
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
-#include "kit/loading_screen.h"
 #include "kit/text_keys.h"
 #include "services/json_records.h"
 #include "shell/services.h"
@@ -61,12 +61,10 @@ void Login::logInAs(std::string_view kind)
     auto& settings = m_services.settings;
     if (kind != AuthenticationType::GUEST || settings.number(Setting::GUEST_WARNING) != 0)
         return connect(kind);
-    const auto notice = m_services.entrance.open(firstGuestNotice(m_services.resources));
-    notice->on(Question::FIRST, notice->lifetime(), [this, notice, &settings] {
+    m_services.entrance.open(firstGuestNotice(m_services.resources, m_lifetime.bind([this, &settings] {
         settings.set(Setting::GUEST_WARNING, 1);
-        notice.close();
         connect(AuthenticationType::GUEST);
-    });
+    })));
 }
 
 void Login::openLogIn()

@@ -9,9 +9,9 @@
 #include "shell/art_names.h"
 
 MaintenanceScreen::MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action)
-    : Question(resources, {.text = text.text}, {.first = text.button, .back = 0})
+    : Question(resources, {.text = text.text},
+        Answers{{.text = text.button, .act = std::move(action), .isBack = true, .staysOpen = true}})
     , m_texts(std::move(text))
-    , m_action(std::move(action))
 {
 }
 
@@ -71,10 +71,4 @@ void MaintenanceScreen::placeTexts(Label* title)
         text()->setHeight(textHeight);
         text()->setY(roundHalfUp(top + rowHeight + gap));
     }
-}
-
-void MaintenanceScreen::answer(int)
-{
-    setBusy(true);
-    m_action();
 }

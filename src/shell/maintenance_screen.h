@@ -12,9 +12,7 @@ public:
 
 private:
     void build() override;
-    void answer(int answer) override;
     void placeTexts(Label* title);
 
     MaintenanceText m_texts;
-    std::function<void()> m_action;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/resources.h"
-#include "kit/game_modules.h"
 #include "model/game_catalogue.h"
+#include "shell/game_modules.h"
 
 // Whether the player is in the lobby or in a game, and how far that has come. It draws nothing: Centre shows it.
 class OpenGame final : public EventDispatcher {

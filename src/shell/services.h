@@ -6,7 +6,6 @@
 #include "core/texts.h"
 #include "display/fonts.h"
 #include "display/stage.h"
-#include "kit/game_modules.h"
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
 #include "kit/windows.h"
@@ -17,6 +16,7 @@
 #include "services/activation.h"
 #include "services/client_actions.h"
 #include "services/rest_values.h"
+#include "shell/game_modules.h"
 #include "shell/screen_form.h"
 
 // All that lives as long as the app, each thing below those that it needs.

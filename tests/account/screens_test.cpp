@@ -28,7 +28,7 @@ const struct Kind {
         }},
     {"change-password", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<ChangePasswordForm>(r); }},
     {"password-changed", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<PasswordChanged>(r); }},
-    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r); }},
+    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, {}); }},
     {"guest-warning", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r); }},
 };
 }

@@ -1,5 +1,5 @@
 #include "kit/level_meter.h"
-#include "kit/levels.h"
+#include "model/levels.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"
 
@@ -39,6 +39,14 @@ TEST_CASE_FIXTURE(Meter, "kit: a level meter rolls up to a new level, with spark
     CHECK(bar.width() == roundHalfUp(210 * 0.25f));
     CHECK(sparks() == 0);
     CHECK(!game.stage.isMoving());
+
+    meter.setLevel(4.2501); // by less than can be seen of the bar
+    REQUIRE(sparks() == 1);
+    game.frames(1);
+    const auto& sparkle = *meter.children().back();
+    CHECK(sparkle.x() + sparkle.width() == doctest::Approx(bar.x() + bar.width() + 17));
+    game.frames(65);
+    CHECK(sparks() == 0);
 
     meter.setLevel(5.5);
     CHECK(sparks() == 1);

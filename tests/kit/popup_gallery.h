@@ -1,8 +1,10 @@
 #pragma once
 #include "account/art_names.h"
+#include "account/connecting_screen.h"
 #include "account/text_keys.h"
 #include "assets/art_files.h"
 #include "kit/art_names.h"
+#include "kit/coins.h"
 #include "kit/option_list.h"
 #include "kit/panel_popup.h"
 #include "kit/pictures.h"
@@ -45,7 +47,16 @@ inline PopupPtr question(GameApp& game)
 {
     return Node::make<Question>(game.resources, errorText(game),
         Answers{
-            .first = game.texts.get(PopupMessage::CREDITS_BTN_PLAY), .second = game.texts.get(PopupMessage::CREDITS_BTN_BUY)});
+            {.text = game.texts.get(PopupMessage::CREDITS_BTN_PLAY)}, {.text = game.texts.get(PopupMessage::CREDITS_BTN_BUY)}});
+}
+
+inline PopupPtr creditsLow(GameApp& game)
+{
+    auto popup = Node::make<Question>(game.resources, NoticeText{.text = game.texts.get(PopupMessage::CREDITS_TEXT)},
+        Answers{
+            {.text = game.texts.get(PopupMessage::CREDITS_BTN_PLAY)}, {.text = game.texts.get(PopupMessage::CREDITS_BTN_BUY)}});
+    popup->addPicture(coinHeap(game.resources, 5, 5, 5));
+    return popup;
 }
 
 class DarkNotice final : public Notice {
@@ -187,7 +198,8 @@ struct PopupKind {
     const char* name;
     PopupPtr (*make)(GameApp&);
 };
-inline constexpr PopupKind POPUPS[]{{"notice", notice}, {"window", window}, {"question", question}, {"dark", dark},
-    {"login", loginChoice}, {"tabs", tabs}, {"playerlevel", playerLevel}, {"gamelevel", gameLevel}, {"loading", loading},
-    {"ready", ready}, {"connecting", connecting}, {"reconnect", reconnect}, {"reconnecting", reconnecting}, {"idle", idle}};
+inline constexpr PopupKind POPUPS[]{{"notice", notice}, {"window", window}, {"question", question}, {"credits", creditsLow},
+    {"dark", dark}, {"login", loginChoice}, {"tabs", tabs}, {"playerlevel", playerLevel}, {"gamelevel", gameLevel},
+    {"loading", loading}, {"ready", ready}, {"connecting", connecting}, {"reconnect", reconnect}, {"reconnecting", reconnecting},
+    {"idle", idle}};
 }

@@ -22,8 +22,8 @@ struct Queue {
         if (const auto* shown = popups.shown())
             all += static_cast<const Named*>(shown)->name;
         all += ':';
-        for (const auto* popup : popups.waiting())
-            all += static_cast<const Named*>(popup)->name;
+        for (const auto& popup : popups.waiting())
+            all += static_cast<const Named&>(*popup).name;
         return all;
     }
 
@@ -59,6 +59,8 @@ TEST_CASE_FIXTURE(Queue, "kit: a popup can leave the queue in any way, and the n
     CHECK(names() == "A:BCDE");
     const Opened<Node> handle(c);
     handle.close();
+    handle.close();
+    screen.frames(1); // it is gone for good
     handle.close();
     CHECK_FALSE(handle);
     CHECK(names() == "A:BDE");

@@ -1,3 +1,4 @@
+#include "kit/buttons.h"
 #include "menu/text_keys.h"
 #include "popup_gallery.h"
 #include "popups/reconnect_dialog.h"
@@ -111,24 +112,41 @@ TEST_CASE("kit: the Back key reaches what lies on top, never a popup that waits,
     CHECK(closed == 1);
 }
 
-TEST_CASE("kit: a question tells its answer and stays; the Back key gives the one it was given")
+TEST_CASE("kit: a question closes with its answer, which may open the next popup, or waits until it is let go")
 {
     GameApp game;
-    auto& question = *game.popups.open(
-        Node::make<Question>(game.resources, NoticeText{.text = "Leave?"}, Answers{.first = "Yes", .second = "No", .back = 1}));
-    std::string answers;
-    question.on(Question::FIRST, question.lifetime(), [&] { answers += 'Y'; });
-    question.on(Question::SECOND, question.lifetime(), [&] { answers += 'N'; });
-    game.frames(1);
-    game.platform->tap({310, 605});
-    game.platform->tap({650, 605});
+    std::string given;
+    const auto ask = [&](bool staysOpen) {
+        game.popups.open(gallery::notice(game));
+        return game.popups.openNext(Node::make<Question>(game.resources, NoticeText{.text = "Leave?"},
+            Answers{{.text = "Yes",
+                        .act =
+                            [&] {
+                                given += 'Y';
+                                game.popups.openNext(gallery::dark(game));
+                            },
+                        .staysOpen = staysOpen},
+                {.text = "No", .act = [&] { given += 'N'; }, .isBack = true}}));
+    };
+    game.popups.open(gallery::notice(game));
+    const auto first = ask(false);
     game.platform->back();
-    CHECK(answers == "YNN");
-    question.setBusy(true);
-    game.platform->tap({310, 605});
+    game.person.press("Yes");
+    CHECK(given == "Y");
+    CHECK_FALSE(first);
+    CHECK(dynamic_cast<gallery::DarkNotice*>(game.popups.shown()));
+
+    game.popups.closeAll();
+    const auto second = ask(true);
     game.platform->back();
-    CHECK(answers == "YNN");
-    CHECK(game.popups.shown() == &question);
+    game.person.press("Yes");
+    game.person.press("Yes");
+    game.platform->back();
+    CHECK(given == "YY");
+    second->setBusy(false);
+    game.platform->back();
+    CHECK(given == "YYN");
+    CHECK_FALSE(second);
 }
 
 TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
@@ -137,18 +155,31 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
     LoggedLines log;
     game.popups.open(gallery::notice(game));
     const auto& second = *game.popups.open(gallery::playerLevel(game));
-    const auto& third = *game.popups.open(gallery::playerLevel(game));
+    auto& third = *game.popups.open(gallery::playerLevel(game));
     game.platform->pass(5000);
     CHECK_FALSE(log.contain("PlayerLevelUp.mp3"));
     game.platform->back();
     CHECK(log.contain("PlayerLevelUp.mp3"));
-    game.platform->pass(3900);
+    game.platform->pass(3000);
+    game.platform->setActive(false);
+    game.platform->pass(60'000);
+    game.platform->setActive(true);
+    game.platform->pass(900);
     CHECK(game.popups.shown() == &second);
     game.platform->pass(200);
     CHECK(game.popups.shown() == &third);
+
+    const auto title = game.texts.get(PopupMessage::LEVELUP_PLAYER_TITLE);
+    auto& panel = *game.person.find(title)->parent()->parent();
+    int shared = 0;
+    auto& share = panel.add(textButton(game.resources, "Share", 20));
+    share.setPosition(200, 200);
+    share.on(TRIGGERED, share.lifetime(), [&] { ++shared; });
     game.platform->tap({80, 300});
+    game.person.press("Share");
+    CHECK(shared == 1);
     CHECK(game.popups.shown() == &third);
-    game.platform->tap({300, 300});
+    game.person.press(title);
     CHECK(game.popups.isEmpty());
 }
 

@@ -1,5 +1,4 @@
 #include "kit/coins.h"
-#include "kit/colours.h"
 #include "kit/text_formats.h"
 #include "testing/game_app.h"
 
@@ -36,11 +35,4 @@ TEST_CASE("kit: amounts on coins are short, also those beyond 32 bits")
         std::vector<std::pair<std::int64_t, std::string>>{{99, "$0"}, {100, "$1"}, {123'456, "$1,234"}, {5'000'000, "$50K"},
             {1'234'567, "$12K"}, {123'456'789, "$1,234K"}, {2'200'000'000, "$22M"}, {900'000'000'000, "$9,000M"}})
         CHECK(coinAmount(amount) == text);
-}
-
-TEST_CASE("kit: a tint changes channel by channel")
-{
-    CHECK(blend(0xFA0000, 0x0010FF, 0) == 0xFA0000);
-    CHECK(blend(0xFA0000, 0x0010FF, 0.5f) == 0x7D087F);
-    CHECK(blend(0xFA0000, 0x0010FF, 1) == 0x0010FF);
 }

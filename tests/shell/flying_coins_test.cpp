@@ -1,9 +1,9 @@
 #include "display/images.h"
-#include "kit/flying_coins.h"
+#include "shell/flying_coins.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
-TEST_CASE("kit: nine coins fly from the middle of a win to the balance, and leave nothing behind")
+TEST_CASE("shell: nine coins fly from the middle of a win to the balance, and leave nothing behind")
 {
     Screen screen(960, 640);
     AssetStore store(1);

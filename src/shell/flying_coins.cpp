@@ -1,4 +1,4 @@
-#include "kit/flying_coins.h"
+#include "shell/flying_coins.h"
 #include "display/flight.h"
 #include "display/images.h"
 #include "kit/art_names.h"

@@ -1,4 +1,4 @@
-#include "kit/colours.h"
+#include "poker/colours.h"
 
 Colour blend(Colour from, Colour to, float part)
 {

@@ -1,4 +1,4 @@
-#include "kit/levels.h"
+#include "model/levels.h"
 
 namespace {
 double levelWithPart(int level, std::int64_t experience, const std::vector<std::int64_t>& thresholds)

@@ -1,0 +1,12 @@
+#include "account/connecting_screen.h"
+#include "kit/text_box.h"
+#include "kit/text_formats.h"
+
+void ConnectingScreen::build()
+{
+    LoadingScreen::build();
+    constexpr float Height = 45; // from its top to the lower edge
+    auto& text = contents().add<TextBox>(m_resources, Size{columnWidth(), Height}, boldText(20), m_text);
+    text.setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - Height);
+    text.setVerticalAlign(VerticalAlign::Top);
+}
