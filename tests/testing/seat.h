@@ -24,6 +24,17 @@ struct Seat {
     // While the game's own time stands still.
     bool until(const std::function<bool()>& done) { return app.platform->waitFor(done); }
 
+    // While it goes on, too.
+    bool passUntil(const std::function<bool()>& done)
+    {
+        for (int i = 0; i < 4000; ++i) {
+            app.platform->pass(50);
+            if (done() || app.platform->waitFor(done, 5))
+                return true;
+        }
+        return false;
+    }
+
     void turnSwitch(const std::string& name, const Json& body)
     {
         bool done = false;
