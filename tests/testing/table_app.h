@@ -29,6 +29,11 @@ public:
             addAnimation(file);
         setTheme(theme);
     }
+    ~TableApp() override
+    {
+        stage.removeChildren(); // they use the colours
+        Node::endFrame();
+    }
     // As the game does it: the new art comes, then all that is shown takes it.
     void setTheme(int theme)
     {
