@@ -42,7 +42,7 @@ void PokerController::askForSetUp()
         return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { lay(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
         [this, gameId = m_latestGameId, goOn = m_opening->bind([this](const VPInitResponse& setUp) {
-            setUp.isSuccess ? lay(setUp) : fail(setUp.errorString);
+            setUp.isSuccess ? lay(setUp) : fail("VPInit failed: " + setUp.errorString);
         })](const VPInitResponse& setUp) mutable {
             if (setUp.isSuccess) // of use later, even if the player does not wait for it
                 m_setUps[gameId] = setUp;
@@ -104,9 +104,4 @@ void PokerController::togglePaytable()
 {
     if (m_table)
         m_table->togglePaytable();
-}
-
-void PokerController::openOptions()
-{
-    m_log.info("There are no options yet");
 }

@@ -19,7 +19,7 @@ public:
 
     int currentGameId() const override;
     int latestGameId() const override { return m_latestGameId; }
-    void openOptions() override;
+    void openOptions() override { } // there are none yet
     void togglePaytable() override;
 
 private:
@@ -27,9 +27,7 @@ private:
     void lay(const VPInitResponse& setUp);
     void show();
     void fail(std::string error);
-    void endOpening();
 
-    Logger m_log{"PokerController"};
     Resources& m_resources;
     ThemeLoader& m_theme;
     float m_headerHeight = 0;

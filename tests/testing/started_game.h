@@ -27,16 +27,20 @@ struct StartedGame {
     }
     ~StartedGame() { platform->setFrames(nullptr); }
 
-    void turnSwitch(const std::string& name, const Json& body)
+    Json turnSwitch(const std::string& name, const Json& body)
     {
         const auto& web = world.server->web();
-        bool done = false;
+        std::optional<Json> reply;
         const auto call
             = platform->http().send({.url = "http://" + web.host + ":" + std::to_string(web.port) + "/practice/" + name,
                                         .method = "POST",
                                         .body = body.dump()},
-                [&](const HttpResponse& response) { done = response.status == 200; });
-        REQUIRE(platform->waitFor([&] { return done; }));
+                [&](const HttpResponse& response) {
+                    REQUIRE(response.status == 200);
+                    reply = Json::parse(response.body);
+                });
+        REQUIRE(platform->waitFor([&] { return reply.has_value(); }));
+        return *reply;
     }
     // Lets the game's own time go on as well as the real one, in which its services answer.
     bool until(const std::function<bool()>& done)

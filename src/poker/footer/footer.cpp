@@ -96,7 +96,7 @@ void Footer::follow()
     const auto step = m_round.step();
     const bool keepsDraw = step == Step::Collect && m_round.collectsItself();
     m_deal->show(m_look.resources.texts.get(looks[int(keepsDraw ? Step::Draw : step)].text),
-        step == Step::Collect && m_round.canDoubleUp() ? m_round.win() : 0);
+        step == Step::Collect && !m_round.collectsItself() ? m_round.win() : 0);
     m_deal->setSound(looks[int(step)].sound);
     m_deal->setEnabled(m_round.canPress());
     m_bet->setEnabled(m_round.canChangeBet());

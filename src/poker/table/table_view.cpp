@@ -6,6 +6,7 @@
 #include "kit/popup_style.h"
 #include "kit/screens.h"
 #include "kit/text_keys.h"
+#include "poker/footer/footer.h"
 #include "poker/table/double_up_words.h"
 #include "poker/table/game_background.h"
 #include "poker/table/level_row.h"
@@ -27,8 +28,13 @@ void TableView::build()
     m_hand->setX(PADDING);
     m_words = &usable.add<DoubleUpWords>(m_look, width - 2 * PADDING);
     m_words->setX(PADDING);
-    layOut(width, stage.height - m_place.headerHeight);
+    m_footer = &add<Footer>(m_look, m_round);
+    m_footer->setY(std::ceil(stage.height - m_footer->height()));
+    usable.toFront();
+    layOut(m_footer->y() - m_place.headerHeight);
 
+    m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
     m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     listenToRound();
@@ -37,14 +43,13 @@ void TableView::build()
 }
 
 // The free height goes evenly between the parts.
-void TableView::layOut(float, float height)
+void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
-    const float footer = 90, paytable = 0; // heights
+    const float paytable = 0;
     const float padding = resources.pick(0.f, 10.f, 20.f);
     const bool hasMeters = m_levels->hasMeters();
-    const float free
-        = height - footer - padding - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
+    const float free = height - padding - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
     const int gaps = 1 + (paytable > 0) + (hasMeters ? 2 : 0);
     const float gap = free / float(gaps), above = hasMeters ? gap : PADDING;
     m_levels->place(roundHalfUp(above));
@@ -69,16 +74,21 @@ void TableView::listenToRound()
     m_round.on(Round::COLLECTED, lifetime(), [this] {
         m_words->setMusic(false);
         m_hand->skipNextCardBackSound();
+        if (!m_round.collectsItself())
+            m_footer->rollWinDown();
     });
+    m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->bet().set(bet); });
+    m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
 }
 
 void TableView::press()
 {
-    m_round.press(500);
+    m_round.press(m_footer->bet().bet());
 }
 
 void TableView::follow()
 {
+    m_footer->follow();
     m_hand->setHoldable(m_round.canHold());
     m_look.resources.screens.dispatch(Screens::ALLOW_HOME, m_round.canLeave());
 }
@@ -203,8 +213,12 @@ void TableView::reset(Round::Cards cards)
 
 Node& TableView::winMeter() const
 {
-    return *m_hand;
+    return m_footer->winMeter();
 }
 
-void TableView::setBetWithinBalance() { }
+void TableView::setBetWithinBalance()
+{
+    m_footer->bet().fitToBalance();
+}
+
 void TableView::togglePaytable() { }

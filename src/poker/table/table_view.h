@@ -3,6 +3,7 @@
 #include "poker/table/hand.h"
 
 class DoubleUpWords;
+class Footer;
 class LevelRow;
 
 // All that is seen of an open table. It shows what the round tells, and passes the player's presses on to it.
@@ -25,7 +26,7 @@ public:
 
 private:
     void build() override;
-    void layOut(float width, float height);
+    void layOut(float height); // between header and footer
     void listenToRound();
     void press();
 
@@ -49,6 +50,7 @@ private:
     Place m_place;
     std::optional<Lifetime> m_turn;
 
+    Footer* m_footer = nullptr;
     Hand* m_hand = nullptr;
     LevelRow* m_levels = nullptr;
     DoubleUpWords* m_words = nullptr;
