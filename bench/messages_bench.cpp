@@ -91,7 +91,7 @@ int main()
     });
     measure("decode 12 fields", [&] {
         BinaryReader reader(bytes);
-        back = *decode<Sample>(reader.value<Record>()).value;
+        back = *decode<Sample>(reader.value<Record>());
     });
     measureDeal();
     std::printf("%zu bytes\n", bytes.size());

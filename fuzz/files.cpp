@@ -11,7 +11,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     const Bytes bytes(reinterpret_cast<const char*>(data) + 1, size - 1);
     const auto kind = data[0] & 128 ? AssetKind::AtlasMap : AssetKind::ByName;
     const auto asset = decode(names[data[0] % std::size(names)], kind, bytes);
-    if (const auto* archive = std::get_if<ArchivePtr>(&asset))
+    if (const auto* archive = asset ? std::get_if<ArchivePtr>(&*asset) : nullptr)
         for (const auto* name : {"a.png", "resource.png", "../a.png"})
             (*archive)->read(name);
     return 0;

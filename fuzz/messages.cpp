@@ -11,11 +11,11 @@ namespace {
 template <class Message> void repeat(const Record& record)
 {
     const auto message = decode<Message>(record);
-    if (!message.value)
+    if (!message)
         return;
-    const auto said = encode(*message.value);
+    const auto said = encode(*message);
     const auto again = decode<Message>(said);
-    if (!again.value || encode(*again.value) != said)
+    if (!again || encode(*again) != said)
         std::abort();
 }
 
@@ -25,7 +25,7 @@ template <class... Requests> struct All {
     static void sendFor(const Record& message, TransactionHandler& transactions, const Lifetime& owner)
     {
         const auto reply = decode<ReplyEnvelope>(message);
-        const auto type = reply.value ? reply.value->type : 256;
+        const auto type = reply ? reply->type : 256;
         ((type == Requests::messageType.id ? transactions.send(Requests{}, owner, [](const typename Requests::Reply&) {})
                                            : void()),
             ...);
@@ -38,8 +38,8 @@ using Asked = All<VPInitRequest, VPListGamesRequest, VPGameStateRequest, VPResum
 
 void toServer(const Record& request)
 {
-    if (const auto envelope = decode<RequestEnvelope>(request); envelope.value)
-        Asked::repeatAll(envelope.value->payload);
+    if (const auto envelope = decode<RequestEnvelope>(request))
+        Asked::repeatAll(envelope->payload);
 }
 
 // One for all inputs, since it takes longer to make than most of them to read.
@@ -48,7 +48,7 @@ struct Client {
     {
         link.model.catalogue = {};
         link.model.player.begin(1);
-        link.connectionHandler.login({}, owner, [](const LoginResult&) {});
+        link.connectionHandler.login({}, owner, [](const Result<>&) {});
         network.reports.opened(true);
         link.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
         Asked::sendFor(message, link.transactionHandler, owner);

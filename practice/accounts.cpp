@@ -53,7 +53,8 @@ std::string Accounts::makeToken(Long user, bool isForLogin, std::string_view acc
 {
     auto token = randomText(32);
     m_data.save(Token{
-        digest(token), user, now(user) + (isForLogin ? LoginTokenLife : TokenLife), isForLogin, std::string(accountSession)});
+        digest(token), user, now(user) + (isForLogin ? LoginTokenLife : TokenLife), isForLogin,
+        accountSession.empty() ? "" : digest(accountSession)});
     return token;
 }
 
@@ -65,7 +66,7 @@ std::optional<Long> Accounts::userOf(std::string_view token, bool isForLogin)
 
 std::optional<Long> Accounts::userOfAccountSession(std::string_view session)
 {
-    const auto found = session.empty() ? std::nullopt : m_data.one<Token>("accountSession = ?", session);
+    const auto found = session.empty() ? std::nullopt : m_data.one<Token>("accountSession = ?", digest(session));
     return found ? std::optional(found->user) : std::nullopt;
 }
 

@@ -1,4 +1,5 @@
 #include "practice/settings.h"
+#include "platform/native/folders.h"
 #include "practice/secrets.h"
 #include <stdexcept>
 
@@ -7,7 +8,7 @@ const char* const Usage = R"(The practice server: everything that the game talks
 
   --http HOST:PORT      web services and files (127.0.0.1:8080)
   --game HOST:PORT      game server (127.0.0.1:9899)
-  --data FILE           players, balances and hands (build/practice.sqlite)
+  --data FILE           players, balances and hands (~/.local/share/videopoker/practice/players.sqlite)
   --files FOLDER        files to give out (build/remote)
   --static-token TEXT   token of clients that have not logged in
   --billing-key TEXT    signs the receipts of purchases (practice-billing)
@@ -29,6 +30,7 @@ Address addressFrom(const std::string& text)
 }
 
 Settings::Settings()
+    : dataFile(ownFolders({}).storage / "practice/players.sqlite")
 {
     for (int i = 0; i < 10; ++i)
         staticToken += "practice";

@@ -6,7 +6,7 @@
 namespace practice {
 struct Settings {
     Address web{"127.0.0.1", 8080}, game{"127.0.0.1", 9899};
-    std::string dataFile = "build/practice.sqlite";
+    std::string dataFile; // by default among the player's own files, which no clean build touches
     std::string files = "build/remote"; // what is given out as it is
     std::string page = "build/web/src"; // the same: the game as a web page, once it is built
     std::string texts = "texts"; // one file for each language

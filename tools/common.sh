@@ -1,6 +1,14 @@
 # What ./play and ./test do first, to be sourced from the top folder.
 
 say() { printf '\n== %s\n' "$*"; }
+fail() { printf '%s\n' "$*" >&2; exit 1; }
+
+# Two that build in the same folder would get in each other's way. The lock ends with this shell, or with 8>&-.
+one_at_a_time() {
+  mkdir -p build
+  exec 8> build/lock
+  flock --nonblock 8 || { say "Waiting for another build"; flock 8; }
+}
 
 # install_packages LIST...: the Debian packages of these lists that are not there yet.
 install_packages() {
@@ -9,15 +17,16 @@ install_packages() {
   [ -z "$missing" ] && return
   say "Installing" $missing
   [ "$(id -u)" = 0 ] || root=sudo
-  $root apt-get update -qq
-  $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing
+  { $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } \
+    &> build/packages.log || fail "They cannot be installed. The first build needs a network; build/packages.log says more."
 }
 
 # build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
 build() {
   local target=$1 folder=$2 options=$3
   shift 3
-  tools/deps.sh "build/deps/$target" "$target"
+  tools/deps.sh "build/deps/$target" "$target" &> build/deps.log ||
+    fail "The libraries cannot be fetched. The first build needs a network; build/deps.log says more."
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"

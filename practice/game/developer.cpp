@@ -44,7 +44,7 @@ GaffeLevelsResponse Developer::levels(Session& session, const GaffeLevelsRequest
     if (request.playerLevel != -1) {
         check(request.playerLevel);
         auto player = m_casino.player(session.user);
-        reply.vpBetMultipliers = newBets(PlayerLevels.levelAt(player.experience), request.playerLevel);
+        reply.vpBetMultipliers = newBets(session, request.playerLevel);
         reply.playerLevel = request.playerLevel;
         reply.playerLevelThresholds = PlayerLevels.bounds(request.playerLevel);
         event.playerExperience = reply.playerExperience = player.experience = PlayerLevels.start(request.playerLevel);

@@ -95,7 +95,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
         return "LoginPayloadMissing";
     if (!user)
         return "TokenExpired";
-    const auto* session = m_casino.sessions.find(request.session);
+    const auto* session = m_casino.sessions.named(request.session);
     const auto owner = session ? std::optional(session->user) : m_casino.accounts.userOfAccountSession(request.session);
     return owner && owner != user ? "SessionOfAnotherPlayer" : "";
 }
@@ -103,7 +103,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
 // The session that the client names goes on. With any other a new one starts, and those whose link is lost end.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
-    if (auto* session = m_casino.sessions.find(wanted)) {
+    if (auto* session = m_casino.sessions.named(wanted)) {
         if (session->peer)
             drop(*session->peer);
         return *session;
@@ -118,7 +118,7 @@ bool GameServer::login(Peer& peer, const Record& record)
 {
     if (!peer.session.empty())
         return false;
-    const auto wanted = decode<LoginRecord>(record).value.value_or(LoginRecord{}).request;
+    const auto wanted = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
     const auto answer = [&peer](const std::string& refusal, const auto& event) {
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
         peer.send(PluginMessageFrame{std::string(CasinoPlugin), encodeEvent(event)});

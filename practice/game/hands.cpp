@@ -61,7 +61,7 @@ PlayedHand Hands::find(Session& session, const std::string& id)
 {
     auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
     const bool isGone = !hand || (hand->closedAt > 0 && hand->closedAt <= m_casino.now() - KeptFor);
-    if (isGone || (!hand->session.empty() && hand->session != session.id))
+    if (isGone || (!hand->session.empty() && hand->session != session.key))
         throw Refusal{ServerError::GameNotInProgress};
     take(session, *hand);
     return std::move(*hand);
@@ -72,7 +72,7 @@ void Hands::take(Session& session, PlayedHand& hand)
 {
     if (!hand.session.empty() || hand.closedAt > 0)
         return;
-    hand.session = session.id;
+    hand.session = session.key;
     m_casino.data.save(hand);
     m_casino.sessions.tellOthers(session, VpGameResumedEvent{hand.id, session.id});
 }
@@ -113,8 +113,8 @@ VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
 {
     VPListGamesResponse reply;
     for (const auto& hand : m_casino.data.all<PlayedHand>(
-             "user = ? AND closedAt = 0 AND session IN ('', ?) ORDER BY rowid", session.user, session.id))
-        reply.gameList.push_back({hand.id, hand.game, hand.session});
+             "user = ? AND closedAt = 0 AND session IN ('', ?) ORDER BY rowid", session.user, session.key))
+        reply.gameList.push_back({hand.id, hand.game, hand.session.empty() ? "" : session.id});
     return reply;
 }
 
@@ -150,7 +150,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     // The reply to this deal was lost. The client takes the bet off its figure again, hence the event.
     if (auto open = m_casino.data.one<PlayedHand>("user = ? AND game = ? AND bet = ? AND closedAt = 0 AND stage = ? AND "
                                                   "session IN ('', ?) ORDER BY rowid DESC LIMIT 1",
-            session.user, variant.id, request.bet, PlayedHand::Dealt, session.id)) {
+            session.user, variant.id, request.bet, PlayedHand::Dealt, session.key)) {
         take(session, *open);
         m_casino.sessions.tell(session, balanceEvent(player));
         return dealReply(*open);
@@ -185,7 +185,7 @@ PlayedHand Hands::newHand(Session& session, const Variant& variant, const Player
     hand.user = session.user;
     hand.game = variant.id;
     hand.bet = bet;
-    hand.session = session.id;
+    hand.session = session.key;
     hand.cards.assign(cards.begin(), cards.begin() + HandSize);
     hand.replacements.assign(cards.begin() + HandSize, cards.end());
     if (const auto* payline = evaluate(variant, handOf(hand)))
@@ -289,9 +289,7 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     VPCompleteGameResponse reply;
     reply.creditsWon = hand.stands;
     reply.credits = player.balance;
-    reply.casinoContext = Progress(hand).record();
-    if (isRepeated)
-        reply.casinoContext->vpBetMultipliers.clear(); // the client would append them twice
+    reply.casinoContext = Progress(hand).record(session);
     return reply;
 }
 

@@ -25,9 +25,18 @@ Long Lobby::untilNextRound(const Player& player) const
     return roundStart(player) + m_casino.settings.lobbySeconds * 1000 - m_casino.now() - player.clockAhead;
 }
 
-Long Lobby::waiting(const Player& player, const Standing& standing) const
+// What a round brings is settled when the client first hears of it: a new level counts from the next one.
+Long Lobby::waiting(const Player& player, Standing& standing)
 {
-    return standing.collectedAt < roundStart(player) ? lobbyCredits(GameLevels.levelAt(standing.experience)) : 0;
+    const Long round = roundStart(player);
+    if (standing.collectedAt >= round)
+        return 0;
+    if (standing.pricedAt != round) {
+        standing.pricedAt = round;
+        standing.lobbyCredits = lobbyCredits(GameLevels.levelAt(standing.experience));
+        m_casino.data.save(standing);
+    }
+    return standing.lobbyCredits;
 }
 
 void Lobby::awaitRound(Session& session)
@@ -50,7 +59,7 @@ void Lobby::tellRound(Session& session)
     event.lobbySpins = 0;
     event.secondsToCoins = seconds(untilNextRound(player));
     event.secondsToSpins = 0;
-    for (const auto& standing : m_casino.standings(session.user)) {
+    for (auto& standing : m_casino.standings(session.user)) {
         PlayerCardGame game;
         game.gameId = standing.game;
         game.credits = waiting(player, standing);
@@ -110,7 +119,7 @@ UpdateConfigurationResponse Lobby::settings(Session& session, const UpdateConfig
     };
     take(request.speed, {0, 1, 2}, player.speed);
     take(request.paytableType, {0, 1, 2}, player.paytable);
-    take(request.autoHoldBehavior, {0, 2, 3}, player.autoHold);
+    take(request.autoHoldBehavior, {0, 1, 2, 3}, player.autoHold); // clients that find a 1 ask their player what he wants
     player.doubleUp = request.doubleUpEnabled.value_or(player.doubleUp);
     player.turnAfterLoss = request.cardFlipAfterLose.value_or(player.turnAfterLoss);
     m_casino.data.save(player);
@@ -159,6 +168,7 @@ AuthenticationSuccessfulEvent Lobby::welcome(Session& session)
     event.gameList = games(player);
     event.notifications = m_rewards.open(session);
     event.player = playerData(player, account);
+    session.bets = event.player->vpBetMultipliers.size();
     awaitRound(session);
     return event;
 }
@@ -166,7 +176,7 @@ AuthenticationSuccessfulEvent Lobby::welcome(Session& session)
 std::vector<GameRecord> Lobby::games(const Player& player)
 {
     std::vector<GameRecord> games;
-    const auto add = [&](const Standing& standing, GameType type) {
+    const auto add = [&](Standing standing, GameType type) {
         GamePlayerData data;
         data.gameState = GameState::Unlocked;
         data.gameLevel = GameLevels.levelAt(standing.experience);

@@ -25,7 +25,7 @@ public:
 
 private:
     Long untilNextRound(const Player& player) const;
-    Long waiting(const Player& player, const Standing& standing) const;
+    Long waiting(const Player& player, Standing& standing);
     void awaitRound(Session& session);
     std::vector<GameRecord> games(const Player& player);
     PlayerLoginData playerData(const Player& player, const Account& account);

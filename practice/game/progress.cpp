@@ -19,7 +19,7 @@ Long Progress::awards() const
     return PlayerLevels.awards(playerFrom, playerTo) + GameLevels.awards(gameFrom, gameTo);
 }
 
-MetaGameDataUpdate Progress::record() const
+MetaGameDataUpdate Progress::record(Session& session) const
 {
     MetaGameDataUpdate update;
     update.playerExperience = playerExperience;
@@ -29,7 +29,7 @@ MetaGameDataUpdate Progress::record() const
         update.playerLevel = playerTo;
         update.credits = PlayerLevels.awards(playerFrom, playerTo);
         update.playerLevelThresholds = PlayerLevels.bounds(playerTo);
-        update.vpBetMultipliers = newBets(playerFrom, playerTo);
+        update.vpBetMultipliers = newBets(session, playerTo);
     }
     if (gameTo > gameFrom) {
         update.gameLevel = gameTo;
@@ -40,9 +40,9 @@ MetaGameDataUpdate Progress::record() const
     return update;
 }
 
-void Progress::tell(Sessions& sessions, const Session& session) const
+void Progress::tell(Sessions& sessions, Session& session) const
 {
-    const auto update = record();
+    const auto update = record(session);
     if (playerTo > playerFrom) {
         PlayerLevelUpEvent event;
         event.credits = update.credits;
@@ -68,10 +68,11 @@ void Progress::tell(Sessions& sessions, const Session& session) const
     sessions.tell(session, event);
 }
 
-Longs newBets(int playerFrom, int playerTo)
+Longs newBets(Session& session, int playerLevel)
 {
-    auto bets = betsAt(playerTo);
-    bets.erase(bets.begin(), bets.begin() + static_cast<std::ptrdiff_t>(std::min(bets.size(), betsAt(playerFrom).size())));
+    auto bets = betsAt(playerLevel);
+    bets.erase(bets.begin(), bets.begin() + static_cast<std::ptrdiff_t>(std::min(bets.size(), session.bets)));
+    session.bets += bets.size();
     return bets;
 }
 }

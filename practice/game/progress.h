@@ -7,13 +7,13 @@ namespace practice {
 struct Progress {
     explicit Progress(const PlayedHand& hand);
 
-    MetaGameDataUpdate record() const; // for the reply to a collect
-    void tell(Sessions& sessions, const Session& session) const; // events for a hand that was lost
+    MetaGameDataUpdate record(Session& session) const; // for the reply to a collect
+    void tell(Sessions& sessions, Session& session) const; // events for a hand that was lost
     Long awards() const;
 
     int game;
     Long playerExperience, gameExperience;
     int playerFrom, playerTo, gameFrom, gameTo; // levels before and after
 };
-Longs newBets(int playerFrom, int playerTo);
+Longs newBets(Session& session, int playerLevel); // that its client does not know yet: it only ever adds to its list
 }

@@ -27,9 +27,9 @@ void Requests::add(Place& place, typename Request::Reply (Place::*carryOut)(Sess
 {
     m_handlers[Request::messageType.id] = [&place, carryOut](Session& session, const RequestEnvelope& envelope) {
         const auto request = decode<Request>(envelope.payload);
-        if (!request.value)
+        if (!request)
             throw Refusal{ServerError::MissingProtocolField};
-        auto reply = (place.*carryOut)(session, *request.value);
+        auto reply = (place.*carryOut)(session, *request);
         reply.isSuccess = true;
         return encodeReply(reply, envelope.type, envelope.requestId);
     };
@@ -64,7 +64,7 @@ Requests::Requests(Casino& casino)
 
 bool Requests::handle(Session& session, const Record& message)
 {
-    const auto request = decode<AnyRequest>(message).value.value_or(AnyRequest{});
+    const auto request = decode<AnyRequest>(message).value_or(AnyRequest{});
     const auto fault = m_casino.faults.nextReply(request.type);
     const auto handler = m_handlers.find(request.type);
     if (handler == m_handlers.end()) {

@@ -64,11 +64,10 @@ void Rewards::giveCredits(Long user, Long credits, Long friendUser)
 
 void Rewards::giveThemeChoice(const Player& player)
 {
-    const auto& themes = serverThemes();
-    const auto missing
-        = std::count_if(themes.begin(), themes.end(), [&](const VPSkin& theme) { return !owns(player, theme.id); });
-    const auto promised = m_casino.data.all<Notice>("user = ? AND state = 0 AND themeChoices > 0", player.user).size();
-    if (static_cast<std::size_t>(missing) <= promised)
+    int promised = 0;
+    for (const auto& notice : m_casino.data.all<Notice>("user = ? AND state = 0 AND themeChoices > 0", player.user))
+        promised += notice.themeChoices;
+    if (themesLeft(player) <= promised)
         return;
     Notice notice;
     notice.user = player.user;
@@ -96,6 +95,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
 
     auto player = m_casino.player(session.user);
     RedeemRewardResponse reply;
+    int left = 0; // themes that he may choose after this one
     if (notice->theme >= 0 || notice->themeChoices > 0) {
         reply.vpSkin = notice->theme >= 0 ? notice->theme : request.vpSkin;
         if (reply.vpSkin < 0)
@@ -105,6 +105,8 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
         if (!isServerTheme(reply.vpSkin))
             throw Refusal{CGPError::InvalidSkin};
         player.themes.push_back(static_cast<Byte>(reply.vpSkin));
+        if (notice->theme < 0)
+            left = std::min(notice->themeChoices - 1, themesLeft(player));
         m_casino.sessions.tellOthers(session, VpSkinUnlockedEvent{reply.vpSkin});
     }
     if (notice->credits > 0) {
@@ -113,7 +115,12 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
         m_casino.sessions.tellOthers(session, balanceEvent(player));
     }
     m_casino.data.save(player);
-    notice->state = static_cast<int>(NotificationState::Closed);
+    if (left > 0) {
+        notice->themeChoices = left;
+        notice->credits = -1; // paid with the first
+    } else {
+        notice->state = static_cast<int>(NotificationState::Closed);
+    }
     m_casino.data.save(*notice);
     tell(*notice, NotificationCause::UserAction);
     m_casino.sessions.replyNow();

@@ -17,22 +17,30 @@ Sessions::Sessions(Database& data, Loop& loop)
 
 Session& Sessions::add(GameSession row)
 {
-    const auto id = row.id;
-    auto& session = m_sessions.try_emplace(id, std::move(row), m_loop).first->second;
+    const auto key = row.id;
+    auto& session = m_sessions.try_emplace(key, std::move(row), m_loop).first->second;
     disconnect(session); // nobody is there yet
     return session;
 }
 
-Session* Sessions::find(const std::string& id)
+Session* Sessions::find(const std::string& key)
 {
-    const auto found = m_sessions.find(id);
+    const auto found = m_sessions.find(key);
     return found == m_sessions.end() ? nullptr : &found->second;
+}
+
+Session* Sessions::named(const std::string& id)
+{
+    auto* session = find(digest(id));
+    if (session)
+        session->id = id;
+    return session;
 }
 
 std::vector<Session*> Sessions::of(Long user)
 {
     std::vector<Session*> found;
-    for (auto& [id, session] : m_sessions)
+    for (auto& [key, session] : m_sessions)
         if (session.user == user)
             found.push_back(&session);
     return found;
@@ -40,42 +48,45 @@ std::vector<Session*> Sessions::of(Long user)
 
 Session& Sessions::begin(Long user)
 {
-    GameSession row{randomText(), user};
+    const auto id = randomText();
+    GameSession row{digest(id), user};
     m_data.save(row);
-    return add(std::move(row));
+    auto& session = add(std::move(row));
+    session.id = id;
+    return session;
 }
 
 void Sessions::connect(Session& session, Peer& peer)
 {
     session.ending.stop();
     session.peer = &peer;
-    peer.session = session.id;
+    peer.session = session.key;
 }
 
 void Sessions::disconnect(Session& session)
 {
     session.peer = nullptr;
     session.lobbyRound.stop();
-    session.ending.once(Patience, [this, id = session.id] {
+    session.ending.once(Patience, [this, key = session.key] {
         Work work(*this);
-        end(*find(id));
+        end(*find(key));
         work.finish();
     });
 }
 
 void Sessions::end(Session& session)
 {
-    for (const auto& hand : m_data.all<PlayedHand>("session = ? AND closedAt = 0", session.id))
+    for (const auto& hand : m_data.all<PlayedHand>("session = ? AND closedAt = 0", session.key))
         tellOthers(session, VpGameAbandonedEvent{hand.id, hand.game});
-    m_data.run("UPDATE hands SET session = '' WHERE session = ?", session.id);
-    m_data.run("DELETE FROM sessions WHERE id = ?", session.id);
-    m_sessions.erase(session.id);
+    m_data.run("UPDATE hands SET session = '' WHERE session = ?", session.key);
+    m_data.run("DELETE FROM sessions WHERE id = ?", session.key);
+    m_sessions.erase(session.key);
 }
 
 void Sessions::reply(const Session& session, Record message)
 {
     m_outbox.insert(
-        m_outbox.begin() + static_cast<std::ptrdiff_t>(std::exchange(m_replyPlace, 0)), {session.id, std::move(message)});
+        m_outbox.begin() + static_cast<std::ptrdiff_t>(std::exchange(m_replyPlace, 0)), {session.key, std::move(message)});
 }
 
 void Sessions::Work::finish()

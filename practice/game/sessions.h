@@ -7,15 +7,17 @@ namespace practice {
 // A player at one device. It outlives the loss of its link for a while.
 struct Session {
     Session(GameSession row, Loop& loop)
-        : id(std::move(row.id))
+        : key(std::move(row.id))
         , user(row.user)
         , ending(loop)
         , lobbyRound(loop)
     {
     }
 
-    std::string id;
+    std::string key; // the digest of its id, which is all that the data file has
+    std::string id; // a secret of its player: after a restart it is empty until he has come back
     Long user;
+    std::size_t bets = 0; // that its client knows, from the lowest
     Peer* peer = nullptr; // none while the link is lost
     Timer ending, lobbyRound;
 };
@@ -26,7 +28,8 @@ public:
 
     Sessions(Database& data, Loop& loop); // those of the last run wait for their players
 
-    Session* find(const std::string& id);
+    Session* find(const std::string& key);
+    Session* named(const std::string& id); // by its player
     std::vector<Session*> of(Long user);
     Session& begin(Long user);
     void connect(Session& session, Peer& peer);
@@ -48,7 +51,7 @@ public:
         Sessions& m_sessions;
         Database::Transaction m_transaction;
     };
-    void tell(const Session& session, Record message) { m_outbox.push_back({session.id, std::move(message)}); }
+    void tell(const Session& session, Record message) { m_outbox.push_back({session.key, std::move(message)}); }
     template <class Event> void tell(const Session& session, const Event& event) { tell(session, encodeEvent(event)); }
     template <class Event> void tellAll(Long user, const Event& event, const Session* except = nullptr)
     {
@@ -59,7 +62,7 @@ public:
     template <class Event> void tellOthers(const Session& self, const Event& event) { tellAll(self.user, event, &self); }
     template <class Event> void tellEverybody(const Event& event)
     {
-        for (const auto& [id, session] : m_sessions)
+        for (const auto& [key, session] : m_sessions)
             tell(session, event);
     }
     // The reply goes out before all events of its request, or after those that were told when `replyNow` was called.

@@ -14,4 +14,10 @@ bool isServerTheme(int theme)
     const auto& themes = serverThemes();
     return std::any_of(themes.begin(), themes.end(), [theme](const VPSkin& each) { return each.id == theme; });
 }
+int themesLeft(const Player& player)
+{
+    const auto& themes = serverThemes();
+    return static_cast<int>(
+        std::count_if(themes.begin(), themes.end(), [&](const VPSkin& theme) { return !owns(player, theme.id); }));
+}
 }

@@ -128,7 +128,13 @@ WebRequest readable(http::request<http::string_body>& request)
 {
     const std::string_view target(request.target().data(), request.target().size());
     const auto path = target.substr(0, target.find('?'));
-    WebRequest result{std::string(request.method_string()), decoded(path), {}, std::move(request.body())};
+    const std::string host(request[http::field::host]);
+    const auto colon = std::min(host.find(':', host.starts_with('[') ? host.find(']') : 0), host.size()); // "[::1]" has its own
+    WebRequest result{.method = std::string(request.method_string()),
+        .host = host.substr(0, colon),
+        .port = colon < host.size() ? host.substr(colon + 1) : "80",
+        .path = decoded(path),
+        .body = std::move(request.body())};
     if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())
         result.method = std::string(instead);
 
@@ -156,9 +162,12 @@ awaitable<WebReply> answerOf(const WebHandler& handler, WebRequest request)
         std::optional<WebReply> reply;
     };
     const auto waiting = std::make_shared<Waiting>(co_await asio::this_coro::executor);
-    handler(std::move(request), [waiting](WebReply reply) {
-        waiting->reply = std::move(reply);
-        waiting->timer.cancel();
+    // The handler may keep this for longer than the sockets live.
+    handler(std::move(request), [late = std::weak_ptr(waiting)](WebReply reply) {
+        if (const auto waiting = late.lock()) {
+            waiting->reply = std::move(reply);
+            waiting->timer.cancel();
+        }
     });
     if (!waiting->reply) {
         boost::system::error_code cancelled;
@@ -243,7 +252,10 @@ struct Network::Sockets {
             asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
             return acceptor.local_endpoint().port();
         } catch (const boost::system::system_error& fault) {
-            throw std::runtime_error(address.host + ":" + std::to_string(address.port) + ": " + fault.code().message());
+            const auto place = "port " + std::to_string(address.port) + " of " + address.host;
+            throw std::runtime_error(fault.code() == asio::error::address_in_use
+                    ? place + " is taken by another program"
+                    : place + ": " + fault.code().message());
         }
     }
 };

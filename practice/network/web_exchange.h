@@ -6,6 +6,7 @@
 namespace practice {
 struct WebRequest {
     std::string method; // with PUT and DELETE in place of a POST that stands for them
+    std::string host, port; // at which this server was asked, by whatever name that goes for the client
     std::string path; // decoded
     std::map<std::string, std::string> query;
     std::string body;

@@ -1,11 +1,37 @@
 #include "practice/store/database.h"
+#include <fcntl.h>
 #include <sqlite3.h>
 #include <stdexcept>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace practice {
+namespace {
+// SQLite gives the files beside it the same rights.
+void keepForOwner(const std::string& path)
+{
+    if (const int file = ::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR); file >= 0)
+        ::close(file);
+    for (const auto* const ending : {"", "-wal"})
+        ::chmod((path + ending).c_str(), S_IRUSR | S_IWUSR);
+}
+
+std::vector<std::string> namesIn(std::string_view columns)
+{
+    std::vector<std::string> names;
+    for (std::size_t from = 0; from < columns.size();) {
+        const auto end = std::min(columns.find(", ", from), columns.size());
+        names.emplace_back(columns.substr(from, end - from));
+        from = end + 2;
+    }
+    return names;
+}
+}
+
 Database::Database(const std::string& path)
     : m_path(path)
 {
+    keepForOwner(path);
     if (sqlite3_open(path.c_str(), &m_file) != SQLITE_OK) {
         const std::string why = m_file ? sqlite3_errmsg(m_file) : "out of memory";
         sqlite3_close(m_file);
@@ -36,15 +62,25 @@ std::string Database::text(std::initializer_list<std::string_view> parts)
 std::string Database::upsert(std::string_view table, std::string_view columns, std::string_view key)
 {
     std::string places, changes;
-    for (std::size_t from = 0; from < columns.size();) {
-        const auto end = std::min(columns.find(", ", from), columns.size());
-        const auto column = columns.substr(from, end - from);
-        places += from == 0 ? "?" : ", ?";
-        changes += text({from == 0 ? "" : ", ", column, " = excluded.", column});
-        from = end + 2;
+    for (const auto& column : namesIn(columns)) {
+        places += places.empty() ? "?" : ", ?";
+        changes += text({changes.empty() ? "" : ", ", column, " = excluded.", column});
     }
     return text(
         {"INSERT INTO ", table, " (", columns, ") VALUES (", places, ") ON CONFLICT (", key, ") DO UPDATE SET ", changes});
+}
+
+void Database::addColumns(std::string_view table, std::string_view columns)
+{
+    for (const auto& column : namesIn(columns)) {
+        auto& known = prepare("SELECT 1 FROM pragma_table_info(?) WHERE name = ?");
+        bind(known, table, column);
+        bool isThere = false;
+        while (step(known))
+            isThere = true;
+        if (!isThere)
+            run(text({"ALTER TABLE ", table, " ADD COLUMN ", column}));
+    }
 }
 
 sqlite3_stmt& Database::prepare(const std::string& sql)
@@ -78,6 +114,10 @@ void Database::bindText(sqlite3_stmt& statement, int index, std::string_view val
 void Database::bindBytes(sqlite3_stmt& statement, int index, const void* data, std::size_t size)
 {
     sqlite3_bind_blob(&statement, index, size > 0 ? data : "", static_cast<int>(size), SQLITE_TRANSIENT);
+}
+bool Database::isNull(sqlite3_stmt& statement, int column)
+{
+    return sqlite3_column_type(&statement, column) == SQLITE_NULL;
 }
 std::int64_t Database::integer(sqlite3_stmt& statement, int column)
 {

@@ -33,6 +33,7 @@ public:
     template <class Row> void makeTable()
     {
         run(text({"CREATE TABLE IF NOT EXISTS ", Row::table, " (", Row::columns, ", PRIMARY KEY (", Row::key, "))"}));
+        addColumns(Row::table, Row::columns);
     }
     // Inserts the row or replaces the one with its key.
     template <class Row> void save(const Row& row)
@@ -77,6 +78,7 @@ public:
 
 private:
     static std::string text(std::initializer_list<std::string_view> parts);
+    void addColumns(std::string_view table, std::string_view columns); // that a file of an older server lacks
     static std::string upsert(std::string_view table, std::string_view columns, std::string_view key);
 
     sqlite3_stmt& prepare(const std::string& sql); // ready to be bound
@@ -97,6 +99,8 @@ private:
     }
     template <class Value> void read(sqlite3_stmt& statement, int column, Value& value)
     {
+        if (isNull(statement, column)) // older than its column: the default stays
+            return;
         if constexpr (std::is_integral_v<Value> || std::is_enum_v<Value>) {
             value = static_cast<Value>(integer(statement, column));
         } else if constexpr (std::is_same_v<Value, std::string>) {
@@ -110,6 +114,7 @@ private:
     void bindInteger(sqlite3_stmt& statement, int index, std::int64_t value);
     void bindText(sqlite3_stmt& statement, int index, std::string_view value);
     void bindBytes(sqlite3_stmt& statement, int index, const void* data, std::size_t size);
+    bool isNull(sqlite3_stmt& statement, int column);
     std::int64_t integer(sqlite3_stmt& statement, int column);
     std::string_view bytes(sqlite3_stmt& statement, int column);
     [[noreturn]] void fail();

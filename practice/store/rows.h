@@ -20,7 +20,7 @@ struct Token {
     std::string digest; // of the token, which only its owner knows
     Long user = 0, expires = 0;
     bool isForLogin = false; // only a new login takes it
-    std::string accountSession; // begun with it, if any
+    std::string accountSession; // the digest of the one begun with it, if any
     ROW("tokens", "digest", digest, user, expires, isForLogin, accountSession)
 };
 
@@ -42,12 +42,13 @@ struct Standing {
     Long experience = 0;
     bool isNew = true; // no hand was ever dealt
     Long collectedAt = 0; // the start of the round whose lobby credits he took last
+    Long pricedAt = 0, lobbyCredits = 0; // the start of the last round that was told of, and what it brings
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
-    ROW("standings", "user, game", user, game, experience, isNew, collectedAt, hands, won, biggestWin, doubleUpWins)
+    ROW("standings", "user, game", user, game, experience, isNew, collectedAt, pricedAt, lobbyCredits, hands, won, biggestWin, doubleUpWins)
 };
 
 struct GameSession {
-    std::string id;
+    std::string id; // its digest, for whoever knows the id may go on with the session
     Long user = 0;
     ROW("sessions", "id", id, user)
 };
@@ -59,7 +60,7 @@ struct PlayedHand {
     Long user = 0;
     int game = 0;
     Long bet = 0;
-    std::string session; // that plays it; empty when it belongs to nobody
+    std::string session; // the key of the one that plays it; empty when it belongs to nobody
     Stage stage = Dealt;
     Shorts cards, replacements; // the draw takes its cards from the second
     bool hasAutoHold = false;

@@ -137,8 +137,8 @@ Json AccountServices::registerDevice(const Call& call)
         {"applicationId", call.number("applicationId")}, {"segmentId", call.number("segmentId")}};
 }
 
-Json AccountServices::route(const Call&)
+Json AccountServices::route(const Call& call)
 {
-    return {{"host", gameHost}};
+    return {{"host", gameHost.empty() ? call.request.host : gameHost}};
 }
 }

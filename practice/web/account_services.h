@@ -19,7 +19,7 @@ public:
     Json registerDevice(const Call& call);
     Json route(const Call& call);
 
-    std::string gameHost;
+    std::string gameHost; // empty: the one at which this server is asked
 
 private:
     Account accountFor(const Call& call);

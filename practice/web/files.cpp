@@ -38,10 +38,11 @@ bool isSafe(const std::filesystem::path& path)
 }
 }
 
-WebReply Files::answerTo(const std::string& path) const
+WebReply Files::answerTo(const WebRequest& request) const
 {
+    const auto& path = request.path;
     if (isConfiguration(path))
-        return configuration();
+        return configuration(request);
     const std::filesystem::path name = path == "/" ? "index.html" : isPortrait(path) ? "v2.3/portrait.jpg" : path.substr(1);
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
         if (const auto file = folder / name; isSafe(name) && std::filesystem::is_regular_file(file))
@@ -53,7 +54,7 @@ WebReply Files::answerTo(const std::string& path) const
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
 }
 
-WebReply Files::configuration() const
+WebReply Files::configuration(const WebRequest& request) const
 {
     if (m_campaign.brokenConfiguration == "404")
         return {404, "not found", "text/plain"};
@@ -62,7 +63,6 @@ WebReply Files::configuration() const
     const auto said = [](const std::string& text) { return nlohmann::json::array({{{"language", "en"}, {"value", text}}}); };
     int major = 1, minor = 0, sub = 0;
     std::sscanf(m_campaign.minimumVersion.c_str(), "%d.%d.%d", &major, &minor, &sub);
-    const auto port = std::to_string(web.port);
     const auto nothing = nlohmann::json::array();
     const bool isClosed = !m_campaign.isAvailable;
     const nlohmann::json health{{"available", m_campaign.isAvailable}, {"message", said("BACK SOON")},
@@ -72,8 +72,8 @@ WebReply Files::configuration() const
         {"health", health},
         {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},
         {"settings",
-            {{"baseUrl", "http://" + web.host + ":" + port + "/"}, {"webserviceHost", web.host}, {"webservicePort", port},
-                {"webservicePrefix", "http"}, {"facebookId", "0"}}},
+            {{"baseUrl", "http://" + request.host + ":" + request.port + "/"}, {"webserviceHost", request.host},
+                {"webservicePort", request.port}, {"webservicePrefix", "http"}, {"facebookId", "0"}}},
     };
     return {200, document.dump()};
 }

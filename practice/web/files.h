@@ -12,12 +12,10 @@ public:
     {
     }
 
-    WebReply answerTo(const std::string& path) const; // 404 when there is nothing, for clients keep whatever comes with 200
-
-    Address web; // where this server is
+    WebReply answerTo(const WebRequest& request) const; // 404 when there is nothing, for clients keep whatever comes with 200
 
 private:
-    WebReply configuration() const;
+    WebReply configuration(const WebRequest& request) const;
 
     const Settings& m_settings;
     const Campaign& m_campaign;

@@ -120,7 +120,7 @@ void Pushes::gameSwitched(const Json& payload)
 void Pushes::lobbyCredits(Long user)
 {
     for (auto& standing : m_casino.standings(user)) {
-        standing.collectedAt = 0;
+        standing.collectedAt = standing.pricedAt = 0;
         m_casino.data.save(standing);
     }
     for (auto* session : m_casino.sessions.of(user))
@@ -154,13 +154,16 @@ void Pushes::playerLevel(Long user, const Json& payload)
     event.playerLevel = payload.value("D", before + 1);
     event.credits = PlayerLevels.awards(before, event.playerLevel);
     event.playerLevelThresholds = PlayerLevels.bounds(event.playerLevel);
-    event.vpBetMultipliers = newBets(before, event.playerLevel);
     event.playerExperience = PlayerLevels.start(event.playerLevel);
     take(payload, event);
     player.experience = event.playerExperience;
     player.balance += event.credits;
     m_casino.data.save(player);
-    m_casino.sessions.tellAll(user, event);
+    for (auto* session : m_casino.sessions.of(user)) {
+        event.vpBetMultipliers = newBets(*session, event.playerLevel);
+        take(payload, event);
+        m_casino.sessions.tell(*session, event);
+    }
 }
 
 void Pushes::changed(Long user, const Json& payload)

@@ -89,8 +89,7 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
 
 void WebServices::setAddresses(const Address& web, const Address& game)
 {
-    m_files.web = web;
-    m_accounts.gameHost = game.host;
+    m_accounts.gameHost = game.host == web.host ? "" : game.host;
 }
 
 void WebServices::handle(WebRequest request, WebAnswer answer)
@@ -131,7 +130,7 @@ WebReply WebServices::answerTo(const WebRequest& request)
                 return {200, std::move(reply)};
             }
         if (request.method == "GET" || request.method == "HEAD")
-            return m_files.answerTo(request.path);
+            return m_files.answerTo(request);
         throw Failure{404, "There is no such service."};
     } catch (const Failure& failure) {
         return failure.status == 401 && failure.message.empty()

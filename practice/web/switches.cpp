@@ -96,6 +96,7 @@ Json Switches::player(const Call& call)
     player.balance = call.number("balance", player.balance);
     if (call.body.contains("level"))
         player.experience = PlayerLevels.start(static_cast<int>(call.number("level")));
+    player.autoHold = static_cast<int>(call.number("autoHold", player.autoHold));
     player.clockAhead += call.number("forward") * 1000;
     m_casino.data.save(player);
     const auto games = call.body.value("games", Json::object());

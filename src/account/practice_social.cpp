@@ -1,4 +1,5 @@
 #include "account/practice_social.h"
+#include "core/log.h"
 #include <array>
 #include <fmt/format.h>
 
@@ -10,7 +11,8 @@ void PracticeSocial::logIn(const std::string&, std::function<void(bool success)>
         std::array<std::uint8_t, 4> random{};
         m_device.randomBytes(random);
         m_member = fmt::format("{:02x}{:02x}{:02x}{:02x}", random[0], random[1], random[2], random[3]);
-        m_files.write(Place::Storage, File, m_member);
+        if (const auto kept = m_files.write(Place::Storage, File, m_member); !kept)
+            Logger("Social").warn("the next start will have another member: {reason}", {{"reason", kept.error()}});
     }
     m_loop.nextFrame(m_lifetime, [done = std::move(done)] { done(true); });
 }

@@ -21,11 +21,13 @@ constexpr int LargestSide = 4096; // pixels: what every phone can show
 
 namespace {
 
-Asset decodeAtlasMap(const pugi::xml_document& xml)
+const Failure Broken{"the file is broken"};
+
+Result<Asset> decodeAtlasMap(const pugi::xml_document& xml)
 {
     const auto atlas = xml.child("TextureAtlas");
     if (!atlas)
-        return {};
+        return Broken;
     AtlasMap map;
     for (const auto& texture : atlas.children("SubTexture")) {
         const auto number = [&](const char* name, float missing = 0) { return texture.attribute(name).as_float(missing); };
@@ -33,28 +35,30 @@ Asset decodeAtlasMap(const pugi::xml_document& xml)
         map.entries.push_back({texture.attribute("name").value(), region,
             {number("frameX"), number("frameY"), number("frameWidth", region.width), number("frameHeight", region.height)}});
     }
-    return map;
+    return Asset(std::move(map));
 }
 
-Asset decodeXml(const Bytes& bytes, AssetKind kind)
+Result<Asset> decodeXml(const Bytes& bytes, AssetKind kind)
 {
     auto xml = std::make_shared<pugi::xml_document>();
     if (!xml->load_buffer(bytes.data(), bytes.size()) || !xml->document_element())
-        return {};
-    return kind == AssetKind::AtlasMap ? decodeAtlasMap(*xml) : XmlPtr(std::move(xml));
+        return Broken;
+    return kind == AssetKind::AtlasMap ? decodeAtlasMap(*xml) : Asset(XmlPtr(std::move(xml)));
 }
 
-Asset decodeJson(const Bytes& bytes)
+Result<Asset> decodeJson(const Bytes& bytes)
 {
     auto json = nlohmann::json::parse(bytes, nullptr, false);
     if (json.is_discarded())
-        return {};
-    return std::make_shared<const nlohmann::json>(std::move(json));
+        return Broken;
+    return Asset(std::make_shared<const nlohmann::json>(std::move(json)));
 }
 
-template <class Pointer> Asset orNothing(Pointer found)
+template <class Pointer> Result<Asset> whole(Pointer found)
 {
-    return found ? Asset(std::move(found)) : Asset();
+    if (found)
+        return Asset(std::move(found));
+    return Broken;
 }
 
 }
@@ -85,17 +89,19 @@ std::optional<Bitmap> decodePicture(const Bytes& bytes)
     return bitmap;
 }
 
-Asset decode(std::string_view url, AssetKind kind, Bytes bytes)
+Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
 {
     const auto extension = lowerCase(extensionOf(url));
     if (extension == ".png" || extension == ".jpg" || extension == ".jpeg" || extension == ".atf") {
         auto bitmap = decodePicture(bytes);
-        return bitmap ? Asset(DecodedPicture{std::move(*bitmap), std::make_shared<const Bytes>(std::move(bytes))}) : Asset();
+        if (!bitmap)
+            return Broken;
+        return Asset(DecodedPicture{std::move(*bitmap), std::make_shared<const Bytes>(std::move(bytes))});
     }
     if (extension == ".mp3")
-        return orNothing(Sound::fromMp3(std::move(bytes)));
+        return whole(Sound::fromMp3(std::move(bytes)));
     if (extension == ".zip")
-        return orNothing(ZipArchive::open(std::move(bytes)));
+        return whole(ZipArchive::open(std::move(bytes)));
     if (extension == ".xml")
         return decodeXml(bytes, kind);
     return decodeJson(bytes); // settings of the store's art

@@ -28,15 +28,15 @@ struct AtlasMap {
     std::vector<Entry> entries;
 };
 
-// What a file turns into; nothing when it is broken or no such file.
-using Asset = std::variant<std::monostate, DecodedPicture, AtlasMap, SoundPtr, XmlPtr, JsonPtr, ArchivePtr>;
+// What a file turns into.
+using Asset = std::variant<DecodedPicture, AtlasMap, SoundPtr, XmlPtr, JsonPtr, ArchivePtr>;
 
 enum class AssetKind {
     ByName, // the extension tells
     AtlasMap,
 };
 
-// Takes its time: meant for the workers. Never fails by anything but an empty result, whatever the bytes are.
-Asset decode(std::string_view url, AssetKind kind, Bytes bytes);
+// Takes its time: meant for the workers.
+Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes);
 std::optional<Bitmap> decodePicture(const Bytes& bytes);
 std::string_view extensionOf(std::string_view url); // with its dot: ".png" of "a/cards.png?v=3"

@@ -127,7 +127,7 @@ void AssetLoader::loadMore()
         return;
     const auto file = std::move(m_files.front());
     m_files.pop_front();
-    m_source.load(file.url, file.kind, m_lifetime.bind([this, file](Asset asset) {
+    m_source.load(file.url, file.kind, m_lifetime.bind([this, file](Result<Asset> asset) {
         take(file, std::move(asset));
         ++m_done;
         if (m_current->progress && m_done < m_all)
@@ -159,17 +159,16 @@ void AssetLoader::goOn()
         finish();
 }
 
-void AssetLoader::take(const File& file, Asset asset)
+void AssetLoader::take(const File& file, Result<Asset> asset)
 {
-    if (asset.index() == 0)
-        return logger.warn("Missing: {name}", {{"name", file.name}});
+    if (!asset)
+        return logger.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
     if (!file.isAtlas)
-        return m_store.add(file.name, std::move(asset));
-    auto& halves = m_halves[file.name];
-    (file.kind == AssetKind::AtlasMap ? halves.map : halves.picture) = std::move(asset);
-    auto* picture = std::get_if<DecodedPicture>(&halves.picture);
-    if (const auto* map = std::get_if<AtlasMap>(&halves.map); picture && map)
-        m_store.addAtlas(file.name, std::move(*picture), *map);
+        return m_store.add(file.name, std::move(*asset));
+    auto& [picture, map] = m_halves[file.name];
+    (file.kind == AssetKind::AtlasMap ? map : picture) = std::move(asset);
+    if (picture && map)
+        m_store.addAtlas(file.name, std::get<DecodedPicture>(std::move(*picture)), std::get<AtlasMap>(*map));
 }
 
 void AssetLoader::finish()

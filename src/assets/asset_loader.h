@@ -63,13 +63,13 @@ private:
         Progress progress;
     };
     struct Halves { // of an atlas; they come in any order
-        Asset picture, map;
+        std::optional<Asset> picture, map;
     };
     std::string stamp() const;
     std::vector<File> filesOf(const Request& request) const;
     void startNext();
     void loadMore();
-    void take(const File& file, Asset asset);
+    void take(const File& file, Result<Asset> asset);
     void goOnSoon();
     void goOn();
     void finish();

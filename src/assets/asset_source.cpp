@@ -3,6 +3,7 @@
 #include "assets/md5.h"
 #include "core/log.h"
 #include "core/text.h"
+#include <fmt/format.h>
 
 namespace {
 const Logger logger{"AssetManager"};
@@ -11,10 +12,6 @@ constexpr std::string_view CacheName = "vp_asset_version_", ArchiveMark = ".zip/
 std::string withoutQuery(const std::string& url)
 {
     return url.substr(0, url.find('?'));
-}
-bool isBroken(const Asset& asset)
-{
-    return asset.index() == 0;
 }
 }
 
@@ -32,7 +29,7 @@ void AssetSource::removeOldCaches()
         if (entry.isFolder && entry.name.starts_with(CacheName) && entry.name != m_folder)
             m_services.workers.run(
                 m_lifetime, [&files = m_services.files, name = entry.name] { return files.remove(Place::Cache, name); },
-                [name = entry.name](bool removed) {
+                [name = entry.name](const Result<>& removed) {
                     if (!removed)
                         logger.error("unable to remove expired cache dir: {e}", {{"e", name}});
                 });
@@ -49,19 +46,20 @@ void AssetSource::load(const std::string& url, AssetKind kind, Done done)
         const auto archive = m_store.archive(url.substr(0, mark));
         m_services.workers.run(
             m_lifetime,
-            [archive, kind, name = withoutQuery(url.substr(mark + ArchiveMark.size()))] {
+            [archive, kind, name = withoutQuery(url.substr(mark + ArchiveMark.size()))]() -> Result<Asset> {
                 auto bytes = archive ? archive->read(name) : std::nullopt;
-                return bytes ? decoder(name, kind, std::move(*bytes)) : Asset();
+                if (!bytes)
+                    return Failure{"not in the archive"};
+                return decoder(name, kind, std::move(*bytes));
             },
             std::move(done));
     } else if (!url.starts_with("http")) {
         read(Place::Package, url, url, kind, std::move(done));
     } else if (const auto path = cachePath(url); m_services.files.exists(Place::Cache, path)) {
-        read(Place::Cache, path, url, kind, [this, path, url, kind, done = std::move(done)](Asset asset) {
-            if (!isBroken(asset))
+        read(Place::Cache, path, url, kind, [this, path, url, kind, done = std::move(done)](Result<Asset> asset) {
+            if (asset)
                 return done(std::move(asset));
             logger.warn("Damaged in the cache, loading it again: {url}", {{"url", url}});
-            m_services.files.remove(Place::Cache, path);
             download(url, kind, done);
         });
     } else {
@@ -73,9 +71,11 @@ void AssetSource::read(Place place, const std::string& path, const std::string& 
 {
     m_services.workers.run(
         m_lifetime,
-        [&files = m_services.files, place, path, url, kind] {
+        [&files = m_services.files, place, path, url, kind]() -> Result<Asset> {
             auto bytes = files.read(place, path);
-            return bytes ? decoder(url, kind, std::move(*bytes)) : Asset();
+            if (!bytes)
+                return Failure{bytes.error()};
+            return decoder(url, kind, std::move(*bytes));
         },
         std::move(done));
 }
@@ -85,27 +85,28 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
     const int number = ++m_lastCall;
     const auto decodeAndKeep = [this, number, url, kind, done = std::move(done)](HttpResponse response) {
         m_calls.erase(number);
-        if (response.status < 200 || response.status >= 300) {
-            logger.warn("No {url}: {status} {error}",
-                {{"url", url}, {"status", static_cast<long long>(response.status)}, {"error", response.error}});
-            return done({});
-        }
-        struct Result {
+        if (response.status < 200 || response.status >= 300)
+            return done(Failure{fmt::format("{}: {} {}", url, response.status, response.error)});
+        struct Downloaded {
             Asset asset;
-            bool isKept;
+            Result<> kept;
         };
         m_services.workers.run(
             m_lifetime,
             // Only what can be used is kept: a server may call a page of apologies a picture.
-            [&files = m_services.files, path = cachePath(url), url, kind, body = std::move(response.body)] {
+            [&files = m_services.files, path = cachePath(url), url, kind,
+                body = std::move(response.body)]() -> Result<Downloaded> {
                 auto asset = decoder(url, kind, body);
-                const bool isKept = !isBroken(asset) && files.write(Place::Cache, path, body);
-                return Result{std::move(asset), isKept};
+                if (!asset)
+                    return Failure{url + ": " + asset.error()};
+                return Downloaded{std::move(*asset), files.write(Place::Cache, path, body)};
             },
-            [url, done](Result result) {
-                if (!result.isKept)
-                    logger.warn(isBroken(result.asset) ? "Broken: {url}" : "Not kept on the disk: {url}", {{"url", url}});
-                done(std::move(result.asset));
+            [url, done](Result<Downloaded> result) {
+                if (!result)
+                    return done(Failure{result.error()});
+                if (!result->kept)
+                    logger.warn("Not kept on the disk: {url}: {reason}", {{"url", url}, {"reason", result->kept.error()}});
+                done(std::move(result->asset));
             });
     };
     m_calls[number] = m_services.http.send({.url = url}, decodeAndKeep);

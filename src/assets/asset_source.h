@@ -19,11 +19,12 @@ public:
     // The disk cache is named after the app's version; older ones go.
     AssetSource(Services services, const AssetStore& store, std::string_view appVersion);
 
-    using Done = std::function<void(Asset)>; // an empty asset: it failed, and nothing of it is kept
+    using Done = std::function<void(Result<Asset>)>; // of what has failed nothing is kept
     void load(const std::string& url, AssetKind kind, Done done);
 
     std::string cachePath(std::string_view url) const;
-    static inline Asset (*decoder)(std::string_view url, AssetKind kind, Bytes bytes) = decode; // tests take one that remembers
+    static inline Result<Asset> (*decoder)(std::string_view url, AssetKind kind, Bytes bytes)
+        = decode; // tests take one that remembers
 
 private:
     void removeOldCaches();

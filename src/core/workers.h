@@ -1,7 +1,9 @@
 #pragma once
 #include "core/loop.h"
+#include "core/result.h"
 #include <condition_variable>
 #include <deque>
+#include <exception>
 #include <thread>
 
 // Does work beside the main thread: decoding, reading, packing. Where there are no threads, as in a page, it does one
@@ -11,18 +13,25 @@ public:
     explicit Workers(Loop& loop, unsigned count = std::thread::hardware_concurrency());
     ~Workers(); // waits for what has begun; the rest is never done
 
-    // `work` may touch nothing that the main thread changes. What it returns is handed to `then`, between frames, unless
-    // the owner has ended.
+    // `work` gives a Result and may touch nothing that the main thread changes. The result is handed to `then`, between
+    // frames, unless the owner has ended. Work that throws has failed: memory may run out over a large file.
     template <class Work, class Then> void run(const Lifetime& owner, Work work, Then then)
     {
         add([this, work = std::move(work), then = owner.bind(std::move(then))]() mutable {
-            using Result = decltype(work());
-            auto result = std::make_shared<Result>(work());
+            auto result = std::make_shared<decltype(work())>(guarded(work));
             m_loop.post([result, then = std::move(then)]() mutable { then(std::move(*result)); });
         });
     }
 
 private:
+    template <class Work> static auto guarded(Work& work) -> decltype(work())
+    {
+        try {
+            return work();
+        } catch (const std::exception& error) {
+            return Failure{error.what()};
+        }
+    }
     void add(Loop::Task task);
     void doOne();
 

@@ -1,6 +1,5 @@
 #include "link/connection_flow.h"
 #include "core/app_events.h"
-#include "services/json_records.h"
 #include "services/rest_values.h"
 
 namespace {
@@ -119,23 +118,23 @@ void ConnectionFlow::makeGuestAccount()
 {
     auto account = newAccount();
     account.externalId = account.emailAddress = account.externalPassword = m_parts.identity.deviceId();
-    m_parts.rest.create<NoReply>(account, *m_chain, [this](const auto&) { logInOverRest(); });
+    m_parts.rest.create(account, *m_chain, [this](const auto&) { logInOverRest(); });
 }
 
 void ConnectionFlow::logInOverRest()
 {
     const auto request = credentials();
-    m_parts.rest.login(request, *m_chain, [this, identifier = request.identifier](const RestResult<LoginReply>& result) {
+    m_parts.rest.login(request, *m_chain, [this, identifier = request.identifier](const Result<LoginReply>& reply) {
         const bool isUpgrading = m_parts.identity.isUpgradePending, isGuest = m_kind == AuthenticationType::GUEST;
-        if (!result.reply && isUpgrading) {
+        if (!reply && isUpgrading) {
             // The upgrade may have succeeded without its answer: then only the new account opens.
             m_kind = isGuest ? AuthenticationType::NOLVAR : AuthenticationType::GUEST;
             return isGuest ? logInOverRest() : failed(Step::Rest);
         }
-        if (!result.reply)
+        if (!reply)
             return failed(Step::Rest);
         auto& player = m_parts.link.model.player;
-        const auto userId = result.reply->loginUser.userId;
+        const auto userId = reply->loginUser.userId;
         if (player.userId != userId) {
             m_parts.monitor.reset();
             player.begin(m_kind == AuthenticationType::FACEBOOK ? AccountTypeId::FACEBOOK : AccountTypeId::NOLVAR);
@@ -155,11 +154,11 @@ void ConnectionFlow::logInOverRest()
 void ConnectionFlow::findServer()
 {
     const RouterQuestion question{m_parts.analytics.applicationId, m_parts.link.model.player.userId};
-    m_parts.rest.find<RouterReply>(question, *m_chain, [this](const RestResult<RouterReply>& result) {
-        if (!result.reply || result.reply->host.empty())
+    m_parts.rest.find<RouterReply>(question, *m_chain, [this](const Result<RouterReply>& reply) {
+        if (!reply || reply->host.empty())
             return failed(Step::Router);
-        m_log.info("routed host: {host}:{port}", {{"host", result.reply->host}, {"port", GAME_SERVER_PORT}});
-        m_parts.link.connectionHandler.setServer(result.reply->host, GAME_SERVER_PORT);
+        m_log.info("routed host: {host}:{port}", {{"host", reply->host}, {"port", GAME_SERVER_PORT}});
+        m_parts.link.connectionHandler.setServer(reply->host, GAME_SERVER_PORT);
         connectToServer();
     });
 }
@@ -173,10 +172,10 @@ void ConnectionFlow::connectToServer()
     if (request.session.empty())
         request.session = m_parts.rest.session().id;
     request.applicationToken = m_parts.rest.session().applicationToken.text;
-    m_parts.link.connectionHandler.login(std::move(request), *m_chain, [this](const LoginResult& result) {
-        if (result.isSuccess)
+    m_parts.link.connectionHandler.login(std::move(request), *m_chain, [this](const Result<>& result) {
+        if (result)
             return loggedIn();
-        m_log.warn("Authentication error: {errorMessage}", {{"errorMessage", result.errorMessage}});
+        m_log.warn("Authentication error: {errorMessage}", {{"errorMessage", result.error()}});
         failed(Step::Refused);
     });
 }
@@ -259,8 +258,8 @@ void ConnectionFlow::upgradeGuest()
     upgrade.lastName = identity.lastName;
     upgrade.email = upgrade.extId = identity.email;
     upgrade.password = identity.password();
-    m_parts.rest.update<NoReply>(upgrade, *m_chain, [this](const RestResult<NoReply>& result) {
-        if (result.reply)
+    m_parts.rest.update(upgrade, *m_chain, [this](const Result<>& result) {
+        if (result)
             upgraded();
         findServer();
     });

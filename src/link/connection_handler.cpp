@@ -16,17 +16,10 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
         },
         first);
     m_transactions.on(
-        RECEIVED<AuthenticationSuccessfulEvent>, m_lifetime,
-        [this] {
-            finish({true, {}});
-        },
-        first);
+        RECEIVED<AuthenticationSuccessfulEvent>, m_lifetime, [this] { finish(Success()); }, first);
     m_transactions.on(
         RECEIVED<AuthenticationFailedEvent>, m_lifetime,
-        [this](const AuthenticationFailedEvent& event) {
-            finish({false, event.errorMessage});
-        },
-        first);
+        [this](const AuthenticationFailedEvent& event) { finish(Failure{event.errorMessage}); }, first);
 }
 
 void ConnectionHandler::setServer(std::string host, int port)
@@ -52,13 +45,13 @@ void ConnectionHandler::opened(bool success)
         return;
     }
     m_player.setState(PlayerState::Disconnected);
-    finish({false, "ConnectionFailed"});
+    finish(Failure{"ConnectionFailed"});
 }
 
-void ConnectionHandler::finish(const LoginResult& result)
+void ConnectionHandler::finish(Result<> result)
 {
     if (const auto callback = std::exchange(m_callback, nullptr))
-        callback(result);
+        callback(std::move(result));
 }
 
 void ConnectionHandler::close()

@@ -3,15 +3,10 @@
 #include "messages/engine/login.h"
 #include "model/player.h"
 
-struct LoginResult {
-    bool isSuccess = false;
-    std::string errorMessage; // the server's reason, or "ConnectionFailed"
-};
-
 // Connects to the game server and logs in.
 class ConnectionHandler final {
 public:
-    using Callback = std::function<void(const LoginResult&)>;
+    using Callback = std::function<void(Result<>)>; // the error is the server's reason, or "ConnectionFailed"
 
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
 
@@ -23,7 +18,7 @@ public:
 
 private:
     void opened(bool success);
-    void finish(const LoginResult& result);
+    void finish(Result<> result);
 
     Logger m_log{"ConnectionHandler"};
     Lifetime m_lifetime;

@@ -1,6 +1,5 @@
 #include "link/token_refresh.h"
 #include "messages/casino/requests.h"
-#include "services/json_records.h"
 #include <algorithm>
 
 namespace {

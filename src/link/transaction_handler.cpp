@@ -110,7 +110,7 @@ void TransactionHandler::receive(const Record& message)
 
 void TransactionHandler::handle(const Record& message)
 {
-    const auto head = decode<MessageHead>(message).value.value_or(MessageHead{});
+    const auto head = decode<MessageHead>(message).value_or(MessageHead{});
     const auto* type = m_types.find(head.type);
     const bool isGenericError = head.type == ReplyEnvelope::GenericError;
     if (!type && !isGenericError) {
@@ -124,21 +124,20 @@ void TransactionHandler::handle(const Record& message)
         return;
     }
     const auto envelope = decode<EventEnvelope>(message);
-    const auto error = envelope.value ? type->event(envelope.value->payload, *this) : envelope.error;
+    const auto error = envelope ? type->event(envelope->payload, *this) : envelope.error();
     if (!error.empty())
         m_log.error("{name} does not decode: {error}", {{"name", type->name}, {"error", error}});
 }
 
 void TransactionHandler::handleReply(int type, int requestId, const Record& message)
 {
-    auto envelope = decode<ReplyEnvelope>(message);
+    const auto envelope = decode<ReplyEnvelope>(message);
     const auto open = std::find_if(m_open.rbegin(), m_open.rend(), [=](const auto& candidate) {
         return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GenericError);
     });
     if (open == m_open.rend()) {
         if (type == ReplyEnvelope::GenericError)
-            m_log.error(
-                "Look at the previous request sent! {error}", {{"error", envelope.value ? envelope.value->errorText : ""}});
+            m_log.error("Look at the previous request sent! {error}", {{"error", envelope ? envelope->errorText : ""}});
         else
             m_log.warn("Response received that does not match a sent Request! ResponseId: {id}, MessageType: {name}",
                 {{"id", requestId}, {"name", m_types.find(type)->name}});
@@ -147,9 +146,7 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
     const auto request = *open;
     m_open.erase(std::next(open).base());
     m_log.debug("Response time {time}ms", {{"time", m_loop.clock().now() - request->m_sentAt}});
-    if (!envelope.value)
-        envelope.value = {.type = type, .errorText = envelope.error};
-    answer(*request, *envelope.value);
+    answer(*request, envelope ? *envelope : ReplyEnvelope{.type = type, .errorText = envelope.error()});
 }
 
 void TransactionHandler::answer(OpenRequest& request, const ReplyEnvelope& envelope)

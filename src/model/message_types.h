@@ -28,15 +28,13 @@ public:
         type.answer
             = [received = std::move(received)](const void* sent, const ReplyEnvelope& envelope, const ReplyListener& tell) {
                   auto reply = decodeReply<typename Request::Reply>(envelope);
-                  if (!reply.value) { // it counts as a failed one
-                      reply.value.emplace();
-                      reply.value->errorString = reply.error;
-                  }
+                  if (!reply) // it counts as a failed one
+                      reply.emplace().errorString = reply.error();
                   if (received)
-                      received(*static_cast<const Request*>(sent), *reply.value);
+                      received(*static_cast<const Request*>(sent), *reply);
                   if (tell)
-                      tell(&*reply.value);
-                  return std::move(reply.error);
+                      tell(&*reply);
+                  return reply.error();
               };
     }
     template <class Event> void addEvent(Step<Event> received = {})
@@ -45,11 +43,11 @@ public:
         type.name = Event::messageType.name;
         type.event = [received = std::move(received)](const Record& payload, EventDispatcher& listeners) {
             const auto event = decode<Event>(payload);
-            if (!event.value)
-                return event.error;
+            if (!event)
+                return event.error();
             if (received)
-                received(*event.value);
-            listeners.dispatch(RECEIVED<Event>, *event.value);
+                received(*event);
+            listeners.dispatch(RECEIVED<Event>, *event);
             return std::string();
         };
     }

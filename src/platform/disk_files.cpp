@@ -3,12 +3,25 @@
 #include <atomic>
 #include <fcntl.h>
 #include <sys/stat.h>
+#include <system_error>
 
 namespace fs = std::filesystem;
 
 namespace {
 // Unfinished writes lie here, inside the place itself: only within one file system is a rename all or nothing.
 constexpr auto Unfinished = ".unfinished";
+
+// The system's own words for what has just failed.
+Failure lastFailure()
+{
+    return {std::generic_category().message(errno)};
+}
+Result<> outcome(bool success)
+{
+    if (success)
+        return Success();
+    return lastFailure();
+}
 
 Descriptor open(const fs::path& path, int flags)
 {
@@ -28,18 +41,20 @@ bool writeAll(const Descriptor& file, std::string_view bytes)
     return true;
 }
 
-std::optional<Bytes> readAll(const Descriptor& file, std::uint64_t limit)
+Result<Bytes> readAll(const Descriptor& file, std::uint64_t limit)
 {
     struct stat info { };
-    if (fstat(file.get(), &info) != 0 || !S_ISREG(info.st_mode) || static_cast<std::uint64_t>(info.st_size) > limit)
-        return std::nullopt;
+    if (fstat(file.get(), &info) != 0)
+        return lastFailure();
+    if (!S_ISREG(info.st_mode) || static_cast<std::uint64_t>(info.st_size) > limit)
+        return Failure{"no file, or too large"};
     Bytes bytes(static_cast<std::size_t>(info.st_size), '\0');
     for (std::size_t done = 0; done < bytes.size();) {
         const auto got = ::read(file.get(), bytes.data() + done, bytes.size() - done);
         if (got < 0 && errno == EINTR)
             continue;
         if (got <= 0)
-            return std::nullopt;
+            return lastFailure();
         done += static_cast<std::size_t>(got);
     }
     return bytes;
@@ -81,31 +96,34 @@ std::optional<fs::path> DiskFiles::toRead(Place place, std::string_view path) co
 {
     if (place == Place::Package)
         path = path.substr(0, path.find('?')); // "cards.png?v=3" asks for a version, which here is the installed one
-    if (!staysInside(path))
+    if (!staysInside(path)) {
+        errno = EACCES;
         return std::nullopt;
+    }
     return folder(place) / path;
 }
 
 std::optional<fs::path> DiskFiles::toWrite(Place place, std::string_view path) const
 {
-    return place == Place::Package || path.empty() ? std::nullopt : toRead(place, path);
+    if (place != Place::Package && !path.empty())
+        return toRead(place, path);
+    errno = EACCES;
+    return std::nullopt;
 }
 
-std::optional<Bytes> DiskFiles::read(Place place, std::string_view path, std::uint64_t limit)
+Result<Bytes> DiskFiles::read(Place place, std::string_view path, std::uint64_t limit)
 {
     const auto name = toRead(place, path);
-    if (!name)
-        return std::nullopt;
-    const auto file = open(*name, O_RDONLY);
-    return file ? readAll(file, limit) : std::nullopt;
+    const auto file = name ? open(*name, O_RDONLY) : Descriptor();
+    return file ? readAll(file, limit) : lastFailure();
 }
 
-bool DiskFiles::write(Place place, std::string_view path, std::string_view bytes)
+Result<> DiskFiles::write(Place place, std::string_view path, std::string_view bytes)
 {
     const auto name = toWrite(place, path);
     const auto folder = this->folder(place) / Unfinished;
     if (!name || !makeFolders(name->parent_path()) || !makeFolders(folder))
-        return false;
+        return lastFailure();
 
     static std::atomic<unsigned> count = 0;
     const auto unfinished = folder / (std::to_string(getpid()) + "-" + std::to_string(++count));
@@ -113,33 +131,37 @@ bool DiskFiles::write(Place place, std::string_view path, std::string_view bytes
     // What the player cannot get again must also outlast a loss of power.
     const bool whole = file && writeAll(file, bytes) && (place != Place::Storage || fsync(file.get()) == 0) && file.close();
     if (whole && std::rename(unfinished.c_str(), name->c_str()) == 0)
-        return true;
+        return Success();
+    auto failure = lastFailure();
     ::unlink(unfinished.c_str());
-    return false;
+    return failure;
 }
 
-bool DiskFiles::append(Place place, std::string_view path, std::string_view bytes)
+Result<> DiskFiles::append(Place place, std::string_view path, std::string_view bytes)
 {
     const auto name = toWrite(place, path);
     if (!name || !makeFolders(name->parent_path()))
-        return false;
+        return lastFailure();
     auto file = open(*name, O_WRONLY | O_CREAT | O_APPEND);
-    return file && writeAll(file, bytes) && file.close();
+    return outcome(file && writeAll(file, bytes) && file.close());
 }
 
-bool DiskFiles::move(Place place, std::string_view from, std::string_view to)
+Result<> DiskFiles::move(Place place, std::string_view from, std::string_view to)
 {
     const auto source = toWrite(place, from), target = toWrite(place, to);
-    return source && target && makeFolders(target->parent_path()) && std::rename(source->c_str(), target->c_str()) == 0;
+    return outcome(source && target && makeFolders(target->parent_path()) && std::rename(source->c_str(), target->c_str()) == 0);
 }
 
-bool DiskFiles::remove(Place place, std::string_view path)
+Result<> DiskFiles::remove(Place place, std::string_view path)
 {
     const auto name = toWrite(place, path);
+    if (!name)
+        return lastFailure();
     std::error_code error;
-    if (name)
-        fs::remove_all(*name, error);
-    return name && !error;
+    fs::remove_all(*name, error);
+    if (error)
+        return Failure{error.message()};
+    return Success();
 }
 
 bool DiskFiles::exists(Place place, std::string_view path)

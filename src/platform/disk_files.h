@@ -10,11 +10,11 @@ public:
     };
     explicit DiskFiles(Folders folders);
 
-    std::optional<Bytes> read(Place place, std::string_view path, std::uint64_t limit) override;
-    bool write(Place place, std::string_view path, std::string_view bytes) override;
-    bool append(Place place, std::string_view path, std::string_view bytes) override;
-    bool move(Place place, std::string_view from, std::string_view to) override;
-    bool remove(Place place, std::string_view path) override;
+    Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit) override;
+    Result<> write(Place place, std::string_view path, std::string_view bytes) override;
+    Result<> append(Place place, std::string_view path, std::string_view bytes) override;
+    Result<> move(Place place, std::string_view from, std::string_view to) override;
+    Result<> remove(Place place, std::string_view path) override;
     bool exists(Place place, std::string_view path) override;
     std::vector<FileEntry> list(Place place, std::string_view folder) override;
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "core/result.h"
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,13 +23,13 @@ struct FileEntry {
 class Files {
 public:
     virtual ~Files() = default;
-    // None when there is no such file, it cannot be read, or it is larger than `limit`.
-    virtual std::optional<Bytes> read(Place place, std::string_view path, std::uint64_t limit = 256u << 20) = 0;
+    // Fails when there is no such file, it cannot be read, or it is larger than `limit`.
+    virtual Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit = 256u << 20) = 0;
     // Whole or not at all: written under another name, then renamed. Makes the folders.
-    virtual bool write(Place place, std::string_view path, std::string_view bytes) = 0;
-    virtual bool append(Place place, std::string_view path, std::string_view bytes) = 0;
-    virtual bool move(Place place, std::string_view from, std::string_view to) = 0;
-    virtual bool remove(Place place, std::string_view path) = 0; // a folder with all it holds
+    virtual Result<> write(Place place, std::string_view path, std::string_view bytes) = 0;
+    virtual Result<> append(Place place, std::string_view path, std::string_view bytes) = 0;
+    virtual Result<> move(Place place, std::string_view from, std::string_view to) = 0;
+    virtual Result<> remove(Place place, std::string_view path) = 0; // a folder with all it holds
     virtual bool exists(Place place, std::string_view path) = 0;
     virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
 };

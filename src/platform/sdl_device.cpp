@@ -56,6 +56,8 @@ std::string SdlDevice::id()
 
 std::string SdlDevice::language() const
 {
+    if (auto chosen = launchParameter("language"))
+        return *std::move(chosen);
     const auto [language, country] = preferred();
     return language == "zh" && !country.empty() ? language + "-" + country : language; // its scripts differ by country
 }

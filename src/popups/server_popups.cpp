@@ -5,14 +5,14 @@
 #include "kit/text_keys.h"
 #include "model/model.h"
 #include "popups/promo_credits_popup.h"
-#include <fmt/format.h>
+#include "popups/text_keys.h"
 
 namespace {
 std::string gameNames(const Texts& texts, const RewardNotification& reward)
 {
     std::string names;
     for (const int id : reward.gameId > 0 ? std::vector{reward.gameId} : reward.unlockGameIds)
-        names += (names.empty() ? "" : " / ") + texts.get(fmt::format("Games.{}.Name", id));
+        names += (names.empty() ? "" : " / ") + texts.get(PopupMessage::rewardedGame(id));
     return names;
 }
 

@@ -6,6 +6,7 @@
 // clang-format off
 
 namespace PopupMessage {
+inline std::string rewardedGame(int id) { return "Games." + std::to_string(id) + ".Name"; }
 inline constexpr std::string_view
     NEWVERSION_TITLE = "Popups.NewVersionApp.Title",
     NEWVERSION_TEXT = "Popups.NewVersionApp",

@@ -1,6 +1,5 @@
 #include "services/client_actions.h"
 #include "core/log.h"
-#include "services/json_records.h"
 
 namespace {
 struct ClientActionRecord {
@@ -23,5 +22,5 @@ void ClientActions::log(ClientAction action, std::optional<int> gameId)
     if (const auto& session = m_rest.session().id; !session.empty())
         record.accountSessionId = WrappedId{session};
     Logger("Analytics", "CasinoTarget").info("log analytics event: {event}", {{"event", record.actionCode}});
-    m_rest.create<NoReply>(record, m_lifetime, [](const auto&) {});
+    m_rest.create(record, m_lifetime, [](const auto&) {});
 }

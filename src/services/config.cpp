@@ -18,6 +18,13 @@ AppAddresses readApp(const pugi::xml_node& app)
         app.attribute("appStoreAndroid").value()};
 }
 
+std::string asRoot(std::string_view address)
+{
+    std::string root(address.find("://") == address.npos ? "http://" : "");
+    root += address;
+    return root.ends_with('/') ? root : root + '/';
+}
+
 EditionConfig readEdition(const pugi::xml_node& casino, const std::string& fanPages)
 {
     EditionConfig edition;
@@ -37,13 +44,16 @@ EditionConfig readEdition(const pugi::xml_node& casino, const std::string& fanPa
 }
 }
 
-bool Config::load(Files& files)
+bool Config::load(Files& files, std::string_view server)
 {
     const auto xml = files.read(Place::Package, FILE_NAME);
-    if (xml && parse(*xml))
-        return true;
-    log().error("Unable to load {file}", {{"file", FILE_NAME}});
-    return false;
+    if (!xml || !parse(*xml)) {
+        log().error("Unable to load {file}", {{"file", FILE_NAME}});
+        return false;
+    }
+    if (!server.empty())
+        m_configurationRoot = asRoot(server);
+    return true;
 }
 
 bool Config::parse(const std::string& xml)

@@ -34,8 +34,9 @@ public:
         : m_app(app)
     {
     }
-    // False: the package is broken, and the app cannot start.
-    bool load(Files& files);
+    // False: the package is broken, and the app cannot start. `server` is asked in place of the packaged address, unless it is
+    // empty: "10.0.0.7:8080" or "https://games.example/poker/".
+    bool load(Files& files, std::string_view server = {});
 
     EditionConfig& current() { return m_editions[m_current]; }
     const EditionConfig& current() const { return m_editions[m_current]; }

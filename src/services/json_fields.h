@@ -1,9 +1,15 @@
 #pragma once
+#include "core/result.h"
+#include <cstdint>
+#include <functional>
 #include <nlohmann/json_fwd.hpp>
+#include <string>
 #include <string_view>
 #include <tuple>
+#include <type_traits>
+#include <vector>
 
-// A record of the web services is a plain struct with one list of its members, which toJson and fromJson walk:
+// A record of the web services is a plain struct with one list of its members, which writeJson and readJson walk:
 //
 //     struct RouterReply {
 //         std::string host;
@@ -11,7 +17,7 @@
 //     };
 //
 // Members are texts, numbers, flags, other records, lists and std::optional of these. Reading never fails: what is
-// missing or makes no sense leaves its member as it was. Who does either includes json_records.h; records do without.
+// missing or makes no sense leaves its member as it was. Only json_fields.cpp compiles the JSON library.
 using Json = nlohmann::json;
 
 enum class Written { Always, WhenSet }; // an empty std::optional is written as null, or not at all
@@ -26,8 +32,98 @@ constexpr JsonField<Record, Member> field(std::string_view name, Member Record::
     return {name, member, written};
 }
 
-template <class Record> Json toJson(const Record& record);
-template <class Record> void fromJson(const Json& json, Record& record);
+void writeJson(Json& json, const std::string& text);
+void writeJson(Json& json, std::int64_t number);
+void writeJson(Json& json, int number);
+void writeJson(Json& json, double number);
+void writeJson(Json& json, bool flag);
+void readJson(const Json& json, std::string& text);
+void readJson(const Json& json, std::int64_t& number);
+void readJson(const Json& json, int& number);
+void readJson(const Json& json, double& number);
+void readJson(const Json& json, bool& flag);
+void readJson(const Json& json, Json& whole);
+inline void readJson(const Json&, Success&) { } // of a reply that says nothing more
+template <class Value> void writeJson(Json& json, const std::optional<Value>& value);
+template <class Value> void readJson(const Json& json, std::optional<Value>& value);
+template <class Value> void writeJson(Json& json, const std::vector<Value>& list);
+template <class Value> void readJson(const Json& json, std::vector<Value>& list);
+template <class Record>
+requires requires
+{
+    Record::fields();
+}
+void writeJson(Json& json, const Record& record);
+template <class Record>
+requires requires
+{
+    Record::fields();
+}
+void readJson(const Json& json, Record& record);
+
 namespace jsonFields {
-template <class Value> void read(const Json& json, Value& value);
+template <class T> constexpr bool isOptional = false;
+template <class T> constexpr bool isOptional<std::optional<T>> = true;
+
+void makeObject(Json& json);
+void makeList(Json& json);
+Json& add(Json& object, std::string_view name);
+Json& add(Json& list);
+bool isNull(const Json& json);
+const Json* find(const Json& object, std::string_view name); // none: no such member, or no object
+void forEach(const Json& list, const std::function<void(const Json&)>& take); // but null
+}
+
+template <class Value> void writeJson(Json& json, const std::optional<Value>& value)
+{
+    if (value)
+        writeJson(json, *value);
+}
+template <class Value> void writeJson(Json& json, const std::vector<Value>& list)
+{
+    jsonFields::makeList(json);
+    for (const auto& element : list)
+        writeJson(jsonFields::add(json), element);
+}
+template <class Record>
+requires requires
+{
+    Record::fields();
+}
+void writeJson(Json& json, const Record& record)
+{
+    jsonFields::makeObject(json);
+    const auto write = [&]<class Member>(const JsonField<Record, Member>& field) {
+        const auto& member = record.*field.member;
+        if constexpr (jsonFields::isOptional<Member>)
+            if (!member && field.written == Written::WhenSet)
+                return;
+        writeJson(jsonFields::add(json, field.name), member);
+    };
+    std::apply([&](const auto&... field) { (write(field), ...); }, Record::fields());
+}
+
+template <class Value> void readJson(const Json& json, std::optional<Value>& value)
+{
+    if (!jsonFields::isNull(json))
+        readJson(json, *(value = Value{}));
+}
+template <class Value> void readJson(const Json& json, std::vector<Value>& list)
+{
+    list.clear();
+    jsonFields::forEach(json, [&list](const Json& element) { readJson(element, list.emplace_back()); });
+}
+template <class Record>
+requires requires
+{
+    Record::fields();
+}
+void readJson(const Json& json, Record& record)
+{
+    record = {};
+    const auto read = [&](const auto& field) {
+        if (const auto* member = jsonFields::find(json, field.name))
+            readJson(*member, record.*field.member);
+    };
+    std::apply([&](const auto&... field) { (read(field), ...); }, Record::fields());
 }

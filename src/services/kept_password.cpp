@@ -1,4 +1,5 @@
 #include "services/kept_password.h"
+#include "core/log.h"
 #include "services/settings.h"
 #include <algorithm>
 #include <charconv>
@@ -64,5 +65,6 @@ std::string KeptPassword::get() const
 void KeptPassword::clear()
 {
     m_settings.remove(Setting::NOLVAR_MIXED_PASSWORD);
-    m_files.remove(Place::Storage, m_file);
+    if (const auto removed = m_files.remove(Place::Storage, m_file); !removed)
+        Logger("KeptPassword").error("half of the old password stays: {reason}", {{"reason", removed.error()}});
 }

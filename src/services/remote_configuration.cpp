@@ -1,9 +1,9 @@
 #include "services/remote_configuration.h"
 #include "core/log.h"
 #include "core/text.h"
-#include "services/json_records.h"
 #include "services/rest_values.h"
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 #include <tuple>
 
 namespace {
@@ -63,7 +63,7 @@ void RemoteFiles::fetchConfiguration(const Lifetime& owner, std::function<void(s
         if (!text)
             return done(std::nullopt);
         RemoteConfiguration document;
-        fromJson(Json::parse(*text, nullptr, false, true), document);
+        readJson(Json::parse(*text, nullptr, false, true), document);
         const bool isWhole = document.health && (!document.health->available || (document.minimumVersion && document.settings));
         if (!isWhole)
             log().warn("the remote configuration is broken");

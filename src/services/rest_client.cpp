@@ -2,9 +2,11 @@
 #include "core/addresses.h"
 #include "core/log.h"
 #include "core/secrets.h"
-#include "services/json_records.h"
 #include <algorithm>
 #include <array>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <nlohmann/json.hpp>
 
 namespace {
 const Logger& log()
@@ -49,16 +51,27 @@ std::string describe(const std::string& body, const Json& json)
     return body.find_first_of("{[") == body.npos ? withoutSecrets(body.substr(0, 200)) : "unreadable JSON";
 }
 
-RestError errorOf(const HttpResponse& response, const Json& json)
-{
-    RestError error;
-    if (json.is_object()) {
-        jsonFields::read(json.value("message", Json()), error.message);
-        jsonFields::read(json.value("details", Json()), error.details);
+// What the services say when they refuse.
+struct Refusal {
+    std::string message;
+    std::vector<std::string> details;
+    static constexpr auto fields()
+    {
+        return std::tuple{field("message", &Refusal::message), field("details", &Refusal::details)};
     }
-    if (error.message.empty())
-        error.message = response.status == 0 ? "no answer: " + response.error : "unknown error:" + describe(response.body, json);
-    return error;
+};
+
+std::string errorOf(const HttpResponse& response, const Json& json)
+{
+    if (response.status == 0)
+        return "no answer: " + response.error;
+    if (response.status <= 299)
+        return json.is_discarded() ? "could not parse server response: " + describe(response.body, json) : "";
+    Refusal refusal;
+    readJson(json, refusal);
+    if (refusal.message.empty())
+        return "unknown error:" + describe(response.body, json);
+    return refusal.details.empty() ? refusal.message : fmt::format("{} ({})", refusal.message, fmt::join(refusal.details, ", "));
 }
 }
 
@@ -85,8 +98,11 @@ const std::string& RestClient::token() const
 }
 
 void RestClient::send(
-    Method method, const std::string& path, QueryValues query, const Json& body, const Lifetime& owner, Answer answer)
+    Method method, const std::string& path, QueryValues query, const Body& write, const Lifetime& owner, Answer answer)
 {
+    Json body;
+    if (write)
+        write(body);
     if (m_root.empty())
         log().error("Please initialize RestClient before invoking service calls.");
     log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(body)}});
@@ -112,22 +128,18 @@ void RestClient::send(
         log().debug("{path}: status {status} after {time} ms",
             {{"path", path}, {"status", response.status}, {"time", m_clock.now() - start}});
         const auto json = response.body.empty() ? Json::object() : parse(response.body);
-        RestError error;
-        if (response.status == 0 || response.status > 299)
-            error = errorOf(response, json);
-        else if (json.is_discarded())
-            error.message = "could not parse server response: " + describe(response.body, json);
-        if (error.message.empty())
-            return answer(&json, {});
-        log().warn("{path} failed: {message}", {{"path", path}, {"message", error.message}});
-        answer(nullptr, std::move(error));
+        auto error = errorOf(response, json);
+        if (error.empty())
+            return answer(&json);
+        log().warn("{path} failed: {message}", {{"path", path}, {"message", error}});
+        answer(Failure{std::move(error)});
     });
 }
 
 void RestClient::login(const LoginRequest& request, const Lifetime& owner, Done<LoginReply> done)
 {
-    create<LoginReply>(request, owner, [this, done = std::move(done)](RestResult<LoginReply> result) {
-        if (auto& reply = result.reply) {
+    create<LoginReply>(request, owner, [this, done = std::move(done)](Result<LoginReply> reply) {
+        if (reply) {
             const auto token = [&](const LoginReply::Token& one) {
                 keepSecret(one.encryptedToken);
                 return Token{one.encryptedToken, m_clock.sinceEpoch() + one.timeToLive};
@@ -136,7 +148,7 @@ void RestClient::login(const LoginRequest& request, const Lifetime& owner, Done<
             m_session
                 = {token(reply->applicationToken), token(reply->loginToken), reply->loginUser, reply->accountSessionId.value};
         }
-        done(std::move(result));
+        done(std::move(reply));
     });
 }
 

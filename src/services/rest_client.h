@@ -4,22 +4,10 @@
 #include "services/http_calls.h"
 #include "services/json_fields.h"
 #include <functional>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
-struct RestError {
-    std::string message = {}; // as the service words it; never empty
-    std::vector<std::string> details = {};
-};
-template <class Reply> struct RestResult {
-    std::optional<Reply> reply;
-    RestError error = {};
-};
-struct NoReply {
-    static constexpr auto fields() { return std::tuple{}; }
-};
 using QueryValues = std::vector<std::pair<std::string, std::string>>;
 
 // A token together with the time at which it ends.
@@ -36,7 +24,8 @@ struct RestSession {
 };
 
 // The web services. A call is a record with `std::string path() const`, perhaps `QueryValues query() const`, and for a
-// body `fields()`. Each is answered exactly once, between frames, unless its owner has ended.
+// body `fields()`. Each is answered exactly once, between frames, unless its owner has ended; an error is as the service
+// words it.
 class RestClient {
 public:
     RestClient(Http& http, const Clock& clock)
@@ -47,18 +36,18 @@ public:
     // The static token serves calls before a login, and those after the application token has ended.
     void setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken);
 
-    template <class Reply> using Done = std::function<void(RestResult<Reply>)>;
+    template <class Reply> using Done = std::type_identity_t<std::function<void(Result<Reply>)>>;
     template <class Reply, class Call> void find(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        send(Method::Find, call.path(), queryOf(call), {}, owner, reader(std::move(done)));
+        send(Method::Find, call.path(), queryOf(call), {}, owner, reader<Reply>(std::move(done)));
     }
-    template <class Reply, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
+    template <class Reply = Success, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        send(Method::Create, call.path(), queryOf(call), toJson(call), owner, reader(std::move(done)));
+        send(Method::Create, call.path(), queryOf(call), writer(call), owner, reader<Reply>(std::move(done)));
     }
-    template <class Reply, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
+    template <class Reply = Success, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        send(Method::Update, call.path(), queryOf(call), toJson(call), owner, reader(std::move(done)));
+        send(Method::Update, call.path(), queryOf(call), writer(call), owner, reader<Reply>(std::move(done)));
     }
 
     // On success the session is in place before `done` runs.
@@ -69,7 +58,8 @@ public:
 
 private:
     enum class Method { Find, Create, Update };
-    using Answer = std::function<void(const Json* reply, RestError)>;
+    using Body = std::function<void(Json&)>;
+    using Answer = std::function<void(Result<const Json*>)>;
     template <class Call> static QueryValues queryOf(const Call& call)
     {
         if constexpr (requires { call.query(); })
@@ -77,16 +67,21 @@ private:
         else
             return {};
     }
+    template <class Call> static Body writer(const Call& call)
+    {
+        return [&call](Json& json) { writeJson(json, call); };
+    }
     template <class Reply> static Answer reader(Done<Reply> done)
     {
-        return [done = std::move(done)](const Json* json, RestError error) {
-            RestResult<Reply> result{{}, std::move(error)};
-            if (json)
-                jsonFields::read(*json, result.reply.emplace());
-            done(std::move(result));
+        return [done = std::move(done)](const Result<const Json*>& json) {
+            if (!json)
+                return done(Failure{json.error()});
+            Reply reply{};
+            readJson(**json, reply);
+            done(std::move(reply));
         };
     }
-    void send(Method method, const std::string& path, QueryValues query, const Json& body, const Lifetime& owner, Answer answer);
+    void send(Method method, const std::string& path, QueryValues query, const Body& write, const Lifetime& owner, Answer answer);
     const std::string& token() const;
 
     HttpCalls m_calls;

@@ -1,5 +1,5 @@
 #include "services/text_service.h"
-#include "services/json_records.h"
+#include <nlohmann/json.hpp>
 
 namespace {
 struct StringsRequest {
@@ -23,13 +23,14 @@ void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages,
             {edition + ".com.Popups"}, {"com.Promos"}, {edition + ".com.Promos"}, {edition + ".com.Games"},
             {form, form + ".com", form + ".vp", form + "." + edition}, {"vp", "vp.com"}, {"vp.com.Popups"}},
         {languages.current()}};
-    rest.create<Json>(request, owner, [&texts, language = languages.current(), done = std::move(done)](RestResult<Json> result) {
-        if (!result.reply || !result.reply->is_object())
-            return done(false);
-        texts.setLanguage(language);
-        for (const auto& [key, text] : result.reply->items())
-            if (text.is_string())
-                texts.set(key, text.get_ref<const std::string&>());
-        done(true);
-    });
+    rest.create<Json>(
+        request, owner, [&texts, language = languages.current(), done = std::move(done)](const Result<Json>& reply) {
+            if (!reply || !reply->is_object())
+                return done(false);
+            texts.setLanguage(language);
+            for (const auto& [key, text] : reply->items())
+                if (text.is_string())
+                    texts.set(key, text.get_ref<const std::string&>());
+            done(true);
+        });
 }

@@ -7,7 +7,6 @@
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
-#include "services/json_records.h"
 #include "shell/services.h"
 
 Login::Login(Services& services)
@@ -119,8 +118,8 @@ void Login::makeAccount()
     account.externalPassword = m_identity.password();
     account.firstName = m_identity.firstName;
     account.lastName = m_identity.lastName;
-    m_services.rest.create<NoReply>(account, m_lifetime, [this](const RestResult<NoReply>& result) {
-        if (!result.reply)
+    m_services.rest.create(account, m_lifetime, [this](const Result<>& result) {
+        if (!result)
             return failed(AuthenticationType::NOLVAR);
         m_log.info("New account created");
         openLogIn(); // from here on only the login can fail
@@ -142,15 +141,14 @@ void Login::sendPassword(const NewPassword& password)
     auto& form = *m_screen;
     form.setBusy(true);
     const PasswordChange change{m_services.rest.session().user.userId, password.current, password.wanted};
-    m_services.rest.update<NoReply>(
-        change, form.lifetime(), [this, &form, wanted = password.wanted](const RestResult<NoReply>& result) {
-            form.setBusy(false);
-            if (!result.reply)
-                return m_errors->show(m_services.texts.get(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
-            m_identity.setPassword(wanted);
-            m_identity.keep();
-            showOnly(Node::make<PasswordChanged>(m_services.resources));
-        });
+    m_services.rest.update(change, form.lifetime(), [this, &form, wanted = password.wanted](const Result<>& result) {
+        form.setBusy(false);
+        if (!result)
+            return m_errors->show(m_services.texts.get(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+        m_identity.setPassword(wanted);
+        m_identity.keep();
+        showOnly(Node::make<PasswordChanged>(m_services.resources));
+    });
 }
 
 void Login::warnGuest()

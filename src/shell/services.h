@@ -29,7 +29,8 @@ struct Services {
     Console console;
     Settings settings{platform.files(), app, console};
     Config config{app};
-    const bool isComplete = config.load(platform.files()); // false: the package is broken, and the app cannot start
+    // False: the package is broken, and the app cannot start.
+    const bool isComplete = config.load(platform.files(), platform.device().launchParameter("server").value_or(""));
     Languages languages;
     Texts texts;
     RestClient rest{platform.http(), platform.loop().clock()};

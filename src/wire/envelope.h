@@ -74,16 +74,16 @@ template <class Reply> Record encodeReply(const Reply& reply, int type, int requ
 // A failed reply has only what `Response` holds, whatever else came.
 template <class Reply> Result<Reply> decodeReply(const ReplyEnvelope& envelope)
 {
-    Result<Reply> result{Reply{}, {}};
+    Result<Reply> reply = Reply{};
     if (envelope.isSuccess && envelope.payload)
-        result = decode<Reply>(*envelope.payload);
-    if (!result.value)
-        return result;
-    result.value->isSuccess = envelope.isSuccess;
+        reply = decode<Reply>(*envelope.payload);
+    if (!reply)
+        return reply;
+    reply->isSuccess = envelope.isSuccess;
     if (!envelope.isSuccess) {
-        result.value->errodCode = envelope.errorCode;
-        result.value->errorString = envelope.errorText;
-        result.value->errorUUID = envelope.errorId;
+        reply->errodCode = envelope.errorCode;
+        reply->errorString = envelope.errorText;
+        reply->errorUUID = envelope.errorId;
     }
-    return result;
+    return reply;
 }

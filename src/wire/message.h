@@ -1,4 +1,5 @@
 #pragma once
+#include "core/result.h"
 #include "wire/record.h"
 #include <algorithm>
 #include <limits>
@@ -72,13 +73,8 @@ constexpr Choice<Message, Forms...> choice(
     return {key, member, index, Presence::Usual};
 }
 
-template <class T> struct Result {
-    std::optional<T> value;
-    std::string error; // names the key; empty when there is a value
-};
-
 template <class Message> Record encode(const Message& message);
-template <class Message> Result<Message> decode(const Record& record);
+template <class Message> Result<Message> decode(const Record& record); // an error names the key
 
 namespace wire {
 template <class Message> void readFields(const Record& record, Message& message, std::string& error);
@@ -239,9 +235,10 @@ template <class Message> void wire::readFields(const Record& record, Message& me
 
 template <class Message> Result<Message> decode(const Record& record)
 {
-    Result<Message> result{Message{}, {}};
-    wire::readFields(record, *result.value, result.error);
-    if (!result.error.empty())
-        result.value.reset();
-    return result;
+    Message message;
+    std::string error;
+    wire::readFields(record, message, error);
+    if (!error.empty())
+        return Failure{std::move(error)};
+    return message;
 }

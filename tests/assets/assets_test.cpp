@@ -181,8 +181,8 @@ TEST_CASE("assets: themes replace one another while the old one is still shown")
 TEST_CASE("assets: what was downloaded once is read from the disk, until another version of the app cleans up")
 {
     const auto machine = makeHeadlessPlatform();
-    machine->files().write(Place::Cache, "vp_asset_version_1.1.0/old.png", "old");
-    machine->files().write(Place::Cache, "friends_of_vp_asset_version_1/keep", "not ours");
+    REQUIRE(machine->files().write(Place::Cache, "vp_asset_version_1.1.0/old.png", "old"));
+    REQUIRE(machine->files().write(Place::Cache, "friends_of_vp_asset_version_1/keep", "not ours"));
     {
         Run first(*machine);
         putAtlas(first.web, "kvb_0", 1);
@@ -197,8 +197,7 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
     CHECK(machine->files().exists(Place::Cache, "friends_of_vp_asset_version_1/keep"));
 
     second.config.readAssetVersion("<versions><kvb>8</kvb></versions>"); // new art has new addresses
-    const ExpectedLog missing("No http://art/poker/kvb_0.");
-    const ExpectedLog absent("Missing: kvb_0");
+    const ExpectedLog missing("Missing: kvb_0: http://art/poker/kvb_0.");
     second.load({.atlases = {{"kvb_0", Folder}}});
     CHECK(second.web.asked.size() == 2);
 }
@@ -220,8 +219,7 @@ TEST_CASE("assets: error pages, half files and broken pictures are missing, and 
         const auto machine = makeHeadlessPlatform();
         Run run(*machine);
         run.web.pages[c.url] = c.body;
-        const ExpectedLog broken("Broken: " + c.url);
-        const ExpectedLog missing("Missing: a");
+        const ExpectedLog missing("Missing: a: " + c.url + ": the file is broken");
         run.loadImages({{"a", c.url}});
         CHECK(!run.store.holds("a"));
         CHECK(!machine->files().exists(Place::Cache, run.source.cachePath(c.url)));
@@ -234,7 +232,7 @@ TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
     const auto machine = makeHeadlessPlatform();
     Run run(*machine);
     const std::string url = "http://art/a.png";
-    machine->files().write(Place::Cache, run.source.cachePath(url), "not a picture");
+    REQUIRE(machine->files().write(Place::Cache, run.source.cachePath(url), "not a picture"));
     run.web.pages[url] = pngOf(1, 1, 5);
     const ExpectedLog damaged("Damaged in the cache");
     run.loadImages({{"a", url}});

@@ -4,8 +4,10 @@
 #include "display/rich_text.h"
 #include "display/text_layout.h"
 #include "platform/disk_files.h"
+#include "platform/headless/temporary_folder.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
+#include <fstream>
 #include <map>
 
 namespace {
@@ -162,18 +164,10 @@ TEST_CASE("display: a box shrinks what it holds, never enlarges it, and aligns i
 
 TEST_CASE("display: a missing or broken font is named, and texts still have a size")
 {
-    struct NoFonts final : Files {
-        std::optional<Bytes> read(Place, std::string_view path, std::uint64_t) override
-        {
-            return path == "fonts/bold.ttf" ? std::optional<Bytes>("no font at all") : std::nullopt;
-        }
-        bool write(Place, std::string_view, std::string_view) override { return false; }
-        bool append(Place, std::string_view, std::string_view) override { return false; }
-        bool move(Place, std::string_view, std::string_view) override { return false; }
-        bool remove(Place, std::string_view) override { return false; }
-        bool exists(Place, std::string_view) override { return false; }
-        std::vector<FileEntry> list(Place, std::string_view) override { return {}; }
-    } files;
+    const TemporaryFolder folder;
+    std::filesystem::create_directory(folder.path / "fonts");
+    std::ofstream(folder.path / "fonts/bold.ttf") << "no font at all";
+    DiskFiles files({folder.path, folder.path / "storage", folder.path / "cache"});
     ExpectedLog regular("no font fonts/regular.ttf"), bold("broken font fonts/bold.ttf"), fallback("no font fonts/sans.otf");
     Fonts fonts(files);
     Label label(fonts, {.size = 20, .bold = true}, "text");

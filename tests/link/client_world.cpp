@@ -1,8 +1,8 @@
 #include "link/client_world.h"
-#include "services/json_records.h"
 #include "services/rest_values.h"
 #include <doctest/doctest.h>
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 
 TestClient::TestClient(World& world_, const std::string& name)
     : world(world_)

@@ -1,8 +1,8 @@
-#include "link/connection_commands.h"
 #include "link/client_world.h"
-#include "services/json_records.h"
+#include "link/connection_commands.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 TEST_CASE("link: a guest comes back to his account and balance, and no log line tells how he logs in")
 {

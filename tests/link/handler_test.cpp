@@ -4,8 +4,8 @@ TEST_CASE_FIXTURE(Desk, "link: a login says who asks, and is answered when the m
 {
     std::string heard;
     link.transactionHandler.on(RECEIVED<AuthenticationSuccessfulEvent>, owner, [&] { heard += "listener "; });
-    link.connectionHandler.login({.session = "s1", .applicationToken = "token"}, owner, [&](const LoginResult& result) {
-        heard += result.isSuccess && player.state() == PlayerState::LoggedIn && player.session == "s1" ? "sender " : "early ";
+    link.connectionHandler.login({.session = "s1", .applicationToken = "token"}, owner, [&](const Result<>& result) {
+        heard += result && player.state() == PlayerState::LoggedIn && player.session == "s1" ? "sender " : "early ";
     });
     CHECK(network.address == "127.0.0.1:9899");
     CHECK(network.lines == 1); // the old one is gone
@@ -27,7 +27,7 @@ TEST_CASE_FIXTURE(Desk, "link: a login that fails says why and leaves the player
 {
     logins.clear();
     const auto begin
-        = [&] { link.connectionHandler.login({}, owner, [this](const LoginResult& result) { logins += result.errorMessage + " "; }); };
+        = [&] { link.connectionHandler.login({}, owner, [this](const Result<>& result) { logins += result.error() + " "; }); };
     begin();
     network.reports.opened(false);
     begin();

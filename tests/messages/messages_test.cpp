@@ -6,10 +6,10 @@ namespace {
 template <class Reply> Reply received(const Record& record)
 {
     const auto envelope = decode<ReplyEnvelope>(record);
-    REQUIRE(envelope.value);
-    const auto reply = decodeReply<Reply>(*envelope.value);
-    REQUIRE(reply.value);
-    return *reply.value;
+    REQUIRE(envelope);
+    const auto reply = decodeReply<Reply>(*envelope);
+    REQUIRE(reply);
+    return *reply;
 }
 }
 
@@ -64,16 +64,16 @@ TEST_CASE("messages: of two casino records the one under B counts")
     state.hand = {1, 2, 3, 4, 5};
     auto record = encode(state);
     record.set("d", encode(VPDealContext{{1}}));
-    CHECK(decode<VPGameState>(record).value->casinoContext->autoHeld == std::vector{1});
+    CHECK(decode<VPGameState>(record)->casinoContext->autoHeld == std::vector{1});
     record.set("B", encode(VPDealContext{{2}}));
-    CHECK(decode<VPGameState>(record).value->casinoContext->autoHeld == std::vector{2});
+    CHECK(decode<VPGameState>(record)->casinoContext->autoHeld == std::vector{2});
 
     auto game = encode(GameRecord{});
     game.set("d", encode(GameCasinoData{}));
     Record later;
     later.set("H", true);
     game.set("B", later);
-    CHECK(decode<GameRecord>(game).value->casinoContext->comingSoon);
+    CHECK(decode<GameRecord>(game)->casinoContext->comingSoon);
 }
 
 TEST_CASE("messages: a notification's type says what its details are")
@@ -84,17 +84,17 @@ TEST_CASE("messages: a notification's type says what its details are")
     sent.details = RewardNotification{.credits = 500, .friendId = std::int64_t{1} << 40};
     auto record = encode(sent);
     const auto reward = decode<Notification>(record);
-    REQUIRE(reward.value);
-    REQUIRE(reward.value->reward());
-    CHECK(reward.value->reward()->friendId == std::int64_t{1} << 40);
-    CHECK(reward.value->reward()->rewardType() == RewardNotification::Credits);
+    REQUIRE(reward);
+    REQUIRE(reward->reward());
+    CHECK(reward->reward()->friendId == std::int64_t{1} << 40);
+    CHECK(reward->reward()->rewardType() == RewardNotification::Credits);
 
     record.set("AE", Byte{6}); // a purchase has the same key for its credits
-    CHECK(std::get<PurchaseCompleteNotification>(decode<Notification>(record).value->details).credits == 500);
+    CHECK(std::get<PurchaseCompleteNotification>(decode<Notification>(record)->details).credits == 500);
     record.set("AE", Byte{8}); // a finished tournament must have a rank
-    CHECK(decode<Notification>(record).error == "missing key 62");
+    CHECK(decode<Notification>(record).error() == "missing key 62");
     record.set("AE", Byte{99});
-    CHECK(!decode<Notification>(record).value->isKnown());
+    CHECK(!decode<Notification>(record)->isKnown());
     record.set("AE", Byte{Notification::Message});
-    CHECK(decode<Notification>(record).value->isKnown());
+    CHECK(decode<Notification>(record)->isKnown());
 }

@@ -32,7 +32,7 @@ struct Desk {
     void login()
     {
         link.connectionHandler.login({.session = "account", .applicationToken = "token"}, owner,
-            [this](const LoginResult& result) { logins += result.isSuccess ? "accepted " : result.errorMessage + " "; });
+            [this](const Result<>& result) { logins += result ? "accepted " : result.error() + " "; });
         network.reports.opened(true);
         say(accepted());
     }
@@ -48,7 +48,7 @@ struct Desk {
         REQUIRE(network.sent.size() > fromEnd);
         const auto& frame = network.sent[network.sent.size() - 1 - fromEnd];
         REQUIRE(std::holds_alternative<PluginRequestFrame>(frame));
-        return *decode<RequestEnvelope>(std::get<PluginRequestFrame>(frame).record).value;
+        return *decode<RequestEnvelope>(std::get<PluginRequestFrame>(frame).record);
     }
     template <class Reply> void reply(Reply reply)
     {

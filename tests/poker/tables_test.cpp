@@ -130,7 +130,7 @@ TEST_CASE("poker: colours follow the theme where it has its own")
     Table table;
     AssetStore store(1);
     const auto file = table.platform->files().read(Place::Package, "assets/poker_skin_assets_config.xml");
-    store.add("colours", decode("a.xml", AssetKind::ByName, file.value()));
+    store.add("colours", decode("a.xml", AssetKind::ByName, file.value()).value());
     const Skin skin(store, "colours", table.app, [&] { return table.files.theme(); });
     CHECK(skin.colour("Pill") == 0x3EC5FD);
     table.settings.set(Setting::POKER_SKIN_ID, TableTheme::CLASSIC);

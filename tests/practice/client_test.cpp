@@ -13,13 +13,13 @@ public:
     {
         running.newAccount("player");
         const auto reply = running.login("player");
-        std::optional<LoginResult> result;
+        std::optional<Result<>> result;
         link.connectionHandler.setServer(running.gameAddress.host, running.gameAddress.port);
         link.connectionHandler.login(
             {.session = reply["accountSessionId"]["value"], .applicationToken = reply["applicationToken"]["encryptedToken"]},
-            m_owner, [&](const LoginResult& answer) { result = answer; });
+            m_owner, [&](const Result<>& answer) { result = answer; });
         REQUIRE(m_platform->waitFor([&] { return result.has_value(); }));
-        REQUIRE(result->isSuccess);
+        REQUIRE(*result);
     }
 
     template <class Request> typename Request::Reply ask(Request request)

@@ -90,6 +90,37 @@ TEST_CASE("practice: the tenth level of a game brings a theme of the player's ch
     CHECK(client.welcome.notifications.empty());
 }
 
+TEST_CASE("practice: a reward of several themes gives one for each redemption, as long as there are any, and its credits once")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    server.turn("push", {{"player", client.user}, {"type", -20}, {"payload", {{"B", {{"34", 3}, {"A", 700}}}}}});
+    const auto reward = client.event<NotificationEvent>();
+    REQUIRE(reward);
+    RedeemRewardRequest request;
+    request.notification = reward->id;
+    request.vpSkin = 3;
+    CHECK(client.ask(request).credits == 100'700);
+    CHECK(client.event<NotificationEvent>()->state == NotificationState::Open);
+    client.reconnect(server);
+    REQUIRE(client.welcome.notifications.size() == 1);
+    CHECK(client.welcome.notifications[0].reward()->vpSkinUnlockAnyCount == 1);
+    request.vpSkin = 2;
+    CHECK(client.ask(request).credits == -1);
+    CHECK(client.event<NotificationEvent>()->state == NotificationState::Closed);
+}
+
+TEST_CASE("practice: a round brings the lobby credits that were announced, whatever level is reached meanwhile")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    server.turn("push", {{"player", client.user}, {"type", 6}, {"payload", {{"G", 2}}}});
+    constexpr std::int64_t Award = 5000;
+    CHECK(client.ask(HarvestLobbyCreditsRequest{2, 1}).credits == 100'000 + Award + client.welcome.gameList[1].playerContext->credits);
+    server.turn("player", {{"player", client.user}, {"forward", 600}});
+    CHECK(client.event<LobbyUpdateEvent>()->gamesUpdated[1].credits == 5500);
+}
+
 TEST_CASE("practice: only developers choose cards, balance and levels")
 {
     RunningServer server;
@@ -104,6 +135,8 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
     CHECK(client.ask(VPDealRequest{1, 100, royal}).errodCode == ServerError::InvalidCard); // no joker in this game
     CHECK(client.ask(VPDealRequest{6, 100, royal}).hand == royal);
     CHECK(client.ask(GaffeLevelsRequest{5, 3, 4}).playerExperience == 5000);
+    client.ask(GaffeLevelsRequest{1, -1, -1});
+    CHECK(client.ask(GaffeLevelsRequest{10, -1, -1}).vpBetMultipliers == std::vector<std::int64_t>{50000}); // it has the 25000
     CHECK(client.ask(GaffePlayerCreditsRequest{5}).isSuccess);
     client.reconnect(server);
     CHECK(client.welcome.credits == 5);

@@ -59,8 +59,9 @@ RunningServer::WebResult RunningServer::web(
     const std::string query = (path.find('?') == std::string::npos ? "?" : "&")
         + ("X_ApplicationToken=" + (token.empty() ? settings.staticToken : token));
     const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
-        + " HTTP/1.1\r\nHost: test\r\nConnection: close\r\n" + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "")
-        + "Content-Length: " + std::to_string(text.size()) + "\r\n\r\n" + text;
+        + " HTTP/1.1\r\nHost: localhost:" + std::to_string(webAddress.port) + "\r\nConnection: close\r\n"
+        + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "") + "Content-Length: " + std::to_string(text.size())
+        + "\r\n\r\n" + text;
     const int socket = connected(webAddress);
     REQUIRE(::send(socket, request.data(), request.size(), 0) == static_cast<ssize_t>(request.size()));
     std::string answer;
@@ -118,8 +119,8 @@ void Client::reconnect(RunningServer& server)
     const auto reply = server.login(m_name);
     user = reply["loginUser"]["userId"];
     const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], session));
-    REQUIRE(event.value->type == AuthenticationSuccessfulEvent::messageType.id);
-    welcome = *decode<AuthenticationSuccessfulEvent>(event.value->payload).value;
+    REQUIRE(event->type == AuthenticationSuccessfulEvent::messageType.id);
+    welcome = *decode<AuthenticationSuccessfulEvent>(event->payload);
     session = welcome.session;
 }
 

@@ -49,8 +49,7 @@ public:
         m_requestId = m_requestId % 127 + 1;
         send(PluginRequestFrame{std::string(CasinoPlugin), encodeRequest(request, m_requestId)});
         const auto answer = answerTo(m_requestId);
-        return answer ? *decodeReply<typename Request::Reply>(*decode<ReplyEnvelope>(*answer).value).value
-                      : typename Request::Reply{};
+        return answer ? *decodeReply<typename Request::Reply>(*decode<ReplyEnvelope>(*answer)) : typename Request::Reply{};
     }
     void disconnect();
     void reconnect(RunningServer& server); // asks for the same session
@@ -59,9 +58,9 @@ public:
     {
         ping();
         for (auto each = events.begin(); each != events.end(); ++each)
-            if (const auto envelope = decode<EventEnvelope>(*each); envelope.value->type == Event::messageType.id) {
+            if (const auto envelope = decode<EventEnvelope>(*each); envelope->type == Event::messageType.id) {
                 events.erase(each);
-                return decode<Event>(envelope.value->payload).value;
+                return decode<Event>(envelope->payload);
             }
         return std::nullopt;
     }

@@ -116,6 +116,21 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
 }
 
+TEST_CASE("practice: a setting of old clients is kept, and nothing that comes with it is lost")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    server.turn("player", {{"player", client.user}, {"autoHold", 1}});
+    client.reconnect(server);
+    UpdateConfigurationRequest request;
+    request.autoHoldBehavior = client.welcome.player->autoHoldBehavior;
+    request.doubleUpEnabled = false;
+    CHECK(client.ask(request).isSuccess);
+    client.reconnect(server);
+    CHECK(static_cast<int>(client.welcome.player->autoHoldBehavior) == 1);
+    CHECK(!client.welcome.player->doubleUpEnabled);
+}
+
 TEST_CASE("practice: a broken frame is answered with an error, then the link closes")
 {
     RunningServer server;

@@ -1,8 +1,10 @@
 #include "messages/casino/events.h"
 #include "practice/secrets.h"
+#include "practice/store/rows.h"
 #include "running.h"
 #include <doctest/doctest.h>
 #include <fstream>
+#include <sstream>
 
 using nlohmann::json;
 
@@ -68,7 +70,63 @@ TEST_CASE("practice: files come only out of their folder, and what is missing is
     for (const auto* const path : {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/"})
         CHECK(server.web("GET", path).first == 404);
     std::filesystem::remove(server.settings.files + "/../practice-secret");
+}
 
+TEST_CASE("practice: whoever asks is sent to the host at which he has asked")
+{
+    RunningServer server; // at 127.0.0.1
+    const auto port = std::to_string(server.webAddress.port);
     const auto settings = server.web("GET", "/3/2/Android/1_2_0.json?v=0.1").second["settings"];
-    CHECK(settings["webservicePort"] == std::to_string(server.webAddress.port));
+    CHECK(settings["baseUrl"] == "http://localhost:" + port + "/");
+    CHECK(settings["webserviceHost"] == "localhost");
+    CHECK(settings["webservicePort"] == port);
+    const auto user = server.newAccount("ann");
+    const std::string token = server.login("ann")["applicationToken"]["encryptedToken"];
+    CHECK(server.web("GET", "/routerService/v1/gameserver/3?userId=" + std::to_string(user), {}, token).second["host"]
+        == "localhost");
+}
+
+TEST_CASE("practice: the server can end while an answer is still due")
+{
+    RunningServer server;
+    server.turn("rest", {{"path", "/late"}, {"delay", 60'000}});
+    server.gameAddress = server.webAddress;
+    Client browser(server);
+    browser.sendBytes("GET /late HTTP/1.1\r\nHost: test\r\n\r\n");
+    server.web("GET", "/other"); // by now the first has been read
+    server.server.reset();
+    CHECK(browser.receiveBytes(1).empty());
+}
+
+TEST_CASE("practice: the data file is its owner's, and whoever reads it can enter no session")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    const std::string session = server.login("guest")["accountSessionId"]["value"];
+    std::size_t size = 0;
+    for (const auto* const ending : {"", "-wal"}) {
+        const auto path = server.settings.dataFile + ending;
+        CHECK((std::filesystem::status(path).permissions() & std::filesystem::perms::mask) == std::filesystem::perms(0600));
+        std::ostringstream content;
+        content << std::ifstream(path, std::ios::binary).rdbuf();
+        CHECK(content.str().find(client.session) == std::string::npos);
+        CHECK(content.str().find(session) == std::string::npos);
+        size += content.str().size();
+    }
+    CHECK(size > 10'000);
+}
+
+TEST_CASE("practice: a data file of an older server gets the columns that it lacks")
+{
+    RunningServer server;
+    practice::Database data(server.settings.dataFile + "-old");
+    data.run("CREATE TABLE standings (user, game, experience, PRIMARY KEY (user, game))");
+    data.run("INSERT INTO standings VALUES (1, 2, 300)");
+    data.makeTable<practice::Standing>();
+    auto standing = *data.one<practice::Standing>("user = 1");
+    CHECK(standing.experience == 300);
+    CHECK(standing.isNew); // the default
+    standing.isNew = false;
+    data.save(standing);
+    CHECK(!data.one<practice::Standing>("user = 1")->isNew);
 }

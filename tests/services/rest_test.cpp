@@ -1,7 +1,6 @@
 #include "services/client_actions.h"
 #include "services/fake_device.h"
 #include "services/fake_http.h"
-#include "services/json_records.h"
 #include "services/page_records.h"
 #include "services/rest_client.h"
 #include "services/rest_values.h"
@@ -10,8 +9,16 @@
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 namespace {
+template <class Record> Json written(const Record& record)
+{
+    Json json;
+    writeJson(json, record);
+    return json;
+}
+
 struct Rest {
     FakeHttp http;
     TestClock clock;
@@ -22,7 +29,7 @@ struct Rest {
 
     void login()
     {
-        client.login({"me@x", "password 1", "Nolvar_User"}, owner, [](const auto& result) { CHECK(result.reply); });
+        client.login({"me@x", "password 1", "Nolvar_User"}, owner, [](const auto& result) { CHECK(result); });
         http.answer(
             200, R"({"applicationToken": {"encryptedToken": "app token", "timeToLive": 5000}, "loginUser": {"userId": 5000000000,
             "permissions": ["CanGaffeVideoPoker", null], "wallets": [{}], "email": null}, "accountSessionId": {"value": "session id"}})");
@@ -44,8 +51,7 @@ TEST_CASE("services: a login over REST brings the session, and its token travels
 
     RouterReply router;
     const auto ask = [&] {
-        rest.client.find<RouterReply>(
-            RouterQuestion{3, session.user.userId}, rest.owner, [&](auto result) { router = *result.reply; });
+        rest.client.find<RouterReply>(RouterQuestion{3, session.user.userId}, rest.owner, [&](auto result) { router = *result; });
         return rest.http.last().url;
     };
     CHECK(ask()
@@ -67,7 +73,7 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
         int status;
         std::string body, message;
     } cases[]{
-        {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken"},
+        {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken (a, b)"},
         {500, R"({"encryptedToken": "tok", "x": {"password": "tok"}})",
             R"(unknown error:{"encryptedToken":"***","x":{"password":"***"}})"},
         {500, R"({"encryptedToken": "tok)", "unknown error:unreadable JSON"},
@@ -83,16 +89,15 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
     LoggedLines log;
     for (const auto& [status, body, message] : cases) {
         const ExpectedLog failed("failed: ");
-        std::vector<RestError> errors;
-        rest.client.update<NoReply>(PasswordChange{7, "old password", "new password"}, rest.owner, [&](const auto& result) {
-            CHECK(!result.reply);
-            errors.push_back(result.error);
+        std::vector<std::string> errors;
+        rest.client.update(PasswordChange{7, "old password", "new password"}, rest.owner, [&](const auto& result) {
+            CHECK(!result);
+            errors.push_back(result.error());
         });
         rest.http.answer(status, body, "no connection");
         REQUIRE(errors.size() == 1);
         if (!message.empty())
-            CHECK(errors[0].message == message);
-        CHECK(errors[0].details.size() == (status == 409 ? 2 : 0));
+            CHECK(errors[0] == message);
     }
     CHECK(rest.http.last().url.starts_with("http://host:80/accountService/v1/accounts/7/external/1/passwords?"));
     CHECK(rest.http.last().headers[1] == std::pair<std::string, std::string>("X-HTTP-Method-Override", "PUT"));
@@ -104,16 +109,16 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
 TEST_CASE("services: records are read as far as they make sense")
 {
     LoginReply reply;
-    fromJson(
+    readJson(
         Json::parse(
             R"({"applicationToken": null, "loginToken": 7, "loginUser": {"userId": 1e300, "displayName": 5, "permissions": "no"},
         "accountSessionId": {"value": null}})"),
         reply);
     CHECK(reply.loginUser.userId == 0);
     CHECK(reply.loginUser.displayName == "5");
-    CHECK(toJson(GuestUpgrade{.userId = 1, .firstName = "A"}).dump()
+    CHECK(written(GuestUpgrade{.userId = 1, .firstName = "A"}).dump()
         == R"({"countryCode":null,"dob":null,"email":"","extId":"","extName":null,"firstName":"A","languageCode":null,"lastName":"","password":"","timezoneOffset":null})");
-    CHECK(!toJson(LoginRequest{}).contains("clientSessionId"));
+    CHECK(!written(LoginRequest{}).contains("clientSessionId"));
 }
 
 TEST_CASE("services: the store's records")
@@ -121,7 +126,7 @@ TEST_CASE("services: the store's records")
     Rest rest;
     Catalogue catalogue;
     const StoreCustomer customer{7, "Android", "US", "en", "USD", PAYMENT_PROVIDER_ID};
-    rest.client.find<Catalogue>(CatalogueQuestion{3, customer, "s"}, rest.owner, [&](auto result) { catalogue = *result.reply; });
+    rest.client.find<Catalogue>(CatalogueQuestion{3, customer, "s"}, rest.owner, [&](auto result) { catalogue = *result; });
     CHECK(rest.http.last().url.starts_with(
         "http://host:80/storeService/v1/store/3?userId=7&platform=Android&country=US&language=en&currency=USD"
         "&paymentProvider=4&clientAppId=2&casinoSessionId=s&X_"));
@@ -133,11 +138,11 @@ TEST_CASE("services: the store's records")
     CHECK(catalogue.items[0].count == 1000000);
 
     std::vector<std::string> ticker;
-    rest.client.find<std::vector<std::string>>(TickerQuestion{"en", 3}, rest.owner, [&](auto result) { ticker = *result.reply; });
+    rest.client.find<std::vector<std::string>>(TickerQuestion{"en", 3}, rest.owner, [&](auto result) { ticker = *result; });
     rest.http.answer(200, R"(["a", "b"])");
     CHECK(ticker == std::vector<std::string>{"a", "b"});
     CHECK(BannerQuestion{"On/Open", 3, {}, {}}.path() == "/contentService/v1/events/On%2FOpen/app/3");
-    CHECK(!toJson(PromoCode{"code", 7, 3, {}}).contains("casinoSessionId"));
+    CHECK(!written(PromoCode{"code", 7, 3, {}}).contains("casinoSessionId"));
 }
 
 TEST_CASE("services: what the client tells of itself")
@@ -151,7 +156,7 @@ TEST_CASE("services: what the client tells of itself")
         clock.offset = offset;
         CHECK(timezoneOffset(clock) == text);
     }
-    CHECK(toJson(analyticsData({}, FakeDevice())).dump()
+    CHECK(written(analyticsData({}, FakeDevice())).dump()
         == R"({"applicationId":3,"browser":null,"clientApplicationId":2,"device":"tablet","operatingSystem":"Test","originId":7,"platformVersion":"1","playVersion":"1.2.0","referralId":null,"userIp":"1.2.3.4"})");
 }
 

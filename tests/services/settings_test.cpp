@@ -17,7 +17,7 @@ struct Storage {
     void write(const std::string& json)
     {
         const std::string length{static_cast<char>(json.size() >> 8), static_cast<char>(json.size())};
-        files.write(Place::Storage, "Data/data.txt", length + json);
+        REQUIRE(files.write(Place::Storage, "Data/data.txt", length + json));
     }
 };
 }
@@ -63,7 +63,7 @@ TEST_CASE("services: settings are saved only when they change")
     Storage storage;
     Settings settings(storage.files, storage.app, storage.console);
     settings.set(Setting::VOLUME_FX, 30);
-    storage.files.remove(Place::Storage, "Data/data.txt");
+    REQUIRE(storage.files.remove(Place::Storage, "Data/data.txt"));
     settings.set(Setting::VOLUME_FX, 30);
     settings.remove(Setting::VOLUME_MUSIC);
     settings.removeParts(Setting::POKER_HELD, {"a"});
@@ -83,7 +83,7 @@ TEST_CASE("services: a settings file that cannot be read is set aside")
     for (const std::string& content :
         {std::string("\0\x05{\"da", 6), std::string("\xFF\xFF{}"), std::string("x"), std::string("\0\x02[]", 4)}) {
         Storage storage;
-        storage.files.write(Place::Storage, "Data/data.txt", content);
+        REQUIRE(storage.files.write(Place::Storage, "Data/data.txt", content));
         const ExpectedLog expected("cannot read the settings");
         Settings settings(storage.files, storage.app, storage.console);
         settings.set(Setting::VOLUME_FX, 30);

@@ -180,7 +180,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     start();
     CHECK(isIn());
 
-    game.platform->files().remove(Place::Storage, "password-kvb");
+    REQUIRE(game.platform->files().remove(Place::Storage, "password-kvb"));
     start();
     CHECK(sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE));
     game.frames(1);

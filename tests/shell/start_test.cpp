@@ -46,7 +46,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
         {"rest", service("/poker/online/shared", artFiles * attempts), "102", "RETRY"},
     };
     const ExpectedLog unreachable("Unable to load"), broken("configuration is broken"), art("remote assets didn't load"),
-        files("[AssetManager] No "), missing("Missing: "), texts("contentService/v1/strings failed");
+        missing("Missing: "), texts("contentService/v1/strings failed");
     for (const auto& expected : cases) {
         CAPTURE(expected.code);
         StartedGame game;

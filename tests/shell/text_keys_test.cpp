@@ -1,5 +1,6 @@
 #include "kit/text_keys.h"
 #include "poker/text_keys.h"
+#include "popups/text_keys.h"
 #include <doctest/doctest.h>
 #include <filesystem>
 #include <fstream>
@@ -43,12 +44,29 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
         for (int game = 1; game <= 8; ++game) {
             CHECK(texts.contains(LobbyMessage::gameName(game)));
             CHECK(texts.contains(GameRulesMessage::rules(game)));
+            CHECK(texts.contains(PopupMessage::rewardedGame(game)));
         }
         for (int payline = 1; payline <= 18; ++payline)
             CHECK(texts.contains(PaylineMessage::handName(payline)));
         for (const std::string text : texts)
             for (const auto& name : matches(text, R"(\{([^}:]*?)\d*\})"))
                 CHECK_MESSAGE(placeholders.contains(name), text, " leaves open ", name);
+    }
+}
+
+// What stands in a table is held against the packaged files, and what is not in it does not compile.
+TEST_CASE("shell: screens name texts and textures by the tables of their rooms")
+{
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        const auto name = file.path().filename().string();
+        if (!file.is_regular_file() || name.starts_with("text_keys.") || name.ends_with("art_names.h"))
+            continue;
+        INFO(file.path().string());
+        const auto code = std::regex_replace(contentOf(file.path()), std::regex("//.*"), "");
+        auto literals = matches(code, R"re("([A-Z]\w*\.[\w.{}]+)")re");
+        literals.merge(matches(code, R"re(\b(?:picture|panel|tiles|textures?|set(?:Picture|Panel|Tabs))\([^;"()]*"(\w+)")re"));
+        for (const auto& literal : literals)
+            FAIL_CHECK(literal, " belongs into a table");
     }
 }
 

@@ -12,10 +12,10 @@ Size stageSize(FormFactor form)
 }
 
 // Each file once for the whole program: the app is set up anew for every test.
-Asset decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
+Result<Asset> decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
 {
     static std::mutex mutex;
-    static std::map<std::pair<AssetKind, std::size_t>, Asset> known;
+    static std::map<std::pair<AssetKind, std::size_t>, Result<Asset>> known;
     const std::pair key{kind, std::hash<Bytes>()(bytes)};
     {
         const std::lock_guard lock(mutex);
@@ -35,7 +35,7 @@ void addRemoteArt(AssetStore& assets, const ArtFiles& files)
         const auto file = [path = "build/remote/" + folder + name](const char* extension, AssetKind kind) {
             std::stringstream bytes;
             bytes << std::ifstream(path + extension, std::ios::binary).rdbuf();
-            return decodeOnce(extension, kind, bytes.str());
+            return decodeOnce(extension, kind, bytes.str()).value();
         };
         assets.addAtlas(name, std::get<DecodedPicture>(file(".png", AssetKind::ByName)),
             std::get<AtlasMap>(file(".xml", AssetKind::AtlasMap)));

@@ -1,7 +1,8 @@
 #pragma once
-#include "services/json_records.h"
+#include "services/json_fields.h"
 #include "testing/game_app.h"
 #include "testing/practice_world.h"
+#include <nlohmann/json.hpp>
 
 // A guest who has logged in at the practice server, with all that screens need; it can fail him on demand.
 struct Seat {

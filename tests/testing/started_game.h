@@ -1,9 +1,10 @@
 #pragma once
-#include "services/json_records.h"
+#include "services/json_fields.h"
 #include "shell/app.h"
 #include "testing/person.h"
 #include "testing/practice_world.h"
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 inline constexpr auto ChooseGuest = "Log in with\na guest account";
 

@@ -68,7 +68,7 @@ private:
         const auto read = [](const std::string& path, AssetKind kind) {
             std::stringstream bytes;
             bytes << std::ifstream(path, std::ios::binary).rdbuf();
-            return AssetSource::decoder(path, kind, bytes.str());
+            return AssetSource::decoder(path, kind, bytes.str()).value();
         };
         assets.addAtlas(
             name, std::get<DecodedPicture>(read(picture, AssetKind::ByName)), std::get<AtlasMap>(read(map, AssetKind::AtlasMap)));

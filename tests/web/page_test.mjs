@@ -53,7 +53,7 @@ const TESTS = {
   },
 };
 
-const word = filter.replace('--test-case=', '').replaceAll('*', '').toLowerCase();
+const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;
 for (const name of names) {

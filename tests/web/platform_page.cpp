@@ -25,8 +25,7 @@ private:
     {
         auto& files = m_platform.files();
         const auto before = files.read(Place::Storage, "some/visits").value_or("");
-        files.write(Place::Storage, "some/visits", before + "I");
-        std::printf("visit %sI\n", before.c_str());
+        std::printf(files.write(Place::Storage, "some/visits", before + "I") ? "visit %sI\n" : "not written\n", before.c_str());
     }
     void tryHttp()
     {

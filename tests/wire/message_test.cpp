@@ -45,7 +45,7 @@ TEST_CASE("wire: a message's fields are written in their kinds and only when the
     table.dealer = {5};
     const auto record = encode(table);
     CHECK(*record.find("AN") == Record::Value(std::vector<Byte>{}));
-    CHECK(decode<Table>(record).value == table);
+    CHECK(decode<Table>(record) == table);
 }
 
 TEST_CASE("wire: integers and lists of them are read from any width")
@@ -57,9 +57,9 @@ TEST_CASE("wire: integers and lists of them are read from any width")
     record.set("AN", Longs{1, 4});
     record.set("c", Records{});
     const auto result = decode<Table>(record);
-    REQUIRE(result.value);
-    CHECK(result.value->won == 70000);
-    CHECK(result.value->held == std::vector{1, 4});
+    REQUIRE(result);
+    CHECK(result->won == 70000);
+    CHECK(result->held == std::vector{1, 4});
 }
 
 TEST_CASE("wire: what does not fit is an error that names the key")
@@ -70,7 +70,7 @@ TEST_CASE("wire: what does not fit is an error that names the key")
     const auto errorWith = [&](auto change) {
         auto record = good;
         change(record);
-        return decode<Table>(record).error;
+        return decode<Table>(record).error();
     };
     CHECK(errorWith([](Record& r) { r.remove("T"); }) == "missing key T");
     CHECK(errorWith([](Record& r) { r.set("T", "500"); }) == "wrong kind under key T");

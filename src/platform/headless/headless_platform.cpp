@@ -14,6 +14,8 @@ void startVideo()
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         setenv("LANG", "en_US.UTF-8", 1);
         unsetenv("LANGUAGE");
+        for (const auto* const desktop : {"DISPLAY", "WAYLAND_DISPLAY", "DBUS_SESSION_BUS_ADDRESS"})
+            unsetenv(desktop); // SDL would ask it for input methods, and leak when it does not answer
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

@@ -17,6 +17,9 @@ NativePlatform::Video::Video()
 {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) // SDL's last resorts
+        throw std::runtime_error("there is no display");
 }
 
 NativePlatform::NativePlatform(const LaunchOptions& options)

@@ -10,25 +10,25 @@ public:
         : DiskFiles({"/package", "/storage", "/cache"})
     {
     }
-    bool write(Place place, std::string_view path, std::string_view bytes) override
+    Result<> write(Place place, std::string_view path, std::string_view bytes) override
     {
         return saved(place, DiskFiles::write(place, path, bytes));
     }
-    bool append(Place place, std::string_view path, std::string_view bytes) override
+    Result<> append(Place place, std::string_view path, std::string_view bytes) override
     {
         return saved(place, DiskFiles::append(place, path, bytes));
     }
-    bool move(Place place, std::string_view from, std::string_view to) override
+    Result<> move(Place place, std::string_view from, std::string_view to) override
     {
         return saved(place, DiskFiles::move(place, from, to));
     }
-    bool remove(Place place, std::string_view path) override { return saved(place, DiskFiles::remove(place, path)); }
+    Result<> remove(Place place, std::string_view path) override { return saved(place, DiskFiles::remove(place, path)); }
 
 private:
-    static bool saved(Place place, bool success)
+    static Result<> saved(Place place, Result<> result)
     {
         if (place == Place::Storage)
             web_save();
-        return success;
+        return result;
     }
 };

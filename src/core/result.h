@@ -1,0 +1,27 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <utility>
+
+struct Failure {
+    std::string reason; // in words, for the log
+};
+struct Success { };
+
+// What came of something that can fail through no fault of ours: a value, or the reason why there is none. It is an
+// optional that must be looked at.
+template <class Value = Success> class [[nodiscard]] Result : public std::optional<Value> {
+public:
+    Result(Value value)
+        : std::optional<Value>(std::in_place, std::move(value))
+    {
+    }
+    Result(Failure failure)
+        : m_error(std::move(failure.reason))
+    {
+    }
+    const std::string& error() const { return m_error; } // empty when there is a value
+
+private:
+    std::string m_error;
+};
