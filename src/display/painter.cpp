@@ -53,9 +53,11 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
         };
         return m_place.matrix * between(between(corners[0], corners[1], u), between(corners[2], corners[3], u), v);
     };
-    // The GPU draws triangles: where a side is longer than the one across, the picture would break along the diagonal.
+    // The GPU draws triangles: where a side is longer than the one across, the picture would break along the diagonal. In strips
+    // of so many pixels of difference nobody sees it.
+    constexpr float Unseen = 2;
     const Point skew = corners[0] + corners[3] - corners[1] - corners[2];
-    const int strips = std::abs(skew.x) + std::abs(skew.y) < 1 ? 1 : 16;
+    const int strips = std::clamp(int(std::ceil((std::abs(skew.x) + std::abs(skew.y)) / Unseen)), 1, 16);
     const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
     const Rectangle& frame = texture.frame; // the part that the atlas has kept
     const float width = texture.region.width / float(strips), step = frame.width / float(strips);

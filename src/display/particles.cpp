@@ -6,9 +6,10 @@ namespace {
 constexpr std::size_t POOL = 4096; // particles for which there is room from the start
 }
 
-Particles::Particles(const ParticleEffect& effect, TexturePtr texture)
+Particles::Particles(const ParticleEffect& effect, TexturePtr texture, unsigned seed)
     : m_effect(effect)
     , m_texture(std::move(texture))
+    , m_random(seed)
 {
     m_all.reserve(std::min(POOL, std::size_t(effect.rate * effect.life.to) + 1));
     setTouchable(false);

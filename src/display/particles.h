@@ -27,7 +27,8 @@ std::optional<ParticleEffect> readParticleEffect(const pugi::xml_node& document,
 // A running effect around its own place. It takes no touches and has no size.
 class Particles final : public Node {
 public:
-    Particles(const ParticleEffect& effect, TexturePtr texture);
+    // Effects of one seed look the same; neighbours that start together should not.
+    Particles(const ParticleEffect& effect, TexturePtr texture, unsigned seed = 1);
     void start(); // for the effect's duration
     void stop(); // those that fly finish their lives
     void reset(); // stops, and nothing flies any more

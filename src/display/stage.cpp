@@ -27,7 +27,7 @@ Stage::Stage(Window& window, Renderer& renderer)
         const auto& view = m_state->viewport;
         const float scale = view.width / m_state->size.width;
         const Point position{(event.position.x - view.x) / scale, (event.position.y - view.y) / scale};
-        m_state->touches.handle(event, position, !m_state->isHeld() && m_state->running);
+        m_state->touches.handle(event, position, takesTouches());
     });
     // After everybody else who wants to know.
     constexpr int last = -100;
@@ -113,6 +113,11 @@ Node* Stage::hit(Point position)
 {
     auto* found = hitBelow(position);
     return found == this ? nullptr : found;
+}
+
+bool Stage::takesTouches() const
+{
+    return !m_state->isHeld() && m_state->running;
 }
 
 std::unique_ptr<Stage::Hold> Stage::holdTouches()

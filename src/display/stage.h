@@ -33,6 +33,7 @@ public:
     void claimTouch(int id, Node& node);
 
     // While any hold lives, nothing on the stage is touched; keys and timers go on.
+    bool takesTouches() const; // keys that stand for a touch ask, too
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> holdTouches();
     // In spite of all holds, while this one lives: for a question that must be answered first.

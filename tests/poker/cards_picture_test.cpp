@@ -23,7 +23,7 @@ public:
             }
         m_pictures.push_back(std::move(small));
     }
-    bool save(const std::string& name) const
+    Screenshot all() const
     {
         const auto& first = m_pictures.at(0);
         const int rows = (int(m_pictures.size()) + m_columns - 1) / m_columns;
@@ -35,7 +35,7 @@ public:
                 const int row = int(i) / m_columns * first.height + y, column = int(i) % m_columns * first.width;
                 std::copy(from, from + first.width * 4, &all.rgba[std::size_t(row * all.width + column) * 4]);
             }
-        return all.save("build/pictures/" + name + ".png");
+        return all;
     }
 
 private:
@@ -46,62 +46,101 @@ private:
 
 struct Table : TableApp {
     using TableApp::TableApp;
+    void draw() override // only when somebody looks
+    {
+        if (m_isSeen)
+            TableApp::draw();
+    }
+    Screenshot picture()
+    {
+        m_isSeen = true;
+        auto picture = platform->picture();
+        m_isSeen = false;
+        return picture;
+    }
     const Size size = stage.stageSize();
     GameBackground& felt = stage.add<GameBackground>(look, size);
     Hand& hand = stage.add<Hand>(look, size.width - 20);
+
+private:
+    bool m_isSeen = false;
 };
 }
 
-TEST_CASE("poker: pictures of a table in all themes")
+TEST_CASE("poker: tables look right in all themes, and as before after a lost context or a theme there and back")
 {
     struct Case {
         const char* name;
         FormFactor form;
         int scale, theme;
     };
-    for (const auto& [name, form, scale, theme] :
-        {Case{"cards-phone", FormFactor::Phone, 1, 0}, {"cards-phone-x2", FormFactor::Phone, 2, 0},
-            {"cards-tablet", FormFactor::Tablet, 1, 0}, {"cards-tablet-x2", FormFactor::Tablet, 2, 0},
-            {"cards-classic", FormFactor::Phone, 1, 1}, {"cards-theme2", FormFactor::Phone, 1, 2},
-            {"cards-web", FormFactor::Web, 1, 0}}) {
+    for (const auto& [name, form, scale, theme] : {Case{"cards-phone", FormFactor::Phone, 1, 0},
+             {"cards-classic", FormFactor::Phone, 1, 1}, {"cards-theme2", FormFactor::Phone, 1, 2},
+             {"cards-tablet-x2", FormFactor::Tablet, 2, 0}, {"cards-web", FormFactor::Web, 1, 0}}) {
         Table table(form, scale, theme);
         table.hand.setPosition(10, 222);
-        table.look.wildCards = {0, Card::JOKER};
         table.look.choices().speed = VPPlaySpeed::Turbo;
-        table.hand.setHand({37, 50, 2, 11, Card::JOKER}, Hand::Held::Released, Hand::Pays::No);
-        table.frames(10);
-        for (const int slot : {0, 1, 3})
+        table.hand.setDoubleUp(7);
+        table.hand.setHand({37, 50, 2, Card::JOKER, 24}, Hand::Held::Released, Hand::Pays::No);
+        table.hand.forceComplete();
+        for (const int slot : {0, 1})
             table.hand.setCardHighlighted(slot, true);
         table.hand.setCardFrontDimmed(2, true);
         table.hand.setAutoHoldIndices({4});
-        table.look.choices().speed = VPPlaySpeed::Normal;
         table.hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
-        table.frames(60);
-        CHECK(table.platform->picture().save(std::string("build/pictures/") + name + ".png"));
+        table.frames(2);
+        const auto before = table.picture();
+        if (theme != 0 || form != FormFactor::Phone) {
+            CHECK(before.save(std::string("build/pictures/") + name + ".png"));
+            continue;
+        }
+        CHECK(looksAsBefore(before, name));
+        table.platform->window().loseContext();
+        table.frames(2);
+        CHECK(table.picture().rgba == before.rgba);
+        table.setTheme(3);
+        table.frames(2);
+        CHECK(table.picture().rgba != before.rgba);
+        table.setTheme(0);
+        table.frames(2);
+        CHECK(table.picture().rgba == before.rgba);
     }
 }
 
-TEST_CASE("poker: a sheet of each motion of the table")
+TEST_CASE("poker: every card's face looks right, also as a wild one and small")
+{
+    Table table;
+    table.hand.remove();
+    table.look.wildCards = {1, 14, 27, 40, Card::JOKER};
+    constexpr float Scale = 0.38f;
+    for (int i = 0; i <= 53; ++i) {
+        auto& face = table.stage.add<CardFront>(table.look);
+        face.setCard(i < 52 ? i : i == 52 ? Card::JOKER : Card::NONE);
+        face.setScale(Scale);
+        face.setPosition(5 + float(i % 13) * 73, 20 + float(i / 13) * 120);
+        face.setDimmed(i / 13 == 1 && i % 2);
+    }
+    table.frames(1);
+    CHECK(looksAsBefore(table.picture(), "cards-faces"));
+}
+
+TEST_CASE("poker: cards and pill move as before")
 {
     Table table;
     table.hand.setPosition(10, 222);
-    table.frames(150);
-    const auto film = [&](const char* name, int pictures, int frames, float scale = .4f, Rectangle part = {0, 170, 960, 360}) {
-        Sheet sheet(part.width > 500 ? 4 : 8, scale);
+    table.frames(130);
+    const auto film = [&](const char* name, int columns, int pictures, int frames, float scale, Rectangle part) {
+        Sheet sheet(columns, scale);
         for (int i = 0; i < pictures; ++i) {
-            sheet.add(table.platform->picture(), part);
+            sheet.add(table.picture(), part);
             table.frames(frames);
         }
-        CHECK(sheet.save(name));
+        CHECK(looksAsBefore(sheet.all(), name));
     };
+    const Rectangle card{0, 190, 200, 330}, row{0, 170, 960, 360};
     table.hand.setHand({37, 50, 2, 11, 24}, Hand::Held::Released, Hand::Pays::No);
-    film("motion-turn", 16, 1, .8f, {0, 190, 230, 330});
-    film("motion-deal", 16, 4);
-    table.hand.reset();
-    film("motion-back", 32, 2, .8f, {0, 190, 230, 330});
-    table.hand.setMessageSound("", Framed::Yes);
+    film("motion-turn", 7, 14, 1, .8f, card);
+    table.frames(60);
     table.hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
-    film("motion-pill", 24, 2);
-    table.frames(150);
-    film("motion-pill-out", 24, 3);
+    film("motion-pill", 4, 12, 3, .4f, row);
 }

@@ -6,20 +6,22 @@
 namespace {
 const Logger logger("CardFront");
 
+constexpr int JACK = 9; // a rank, as are those after it
+
 std::string_view symbolOf(int rank)
 {
-    constexpr int Jack = 9;
     constexpr std::string_view Symbols[]{TableArt::SYMBOL_JACK, TableArt::SYMBOL_QUEEN, TableArt::SYMBOL_KING};
-    return rank >= Jack && rank < Jack + 3 ? Symbols[rank - Jack] : std::string_view();
+    return rank >= JACK && rank < JACK + 3 ? Symbols[rank - JACK] : std::string_view();
 }
 
 std::string indexOf(Card card)
 {
-    constexpr int Jack = 9;
     constexpr std::string_view Letters[]{TableArt::NUM_JACK, TableArt::NUM_QUEEN, TableArt::NUM_KING, TableArt::NUM_ACE};
-    return std::string(card.isJoker() ? TableArt::NUM_JOKER
-                : card.rank() < Jack  ? std::string(TableArt::NUM_PREFIX) + std::string(card.rankName())
-                                      : Letters[card.rank() - Jack]);
+    if (card.isJoker())
+        return std::string(TableArt::NUM_JOKER);
+    if (card.rank() >= JACK)
+        return std::string(Letters[card.rank() - JACK]);
+    return std::string(TableArt::NUM_PREFIX) + std::string(card.rankName());
 }
 
 std::string_view pipOf(Suit suit)
@@ -58,7 +60,8 @@ void CardFront::compose()
     const auto& art = resources.assets;
     std::vector<Layer> layers;
     // `across` and `down`: which part of the picture's size lies before the anchor.
-    const auto hang = [&](TexturePtr texture, Point anchor, float across = 0, float down = 0, Colour tint = 0xFFFFFF, float scale = 1) {
+    const auto hang = [&](TexturePtr texture, Point anchor, float across = 0, float down = 0, Colour tint = 0xFFFFFF,
+                          float scale = 1) {
         const Size size = scale == 1 ? texture->size
                                      : Size{roundHalfUp(texture->size.width * scale), roundHalfUp(texture->size.height * scale)};
         const Rectangle place{

@@ -27,7 +27,7 @@ void CardHolder::build()
     lay({m_badge});
 
     constexpr float Scale = 0.3f, Inset = 20;
-    m_sparks = &add<Sparks>(m_look, TableArt::WILD_GLOW_BALL_XML, TableArt::WILD_THIN_STAR_XML);
+    m_sparks = &add<Sparks>(m_look, TableArt::WILD_GLOW_BALL_XML, TableArt::WILD_THIN_STAR_XML, m_index);
     const Size face{m_front->width(), m_front->height()};
     const Point middle{face.width - Inset, face.height - Inset};
     m_sparks->setPosition(middle.x, middle.y);
@@ -48,13 +48,12 @@ void CardHolder::turnToFront(int card, End end)
 {
     const bool wasFront = m_side == Side::Front;
     begin(Side::Front, card, std::move(end));
-    if (wasFront && m_isHeld)
-        layFront();
-    else if (wasFront) {
-        lay({m_front, m_badge});
-        turnAway([this] { turnIn(); });
-    } else
-        turnIn();
+    if (!wasFront)
+        return turnIn();
+    if (m_isHeld)
+        return layFront();
+    lay({m_front, m_badge});
+    turnAway([this] { turnIn(); });
 }
 
 void CardHolder::turnToBack(End end)
@@ -108,8 +107,7 @@ void CardHolder::turn(CardImage& away, CardImage& in, std::initializer_list<Node
             lay(layers);
         in.setFlipLocation(location);
     };
-    m_look.resources.stage.motion().tween(
-        *m_turn, {.seconds = flipMilliseconds(m_look) / 1000.}, 1, -1, step, std::move(then));
+    m_look.resources.stage.motion().tween(*m_turn, {.seconds = flipMilliseconds(m_look) / 1000.}, 1, -1, step, std::move(then));
 }
 
 void CardHolder::turnAway(End then)

@@ -13,8 +13,9 @@ public:
     using End = std::function<void()>;
     static int flipMilliseconds(const TableLook& look); // of a turn; 0 at turbo speed
 
-    explicit CardHolder(const TableLook& look)
+    explicit CardHolder(const TableLook& look, int index = 0) // from the left
         : m_look(look)
+        , m_index(index)
     {
     }
     void turnToFront(int card, End end = {}); // a card that is seen turns away first
@@ -59,6 +60,7 @@ private:
     void sparkle();
 
     const TableLook& m_look;
+    int m_index;
     Node* m_layers = nullptr;
     Image* m_glow = nullptr;
     CardFront* m_front = nullptr;

@@ -17,10 +17,11 @@ void CardImage::setLayers(std::vector<Layer> layers, Size size)
 Point CardImage::turned(Point flat) const
 {
     constexpr float Nearer = 0.125f; // what the near edge gains above and below, of the height
-    const float seen = std::abs(m_flipLocation);
+    constexpr float Edge = 0.01f; // seen from the side a card is a line, and does not blink
+    const float turn = std::abs(m_flipLocation), seen = std::max(turn, Edge);
     const float across = flat.x / m_size.width, down = flat.y / m_size.height;
     const float near = m_flipLocation > 0 ? across : 1 - across;
-    return {m_size.width * (0.5f + (across - 0.5f) * seen), flat.y + m_size.height * (2 * down - 1) * near * Nearer * (1 - seen)};
+    return {m_size.width * (0.5f + (across - 0.5f) * seen), flat.y + m_size.height * (2 * down - 1) * near * Nearer * (1 - turn)};
 }
 
 Rectangle CardImage::ownBounds() const

@@ -20,23 +20,21 @@ void Hand::build()
     constexpr float DealerSize = 18;
     constexpr int TurnBackAfter = 10'000; // milliseconds
     for (int slot = 0; slot < CARDS; ++slot) {
-        auto& card = add<CardHolder>(m_look);
+        auto& card = add<CardHolder>(m_look, slot);
         const float space = (m_width - CARDS * card.width()) / (CARDS - 1);
         card.setX(roundHalfUp(float(slot) * (card.width() + space)));
         m_cards[std::size_t(slot)] = &card;
     }
     const Size card{m_cards[0]->width(), m_cards[0]->height()};
     m_message = &add<HandMessage>(m_look, roundHalfUp(4 * card.width));
-    m_message->setPosition(
-        roundHalfUp((m_width - m_message->width()) / 2), roundHalfUp((card.height - m_message->height()) / 2));
+    m_message->setPosition(roundHalfUp((m_width - m_message->width()) / 2), roundHalfUp((card.height - m_message->height()) / 2));
     m_message->on(DEAL_OR_DRAW, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_message->on(CLOSE, lifetime(), [this] {
         if (m_turnsBack)
             m_turnBack.once(TurnBackAfter, [this] { reset(); });
     });
 
-    m_dealer = &add<Label>(
-        m_look.resources.fonts, plainText(DealerSize), m_look.resources.texts.get(HandGenericMessage::DEALER));
+    m_dealer = &add<Label>(m_look.resources.fonts, plainText(DealerSize), m_look.resources.texts.get(HandGenericMessage::DEALER));
     m_dealer->setWidth(card.width);
     m_dealer->setY(-DealerSize - PADDING);
     m_dealer->setVisible(false);
@@ -182,8 +180,7 @@ void Hand::reset()
 {
     begin(Mode::Play, Pays::Yes);
     unDimAndUnHighlightAll();
-    const bool isSingle
-        = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC || std::exchange(m_soundsSingle, false);
+    const bool isSingle = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC || std::exchange(m_soundsSingle, false);
     if (!std::all_of(m_cards.begin(), m_cards.end(), [](const CardHolder* card) { return card->isBack(); }))
         for (int slot = 0; slot < CARDS; ++slot)
             turn(slot, std::nullopt, slot * stagger(),

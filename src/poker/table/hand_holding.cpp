@@ -2,7 +2,6 @@
 #include "core/console.h"
 #include "display/stage.h"
 #include "platform/platform.h"
-#include "poker/copied_answer.h"
 #include "poker/table/hand.h"
 #include "poker/table_events.h"
 #include "poker/table_sounds.h"
@@ -49,7 +48,7 @@ void Hand::touch(const TouchEvent& event)
         if (finger == m_fingers.end())
             continue;
         for (int slot = isDoubleUp() ? 1 : 0; slot < CARDS; ++slot)
-            if (slot != finger->second && find(slot)->contains(touch.position)) {
+            if (slot != finger->second && find(slot)->ownBounds().contains(find(slot)->fromStage(touch.position))) {
                 finger->second = slot;
                 toggle(slot);
                 break;
@@ -61,9 +60,9 @@ void Hand::press(char32_t key)
 {
     const int number = int(key) - '0', slot = isDoubleUp() ? number : number - 1;
     auto* card = number >= 1 ? find(slot) : nullptr;
-    if (!m_isHoldable || !card || !stage())
+    if (!m_isHoldable || !card || !stage() || !stage()->takesTouches())
         return;
-    // Keys count where a finger would: not under a popup, nor while nothing may be touched.
+    // A key counts where a finger would: not under a popup.
     const auto* hit = stage()->hit(card->toStage({card->width() / 2, card->height() / 2}));
     if (hit && contains(*hit))
         toggle(slot);
@@ -87,8 +86,16 @@ void Hand::addCommands()
 {
     auto& console = m_look.resources.console;
     console.add("getCardHand", "Returns the player's five card hand; use optional parameter q to copy result to clipboard",
-        lifetime(), [this](const std::optional<std::string>& parameter) {
-            return copiedAnswer(m_look.resources, fmt::format("Current hand: {}", fmt::join(cardIds(), ", ")), parameter);
+        lifetime(), [this, &console](const std::optional<std::string>& parameter) {
+            const auto answer = fmt::format("Current hand: {}", fmt::join(cardIds(), ", "));
+            if (parameter == "q") {
+                console.addMessage("Return text copied to clipboard.");
+                m_look.resources.platform.device().copyToClipboard(answer);
+            } else if (parameter) {
+                console.addMessage(
+                    fmt::format("Unknown parameter '{}', did you mean to use 'q' for copy to clipboard?", *parameter));
+            }
+            return answer;
         });
     console.add("clickAndHoldCard", "Clicks a card to hold or un-hold [1-5]", lifetime(), [this](const std::string& text) {
         const auto number = std::strtol(text.c_str(), nullptr, 10);

@@ -8,6 +8,11 @@
 #include "poker/table_sounds.h"
 #include "sound/audio_manager.h"
 
+namespace {
+// Of the backgrounds, by PillType; the last two are also those of the text.
+constexpr std::string_view GLOWS[]{"PillStaticGlow", "PillLoseTextGlow", "PillPushTextGlow"};
+}
+
 HandMessage::HandMessage(const TableLook& look, float width)
     : m_look(look)
     , m_width(width)
@@ -47,9 +52,9 @@ void HandMessage::build()
             dispatch(DEAL_OR_DRAW);
     });
     hide();
-    dress();
+    reskin();
     resources.skin.on(RESKIN, lifetime(), [this] {
-        dress();
+        reskin();
         if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // which has none
             silence();
             m_sound.clear();
@@ -58,22 +63,25 @@ void HandMessage::build()
     });
 }
 
-void HandMessage::dress()
+void HandMessage::reskin()
 {
-    constexpr std::string_view Glows[]{"PillStaticGlow", "PillLoseTextGlow", "PillPushTextGlow"};
-    const auto colour = [this](std::string_view name) { return m_look.colours.colour(name); };
     for (std::size_t i = 0; i < m_backgrounds.size(); ++i)
-        m_backgrounds[i]->setEffect(glow(colour(Glows[i]), 1, 20));
+        m_backgrounds[i]->setEffect(glow(m_look.colours.colour(GLOWS[i]), 1, 20));
     if (m_animation)
-        m_animation->setTint(colour("Pill"));
+        m_animation->setTint(m_look.colours.colour("Pill"));
+    colourText();
+}
 
+void HandMessage::colourText()
+{
+    const auto colour = [this](std::string_view name) { return m_look.colours.colour(name); };
     const auto write = [](TextBox& box, Colour ink, std::unique_ptr<Effect> effect) {
         auto format = box.label().format();
         format.colour = ink;
         box.label().setFormat(std::move(format));
         box.label().setEffect(std::move(effect));
     };
-    const Colour ink = colour(m_type == PillType::Win ? "PillTextInner" : Glows[int(m_type)]);
+    const Colour ink = colour(m_type == PillType::Win ? "PillTextInner" : GLOWS[int(m_type)]);
     write(*m_text, ink, ink == 0xFFFFFF ? glow(0) : nullptr);
     write(*m_upperText, colour("PillTextUpper"), glow(colour("PillTextUpperOutline"), 1, 6, 12));
 }
@@ -84,7 +92,7 @@ void HandMessage::setText(std::string text, PillType type, std::string upperText
     if (text.empty())
         return;
     if (std::exchange(m_type, type) != type)
-        dress();
+        colourText();
     m_text->setText(std::move(text));
     m_upperText->setText(std::move(upperText));
     m_canBeTapped = true;

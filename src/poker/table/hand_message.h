@@ -31,7 +31,8 @@ public:
 
 private:
     void build() override;
-    void dress();
+    void reskin();
+    void colourText();
     bool isAnimated() const;
     void animate(bool comes);
     void stay();

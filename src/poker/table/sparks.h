@@ -5,9 +5,10 @@
 // Two particle effects that burst or glow together: soft balls, and thin stars.
 class Sparks final : public Node {
 public:
-    Sparks(const TableLook& look, std::string_view balls, std::string_view stars) // names of effects
+    Sparks(const TableLook& look, std::string_view balls, std::string_view stars, int number = 0) // names of effects
         : m_look(look)
         , m_names{std::string(balls), std::string(stars)}
+        , m_number(number)
     {
     }
     void start(); // anew
@@ -18,5 +19,6 @@ private:
 
     const TableLook& m_look;
     std::array<std::string, 2> m_names;
+    int m_number; // no two of them fly alike
     std::vector<Particles*> m_effects;
 };
