@@ -98,7 +98,7 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
 
 TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
 {
-    const ExpectedLog missing("Missing: "), again("trying again"), files("[AssetManager] No "), sounds("Unable to find sound");
+    const ExpectedLog missing("Missing: "), again("trying again"), sounds("Unable to find sound");
     for (const bool hasOthers : {true, false}) {
         Shell shell;
         shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 77);

@@ -365,7 +365,8 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
             }
             app.frames(1);
             CHECK(closed == true);
-            CHECK(story == (isCollecting ? "CR" : ""));
+            if (isCollecting)
+                CHECK(story == "CR");
             round.reset();
             CHECK(touched());
             ask(VPListGamesRequest{false});

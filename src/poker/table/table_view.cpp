@@ -1,4 +1,5 @@
 #include "poker/table/table_view.h"
+#include "controls/drawers.h"
 #include "core/numbers.h"
 #include "core/text.h"
 #include "core/texts.h"
@@ -7,6 +8,7 @@
 #include "kit/screens.h"
 #include "kit/text_keys.h"
 #include "poker/footer/footer.h"
+#include "poker/paytable/paytable.h"
 #include "poker/table/double_up_words.h"
 #include "poker/table/game_background.h"
 #include "poker/table/level_row.h"
@@ -19,22 +21,29 @@ void TableView::build()
     auto& resources = m_look.resources;
     const auto stage = resources.stage.stageSize();
     const float width = usableWidth(resources);
-    add<GameBackground>(m_look, stage);
+    if (resources.app.form == FormFactor::Phone)
+        m_drawers = &add<Drawers>();
+    auto& contents = m_drawers ? m_drawers->setContent(make<Node>()) : *this;
+    contents.add<GameBackground>(m_look, stage);
+    m_footer = &contents.add<Footer>(m_look, m_round);
+    m_footer->setY(std::ceil(stage.height - m_footer->height()));
 
-    auto& usable = add<Node>();
+    auto& usable = contents.add<Node>();
     usable.setPosition(roundHalfUp((stage.width - width) / 2), m_place.headerHeight);
     m_levels = &usable.add<LevelRow>(resources, m_place.gameId, width);
+    addPaytable(usable);
     m_hand = &usable.add<Hand>(m_look, width - 2 * PADDING);
     m_hand->setX(PADDING);
     m_words = &usable.add<DoubleUpWords>(m_look, width - 2 * PADDING);
     m_words->setX(PADDING);
-    m_footer = &add<Footer>(m_look, m_round);
-    m_footer->setY(std::ceil(stage.height - m_footer->height()));
-    usable.toFront();
     layOut(m_footer->y() - m_place.headerHeight);
 
     m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
+    m_footer->on(BET_CHANGE, lifetime(), [this] {
+        m_paytable->highlight(-1);
+        m_paytable->setBet(m_footer->bet().bet());
+    });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
     m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     listenToRound();
@@ -42,20 +51,39 @@ void TableView::build()
     follow();
 }
 
+void TableView::addPaytable(Node& usable)
+{
+    const auto bet = m_footer->bet().bet();
+    if (!m_drawers) {
+        m_paytable = m_inline = &usable.add<InlinePaytable>(m_look, m_paylines, bet);
+        return;
+    }
+    m_paytable = &m_drawers->setDrawer(Side::Top, make<PaytableScreen>(m_look, m_paylines, bet, m_place.headerHeight));
+    m_paytable->on(CLOSE, lifetime(), [this] { togglePaytable(); });
+}
+
+void TableView::togglePaytable()
+{
+    if (m_drawers)
+        m_drawers->toggle(Side::Top);
+}
+
 // The free height goes evenly between the parts.
 void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
-    const float paytable = 0;
+    const float paytable = m_inline ? m_inline->height() : 0;
     const float padding = resources.pick(0.f, 10.f, 20.f);
     const bool hasMeters = m_levels->hasMeters();
     const float free = height - padding - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
-    const int gaps = 1 + (paytable > 0) + (hasMeters ? 2 : 0);
+    const int gaps = 1 + (m_inline != nullptr) + (hasMeters ? 2 : 0);
     const float gap = free / float(gaps), above = hasMeters ? gap : PADDING;
     m_levels->place(roundHalfUp(above));
     const float below = std::trunc(above + m_levels->height()) + above;
     const float paytableY = roundHalfUp(below);
-    m_hand->setY(paytable > 0 ? roundHalfUp(paytableY + paytable + gap) : paytableY);
+    if (m_inline)
+        m_inline->setY(paytableY);
+    m_hand->setY(m_inline ? roundHalfUp(paytableY + paytable + gap) : paytableY);
     m_words->setY(roundHalfUp(resources.app.form == FormFactor::Web ? paytableY + paytable / 2 : m_hand->y() / 2));
 }
 
@@ -108,23 +136,23 @@ void TableView::setDoubleUp(bool isDoubleUp)
 {
     m_words->setVisible(isDoubleUp);
     m_levels->setVisible(!isDoubleUp || !m_levels->hasMeters()); // in a page the logo stays
+    if (m_inline)
+        m_inline->setShown(!isDoubleUp);
     m_hand->setHeldInFront(isDoubleUp);
     m_hand->setHeldButtonLocale(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
-}
-
-void TableView::clearResult()
-{
-    m_hand->unDimAndUnHighlightAll();
 }
 
 void TableView::showDealt(const Round::Dealt& dealt)
 {
     m_words->setMusic(false);
     setDoubleUp(false);
-    clearResult();
+    m_paytable->highlight(-1);
+    m_hand->unDimAndUnHighlightAll();
     begin([this, dealt] {
-        if (!dealt.held.empty())
+        if (!dealt.held.empty()) {
             m_hand->setAutoHoldIndices(dealt.held);
+            m_paytable->highlight(dealt.handType);
+        }
         if (!dealt.sound.empty())
             m_look.resources.audio.play(dealt.sound);
     });
@@ -150,6 +178,8 @@ void TableView::showResult(const Round::Drawn& drawn)
             m_hand->setCardFrontDimmed(slot, !wins);
         }
     }
+    const auto highlighted = m_hand->highlightedIds();
+    m_paytable->highlight(drawn.handType, highlighted.empty() ? m_hand->cardIds() : highlighted);
     if (drawn.won < 1) {
         m_hand->setMessageText(texts.get(HandResultMessage::PLAY_AGAIN));
         m_hand->setPillInteractive(true);
@@ -165,7 +195,7 @@ void TableView::showDoubleUp(const Round::DoubleUpDealt& dealt)
 {
     setDoubleUp(true);
     m_words->setMusic(true);
-    clearResult();
+    m_hand->unDimAndUnHighlightAll();
     begin([this, dealt] {
         if (dealt.picked > 0)
             m_hand->setAutoHoldIndices({dealt.picked});
@@ -207,6 +237,7 @@ void TableView::reset(Round::Cards cards)
     setDoubleUp(false);
     if (cards == Round::Cards::Stay)
         return;
+    m_paytable->highlight(-1);
     m_hand->setMessageText({});
     m_hand->reset();
 }
@@ -220,5 +251,3 @@ void TableView::setBetWithinBalance()
 {
     m_footer->bet().fitToBalance();
 }
-
-void TableView::togglePaytable() { }

@@ -4,7 +4,10 @@
 
 class DoubleUpWords;
 class Footer;
+class Drawers;
+class InlinePaytable;
 class LevelRow;
+class Paytable;
 
 // All that is seen of an open table. It shows what the round tells, and passes the player's presses on to it.
 class TableView final : public Node {
@@ -22,10 +25,11 @@ public:
     }
     Node& winMeter() const;
     void setBetWithinBalance();
-    void togglePaytable();
+    void togglePaytable(); // where it is a drawer
 
 private:
     void build() override;
+    void addPaytable(Node& usable);
     void layOut(float height); // between header and footer
     void listenToRound();
     void press();
@@ -42,14 +46,16 @@ private:
     // What comes before belongs to the past, whether it has ended or not. `turned` is called once the new cards lie still.
     void begin(std::function<void()> turned);
     void setDoubleUp(bool isDoubleUp);
-    void clearResult();
 
     const TableLook& m_look;
-    [[maybe_unused]] const Paylines& m_paylines;
+    const Paylines& m_paylines;
     Round& m_round;
     Place m_place;
     std::optional<Lifetime> m_turn;
 
+    Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
+    Paytable* m_paytable = nullptr;
+    InlinePaytable* m_inline = nullptr; // the same, if it is one
     Footer* m_footer = nullptr;
     Hand* m_hand = nullptr;
     LevelRow* m_levels = nullptr;
