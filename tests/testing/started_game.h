@@ -28,6 +28,8 @@ struct StartedGame {
     }
     ~StartedGame() { platform->setFrames(nullptr); }
 
+    Services& services() { return app->services(); }
+
     Json turnSwitch(const std::string& name, const Json& body)
     {
         const auto& web = world.server->web();

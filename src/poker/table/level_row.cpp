@@ -4,8 +4,6 @@
 #include "display/filters.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
-#include "link/transaction_handler.h"
-#include "messages/casino/events.h"
 #include "model/levels.h"
 #include "model/model.h"
 
@@ -18,10 +16,9 @@ void LevelRow::build()
         m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
         m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
         showLevels(LevelMeter::Change::Jump);
-        const auto roll = [this] { showLevels(LevelMeter::Change::Roll); };
-        m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), roll);
-        m_resources.server.on(RECEIVED<PlayerUpdatedEvent>, lifetime(), roll);
-        m_resources.server.on(RECEIVED<GameLevelUpEvent>, lifetime(), roll);
+        // Every hand changes both. This comes once all that the server has said at a time is known.
+        m_resources.model.player.on(
+            AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), [this] { showLevels(LevelMeter::Change::Roll); });
     }
     const auto name = m_resources.artFiles.tableIcon(m_gameId);
     if (!m_resources.assets.findTexture(name))
