@@ -1,9 +1,11 @@
 #pragma once
 #include "controls/control.h"
-#include "poker/paytable/paylines.h"
-#include "poker/table/table_look.h"
+#include "poker/paytable/hand_grid.h"
 
-class PaytableStyle;
+// What VPConfig::paytableType says. Nobody can choose THEME again once he has chosen another.
+namespace PaytableChoice {
+inline constexpr int THEME = 0, HANDS = 1, CLASSIC = 2;
+}
 
 // What the open game pays, in the style that the player has chosen or that belongs to the theme. The two below are its forms.
 class Paytable : public Node {
@@ -12,25 +14,32 @@ public:
     void highlight(int handType, std::vector<int> cards = {});
     void setBet(std::int64_t bet);
     void restyle(); // the player may have chosen another style; a new theme needs no call
+    static bool isClassic(const TableLook& look); // the style that is due
 
     float width() const override { return m_size.width; }
     float height() const override { return m_size.height; } // the same in every style
 
 protected:
-    Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size);
+    // Where the style stands in the middle, and how high it may become.
+    struct Room {
+        float top, bottom;
+        float classic, grid;
+        HandGrid::Hands hands;
+    };
+    Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Room room);
     void build() override;
-    virtual std::unique_ptr<PaytableStyle> makeStyle() = 0; // in its place
-
-    bool isClassic() const;
 
     const TableLook& m_look;
-    const Paylines& m_paylines;
-    std::int64_t m_bet;
     const Size m_size;
     PaytableStyle* m_style = nullptr;
 
 private:
+    std::unique_ptr<PaytableStyle> makeStyle() const;
+
+    const Paylines& m_paylines;
+    const Room m_room;
     Node* m_place = nullptr; // of the style, below what else there is
+    std::int64_t m_bet;
     int m_handType = -1;
     std::vector<int> m_cards;
 };
@@ -40,19 +49,13 @@ class InlinePaytable final : public Paytable {
 public:
     InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet);
     void setShown(bool shown); // use it in place of setVisible(): cards that are up go away with it
-
-private:
-    std::unique_ptr<PaytableStyle> makeStyle() override;
 };
 
-// A phone's drawer, as large as the stage. Raises CLOSE when the player wants to return to the game.
+// A phone's drawer, as large as the stage; the header lies over it. Raises CLOSE when the player wants to return to the game.
 class PaytableScreen final : public Paytable {
 public:
     PaytableScreen(const TableLook& look, const Paylines& paylines, std::int64_t bet, float headerHeight);
 
 private:
     void build() override;
-    std::unique_ptr<PaytableStyle> makeStyle() override;
-
-    const float m_headerHeight; // it lies over the screen
 };
