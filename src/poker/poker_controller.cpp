@@ -55,6 +55,9 @@ void PokerController::lay(const VPInitResponse& setUp)
     TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, setUp.bet)};
     m_next = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
     m_resources.actions.log(ClientAction::GameLoadComplete, m_latestGameId);
+    // After a login the server tells only now which hands are open.
+    if (const auto* game = m_resources.model.catalogue.byId(m_latestGameId); !m_unfinished && game && !game->incomplete().empty())
+        m_unfinished = game->incomplete().front();
     if (m_unfinished)
         m_next->round().restore(m_unfinished->gameInstanceId, m_opening->bind([this] { show(); }));
     else
