@@ -31,19 +31,13 @@ int number(const char* variable, int usual)
     return text ? std::atoi(text) : usual;
 }
 
-// Plays like somebody without patience, on a bad connection: all by touches and keys. Nothing is drawn, which takes most time.
-class Robot final : public Frames {
+// Plays like somebody without patience, on a bad connection: all by touches and keys.
+class Robot final {
 public:
     explicit Robot(unsigned seed)
         : m_random(seed)
     {
-        m_game.platform->setFrames(this);
     }
-    ~Robot() override { m_game.platform->setFrames(&*m_game.app); }
-    bool advance(double seconds) override { return m_game.app->advance(seconds); }
-    bool isMoving() const override { return m_game.app->isMoving(); }
-    void draw() override { }
-
     void play(int hands)
     {
         constexpr int MostActs = 400; // a hand takes about ten

@@ -33,6 +33,7 @@ struct OpenedTable : StartedGame {
     }
     bool isAtRest()
     {
+        platform->picture();
         const int drawn = platform->framesDrawn();
         platform->pass(1000);
         return platform->framesDrawn() == drawn;

@@ -8,8 +8,9 @@
 
 inline constexpr auto ChooseGuest = "Log in with\na guest account";
 
-// The whole game, on a phone unless a test asks for more, and the services it talks to.
-struct StartedGame {
+// The whole game, on a phone unless a test asks for more, and the services it talks to. Frames that just pass by are not drawn,
+// which would take most of the time; the platform's picture() draws one.
+struct StartedGame : Frames {
     explicit StartedGame(HeadlessOptions options = {})
     {
         options.arguments.push_back("--package=" + (world.folder.path / "package").string());
@@ -24,9 +25,16 @@ struct StartedGame {
     {
         app.emplace(*platform);
         person.emplace(*platform, app->services().stage);
-        platform->setFrames(&*app);
+        platform->setFrames(this);
     }
-    ~StartedGame() { platform->setFrames(nullptr); }
+    ~StartedGame() override { platform->setFrames(nullptr); }
+    bool advance(double seconds) override { return m_passesBy = app->advance(seconds); }
+    bool isMoving() const override { return app->isMoving(); }
+    void draw() override
+    {
+        if (!std::exchange(m_passesBy, false))
+            app->draw();
+    }
 
     Services& services() { return app->services(); }
 
@@ -74,4 +82,7 @@ struct StartedGame {
         REQUIRE(shows("$1,000"));
         platform->pass(1000);
     }
+
+private:
+    bool m_passesBy = false;
 };
