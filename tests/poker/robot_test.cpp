@@ -36,6 +36,7 @@ class Robot final {
 public:
     explicit Robot(unsigned seed)
         : m_random(seed)
+        , m_game(seed % 2 ? HeadlessOptions() : HeadlessOptions{.width = 1024, .height = 768, .tablet = true})
     {
     }
     void play(int hands)
@@ -64,9 +65,8 @@ private:
     void pass(int milliseconds)
     {
         constexpr int Step = 50;
-        const auto isAnswered = [this] {
-            return m_services.healthMonitor.isConnected() && (!table() || !table()->round().isWaiting());
-        };
+        const auto isAnswered
+            = [this] { return m_services.healthMonitor.isConnected() && (!table() || !table()->round().isWaiting()); };
         for (; milliseconds >= 0; milliseconds -= Step) {
             m_game.platform->waitFor(isAnswered, Step);
             m_game.platform->pass(std::min(milliseconds, Step));
@@ -144,6 +144,7 @@ void Robot::openTable()
 {
     auto* main = findNode<MainScreen>(m_services.stage);
     REQUIRE(main);
+    m_services.settings.set(Setting::POKER_SKIN_ID, roll(4)); // any theme
     if (main->game().state() == OpenGame::State::Lobby)
         main->game().open(GameType::VideoPoker, 1 + roll(8));
     m_game.until([this] { return table(); });
@@ -170,9 +171,11 @@ void Robot::disturb()
     case 1:
         m_game.turnSwitch("reply", {{"type", types[roll(5)]}, {"code", "lost"}});
         break;
-    default:
+    default: // a call, or one so long that the session ends
         m_game.platform->setActive(false);
-        m_game.platform->pass(roll(2) ? 500 : 30'000);
+        const int away = roll(2) ? 500 : 200'000;
+        m_game.world.moveClock(away);
+        m_game.platform->pass(away);
         m_game.platform->setActive(true);
     }
 }

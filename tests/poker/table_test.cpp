@@ -9,10 +9,8 @@ namespace {
 // A table at which the cards are known.
 struct OpenedTable : StartedGame {
     explicit OpenedTable(bool isTablet = false)
-        : StartedGame({.width = isTablet ? 1024 : 960,
-            .height = isTablet ? 768 : 640,
-            .tablet = isTablet,
-            .arguments = {"--gameId=8"}})
+        : StartedGame(
+            {.width = isTablet ? 1024 : 960, .height = isTablet ? 768 : 640, .tablet = isTablet, .arguments = {"--gameId=8"}})
     {
         comeIn();
         REQUIRE(shows("DEAL"));
