@@ -25,5 +25,6 @@ CreditsLowPopup::CreditsLowPopup(Resources& resources, std::function<void()> pla
 void CreditsLowPopup::build()
 {
     Question::build();
+    text()->setY(roundHalfUp(0.7f * style().contentsTop)); // there is no title
     addPicture(coinHeap(m_resources, 5, 5, 5));
 }

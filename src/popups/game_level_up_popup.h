@@ -15,6 +15,7 @@ public:
 
 private:
     void build() override;
+    Node& addAwards();
 
     GameLevelUp m_levelUp;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "display/text_format.h"
 #include "kit/panel_popup.h"
 
 struct PlayerLevelUp {
@@ -14,6 +15,8 @@ public:
 
 private:
     void build() override;
+    void addText(std::string_view key, const TextFormat& format, float y, float height);
+    Node& addAwards();
 
     PlayerLevelUp m_levelUp;
 };
