@@ -53,6 +53,7 @@ void ChangePasswordForm::addFields(float top)
     const auto fields = {&current, &wanted, &again};
     const float height = current.height();
     const float gap = std::floor(std::min(2 * PADDING, (m_button->y() - top - 3 * height) / 4));
+    top = firstRow(top, m_button->y(), 3 * height + 4 * gap);
     for (auto* field : fields) {
         field->setPosition(left, top + gap);
         top += gap + height;

@@ -42,6 +42,12 @@ bool isLongEnough(std::string_view password)
     return std::count_if(password.begin(), password.end(), isFirstByte) >= PasswordLength::LEAST;
 }
 
+float firstRow(float top, float bottom, float height)
+{
+    constexpr float UsuallyFree = 100;
+    return top + std::floor(std::max(0.f, bottom - top - height - UsuallyFree) / 2);
+}
+
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text)
 {
     auto button = textButton(resources, resources.texts.get(text), 28);

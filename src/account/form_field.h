@@ -34,6 +34,10 @@ inline constexpr int LEAST = 8, MOST = 20; // characters
 }
 bool isLongEnough(std::string_view password);
 
+// Where the rows of a form begin that take `height` of the room from `top` to `bottom`: at its top, but in a high one nearer to
+// its middle.
+float firstRow(float top, float bottom, float height);
+
 // Sends a form; `text` is the key of its text.
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text);
 // The button can be pressed while the form is valid.

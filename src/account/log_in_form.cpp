@@ -25,8 +25,9 @@ void LogInForm::build()
     float top = style().contentsTop;
     const float heights = subtitle.height() + errors().height() + email.height() + password.height() + PADDING + forgot.height();
     const float gap = std::floor(std::min(2 * PADDING, (bottom() - top - heights) / 3));
-    for (Node* part : {static_cast<Node*>(&subtitle), static_cast<Node*>(&errors()), static_cast<Node*>(&email),
-             static_cast<Node*>(&password)}) {
+    subtitle.setY(top);
+    top = firstRow(top + subtitle.height() + gap, bottom(), heights - subtitle.height() + 2 * gap);
+    for (Node* part : {static_cast<Node*>(&errors()), static_cast<Node*>(&email), static_cast<Node*>(&password)}) {
         part->setY(top);
         top += part->height() + gap;
     }

@@ -52,8 +52,8 @@ void SignUpForm::addFields(float top)
     const bool hasRow = m_link == LogInLink::Shown;
     const float heights = (hasRow ? RowHeight : 0) + errors().height() + email.height() + firstName.height() + password.height();
     const float gap = std::floor(std::min(2 * PADDING, (bottom() - top - heights) / (hasRow ? 4 : 3)));
-    if (hasRow)
-        top += RowHeight + gap;
+    const float rows = heights + float(hasRow ? 4 : 3) * gap;
+    top = firstRow(top, bottom(), rows) + (hasRow ? RowHeight + gap : 0);
     errors().setY(top);
     email.setY(errors().y() + errors().height() + gap);
     for (auto* field : {&firstName, &lastName})

@@ -13,6 +13,7 @@ void appendCharacter(std::string& text, char32_t character);
 
 // For what is written in Latin, Greek and Cyrillic letters; the language matters for the Turkish "i".
 std::string upperCase(std::string_view text, std::string_view language);
+inline constexpr std::string_view BRAND_LETTERS = "en"; // the language of names that look alike everywhere: of apps, of casinos
 
 std::string lowerCase(std::string_view text); // of English letters alone: for names of files, not for people
 

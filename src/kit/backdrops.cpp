@@ -42,9 +42,9 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     background->add(tiles(resources, Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
     background->add<Image>(radialShade(size, 0.8f));
     if (resources.skin.isOn("LoadingScreenAccent", true)) {
-        const auto side = resources.assets.texture(Art::LOADING_SCREEN_SIDE);
-        const float scale = std::max(1.f, size.height / side->size.height);
-        background->add<TiledImage>(side, scale).setSize(side->size.width * scale, size.height);
+        // Never wider than it is, or it would reach into the column of the texts.
+        auto& side = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
+        side.setHeight(size.height);
     }
     return background;
 }

@@ -41,8 +41,11 @@ void PopupBackground::addMetal()
     if (tile < width && m_resources.skin.isOn("TileBrushedMetalBackgroundHorizontally", false))
         tile = width;
     const float left = roundHalfUp((width - tile) / 2);
+    // It is lit from above, so repeated downwards it would show a seam.
+    const float stretch = std::max(1.f, height / metal.height());
     metal.setPosition(x + left, y);
-    metal.setSize(tile, height);
+    metal.setScale(1, stretch);
+    metal.setSize(tile, height / stretch);
     if (left < 0)
         metal.setClip(Rectangle{-left, 0, width, height});
 
@@ -80,7 +83,7 @@ void PopupBackground::darken()
 {
     if (!m_metal)
         return;
-    auto& shade = m_metal->add<Box>(m_contents.width, m_contents.height, Colour{0});
+    auto& shade = m_metal->add<Box>(m_contents.width, m_contents.height / m_metal->scaleY(), Colour{0});
     shade.setX(m_contents.x - m_metal->x());
     shade.setCornerAlphas({0.75f, 0.75f, 0.5f, 0.5f});
 }

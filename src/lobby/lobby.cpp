@@ -19,7 +19,7 @@ void Lobby::askToLeave()
     if (m_question) // it waits behind something else
         return m_question.close();
     const auto& texts = m_resources.texts;
-    const auto casino = upperCase(texts.get(CasinoMessage::name(m_resources.app.edition)), texts.language());
+    const auto casino = upperCase(texts.get(CasinoMessage::name(m_resources.app.edition)), BRAND_LETTERS);
     m_question = m_resources.popups.openNext(make<Question>(m_resources,
         NoticeText{texts.get(LobbyMessage::CLOSE_CONFIRM_TITLE),
             texts.get(LobbyMessage::CLOSE_CONFIRM_TEXT, {{std::string(Placeholder::CASINO), casino}})},

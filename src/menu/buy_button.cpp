@@ -26,7 +26,8 @@ void BuyButton::build()
     m_caption = &add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
         boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
     m_caption->setX(coinEnd + 2);
-    m_balance = &add<BalanceText>(m_resources, Size{width() - divider - PADDING, height()},
+    const float inside = m_resources.pick(12.f, 12.f, 8.f); // between the digits and the plate's edge
+    m_balance = &add<BalanceText>(m_resources, Size{width() - divider - PADDING / 2 - inside, height()},
         boldText(m_resources.pick(32.f, 28.f, 17.f), skin.colour("StoreButtonBalance"), Align::Right));
     m_balance->setX(divider + PADDING / 2);
 }

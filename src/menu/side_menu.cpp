@@ -90,7 +90,7 @@ template <class Data>
 void SideMenu::addEntry(std::string icon, std::string_view label, EventType<Data> event, Data data, bool leavesApp)
 {
     const auto& texts = m_resources.texts;
-    m_entries.push_back({std::move(icon), upperCase(texts.get(label), texts.language()),
+    m_entries.push_back({std::move(icon), upperCase(texts.get(label), leavesApp ? BRAND_LETTERS : texts.language()),
         [this, event, data = std::move(data)] { m_resources.screens.dispatch(event, data); }, leavesApp});
 }
 

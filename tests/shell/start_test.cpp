@@ -17,11 +17,13 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
         {{1080, 1920}, false, {1137.8f, 640}, 2}, // held upright
         {{800, 480}, false, {1066.7f, 640}, 1},
         {{960, 640}, false, {960, 640}, 1},
-        {{1024, 600}, false, {1024, 600}, 1}, // larger one way only
-        {{3000, 2000}, false, {1500, 1000}, 2},
+        {{1024, 600}, false, {1092.3f, 640}, 1}, // larger one way only
+        {{1600, 480}, false, {2133.3f, 640}, 1},
+        {{800, 780}, false, {960, 936}, 1},
+        {{2208, 1840}, false, {1104, 920}, 2},
         {{2048, 1536}, true, {1024, 768}, 2},
         {{1280, 800}, true, {1228.8f, 768}, 2},
-        {{800, 600}, true, {800, 600}, 1},
+        {{800, 600}, true, {1024, 768}, 1},
     };
     for (const auto& expected : cases) {
         const auto form = chooseForm(expected.screen, expected.isTablet);

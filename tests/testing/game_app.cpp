@@ -44,8 +44,14 @@ void addRemoteArt(AssetStore& assets, const ArtFiles& files)
 }
 
 GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
-    : Screen(int(stageSize(form).width) * artScale, int(stageSize(form).height) * artScale)
-    , services(*platform, stage, {form, stageSize(form), artScale}, language)
+    : GameApp({stageSize(form).width * float(artScale), stageSize(form).height * float(artScale)},
+        {form, stageSize(form), artScale}, language)
+{
+}
+
+GameApp::GameApp(Size screen, const ScreenForm& form, const std::string& language)
+    : Screen(int(screen.width), int(screen.height))
+    , services(*platform, stage, form, language)
 {
     loadTexts(language);
     const auto& art = services.artFiles;

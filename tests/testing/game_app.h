@@ -9,6 +9,7 @@
 class GameApp : public Screen {
 public:
     explicit GameApp(FormFactor form = FormFactor::Phone, const std::string& language = "en", int artScale = 1);
+    GameApp(Size screen, const ScreenForm& form, const std::string& language = "en");
     ~GameApp() override;
     void loadTexts(const std::string& language); // screens that are made from now on speak it
 
