@@ -7,8 +7,7 @@
 namespace {
 Answers answers(Resources& resources, std::function<void()> playForLess)
 {
-    Answers answers{
-        {.text = resources.texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true}};
+    Answers answers{{.text = resources.texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true}};
     if (resources.screens.hasListener(Screens::STORE))
         answers.second = {.text = resources.texts.get(PopupMessage::CREDITS_BTN_BUY),
             .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }};

@@ -24,16 +24,16 @@ std::string_view name(RatingDialog::Notice notice)
 
 RatingPrompt::RatingPrompt(Device& device, const Config& config, const Texts& texts, Screens& screens)
     : m_dialog(device.ratingDialog({.appId = config.current().pokerIosId,
-          .title = texts.get(PopupMessage::RATEAPP_TITLE),
-          .message = texts.get(PopupMessage::RATEAPP_TEXT),
-          .rateNow = texts.get(PopupMessage::RATEAPP_BTN_RATE),
-          .later = texts.get(PopupMessage::RATEAPP_BTN_DECLINE),
-          .never = texts.get(PopupMessage::RATEAPP_BTN_NEVER),
-          .launches = 0,
-          .events = 2,
-          .days = 0,
-          .coolDownDays = 3,
-          .notice = [log = m_log](RatingDialog::Notice notice) { log.debug(name(notice)); }}))
+        .title = texts.get(PopupMessage::RATEAPP_TITLE),
+        .message = texts.get(PopupMessage::RATEAPP_TEXT),
+        .rateNow = texts.get(PopupMessage::RATEAPP_BTN_RATE),
+        .later = texts.get(PopupMessage::RATEAPP_BTN_DECLINE),
+        .never = texts.get(PopupMessage::RATEAPP_BTN_NEVER),
+        .launches = 0,
+        .events = 2,
+        .days = 0,
+        .coolDownDays = 3,
+        .notice = [log = m_log](RatingDialog::Notice notice) { log.debug(name(notice)); }}))
 {
     if (!m_dialog)
         m_log.info("The device does not ask for ratings.");

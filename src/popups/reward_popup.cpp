@@ -45,8 +45,8 @@ void RewardPopup::finish()
 {
     const auto& texts = m_resources.texts;
     if (m_hasFailed)
-        m_resources.popups.openNext(Node::make<Notice>(m_resources,
-            NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::REWARD_FAILURE)}));
+        m_resources.popups.openNext(Node::make<Notice>(
+            m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::REWARD_FAILURE)}));
     if (m_isAnswered)
         dispatch(ANSWERED);
     dispatch(CLOSE);

@@ -1,6 +1,6 @@
 #pragma once
-#include "popups/reward_queue.h"
 #include "popups/reward_popup.h"
+#include "popups/reward_queue.h"
 
 // A popup for each kind of reward, of which all but invitations and choices tell of one notification.
 std::unique_ptr<Popup> promoCreditsPopup(Resources& resources, const RewardQueue::Rewards& rewards);

@@ -17,8 +17,8 @@ Opened<Popup> RewardQueue::open(Make make, Ids ids)
     forgetClosed();
     Rewards rewards;
     std::erase_if(ids, [&](const auto& id) {
-        const bool isTold = std::any_of(m_entries.begin(), m_entries.end(),
-            [&](const Entry& entry) { return entry.make == make && entry.tellsOf(id); });
+        const bool isTold = std::any_of(
+            m_entries.begin(), m_entries.end(), [&](const Entry& entry) { return entry.make == make && entry.tellsOf(id); });
         const auto* reward = isTold ? nullptr : m_resources.model.notifications.byId(id);
         if (!reward || std::find(rewards.begin(), rewards.end(), reward) != rewards.end())
             return true;

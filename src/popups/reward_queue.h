@@ -4,8 +4,8 @@
 #include "kit/popup.h"
 #include "messages/engine/notification.h"
 
-// The popups that tell of rewards. Each reward waits at the server until the player has seen its popup, so a login lists it again,
-// and another device may take it meanwhile.
+// The popups that tell of rewards. Each reward waits at the server until the player has seen its popup, so a login lists it
+// again, and another device may take it meanwhile.
 class RewardQueue final {
 public:
     explicit RewardQueue(Resources& resources)

@@ -28,8 +28,8 @@ void ServerPopups::levelUp(const GameLevelUpEvent& event)
 {
     const auto* game = m_resources.model.catalogue.byId(event.gameId);
     if (game && game->type == GameType::VideoPoker)
-        m_resources.popups.open(Node::make<GameLevelUpPopup>(
-            m_resources, GameLevelUp{event.gameId, event.gameLevel, event.credits, event.harvest}));
+        m_resources.popups.open(
+            Node::make<GameLevelUpPopup>(m_resources, GameLevelUp{event.gameId, event.gameLevel, event.credits, event.harvest}));
 }
 
 void ServerPopups::levelUp(const PlayerLevelUpEvent& event)
@@ -89,8 +89,7 @@ void ServerPopups::showTheme(const Notification& notification)
     if (reward.vpSkin < 0 && reward.vpSkinUnlockAnyCount <= 0)
         return;
     if (reward.vpSkin >= 0 && !themeById(m_resources, reward.vpSkin))
-        return m_log.warn(
-            "Rewarded theme is not supported by the current version of the app: {skin}", {{"skin", reward.vpSkin}});
+        return m_log.warn("Rewarded theme is not supported by the current version of the app: {skin}", {{"skin", reward.vpSkin}});
     if (const auto popup = m_rewards.open(themePopup, {notification.id}))
         popup->on(RewardPopup::ANSWERED, m_lifetime, [this, id = notification.id] {
             auto seen = seenThemes();

@@ -9,8 +9,8 @@
 ThemeChoicePopup::ThemeChoicePopup(Resources& resources, int themes)
     : Question(resources,
         NoticeText{.title = resources.texts.get(PopupMessage::LEVELUP_GAME_THEME_FULL_TITLE),
-            .text = resources.texts.get(PopupMessage::LEVELUP_GAME_THEMES_FULL_TEXT,
-                {{std::string(Placeholder::THEMES), std::to_string(themes)}})},
+            .text = resources.texts.get(
+                PopupMessage::LEVELUP_GAME_THEMES_FULL_TEXT, {{std::string(Placeholder::THEMES), std::to_string(themes)}})},
         Answers{{.text = resources.texts.get(PopupMessage::LEVELUP_GAME_THEME_FULL_PLAY), .isBack = true},
             {.text = resources.texts.get(PopupMessage::LEVELUP_GAME_THEME_FULL_UNLOCK),
                 .act = [&screens = resources.screens] { screens.dispatch(Screens::OPTIONS, GameType::VideoPoker); }}})

@@ -37,27 +37,34 @@ struct PopupKind {
     PopupPtr (*make)(Resources&);
 };
 inline constexpr PopupKind POPUPS[]{
-    {"player-level", [](Resources& resources) -> PopupPtr {
-         return Node::make<PlayerLevelUpPopup>(resources, PlayerLevelUp{.level = 28, .credits = 25'000, .raisesBets = true});
-     }},
-    {"game-level", [](Resources& resources) -> PopupPtr {
-         return Node::make<GameLevelUpPopup>(
-             resources, GameLevelUp{.gameId = 1, .level = 12, .credits = 10'000, .lobbyCredits = 3'000});
-     }},
-    {"promo-credits", [](Resources& resources) -> PopupPtr {
-         return Node::make<PromoCreditsPopup>(
-             resources, inWords(resources, "Reward.Own.GiftTitle", "Reward.Own.GiftMessage"), 5'000'000, "id");
-     }},
-    {"invitation", [](Resources& resources) -> PopupPtr {
-         return Node::make<InvitationPopup>(resources, AcceptedInvitations{{1, 2, 3}, 300'000, {"id"}});
-     }},
-    {"theme", [](Resources& resources) -> PopupPtr {
-         return Node::make<ThemePopup>(resources, inWords(resources, "Reward.Own.ThemeTitle", "Reward.Own.ThemeMessage"), 2, "id");
-     }},
-    {"themes", [](Resources& resources) -> PopupPtr {
-         return Node::make<ThemePopup>(resources, inWords(resources, "Reward.Own.ThemesTitle", "Reward.Own.ThemesMessage"),
-             ThemePopup::OF_HIS_CHOICE, "id");
-     }},
+    {"player-level",
+        [](Resources& resources) -> PopupPtr {
+            return Node::make<PlayerLevelUpPopup>(resources, PlayerLevelUp{.level = 28, .credits = 25'000, .raisesBets = true});
+        }},
+    {"game-level",
+        [](Resources& resources) -> PopupPtr {
+            return Node::make<GameLevelUpPopup>(
+                resources, GameLevelUp{.gameId = 1, .level = 12, .credits = 10'000, .lobbyCredits = 3'000});
+        }},
+    {"promo-credits",
+        [](Resources& resources) -> PopupPtr {
+            return Node::make<PromoCreditsPopup>(
+                resources, inWords(resources, "Reward.Own.GiftTitle", "Reward.Own.GiftMessage"), 5'000'000, "id");
+        }},
+    {"invitation",
+        [](Resources& resources) -> PopupPtr {
+            return Node::make<InvitationPopup>(resources, AcceptedInvitations{{1, 2, 3}, 300'000, {"id"}});
+        }},
+    {"theme",
+        [](Resources& resources) -> PopupPtr {
+            return Node::make<ThemePopup>(
+                resources, inWords(resources, "Reward.Own.ThemeTitle", "Reward.Own.ThemeMessage"), 2, "id");
+        }},
+    {"themes",
+        [](Resources& resources) -> PopupPtr {
+            return Node::make<ThemePopup>(resources, inWords(resources, "Reward.Own.ThemesTitle", "Reward.Own.ThemesMessage"),
+                ThemePopup::OF_HIS_CHOICE, "id");
+        }},
     {"theme-choice", [](Resources& resources) -> PopupPtr { return Node::make<ThemeChoicePopup>(resources, 2); }},
     {"slots-unlock", [](Resources& resources) -> PopupPtr { return Node::make<SlotsUnlockPopup>(resources); }},
     {"credits-low", [](Resources& resources) -> PopupPtr { return Node::make<CreditsLowPopup>(resources, [] {}); }},

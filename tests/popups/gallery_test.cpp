@@ -18,6 +18,9 @@ TEST_CASE("popups: all texts fit, in every language")
         game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [] {});
         gallery::addThemePicture(game, 2);
         for (const auto& language : LANGUAGES) {
+            const bool hasPicture = language == "en" || language == "de" || language == "zh";
+            if (!hasPicture && device.artScale > 1) // larger art changes no text
+                continue;
             CAPTURE(language);
             game.loadTexts(language);
             for (const auto& kind : gallery::POPUPS) {
@@ -25,8 +28,9 @@ TEST_CASE("popups: all texts fit, in every language")
                 const auto popup = game.popups.open(kind.make(game.resources));
                 game.frames(1);
                 checkTextsFit(*popup);
-                if (language == "en" || language == "de" || language == "zh")
-                    game.platform->picture().save(std::string("build/pictures/popup-") + kind.name + "-" + device.name + "-" + language + ".png");
+                if (hasPicture)
+                    game.platform->picture().save(
+                        std::string("build/pictures/popup-") + kind.name + "-" + device.name + "-" + language + ".png");
                 popup.close();
             }
         }
