@@ -31,10 +31,11 @@ void RewardPopup::redeem(const std::string& notification)
 {
     m_log.info("Redeeming notification: {not}", {{"not", notification}});
     const RedeemRewardRequest request{.notification = notification, .vpSkin = m_theme};
-    m_resources.server.send(request, lifetime(), [this](const RedeemRewardResponse& reply) {
+    m_resources.server.send(request, lifetime(), [this, notification](const RedeemRewardResponse& reply) {
         m_log.info("onRedeemRewardResponse success: {succ}, credits: {credits}, skin: {skin}",
             {{"succ", reply.isSuccess}, {"credits", reply.credits}, {"skin", reply.vpSkin}});
-        m_hasFailed |= !reply.isSuccess;
+        // One that has gone was granted before: the first reply was lost with the link.
+        m_hasFailed |= !reply.isSuccess && m_resources.model.notifications.byId(notification);
         m_isAnswered &= reply.isSuccess || reply.errodCode != Response::NoError; // else the link was lost for good
         if (--m_waiting == 0)
             finish();

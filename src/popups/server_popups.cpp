@@ -64,7 +64,8 @@ void ServerPopups::showListed()
     for (const auto& notification : listed)
         if (std::find(seenBefore.begin(), seenBefore.end(), notification.id) != seenBefore.end())
             seen.push_back(notification.id);
-    setSeenThemes(seen);
+    if (seen != seenBefore)
+        setSeenThemes(seen);
 
     for (const auto& notification : listed) {
         const auto* reward = notification.reward();

@@ -10,7 +10,7 @@ namespace {
 NoticeText noticeText(const Resources& resources)
 {
     const auto& texts = resources.texts;
-    const auto casino = upperCase(texts.get(CasinoMessage::name(resources.app.edition)), texts.language());
+    const auto casino = upperCase(texts.get(CasinoMessage::name(resources.app.edition)), BRAND_LETTERS);
     return {.title = texts.get(PopupMessage::SLOTGAMEUNLOCK_TITLE),
         .text = texts.get(PopupMessage::SLOTGAMEUNLOCK_TEXT, {{std::string(Placeholder::APP_NAME), casino}})};
 }

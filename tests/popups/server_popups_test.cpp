@@ -183,6 +183,15 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(seen() == "");
     game.platform->back();
 
+    logIn({reward("both", {.credits = 5000, .vpSkin = 2})});
+    game.platform->back();
+    closeElsewhere("both"); // the server has granted it, but the reply is lost
+    game.services.healthMonitor.reset();
+    game.frames(1);
+    CHECK(all() == "theme"); // which has come with the credits
+    game.platform->back();
+    CHECK(game.popups.isEmpty());
+
     const auto choice = reward("c", {.vpSkinUnlockAnyCount = 2});
     logIn({choice}); // it asks the server for nothing
     CHECK(all() == "theme");
@@ -192,4 +201,19 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(all() == "theme");
     logIn({theme});
     CHECK(seen() == "");
+}
+
+TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store once there is one")
+{
+    int played = 0, bought = 0;
+    const auto open = [&] { game.popups.open(Node::make<CreditsLowPopup>(game.resources, [&] { ++played; })); };
+    open();
+    CHECK_FALSE(shows("BUY MORE"));
+    game.platform->back();
+    game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [&] { ++bought; });
+    open();
+    game.person.press("BUY MORE");
+    CHECK(game.popups.isEmpty());
+    CHECK(played == 1);
+    CHECK(bought == 1);
 }
