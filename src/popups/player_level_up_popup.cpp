@@ -89,7 +89,8 @@ void PlayerLevelUpPopup::build()
     float y = top + std::floor((bottom - top - messageHeight - labelHeight - level->height()) / 2);
     addText(PopupMessage::LEVELUP_PLAYER_TEXT1, message, y, messageHeight);
     addText(PopupMessage::LEVELUP_PLAYER_TEXT2, label, y += messageHeight, labelHeight);
-    contents().add(std::move(level)).setY(y + labelHeight);
+    constexpr float ToBand = 4; // which the panel's picture has behind the level
+    contents().add(std::move(level)).setY(y + labelHeight + ToBand);
 }
 
 void PlayerLevelUpPopup::addText(std::string_view key, const TextFormat& format, float y, float height)
