@@ -104,6 +104,8 @@ void ServerPopups::endPurchase(const Notification& notification)
     if (!std::holds_alternative<PurchaseCompleteNotification>(notification.details))
         return;
     m_log.info("Closing notification {id}", {{"id", notification.id}});
+    if (auto* held = m_resources.model.notifications.byId(notification.id))
+        held->state = NotificationState::Closed;
     const NotificationUpdateRequest request{notification.id, NotificationState::Closed};
     m_resources.server.send(request, m_lifetime, [this](const NotificationUpdateResponse& reply) {
         m_log.info("Notification updated, success: {succ}", {{"succ", reply.isSuccess}});

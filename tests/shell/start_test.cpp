@@ -187,6 +187,11 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
     const auto push = [&](const Json& reward) {
         game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", reward}}}});
     };
+    {
+        const LoggedLines log;
+        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"AE", 6}, {"B", {{"A", 50000}}}}}});
+        CHECK(game.until([&] { return log.contain("Notification updated, success: true"); })); // a purchase asks for nothing
+    }
     const auto isQuiet = [&] { return game.until([&] { return game.app->services().popups.isEmpty(); }); };
     push({{"o", 2}});
     REQUIRE(game.shows("The table theme PEACOCK is now yours."));
@@ -199,6 +204,7 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
         game.platform->picture().save("build/pictures/loaded-" + file.name + ".png");
         return isThere;
     };
+    CHECK(services.link.model.notifications.all().size() == 1);
     CHECK(hasLoaded(services.artFiles.themePicture(2)));
     game.platform->back();
     REQUIRE(isQuiet());
