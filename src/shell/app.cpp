@@ -49,6 +49,7 @@ void App::sleepInBackground()
 void App::logIn()
 {
     m_stage.insert(lobbyBackground(m_services.resources), 0);
+    m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
     m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
     m_login.start();
 }

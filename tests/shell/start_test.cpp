@@ -128,6 +128,54 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     CHECK(game.until([&] { return services.popups.isEmpty(); }));
 }
 
+TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before; a refusal is told")
+{
+    StartedGame game;
+    game.comeIn();
+    const auto user = game.app->services().link.model.player.userId;
+    const auto push = [&](const Json& reward) {
+        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", reward}}}});
+    };
+    {
+        const LoggedLines log;
+        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"AE", 6}, {"B", {{"A", 50000}}}}}});
+        CHECK(game.until([&] { return log.contain("Notification updated, success: true"); })); // a purchase asks for nothing
+    }
+    const auto isQuiet = [&] { return game.until([&] { return game.app->services().popups.isEmpty(); }); };
+    push({{"o", 2}});
+    REQUIRE(game.shows("The table theme PEACOCK is now yours."));
+    game.start();
+    REQUIRE(game.shows("The table theme PEACOCK is now yours."));
+    auto& services = game.app->services();
+    const auto hasLoaded = [&](const ImageFile& file) {
+        const bool isThere = game.until([&] { return services.assets.findTexture(file.name) != nullptr; });
+        game.platform->pass(400);
+        game.platform->picture().save("build/pictures/loaded-" + file.name + ".png");
+        return isThere;
+    };
+    CHECK(services.link.model.notifications.all().size() == 1);
+    CHECK(hasLoaded(services.artFiles.themePicture(2)));
+    game.platform->back();
+    REQUIRE(isQuiet());
+    CHECK(services.link.model.player.vpSkins() == std::vector{0, 1, 2});
+
+    services.link.model.friends = {{{.userId = 7, .externalId = "1007", .accountTypeId = AccountTypeId::FACEBOOK}}};
+    push({{"A", 50000}, {"18", 7}});
+    REQUIRE(game.shows("Your invitation was accepted. Here is our thank-you."));
+    CHECK(hasLoaded(services.artFiles.portrait("1007")));
+    game.platform->back();
+    CHECK(game.shows("$1,500"));
+
+    push({{"A", 50000}});
+    REQUIRE(game.shows("A gift from the house"));
+    game.turnSwitch("reply", {{"type", 19}, {"code", 6}});
+    const ExpectedLog refused("RedeemReward failed! error=InvalidNotification");
+    game.platform->back();
+    CHECK(game.shows("Your bonus could not be collected. Please try again in a moment."));
+    game.platform->back();
+    CHECK(isQuiet());
+}
+
 TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")
 {
     StartedGame game;
