@@ -116,8 +116,7 @@ WebReply WebServices::answerTo(const WebRequest& request)
         if (!call.body.is_object())
             throw Failure{400, "The body must be an object."};
         if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {
-            m_switches.turn(path[1], call);
-            return {200, "{}"};
+            return {200, m_switches.turn(path[1], call).dump()};
         }
         for (const auto& service : m_services)
             if (service.method == request.method && fits(service.path, path)) {

@@ -1,5 +1,6 @@
 #include "shell/app.h"
 #include "kit/backdrops.h"
+#include "poker/poker_controller.h"
 #include "shell/console_view.h"
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
@@ -20,6 +21,10 @@ App::App(Platform& platform)
 {
     if (!m_services.isComplete)
         return;
+    auto& resources = m_services.resources;
+    m_services.games[GameType::VideoPoker] = [&resources, theme = std::make_shared<ThemeLoader>(resources)] {
+        return Node::make<PokerController>(resources, *theme);
+    };
     allowOtherApps(platform.device(), m_services.config);
     sleepInBackground();
     m_startUp.emplace(m_services, [this] { logIn(); });

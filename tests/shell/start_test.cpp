@@ -1,9 +1,5 @@
-#include "shell/app.h"
 #include "testing/logged.h"
-#include "testing/person.h"
-#include "testing/practice_world.h"
-#include <doctest/doctest.h>
-#include <nlohmann/json.hpp>
+#include "testing/started_game.h"
 
 TEST_CASE("shell: the stage is as large as the device needs, with the art that suits it")
 {
@@ -31,68 +27,6 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
         CHECK(form.stage.height == doctest::Approx(expected.stage.height).epsilon(0.0001));
         CHECK(form.artScale == expected.artScale);
     }
-}
-
-namespace {
-constexpr auto ChooseGuest = "Log in with\na guest account";
-
-// The whole game on a phone, and the services it talks to.
-struct StartedGame {
-    World world;
-    std::unique_ptr<HeadlessPlatform> platform
-        = makeHeadlessPlatform({.arguments = {"--package=" + (world.folder.path / "package").string()}});
-    std::optional<App> app;
-    std::optional<Person> person;
-
-    void start()
-    {
-        app.emplace(*platform);
-        person.emplace(*platform, app->services().stage);
-        platform->setFrames(&*app);
-    }
-    ~StartedGame() { platform->setFrames(nullptr); }
-
-    void turnSwitch(const std::string& name, const Json& body)
-    {
-        const auto& web = world.server->web();
-        bool done = false;
-        const auto call
-            = platform->http().send({.url = "http://" + web.host + ":" + std::to_string(web.port) + "/practice/" + name,
-                                        .method = "POST",
-                                        .body = body.dump()},
-                [&](const HttpResponse& response) { done = response.status == 200; });
-        REQUIRE(platform->waitFor([&] { return done; }));
-    }
-    // Lets the game's own time go on as well as the real one, in which its services answer.
-    bool until(const std::function<bool()>& done)
-    {
-        for (int i = 0; i < 4000; ++i) {
-            platform->pass(50);
-            if (done())
-                return true;
-            platform->waitFor([] { return false; }, 5);
-        }
-        return false;
-    }
-    bool shows(std::string_view text)
-    {
-        return until([&] { return person->find(text); });
-    }
-    void press(std::string_view text)
-    {
-        REQUIRE(shows(text));
-        person->press(text);
-    }
-    // For the first time, as a guest, up to the main screen at rest.
-    void comeIn()
-    {
-        start();
-        press(ChooseGuest);
-        press("OK");
-        REQUIRE(shows("$1,000"));
-        platform->pass(1000);
-    }
-};
 }
 
 TEST_CASE("shell: whatever keeps the game from starting is named, and its button tries again")

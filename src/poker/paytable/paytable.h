@@ -1,0 +1,58 @@
+#pragma once
+#include "controls/control.h"
+#include "poker/paytable/paylines.h"
+#include "poker/table/table_look.h"
+
+class PaytableStyle;
+
+// What the open game pays, in the style that the player has chosen or that belongs to the theme. The two below are its forms.
+class Paytable : public Node {
+public:
+    // The row of this type of hand; -1: none. `cards` are shown with it where the style shows hands.
+    void highlight(int handType, std::vector<int> cards = {});
+    void setBet(std::int64_t bet);
+    void restyle(); // the player may have chosen another style; a new theme needs no call
+
+    float width() const override { return m_size.width; }
+    float height() const override { return m_size.height; } // the same in every style
+
+protected:
+    Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size);
+    void build() override;
+    virtual std::unique_ptr<PaytableStyle> makeStyle() = 0; // in its place
+
+    bool isClassic() const;
+
+    const TableLook& m_look;
+    const Paylines& m_paylines;
+    std::int64_t m_bet;
+    const Size m_size;
+    PaytableStyle* m_style = nullptr;
+
+private:
+    Node* m_place = nullptr; // of the style, below what else there is
+    int m_handType = -1;
+    std::vector<int> m_cards;
+};
+
+// On the table, above the hand, as wide as what a wide stage leaves to the contents: for tablets and pages.
+class InlinePaytable final : public Paytable {
+public:
+    InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet);
+    void setShown(bool shown); // use it in place of setVisible(): cards that are up go away with it
+
+private:
+    std::unique_ptr<PaytableStyle> makeStyle() override;
+};
+
+// A phone's drawer, as large as the stage. Raises CLOSE when the player wants to return to the game.
+class PaytableScreen final : public Paytable {
+public:
+    PaytableScreen(const TableLook& look, const Paylines& paylines, std::int64_t bet, float headerHeight);
+
+private:
+    void build() override;
+    std::unique_ptr<PaytableStyle> makeStyle() override;
+
+    const float m_headerHeight; // it lies over the screen
+};
