@@ -34,6 +34,7 @@ void LogInForm::build()
 
     email.setText(m_known.email);
     password.setText(m_known.password);
-    enableWhileValid(button(), {&email, &password}, [&] { return !email.text().empty() && isLongEnough(password.text()); });
+    connectForm(
+        button(), {filled(email), longEnough(password, texts)}, [this](const std::string& fault) { errors().hint(fault); });
     button().on(TRIGGERED, lifetime(), [&] { dispatch(LOG_IN, {email.text(), password.text()}); });
 }

@@ -40,6 +40,7 @@ TEST_CASE("kit: any popup can be closed at any moment")
     const auto closeAll = [&](auto close) {
         for (const auto& kind : gallery::POPUPS) {
             CAPTURE(kind.name);
+            game.platform->pass(400); // since the last tap
             auto& popup = *popups.open(kind.make(game));
             const auto& next = *popups.open(gallery::notice(game));
             close(popup);

@@ -30,12 +30,16 @@ public:
         }
         return found;
     }
-    void press(std::string_view text)
+    void press(std::string_view text) { m_platform.release(hold(text)); }
+    // Leaves the finger there.
+    Point hold(std::string_view text)
     {
         CAPTURE(text);
         REQUIRE(awaits(text));
         const auto bounds = find(text)->bounds(m_stage);
-        m_platform.tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+        const Point place{bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+        m_platform.press(place);
+        return place;
     }
 
 private:

@@ -1,0 +1,45 @@
+#include "kit/form.h"
+#include "assets/skin.h"
+#include "display/filters.h"
+#include "kit/pictures.h"
+
+std::unique_ptr<TextInput> textField(
+    Resources& resources, TextFormat format, TextInputKind kind, std::string_view art, float edge, Colour tint)
+{
+    auto field = Node::make<TextInput>(resources.fonts, std::move(format), kind);
+    auto& back = field->setBackground(panel(resources, art, Insets{edge, edge, edge, edge}, tint));
+    field->on(TextInput::FOCUSED, field->lifetime(), [&back, light = resources.skin.colour("PopupHighlight")] {
+        back.setTint(0xFFFFFF);
+        back.setEffect(glow(light, 1, 10));
+    });
+    field->on(TextInput::LEFT, field->lifetime(), [&back, tint] {
+        back.setTint(tint);
+        back.setEffect(nullptr);
+    });
+    return field;
+}
+
+void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell)
+{
+    const auto all = std::make_shared<const std::vector<FormEntry>>(std::move(entries));
+    const auto update = [&submit, all] {
+        submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
+    };
+    update();
+    for (const auto& entry : *all) {
+        entry.field.on(CHANGE, submit.lifetime(), [update, &entry, tell] {
+            update();
+            if (entry.isValid())
+                tell({});
+        });
+        entry.field.on(TextInput::LEFT, submit.lifetime(), [&entry, tell] { tell(entry.isValid() ? "" : entry.fault); });
+        entry.field.on(TextInput::DONE, submit.lifetime(), [&submit, all, &entry](TextInput::Next next) {
+            const auto count = all->size(), index = std::size_t(&entry - all->data());
+            if (next != TextInput::Next::Submit || index + 1 < count)
+                return (*all)[(index + (next == TextInput::Next::Back ? count - 1 : 1)) % count].field.focus();
+            entry.field.blur();
+            if (submit.isEnabled())
+                submit.dispatch(TRIGGERED);
+        });
+    }
+}
