@@ -18,7 +18,11 @@ public:
         m_isSelected = false;
     }
     bool isSelected() const { return m_isSelected; } // all of it: the next edit takes its place
-    void select() { m_isSelected = !m_characters.empty(); }
+    void select()
+    {
+        m_caret = m_characters.size();
+        m_isSelected = m_caret > 0;
+    }
 
     // They tell whether the text has changed.
     bool set(std::string_view text); // whatever its length; the caret goes to the end

@@ -10,7 +10,7 @@ std::unique_ptr<TextInput> textField(
     auto& back = field->setBackground(panel(resources, art, Insets{edge, edge, edge, edge}, tint));
     field->on(TextInput::FOCUSED, field->lifetime(), [&back, light = resources.skin.colour("PopupHighlight")] {
         back.setTint(0xFFFFFF);
-        back.setEffect(glow(light, 1, 10));
+        back.setEffect(glow(light, 0.4f, 10));
     });
     field->on(TextInput::LEFT, field->lifetime(), [&back, tint] {
         back.setTint(tint);

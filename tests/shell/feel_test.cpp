@@ -1,4 +1,5 @@
 #include "account/account_choice.h"
+#include "account/connecting_screen.h"
 #include "account/log_in_form.h"
 #include "kit/backdrops.h"
 #include "menu/side_menu.h"
@@ -82,4 +83,25 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
             screen.remove();
         }
     }
+}
+
+TEST_CASE("shell: who is connected in a moment sees no screen for it, but can touch nothing below meanwhile")
+{
+    GameApp game;
+    const auto form = game.windows.open(Node::make<LogInForm>(game.resources, Credentials{"ann@example.org", "a long password"}));
+    game.person.sees("Log in");
+    const auto before = game.platform->picture();
+    int sent = 0;
+    form->on(LogInForm::LOG_IN, form->lifetime(), [&] {
+        ++sent;
+        game.windows.open(Node::make<ConnectingScreen>(game.resources, "Connecting"));
+    });
+    const auto button = game.person.hold("Log in");
+    game.platform->release(button);
+    game.platform->pass(280);
+    CHECK(game.platform->picture().rgba == before.rgba);
+    game.platform->tap(button);
+    CHECK(sent == 1);
+    game.platform->pass(200);
+    CHECK(game.platform->picture().rgba != before.rgba);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "display/label.h"
+#include "controls/button.h"
 #include "display/stage.h"
 #include "platform/headless/headless.h"
 #include <doctest/doctest.h>
@@ -57,3 +57,21 @@ private:
     HeadlessPlatform& m_platform;
     Stage& m_stage;
 };
+
+// For buttons without words: all that can be pressed there, the lowest first.
+inline std::vector<Button*> buttonsOf(const Node& node)
+{
+    std::vector<Button*> buttons;
+    for (const auto& child : node.children()) {
+        if (auto* button = dynamic_cast<Button*>(child.get()); button && button->isEnabled())
+            buttons.push_back(button);
+        for (auto* button : buttonsOf(*child))
+            buttons.push_back(button);
+    }
+    return buttons;
+}
+
+inline Point middleOf(const Node& node)
+{
+    return node.toStage({node.width() / 2, node.height() / 2});
+}
