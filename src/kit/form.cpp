@@ -8,12 +8,15 @@ std::unique_ptr<TextInput> textField(
 {
     auto field = Node::make<TextInput>(resources.fonts, std::move(format), kind);
     auto& back = field->setBackground(panel(resources, art, Insets{edge, edge, edge, edge}, tint));
-    field->on(TextInput::FOCUSED, field->lifetime(), [&back, light = resources.skin.colour("PopupHighlight")] {
-        back.setTint(0xFFFFFF);
+    const auto lightUp
+        = [&input = *field, &back, tint](bool isHeld) { back.setTint(isHeld || input.isFocused() ? 0xFFFFFF : tint); };
+    field->on(TOUCH, field->lifetime(), [lightUp](const TouchEvent& event) { lightUp(event.held()); });
+    field->on(TextInput::FOCUSED, field->lifetime(), [lightUp, &back, light = resources.skin.colour("PopupHighlight")] {
+        lightUp(true);
         back.setEffect(glow(light, 0.4f, 10));
     });
-    field->on(TextInput::LEFT, field->lifetime(), [&back, tint] {
-        back.setTint(tint);
+    field->on(TextInput::LEFT, field->lifetime(), [lightUp, &back] {
+        lightUp(false);
         back.setEffect(nullptr);
     });
     return field;

@@ -49,7 +49,7 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
 {
     using Make = std::function<std::unique_ptr<Node>(Resources&)>;
     const Make choice = [](Resources& r) { return Node::make<AccountChoice>(r, AccountChoice::Reason::First, true); };
-    const Make logIn = [](Resources& r) { return Node::make<LogInForm>(r, Credentials{}); };
+    const Make logIn = [](Resources& r) { return Node::make<LogInForm>(r, Credentials{"ann@example.org", ""}); };
     const Make menu = [](Resources& r) { return Node::make<SideMenu>(r); };
     const struct {
         const char* name;
@@ -59,6 +59,7 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
         {"tile", choice, "a guest account"},
         {"link", choice, "Create an account"},
         {"forgotten", logIn, "Forgot your password?"},
+        {"field", logIn, "ann@example.org"},
         {"row", menu, "VANTO POKER"},
         {"log-out", menu, "LOG OUT"},
         {"stars", menu, "RATE US"},
