@@ -115,6 +115,8 @@ void TextInput::onKey(const KeyEvent& event)
     case 9: // tab
     case 13:
     case 108:
+        if (event.repeated) // held, it would run through all fields
+            return;
         dispatch(DONE, event.code != 9 ? Next::Submit : event.shift ? Next::Back : Next::Forward);
         return blur();
     case 35: // end

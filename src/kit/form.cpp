@@ -28,6 +28,14 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
     const auto update = [&submit, all] {
         submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
     };
+    // Its own, or else that of another one which has been filled in: a password that no longer is what was repeated.
+    const auto faultAfter = [all](const FormEntry& left) {
+        if (!left.isValid())
+            return left.fault;
+        const auto wrong = std::find_if(
+            all->begin(), all->end(), [](const FormEntry& entry) { return !entry.field.text().empty() && !entry.isValid(); });
+        return wrong == all->end() ? std::string() : wrong->fault;
+    };
     update();
     for (const auto& entry : *all) {
         entry.field.on(CHANGE, submit.lifetime(), [update, &entry, tell] {
@@ -35,7 +43,7 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
             if (entry.isValid())
                 tell({});
         });
-        entry.field.on(TextInput::LEFT, submit.lifetime(), [&entry, tell] { tell(entry.isValid() ? "" : entry.fault); });
+        entry.field.on(TextInput::LEFT, submit.lifetime(), [faultAfter, &entry, tell] { tell(faultAfter(entry)); });
         entry.field.on(TextInput::DONE, submit.lifetime(), [&submit, all, &entry](TextInput::Next next) {
             const auto count = all->size(), index = std::size_t(&entry - all->data());
             if (next != TextInput::Next::Submit || index + 1 < count)

@@ -14,5 +14,5 @@ struct FormEntry {
 };
 
 // `submit` can be pressed while all fields are valid. Return leads to the next field and from the last one presses it; Tab goes
-// round. `tell` shows the fault of the field that was left last, and with an empty text that there is none any more.
+// round. `tell` shows what is wrong after a field was left, and with an empty text that nothing is any more.
 void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell);

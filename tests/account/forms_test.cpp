@@ -63,6 +63,7 @@ TEST_CASE_FIXTURE(
     replace("long enough");
     CHECK(error(form).empty());
     platform->key(RETURN);
+    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM)); // it was another one
     replace("long enough");
     platform->key(RETURN);
     CHECK(sent == "ann@example.org/Ann/Smith/long enough");
