@@ -48,11 +48,12 @@ void ApplyThemeQuestion::build()
     auto all = make<Node>();
     auto& picture = all->add<Image>(m_picture);
     if (!m_footer.empty()) {
-        const float fontSize = m_resources.pick(10.f, 12.f, 8.f), width = textWidth();
-        auto& footer = all->add<TextBox>(
-            m_resources, Size{width, 3 * fontSize}, plainText(fontSize), std::move(m_footer), TextBox::Lines::Wrapped);
-        footer.setY(picture.height() + PADDING);
+        auto& footer = all->add<Label>(m_resources.fonts, plainText(m_resources.pick(10.f, 12.f, 8.f)), std::move(m_footer));
+        footer.setMaxWidth(textWidth());
+        footer.validate();
+        const float width = std::max(footer.width(), picture.width());
         picture.setX(roundHalfUp((width - picture.width()) / 2));
+        footer.setPosition(roundHalfUp((width - footer.width()) / 2), picture.height() + PADDING);
     }
     addPicture(std::move(all));
 }
