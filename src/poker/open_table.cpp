@@ -3,6 +3,7 @@
 #include "kit/text_keys.h"
 #include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
+#include "poker/poker_controller.h"
 #include "poker/round_popups.h"
 #include "poker/table/table_view.h"
 #include "poker/text_keys.h"
@@ -46,14 +47,15 @@ void OpenTable::checkAutoHold()
         return;
     behaviour = AggressiveStrategy;
     const auto& texts = look.resources.texts;
-    const auto choose = [this](VPAutoHoldBehavior chosen) {
-        return lifetime().bind(
-            [this, chosen] { look.resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = chosen}); });
-    };
+    const auto choose = lifetime().bind([this] { m_module.openOptions(TableOptions::Tab::AutoHold); });
+    const auto refuse = lifetime().bind([this, &behaviour] {
+        behaviour = None;
+        look.resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = None});
+    });
     m_question = look.resources.popups.open(make<Question>(look.resources,
         NoticeText{texts.get(GameOptionMessage::AUTOHOLD_AUTOSWAP_TITLE), texts.get(GameOptionMessage::AUTOHOLD_AUTOSWAP_TEXT)},
-        Answers{{.text = texts.get(GeneralUIMessage::BUTTON_YES), .act = choose(AggressiveStrategy)},
-            {.text = texts.get(GeneralUIMessage::BUTTON_NO), .act = choose(None), .isBack = true}}));
+        Answers{{.text = texts.get(GeneralUIMessage::BUTTON_YES), .act = choose},
+            {.text = texts.get(GeneralUIMessage::BUTTON_NO), .act = refuse, .isBack = true}}));
 }
 
 void OpenTable::togglePaytable()

@@ -1,8 +1,8 @@
 #pragma once
-#include "kit/game_module.h"
 #include "kit/question.h"
 #include "poker/round.h"
 
+class PokerController;
 class TableView;
 
 // What all of an open game draws with and plays by.
@@ -15,7 +15,7 @@ struct TableRules {
 // first, since they must outlast the nodes.
 class OpenTable final : private TableRules, public Node {
 public:
-    OpenTable(GameModule& module, int gameId, float headerHeight, TableRules rules)
+    OpenTable(PokerController& module, int gameId, float headerHeight, TableRules rules)
         : TableRules(std::move(rules))
         , m_module(module)
         , m_gameId(gameId)
@@ -32,7 +32,7 @@ private:
     void relay();
     void checkAutoHold();
 
-    GameModule& m_module; // which tells the shell
+    PokerController& m_module; // which tells the shell
     int m_gameId;
     float m_headerHeight;
     std::optional<Round> m_round; // ends at once when the table is removed, whatever is under way

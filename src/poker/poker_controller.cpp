@@ -9,6 +9,7 @@ PokerController::PokerController(Resources& resources, ThemeLoader& theme)
     : m_resources(resources)
     , m_theme(theme)
 {
+    m_options.setFailed([this] { dispatch(LEAVE, Leave::Always); });
 }
 
 PokerController::~PokerController() = default;
@@ -96,6 +97,7 @@ void PokerController::closeGame(std::function<void(bool)> done)
 {
     m_table->round().close(lifetime().bind([this, done = std::move(done)](bool isClosed) {
         if (isClosed) {
+            m_options.close();
             m_table.close();
             m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
         }
@@ -107,4 +109,9 @@ void PokerController::togglePaytable()
 {
     if (m_table)
         m_table->togglePaytable();
+}
+
+void PokerController::openOptions(TableOptions::Tab tab)
+{
+    m_options.open(std::max(m_latestGameId, 1), m_table ? &*m_table : nullptr, tab);
 }

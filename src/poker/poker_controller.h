@@ -2,6 +2,7 @@
 #include "kit/game_module.h"
 #include "kit/opened.h"
 #include "messages/poker/messages.h"
+#include "poker/options/table_options.h"
 #include "poker/theme_loader.h"
 
 class OpenTable;
@@ -19,7 +20,8 @@ public:
 
     int currentGameId() const override;
     int latestGameId() const override { return m_latestGameId; }
-    void openOptions() override { } // there are none yet
+    void openOptions() override { openOptions(TableOptions::Tab::Themes); }
+    void openOptions(TableOptions::Tab tab);
     void togglePaytable() override;
 
 private:
@@ -39,4 +41,5 @@ private:
     OnOpened m_opened;
     std::unique_ptr<OpenTable> m_next; // not yet shown
     ::Opened<OpenTable> m_table;
+    TableOptions m_options{m_resources, m_theme};
 };
