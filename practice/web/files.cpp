@@ -68,8 +68,9 @@ WebReply Files::configuration(const WebRequest& request) const
     const nlohmann::json health{{"available", m_campaign.isAvailable}, {"message", said("BACK SOON")},
         {"text", isClosed ? said("We are tidying up the tables. Please come back in a moment.") : nothing},
         {"button", isClosed ? said("TRY AGAIN") : nothing}};
+    const bool isSilent = m_campaign.brokenConfiguration == "silent"; // closed, and says nothing of it
     const nlohmann::json document{
-        {"health", health},
+        {"health", isSilent ? nlohmann::json{{"available", false}} : health},
         {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},
         {"settings",
             {{"baseUrl", "http://" + request.host + ":" + request.port + "/"}, {"webserviceHost", request.host},

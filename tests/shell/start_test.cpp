@@ -146,6 +146,14 @@ TEST_CASE("shell: the splash dissolves into the first screen, and then all is at
     game.press(ChooseGuest);
 }
 
+TEST_CASE("shell: a maintenance of which nothing is said keeps nobody out")
+{
+    StartedGame game;
+    game.turnSwitch("config", {{"broken", "silent"}});
+    game.start();
+    CHECK(game.shows(ChooseGuest));
+}
+
 TEST_CASE("shell: an app that is too old sends the player to its store, and starts no game")
 {
     StartedGame game;

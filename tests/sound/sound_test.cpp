@@ -20,12 +20,12 @@ struct Room final : SoundDevice {
     MovedClock clock;
     Loop loop{clock};
     Source source;
-    bool isOpen = false;
+    bool isOpen = false, isBroken = false;
 
     bool start(Source from) override
     {
         source = std::move(from);
-        return isOpen = true;
+        return isOpen = !isBroken;
     }
     void stop() override { isOpen = false; }
 
@@ -207,6 +207,35 @@ TEST_CASE("sound: names are played, replaced and missed; a silent app gives the 
     room.clock.time += 61'000;
     room.loop.turn();
     CHECK(!room.isOpen);
+}
+
+TEST_CASE("sound: music stands still in the background, and a device that did not open is tried again")
+{
+    Room room;
+    SoundSystem system(room, room.loop);
+    const auto music = system.createSound(tone(), SoundGroup::MUSIC);
+    room.isBroken = true;
+    {
+        const ExpectedLog silent("no sound card");
+        CHECK(!music->playLoop());
+    }
+    room.isBroken = false;
+    CHECK(music->playLoop());
+    room.listen(200);
+    system.setRunning(false);
+    CHECK(!room.isOpen);
+    const auto click = system.createSound(tone(), SoundGroup::FX);
+    click->play();
+    room.clock.time += 60'000;
+    room.loop.turn();
+    CHECK(!room.isOpen);
+    CHECK(!room.loop.untilNext()); // it sleeps
+    CHECK(music->position() == doctest::Approx(200));
+    system.setRunning(true);
+    CHECK(room.isOpen);
+    room.listen(100);
+    CHECK(music->position() == doctest::Approx(300));
+    CHECK(click->position() == doctest::Approx(100));
 }
 
 TEST_CASE("sound: of thirty-three sounds one is not heard")
