@@ -309,6 +309,7 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
     answerTo("refreshToken", "timeToLive: ");
     answerTo("requestCoinRewardNotification 5000", "Success.");
     REQUIRE(client.until([&] { return !client.link.model.notifications.all().empty(); }));
+    CHECK(answerTo("listNotifications").starts_with("RewardNotification, state=Open, id="));
     answerTo("redeemReward " + client.link.model.notifications.all()[0].id, "Success!");
     CHECK(answerTo("showCredits") == "Credits: 105000\n");
 }

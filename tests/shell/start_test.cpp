@@ -180,6 +180,10 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     CHECK(game.shows("$1,000"));
     game.platform->back();
     CHECK(game.shows("Calling it a night?"));
+
+    const LoggedLines log;
+    game.app->services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Idle); // as in a page
+    CHECK(log.contain("analytics event: 30"));
 }
 
 TEST_CASE("shell: a gift is announced as it comes, and again with the next login if it was not taken")
