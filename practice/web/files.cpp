@@ -38,7 +38,7 @@ bool isSafe(const std::filesystem::path& path)
 }
 }
 
-WebReply Files::answerTo(const WebRequest& request) const
+WebReply FileService::answerTo(const WebRequest& request) const
 {
     const auto& path = request.path;
     if (isConfiguration(path))
@@ -54,7 +54,7 @@ WebReply Files::answerTo(const WebRequest& request) const
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
 }
 
-WebReply Files::configuration(const WebRequest& request) const
+WebReply FileService::configuration(const WebRequest& request) const
 {
     if (m_campaign.brokenConfiguration == "404")
         return {404, "not found", "text/plain"};

@@ -14,7 +14,7 @@ public:
         , m_campaign(campaign)
     {
     }
-    void turn(const std::string& name, const Call& call); // throws a Failure for a name that there is not
+    void turn(const std::string& name, const Call& call); // throws a CallFailure for a name that there is not
 
     // A service that is to fail or to take its time.
     struct SlowOrFailed {

@@ -146,6 +146,21 @@ TEST_CASE("shell: the splash dissolves into the first screen, and then all is at
     game.press(ChooseGuest);
 }
 
+TEST_CASE("shell: without its configuration the game shows at least whose it is")
+{
+    const TemporaryFolder package;
+    for (const auto* folder : {"assets", "fonts"})
+        std::filesystem::create_symlink(std::filesystem::absolute("build/package") / folder, package.path / folder);
+    const ExpectedLog unable("Unable to load config/game-config.xml");
+    const auto platform = makeHeadlessPlatform({.arguments = {"--package=" + package.path.string()}});
+    App app(*platform);
+    platform->setFrames(&app);
+    platform->pass(100);
+    const auto picture = platform->picture().rgba;
+    CHECK(std::count_if(picture.begin(), picture.end(), [](auto part) { return part > 100 && part < 255; }) > 10000);
+    platform->setFrames(nullptr);
+}
+
 TEST_CASE("shell: a maintenance of which nothing is said keeps nobody out")
 {
     StartedGame game;

@@ -1,6 +1,7 @@
 #include "sound/audio_manager.h"
 #include "sound/fade.h"
 #include "testing/logged.h"
+#include "testing/test_clock.h"
 #include <cmath>
 #include <doctest/doctest.h>
 #include <fstream>
@@ -8,16 +9,9 @@
 
 namespace {
 
-struct MovedClock final : Clock {
-    std::int64_t time = 0;
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return 0; }
-};
-
 // Hears what the device would play, while the app runs frame by frame.
 struct Room final : SoundDevice {
-    MovedClock clock;
+    TestClock clock;
     Loop loop{clock};
     Source source;
     bool isOpen = false, isBroken = false;
