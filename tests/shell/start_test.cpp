@@ -151,7 +151,7 @@ TEST_CASE("shell: without its configuration the game shows at least whose it is"
     const TemporaryFolder package;
     for (const auto* folder : {"assets", "fonts"})
         std::filesystem::create_symlink(std::filesystem::absolute("build/package") / folder, package.path / folder);
-    const ExpectedLog unable("Unable to load config/game-config.xml");
+    const ExpectedLog unable("Unable to load config/game-config.xml"), speechless("language isn't supported");
     const auto platform = makeHeadlessPlatform({.arguments = {"--package=" + package.path.string()}});
     App app(*platform);
     platform->setFrames(&app);
