@@ -13,8 +13,8 @@ public:
         platform.window().on(CONTEXT_RESTORED, m_lifetime, [] { std::puts("context restored"); });
         platform.window().loseContext();
         platform.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) {
-            if (event.phase == PointerPhase::Began && !m_platform.files().write(Place::Storage, "some/touch", "x"))
-                std::puts("the touch is not written");
+            if (event.phase == PointerPhase::Began)
+                tryFiles();
             std::printf("pointer %d %s at %.0f\n", event.id, event.phase == PointerPhase::Ended ? "ended" : "went on", event.position.x);
         });
     }
