@@ -26,7 +26,7 @@ Json Switches::turn(const std::string& name, const Call& call)
     } else if (name == "player") {
         answer = player(call);
     } else {
-        throw Failure{404, "There is no such switch."};
+        throw CallFailure{404, "There is no such switch."};
     }
     work.finish();
     return answer;
@@ -46,7 +46,7 @@ Long Switches::user(const Call& call)
 {
     const Long user = call.number("player");
     if (!m_casino.accounts.byUser(user))
-        throw Failure{404, "There is no such player."};
+        throw CallFailure{404, "There is no such player."};
     return user;
 }
 

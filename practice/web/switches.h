@@ -14,7 +14,7 @@ public:
         , m_campaign(campaign)
     {
     }
-    // Returns what is known now. Throws a Failure for a name that there is not.
+    // Returns what is known now. Throws a CallFailure for a name that there is not.
     Json turn(const std::string& name, const Call& call);
 
     // A service that is to fail or to take its time.

@@ -27,7 +27,7 @@ public:
     virtual void copyToClipboard(const std::string&) { }
     virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // none: unsupported
     // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes
-    // https, http, mailto and those allowed by the configuration.
+    // https, http, mailto and those allowed by the configuration. False: it is none of these, or nobody here opens it.
     virtual bool openAddress(const std::string& address) = 0;
     virtual void allowScheme(std::string scheme) = 0;
 };

@@ -173,8 +173,12 @@ TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
 
     ExpectedLog gone("isn't cached! type: 5, id: n1");
     say(reward);
-    ExpectedLog strange("unsupported Notification type. Type: 99");
+    ExpectedLog strange("unsupported Notification type. Type: 99"), refused("NotificationEvent does not decode: unsupported type 99");
     reward.type = 99;
+    int others = 0;
+    link.transactionHandler.on(RECEIVED<NotificationEvent>, owner, [&] { ++others; });
+    say(reward);
+    CHECK(others == 0);
     auto event = accepted();
     event.notifications = {reward, Notification{.type = Notification::Message, .id = "n2"}};
     say(event);

@@ -80,6 +80,29 @@ TEST_CASE("shell: the splash dissolves into the first screen, and then all is at
     game.press(ChooseGuest);
 }
 
+TEST_CASE("shell: without its configuration the game shows at least whose it is")
+{
+    const TemporaryFolder package;
+    for (const auto* folder : {"assets", "fonts"})
+        std::filesystem::create_symlink(std::filesystem::absolute("build/package") / folder, package.path / folder);
+    const ExpectedLog unable("Unable to load config/game-config.xml"), speechless("language isn't supported");
+    const auto platform = makeHeadlessPlatform({.arguments = {"--package=" + package.path.string()}});
+    App app(*platform);
+    platform->setFrames(&app);
+    platform->pass(100);
+    const auto picture = platform->picture().rgba;
+    CHECK(std::count_if(picture.begin(), picture.end(), [](auto part) { return part > 100 && part < 255; }) > 10000);
+    platform->setFrames(nullptr);
+}
+
+TEST_CASE("shell: a maintenance of which nothing is said keeps nobody out")
+{
+    StartedGame game;
+    game.turnSwitch("config", {{"broken", "silent"}});
+    game.start();
+    CHECK(game.shows(ChooseGuest));
+}
+
 TEST_CASE("shell: an app that is too old sends the player to its store, and starts no game")
 {
     StartedGame game;
@@ -106,6 +129,10 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     CHECK(game.shows("$1,000"));
     game.platform->back();
     CHECK(game.shows("Calling it a night?"));
+
+    const LoggedLines log;
+    game.app->services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Idle); // as in a page
+    CHECK(log.contain("analytics event: 30"));
 }
 
 TEST_CASE("shell: a gift is announced as it comes, and again with the next login if it was not taken")
