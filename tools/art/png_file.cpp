@@ -9,7 +9,7 @@
 #include <stdexcept>
 
 namespace {
-constexpr int GoodEnough = 90; // of 100, as the library judges; below it soft shadows get coloured grain
+constexpr int GoodEnough = 87; // of 100, as the library judges; below it soft shadows get coloured grain
 constexpr int Piece = 256; // pixels
 
 using Bytes = std::vector<std::uint8_t>;
