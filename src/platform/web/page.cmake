@@ -5,7 +5,8 @@ function(page program file)
     -sENVIRONMENT=web -sALLOW_MEMORY_GROWTH=1 -lidbfs.js
     @${web}/link.rsp # what holds a "$" cannot be passed through CMake and Ninja
     "SHELL:--js-library ${web}/library.js"
+    "SHELL:--js-library ${web}/text_fields.js"
     "SHELL:--pre-js ${web}/storage.js")
-  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/library.js ${web}/storage.js)
+  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/library.js ${web}/text_fields.js ${web}/storage.js)
   configure_file(${web}/index.html ${CMAKE_CURRENT_BINARY_DIR}/${file} @ONLY)
 endfunction()
