@@ -10,6 +10,7 @@
 
 namespace {
 constexpr int GoodEnough = 87; // of 100, as the library judges; below it soft shadows get coloured grain
+constexpr int LargestWhole = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
 constexpr int Piece = 256; // pixels
 
 using Bytes = std::vector<std::uint8_t>;
@@ -111,8 +112,9 @@ std::string written(const Image& image)
 std::string toPng(const Pixels& picture)
 {
     auto image = straight(picture);
-    if (const auto few = reduced(image, GoodEnough))
-        return written(*few);
+    if (image.width * image.height <= LargestWhole)
+        if (const auto few = reduced(image, GoodEnough))
+            return written(*few);
     reducePieces(image);
     return written(image);
 }
