@@ -63,9 +63,9 @@ TEST_CASE("display: what a font that comes later can draw is a box until then")
             : DiskFiles({"build/package", "build/none", "build/none"})
         {
         }
-        std::optional<Bytes> read(Place place, std::string_view path, std::uint64_t limit) override
+        Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit) override
         {
-            return path == Faces::FALLBACK ? std::nullopt : DiskFiles::read(place, path, limit);
+            return path == Faces::FALLBACK ? Failure{"later"} : DiskFiles::read(place, path, limit);
         }
         std::string packageAddress() const override { return "http://host/package/"; }
     } files;
