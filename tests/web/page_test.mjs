@@ -96,10 +96,7 @@ const TESTS = {
       await browser.insert(password);
       await picture(browser, 'page-form');
       await browser.press('Enter', 13);
-      await until('the player is in', async () => {
-        await browser.tap(480, 595); // "Log in"
-        return browser.run(hasAsked('accountId='));
-      });
+      await until('the player is in', () => browser.run(hasAsked('accountId=')));
     }),
 
   'web: one sentence says why the game does not start': async (browser) => {

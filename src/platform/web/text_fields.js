@@ -30,8 +30,8 @@ mergeInto(LibraryManager.library, {
     input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false); // it keeps it for later
     input.onkeydown = (event) => {
       if (event.isComposing) return;
-      if (event.key === 'Enter') event.preventDefault(); // or it sends the form
-      _web_field_pressed(self, event.keyCode);
+      if (event.key === 'Enter' || event.key === 'Tab') event.preventDefault(); // the game's form knows what comes next
+      _web_field_pressed(self, event.keyCode, event.shiftKey, event.repeat);
     };
     fields.form.append(input);
   },

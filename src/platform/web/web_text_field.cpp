@@ -16,13 +16,13 @@ EMSCRIPTEN_KEEPALIVE void web_field_focused(WebTextField* self, int isFocused)
 {
     self->focused(isFocused != 0);
 }
-EMSCRIPTEN_KEEPALIVE void web_field_pressed(WebTextField* self, int code)
+EMSCRIPTEN_KEEPALIVE void web_field_pressed(WebTextField* self, int code, int shift, int repeated)
 {
-    self->pressed(code);
+    self->pressed({.code = code, .shift = shift != 0, .repeated = repeated != 0});
 }
 }
 
-WebTextField::WebTextField(Loop& loop, TextInputKind kind, Reports reports, std::function<void(int)> key)
+WebTextField::WebTextField(Loop& loop, TextInputKind kind, Reports reports, std::function<void(const KeyEvent&)> key)
     : m_loop(loop)
     , m_listeners(std::make_shared<Listeners>(Listeners{std::move(reports), std::move(key)}))
 {
@@ -55,7 +55,7 @@ void WebTextField::focused(bool isFocused)
 {
     report(m_loop, std::weak_ptr(m_listeners), [isFocused](Listeners& listeners) { listeners.reports.focused(isFocused); });
 }
-void WebTextField::pressed(int code)
+void WebTextField::pressed(const KeyEvent& event)
 {
-    report(m_loop, std::weak_ptr(m_listeners), [code](Listeners& listeners) { listeners.key(code); });
+    report(m_loop, std::weak_ptr(m_listeners), [event](Listeners& listeners) { listeners.key(event); });
 }

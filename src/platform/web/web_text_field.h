@@ -1,13 +1,12 @@
 #pragma once
 #include "core/loop.h"
-#include "platform/text_field.h"
-#include <memory>
+#include "platform/window.h"
 
 // An <input> of the page, which lies over the canvas while it is open.
 class WebTextField final : public TextField {
 public:
-    // `key` hears the code of each key that is pressed in it: the canvas does not.
-    WebTextField(Loop& loop, TextInputKind kind, Reports reports, std::function<void(int code)> key);
+    // `key` hears of each key that is pressed in it: the canvas does not.
+    WebTextField(Loop& loop, TextInputKind kind, Reports reports, std::function<void(const KeyEvent&)> key);
     ~WebTextField() override;
     void open(const Look& look) override;
     void close() override;
@@ -15,12 +14,12 @@ public:
 
     void written(std::string text);
     void focused(bool isFocused);
-    void pressed(int code);
+    void pressed(const KeyEvent& event);
 
 private:
     struct Listeners {
         Reports reports;
-        std::function<void(int)> key;
+        std::function<void(const KeyEvent&)> key;
     };
     Loop& m_loop;
     std::shared_ptr<Listeners> m_listeners;

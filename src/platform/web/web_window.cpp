@@ -17,6 +17,6 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
 
 std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextField::Reports reports)
 {
-    const auto key = [this](int code) { this->key({.code = code}); };
+    const auto key = [this](const KeyEvent& event) { this->key(event); };
     return std::make_unique<WebTextField>(m_loop, kind, std::move(reports), key);
 }
