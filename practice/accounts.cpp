@@ -8,6 +8,7 @@ Accounts::Accounts(Database& data, const Clock& clock, const Settings& settings)
     , m_settings(settings)
 {
     data.makeTable<Account>();
+    data.makeTable<Device>();
     data.makeTable<Token>();
     data.makeTable<Player>();
     data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");

@@ -108,5 +108,10 @@ bool SdlDevice::openAddress(const std::string& address)
         scheme.begin(), scheme.end(), scheme.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     const bool allowed
         = scheme.size() < address.size() && std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end();
-    return allowed && SDL_OpenURL(address.c_str()) == 0;
+    return allowed && launch(address);
+}
+
+bool SdlDevice::launch(const std::string& address)
+{
+    return SDL_OpenURL(address.c_str()) == 0;
 }

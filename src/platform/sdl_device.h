@@ -24,6 +24,9 @@ public:
     bool openAddress(const std::string& address) override;
     void allowScheme(std::string scheme) override;
 
+protected:
+    virtual bool launch(const std::string& address); // one that is allowed
+
 private:
     Files& m_files;
     std::vector<std::string> m_arguments;

@@ -3,6 +3,7 @@
 #include "kit/game_module.h"
 #include "menu/side_menu.h"
 #include "popups/server_popups.h"
+#include "services/store_records.h"
 #include "shell/centre.h"
 #include "shell/game_commands.h"
 #include "shell/login.h"
@@ -42,6 +43,7 @@ void MainScreen::build()
     listenToScreens();
     addGameCommands(resources, m_game, lifetime());
     m_serverPopups.emplace(resources);
+    redeemLaunchedCode();
     openLaunchedGame();
 }
 
@@ -75,10 +77,26 @@ void MainScreen::listenToScreens()
     onCommand(Screens::RATE_APP, [&] { openInStore(device, config.current().poker); });
 }
 
+// "--pid=CODE". Nothing is shown of it: what it brings comes as a reward.
+void MainScreen::redeemLaunchedCode()
+{
+    const auto code = std::exchange(m_services.launched.promoCode, {});
+    if (code.empty())
+        return;
+    const auto& player = m_services.link.model.player;
+    PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_services.app.applicationId()};
+    if (!player.session.empty())
+        request.casinoSessionId = WrappedId{player.session};
+    m_services.rest.create<PromoCodeReply>(request, lifetime(), [this](const Result<PromoCodeReply>& reply) {
+        if (reply)
+            m_log.info("Redeemed promo code: {success}", {{"success", reply->isRedeemSuccessful}});
+    });
+}
+
 // "--gameId=3"
 void MainScreen::openLaunchedGame()
 {
-    const auto text = std::exchange(m_services.launchedGame, {});
+    const auto text = std::exchange(m_services.launched.game, {});
     if (text.empty())
         return;
     int id = 0;

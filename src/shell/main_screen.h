@@ -17,6 +17,7 @@ public:
 private:
     void build() override;
     void listenToScreens();
+    void redeemLaunchedCode();
     void openLaunchedGame();
     // Whatever is asked, the side menu closes first.
     template <class Data, class Action> void onCommand(EventType<Data> command, Action action);

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/device.h"
 
-struct FakeDevice final : Device {
+struct FakeDevice : Device {
     explicit FakeDevice(std::string name_ = "0123456789abcdef0123456789abcdef")
         : name(std::move(name_))
     {

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/sdl_device.h"
 
-class NativeDevice final : public SdlDevice {
+class NativeDevice : public SdlDevice {
 public:
     using SdlDevice::SdlDevice;
     std::string systemName() const override;
