@@ -106,8 +106,10 @@ void SideMenu::listEntries()
         addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, Screens::HOME);
     if (m_inGame)
         addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
+    addEntry(std::string(Art::MENU_ICON_SETTINGS), MenuMessage::SETTINGS, Screens::SETTINGS);
     if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.isGuest())
         addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, Screens::CHANGE_PASSWORD);
+    addEntry(std::string(Art::MENU_ICON_HELP), MenuMessage::HELP, Screens::HELP);
     toSlots(edition);
     for (const auto id : Edition::ALL)
         if (id != edition)

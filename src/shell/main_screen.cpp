@@ -1,6 +1,8 @@
 #include "shell/main_screen.h"
 #include "controls/drawers.h"
 #include "kit/game_module.h"
+#include "menu/help_popup.h"
+#include "menu/settings_popup.h"
 #include "menu/side_menu.h"
 #include "popups/server_popups.h"
 #include "services/store_records.h"
@@ -69,12 +71,20 @@ void MainScreen::listenToScreens()
         if (m_game.hasTable())
             m_game.module()->togglePaytable();
     });
+    onCommand(Screens::SETTINGS, [this] { open(settingsPopup(m_services.resources)); });
+    onCommand(Screens::HELP, [this] { open(make<HelpPopup>(m_services.resources)); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });
     onCommand(Screens::SWITCH_TO_SLOTS, [&](const std::string& edition) { switchToApp(device, config.edition(edition).slots); });
     onCommand(Screens::SWITCH_CASINO, [&](const std::string& edition) { switchToApp(device, config.edition(edition).poker); });
     onCommand(Screens::RATE_APP, [&] { openInStore(device, config.current().poker); });
+}
+
+void MainScreen::open(std::unique_ptr<Popup> window)
+{
+    m_window.close();
+    m_window = m_services.windows.open(std::move(window));
 }
 
 // "--pid=CODE". Nothing is shown of it: what it brings comes as a reward.
