@@ -71,7 +71,11 @@ private:
         m_text->setY(std::max(Highest, OptionTile::textEnd() + PADDING));
         OptionTile::measure();
     }
-    float textEnd() const override { return m_text->y() + m_text->height(); }
+    float textEnd() const override
+    {
+        constexpr float TwoLines = 44; // whether it needs them or not: the pictures stand side by side
+        return m_text->y() + std::max(m_text->height(), TwoLines);
+    }
 
     std::size_t m_index = 0;
     Label* m_text = nullptr;

@@ -73,8 +73,8 @@ void SideMenu::build()
     m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<Row>(m_resources, m_entries); });
     m_list->setSize(sizes.width, bottom - top);
     m_list->setSelection(Selection::None);
-    m_list->add<ScrollBar>(
-        m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}), BarShows::WhileScrolling);
+    m_list->add<ScrollBar>(m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}),
+        BarShows::Always); // four rows fill a phone, and nothing else tells of those below
 
     add<AccountSection>(m_resources);
     add<RateSection>(m_resources).setY(bottom);

@@ -134,6 +134,10 @@ TEST_CASE("services: a refused push token is offered again, ever more rarely, an
     world.logIn(ANN); // a new login does not wait
     world.answer(200);
     CHECK(world.accepted.first == ANN);
+    const auto calls = world.http.calls.size();
+    world.switchOffAndOn();
+    world.giveToken("token one"); // the same, but registered anew
+    CHECK(world.http.calls.size() == calls + 1);
     world.phone.pushes.dispatch(PUSH_FAILED, "no service");
     CHECK(!log.contain("token one"));
     CHECK(!log.contain(world.phone.id()));
