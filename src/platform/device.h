@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/rating_dialog.h"
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -28,8 +29,9 @@ public:
     virtual void vibrate(int) { } // milliseconds
     virtual PushService* push() { return nullptr; } // none: unsupported
     virtual void copyToClipboard(const std::string&) { }
+    virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // none: unsupported
     // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes
-    // https, http, mailto and those allowed by the configuration.
+    // https, http, mailto and those allowed by the configuration. False: it is none of these, or nobody here opens it.
     virtual bool openAddress(const std::string& address) = 0;
     virtual void allowScheme(std::string scheme) = 0;
 };

@@ -106,9 +106,9 @@ bool SdlDevice::openAddress(const std::string& address)
     std::string scheme = address.substr(0, address.find(':'));
     std::transform(
         scheme.begin(), scheme.end(), scheme.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    const bool allowed
-        = scheme.size() < address.size() && std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end();
-    return allowed && launch(address);
+    const bool isForAll = scheme == "https" || scheme == "http" || scheme == "mailto";
+    const auto isKnown = [&] { return std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end(); };
+    return scheme.size() < address.size() && (isForAll || (isKnown() && hasApp(scheme))) && launch(address);
 }
 
 bool SdlDevice::launch(const std::string& address)

@@ -16,7 +16,12 @@ struct FakeDevice : Device {
     std::uint64_t memoryUsed() const override { return 0; }
     std::uint64_t memoryTotal() const override { return 0; }
     std::optional<std::string> launchParameter(std::string_view) const override { return "1.2.3.4"; }
-    void randomBytes(std::span<std::uint8_t>) override { }
+    void randomBytes(std::span<std::uint8_t> bytes) override
+    {
+        for (auto& byte : bytes)
+            byte = std::uint8_t(++random);
+    }
+    int random = 0;
     bool openAddress(const std::string&) override { return false; }
     void allowScheme(std::string) override { }
 };

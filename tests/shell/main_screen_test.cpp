@@ -101,13 +101,12 @@ TEST_CASE("shell: every entry of the side menu leads somewhere, and closes the m
     auto& game = main.game;
     game.resources.identity.email = "ann@example.com";
     game.model.player.dispatch(AppEvent::PLAYER_RECONNECT);
-    allowOtherApps(game.platform->device(), game.services.config);
     const auto& opened = game.platform->device().opened;
     const struct {
         const char *text, *leadsTo; // a text there, or an address
     } entries[]{{"SETTINGS", "Notifications"}, {"CHANGE PASSWORD", "Repeat new password"}, {"HELP", "Write to us"},
-        {"KIVOBAY SLOTS", "kvbslots://loadApp"}, {"VANTO SLOTS", "vtcslots://loadApp"}, {"VANTO POKER", "vtcpoker://loadApp"},
-        {"RATE US", "https://apps.kvb.example/poker"}};
+        {"KIVOBAY SLOTS", "https://apps.kvb.example/slots"}, {"VANTO SLOTS", "https://apps.vtc.example/slots"},
+        {"VANTO POKER", "https://apps.vtc.example/poker"}, {"RATE US", "https://apps.kvb.example/poker"}};
     for (const auto& entry : entries) {
         CAPTURE(entry.text);
         game.platform->window().dispatch(MENU);
@@ -315,6 +314,8 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         {"setPlayerCredits 123456", "Sending request to set player credits to: $1,234\n"},
         {"setGameLevel 5", "Cannot set game level for game ID: -1\n"},
         {"setGameLevel 5,3", "Sending request to set game level for 3 to: 5\n"},
+        {"fakeGameLevel", "Fake game level up pop-up opened.\n"},
+        {"fakePlayerLevel", "Fake player level up pop-up opened.\n"},
         {"state", "Current state: disconnected\n"},
         {"state x", "Unknown parameter 'x', did you mean to use 'q' for copy to clipboard?\n"},
     };
@@ -324,6 +325,9 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         CAPTURE(console.messages());
         CHECK(console.messages().ends_with(answer));
     }
+    CHECK(sees("$100"));
+    game.popups.shown()->remove();
+    CHECK(sees("Higher maximum bet"));
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a game, but not while a hand is played")
