@@ -19,6 +19,7 @@
 #include "services/push_registration.h"
 #include "services/rest_values.h"
 #include "shell/game_modules.h"
+#include "shell/late_files.h"
 #include "shell/screen_form.h"
 
 // All that lives as long as the app, each thing below those that it needs.
@@ -48,6 +49,7 @@ struct Services {
     AssetSource source{{platform.files(), platform.http(), workers}, assets, app.version};
     AudioManager audio{platform.sound(), platform.loop()};
     AssetLoader loader{assets, source, audio, stage.renderer(), platform.loop(), app, config};
+    LateFiles lateFiles{platform, loader, fonts, artFiles, app};
     Skin skin{assets, SKIN_FILE, app};
 
     ClientLink link{platform.loop(), platform.network()};
