@@ -61,6 +61,7 @@ void MainScreen::listenToScreens()
     auto& device = m_services.platform.device();
     const auto& config = m_services.config;
     m_services.screens.on(Screens::MENU, lifetime(), [this] { m_drawers->toggle(Side::Right); });
+    onCommand(Screens::GAME, [this](const Screens::GameChoice& game) { m_game.open(game.type, game.id); });
     onCommand(Screens::HOME, [this] { m_game.leave(); });
     onCommand(Screens::OPTIONS, [this](std::optional<GameType> type) { m_game.openOptions(type); });
     onCommand(Screens::PAYTABLE, [this] {
