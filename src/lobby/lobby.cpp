@@ -11,6 +11,7 @@
 #include "lobby/art_names.h"
 #include "lobby/collect_box.h"
 #include "lobby/game_grid.h"
+#include "lobby/lobby_commands.h"
 #include "lobby/sorting_control.h"
 #include "lobby/text_keys.h"
 #include "model/model.h"
@@ -21,6 +22,7 @@ void Lobby::build()
     on(BACK, lifetime(), [this] { askToLeave(); });
     playMusic();
     addContents();
+    addLobbyCommands(m_resources, m_games, lifetime());
     m_credits.on(LobbyCredits::ANSWERED, lifetime(), [this](const auto& collection) { collected(collection); });
     // The header and its menu go on meanwhile, for an answer may take until after another login.
     m_credits.on(LobbyCredits::CHANGED, lifetime(), [this] {

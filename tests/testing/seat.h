@@ -1,0 +1,67 @@
+#pragma once
+#include "services/json_fields.h"
+#include "testing/game_app.h"
+#include "testing/practice_world.h"
+#include <nlohmann/json.hpp>
+
+// A guest who has logged in at the practice server, with all that screens need; it can fail him on demand.
+struct Seat {
+    explicit Seat(FormFactor form = FormFactor::Phone)
+        : app(form)
+    {
+        auto& edition = app.services.config.current();
+        const auto& web = world.server->web();
+        edition.baseUrl = "http://" + web.host + ":" + std::to_string(web.port) + "/";
+        app.services.rest.setServer("http", web.host, std::to_string(web.port), app.services.config.staticToken());
+        logIn();
+    }
+    void logIn()
+    {
+        bool isIn = false;
+        app.services.connectionFlow.connect(AuthenticationType::GUEST, owner, [&](bool success) { isIn = success; });
+        REQUIRE(until([&] { return isIn; }));
+        ask(VPListGamesRequest{false}); // what is asked after each login has been answered, too
+    }
+    // While the game's own time stands still.
+    bool until(const std::function<bool()>& done) { return app.platform->waitFor(done); }
+
+    // While it goes on, too.
+    bool passUntil(const std::function<bool()>& done)
+    {
+        for (int i = 0; i < 4000; ++i) {
+            app.platform->pass(50);
+            if (done() || app.platform->waitFor(done, 5))
+                return true;
+        }
+        return false;
+    }
+
+    void turnSwitch(const std::string& name, const Json& body)
+    {
+        bool done = false;
+        const auto call = app.platform->http().send(
+            {.url = app.services.config.current().baseUrl + "practice/" + name, .method = "POST", .body = body.dump()},
+            [&](const HttpResponse& response) { done = response.status == 200; });
+        REQUIRE(until([&] { return done; }));
+    }
+    void setPlayer(Json body)
+    {
+        body["player"] = app.model.player.userId;
+        turnSwitch("player", body);
+    }
+    template <class Request> void failNext(int code, int times = 1)
+    {
+        turnSwitch("reply", {{"type", Request::messageType.id}, {"code", code}, {"times", times}});
+    }
+    template <class Request> typename Request::Reply ask(Request request)
+    {
+        std::optional<typename Request::Reply> reply;
+        app.resources.server.send(std::move(request), owner, [&](const auto& answer) { reply = answer; });
+        REQUIRE(until([&] { return reply.has_value(); }));
+        return *reply;
+    }
+
+    World world;
+    GameApp app;
+    Lifetime owner;
+};
