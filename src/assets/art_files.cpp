@@ -1,4 +1,5 @@
 #include "assets/art_files.h"
+#include "core/addresses.h"
 #include <fmt/format.h>
 
 std::string ArtFiles::named(std::string_view start, int id) const
@@ -9,6 +10,19 @@ std::string ArtFiles::named(std::string_view start, int id) const
 std::string ArtFiles::themePicture(int theme) const
 {
     return fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());
+}
+
+ImageFile ArtFiles::slotsLogo(int game) const
+{
+    const auto suffix = m_app.edition == Edition::KVB ? m_languages.artSuffix() : "";
+    return {fmt::format("loadedGameIcon_{}", game),
+        fmt::format("{}Social/games/{}/images/logo{}.png", m_config.current().baseUrl, game, suffix)};
+}
+
+ImageFile ArtFiles::portrait(const std::string& socialId) const
+{
+    const auto id = percentEncoded(socialId);
+    return {"fbFriendBigPicture_" + socialId, fmt::format("{0}v2.3/{1}/picture/{1}.jpg?type=large", m_config.portraitRoot(), id)};
 }
 
 std::string ArtFiles::atlas(std::string_view owner, std::string_view name) const

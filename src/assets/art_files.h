@@ -24,6 +24,8 @@ public:
     std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); }
     std::string levelUpIcon(int game) const { return named("small_icon_", game); }
     std::string themePicture(int theme) const; // on the popup that tells of it
+    ImageFile slotsLogo(int game) const;
+    ImageFile portrait(const std::string& socialId) const; // of a member of the social network, and of nobody else
 
 private:
     std::string named(std::string_view start, int id) const;

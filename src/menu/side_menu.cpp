@@ -104,6 +104,7 @@ void SideMenu::listEntries()
     m_entries.clear();
     if (m_inGame && m_isHomeEnabled)
         addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, Screens::HOME);
+    addEntry(std::string(Art::MENU_ICON_PLAYERCARD), MenuMessage::PLAYER_CARD, Screens::PLAYER_CARD);
     if (m_inGame)
         addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
     if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.isGuest())

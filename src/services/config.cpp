@@ -63,6 +63,7 @@ bool Config::parse(const std::string& xml)
     const auto deployment = root.child("deployment");
     m_configurationRoot = deployment.attribute("configurationRoot").value();
     m_staticToken = deployment.attribute("staticToken").value();
+    m_portraitRoot = deployment.attribute("portraits").value();
 
     std::vector<EditionConfig> editions;
     for (const auto& casino : root.children("casino")) {

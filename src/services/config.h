@@ -45,6 +45,8 @@ public:
     // Where the remote configuration lies, and the token of calls before a login.
     const std::string& configurationRoot() const { return m_configurationRoot; }
     const std::string& staticToken() const { return m_staticToken; }
+    // Where the members of the social network have their portraits: by default where all else is downloaded.
+    const std::string& portraitRoot() const { return m_portraitRoot.empty() ? current().baseUrl : m_portraitRoot; }
 
     // Stands behind "?v=" in the address of everything that is downloaded.
     const std::string& assetVersion() const { return m_assetVersion.empty() ? m_app.version : m_assetVersion; }
@@ -56,5 +58,5 @@ private:
     const AppInfo& m_app;
     std::vector<EditionConfig> m_editions{1};
     std::size_t m_current = 0;
-    std::string m_configurationRoot, m_staticToken, m_assetVersion;
+    std::string m_configurationRoot, m_staticToken, m_portraitRoot, m_assetVersion;
 };

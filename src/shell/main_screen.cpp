@@ -1,6 +1,7 @@
 #include "shell/main_screen.h"
 #include "controls/drawers.h"
 #include "kit/game_module.h"
+#include "menu/card/player_card.h"
 #include "menu/side_menu.h"
 #include "popups/server_popups.h"
 #include "shell/centre.h"
@@ -67,6 +68,9 @@ void MainScreen::listenToScreens()
     onCommand(Screens::PAYTABLE, [this] {
         if (m_game.hasTable())
             m_game.module()->togglePaytable();
+    });
+    onCommand(Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) {
+        m_services.windows.open(make<PlayerCard>(m_services.resources, owner));
     });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
