@@ -57,11 +57,9 @@ void GameGrid::addList()
 
     m_list = &add<List>(
         Axis::Horizontal, columns, [this] { return make<GameTile>(m_resources, m_games.all(), m_choose); }, Tiles::OnePerItem);
-    const float step = columns.step(m_size);
-    m_list->setSize(COLUMNS * step, m_size.height);
-    m_list->setX(roundHalfUp((m_size.width - COLUMNS * step) / 2));
+    m_list->setSize(m_size.width, m_size.height);
     m_list->setSelection(Selection::None);
-    m_list->scroller().setPageLength(step);
+    m_list->scroller().setPageLength(columns.step(tile.width));
     m_list->setCount(m_games.all().size());
 }
 

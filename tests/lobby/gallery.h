@@ -7,8 +7,9 @@
 
 // The lobby of somebody who has played for a while, below its header and without a server.
 struct LobbyApp : GameApp {
-    explicit LobbyApp(FormFactor form = FormFactor::Phone, const std::string& language = "en", int artScale = 1)
-        : GameApp(form, language, artScale)
+    template <class... Args>
+    explicit LobbyApp(const Args&... args) // as for GameApp
+        : GameApp(args...)
     {
         const auto add = [this](int id, int level, std::int64_t credits, bool isNew = false) {
             GamePlayerData data;
