@@ -58,8 +58,8 @@ void ChangePasswordForm::addFields(float top)
         field->setPosition(left, top + gap);
         top += gap + height;
     }
-    enableWhileValid(*m_button, fields,
-        [&] { return !current.text().empty() && isLongEnough(wanted.text()) && again.text() == wanted.text(); });
+    connectForm(*m_button, {filled(current), longEnough(wanted, m_resources.texts), repeated(wanted, again)},
+        [this](const std::string& fault) { m_errors->hint(fault); });
     m_button->on(TRIGGERED, lifetime(), [&] { dispatch(SUBMIT, {current.text(), wanted.text()}); });
 }
 

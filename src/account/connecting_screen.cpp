@@ -1,4 +1,5 @@
 #include "account/connecting_screen.h"
+#include "kit/fade.h"
 #include "kit/text_box.h"
 #include "kit/text_formats.h"
 
@@ -9,4 +10,8 @@ void ConnectingScreen::build()
     auto& text = contents().add<TextBox>(m_resources, Size{columnWidth(), Height}, boldText(20), m_text);
     text.setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - Height);
     text.setVerticalAlign(VerticalAlign::Top);
+    on(ADDED_TO_STAGE, lifetime(), [this] {
+        for (const auto& part : children())
+            fadeIn(*part, 0.3);
+    });
 }

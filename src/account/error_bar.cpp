@@ -19,4 +19,13 @@ void ErrorBar::show(const std::string& text)
     setVisible(!text.empty());
     if (!text.empty())
         m_text->setText(text);
+    m_isHint = false;
+}
+
+void ErrorBar::hint(const std::string& text)
+{
+    if (text.empty() && !m_isHint)
+        return;
+    show(text);
+    m_isHint = !text.empty();
 }

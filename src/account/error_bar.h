@@ -9,10 +9,12 @@ public:
     {
     }
     void show(const std::string& text);
+    void hint(const std::string& text); // the same, but an empty one hides only another hint
 
 private:
     void build() override;
 
     Resources& m_resources;
     TextBox* m_text = nullptr;
+    bool m_isHint = false;
 };

@@ -1,5 +1,6 @@
 #include "account/form_field.h"
 #include "account/art_names.h"
+#include "account/text_keys.h"
 #include "assets/skin.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
@@ -26,14 +27,13 @@ void FormField::build()
     const auto kind = m_kind == Kind::Email ? TextInputKind::Email
         : m_kind == Kind::Password          ? TextInputKind::Password
                                             : TextInputKind::Default;
-    m_input = &add<TextInput>(m_resources.fonts, plainText(m_look.inputSize, 0xFFFFFF, Align::Left), kind);
-    m_input->setBackground(panel(m_resources, Art::LOGIN_INPUT_BG, 10)).setTint(m_resources.skin.colour("NolvarInputOutline"));
+    m_input = &add(textField(m_resources, plainText(m_look.inputSize, 0xFFFFFF, Align::Left), kind, Art::LOGIN_INPUT_BG, 10,
+        m_resources.skin.colour("NolvarInputOutline")));
     m_input->setPadding({PADDING, PADDING, PADDING, PADDING});
     m_input->setSize(m_size.width, m_look.inputHeight);
     m_input->setY(m_size.height - m_look.inputHeight);
     if (m_kind == Kind::Password)
         m_input->setLimit(PasswordLength::MOST);
-    m_input->on(CHANGE, lifetime(), [this] { dispatch(CHANGE); });
 }
 
 bool isLongEnough(std::string_view password)
@@ -55,9 +55,18 @@ std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text
     return button;
 }
 
-void enableWhileValid(Button& button, std::initializer_list<FormField*> fields, std::function<bool()> isValid)
+FormEntry filled(const FormField& field)
 {
-    button.setEnabled(isValid());
-    for (auto* field : fields)
-        field->on(CHANGE, button.lifetime(), [&button, isValid] { button.setEnabled(isValid()); });
+    return {field.input(), [&field] { return !field.text().empty(); }};
+}
+
+FormEntry longEnough(const FormField& password, const Texts& texts)
+{
+    return {password.input(), [&password] { return isLongEnough(password.text()); },
+        texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO)};
+}
+
+FormEntry repeated(const FormField& password, const FormField& again)
+{
+    return {again.input(), [&] { return again.text() == password.text(); }, again.title()};
 }

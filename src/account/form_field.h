@@ -1,10 +1,9 @@
 #pragma once
-#include "controls/button.h"
-#include "controls/text_input.h"
 #include "core/resources.h"
+#include "kit/form.h"
 #include "kit/text_box.h"
 
-// A titled field of an account's form. Raises CHANGE at each edit.
+// A titled field of an account's form.
 class FormField final : public Control {
 public:
     enum class Kind { Text, Email, Password };
@@ -18,6 +17,8 @@ public:
 
     const std::string& text() const { return m_input->text(); }
     void setText(std::string_view text) { m_input->setText(text); }
+    const std::string& title() const { return m_title; }
+    TextInput& input() const { return *m_input; }
 
 private:
     void build() override;
@@ -40,5 +41,8 @@ float firstRow(float top, float bottom, float height);
 
 // Sends a form; `text` is the key of its text.
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text);
-// The button can be pressed while the form is valid.
-void enableWhileValid(Button& button, std::initializer_list<FormField*> fields, std::function<bool()> isValid);
+
+// What such fields may hold.
+FormEntry filled(const FormField& field);
+FormEntry longEnough(const FormField& password, const Texts& texts);
+FormEntry repeated(const FormField& password, const FormField& again);

@@ -17,7 +17,9 @@ void LogInForm::build()
     const float width = std::floor(0.75f * usableWidth(m_resources)), left = roundHalfUp((size().width - width) / 2);
     auto& email = addField(LoginMessage::NOLVAR_LOGIN_EMAIL, FormField::Kind::Email, left, width);
     auto& password = addField(LoginMessage::NOLVAR_LOGIN_PASSWORD, FormField::Kind::Password, left, width);
-    auto& forgot = contents().add(linkButton(m_resources, texts.get(LoginMessage::NOLVAR_LOGIN_FORGOT), plainText(24), 350));
+    // Below the password, to which the edge between them belongs.
+    auto& forgot
+        = contents().insert(linkButton(m_resources, texts.get(LoginMessage::NOLVAR_LOGIN_FORGOT), plainText(24), 350), 0);
     forgot.validate();
     forgot.setX(left + width - forgot.width());
     forgot.on(TRIGGERED, lifetime(), [this] { dispatch(FORGOT); });
@@ -35,6 +37,7 @@ void LogInForm::build()
 
     email.setText(m_known.email);
     password.setText(m_known.password);
-    enableWhileValid(button(), {&email, &password}, [&] { return !email.text().empty() && isLongEnough(password.text()); });
+    connectForm(
+        button(), {filled(email), longEnough(password, texts)}, [this](const std::string& fault) { errors().hint(fault); });
     button().on(TRIGGERED, lifetime(), [&] { dispatch(LOG_IN, {email.text(), password.text()}); });
 }

@@ -66,10 +66,9 @@ void SignUpForm::addFields(float top)
         m_resources.texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO));
     rules.setPosition(left, password.y() + FormField::LARGE.titleHeight - PADDING / 2);
 
-    enableWhileValid(button(), {&email, &firstName, &lastName, &password, &again}, [&] {
-        return !email.text().empty() && !firstName.text().empty() && !lastName.text().empty() && isLongEnough(password.text())
-            && again.text() == password.text();
-    });
+    connectForm(button(),
+        {filled(email), filled(firstName), filled(lastName), longEnough(password, m_resources.texts), repeated(password, again)},
+        [this](const std::string& fault) { errors().hint(fault); });
     button().on(TRIGGERED, lifetime(), [&] {
         dispatch(SIGN_UP, {email.text(), firstName.text(), lastName.text(), password.text()});
     });

@@ -58,6 +58,7 @@ void Drawers::toggle(Side side)
     if (!drawer(side))
         return;
     slot.open = !slot.open;
+    slot.node->setTouchable(slot.open); // who taps twice on what closes it means it once
     const float end = slot.open ? 1 : 0;
     slot.slide.emplace();
     const auto finish = [this, side] {

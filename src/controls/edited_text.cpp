@@ -3,6 +3,7 @@
 
 void EditedText::changed()
 {
+    m_isSelected = false;
     m_text.clear();
     for (const char32_t character : m_characters)
         appendCharacter(m_text, character);
@@ -22,21 +23,38 @@ bool EditedText::set(std::string_view text)
 
 bool EditedText::write(std::string_view text)
 {
-    const auto before = m_characters.size();
-    while (!text.empty() && (m_limit <= 0 || m_characters.size() < std::size_t(m_limit))) {
+    std::u32string added;
+    while (!text.empty()) {
         const char32_t character = takeCharacter(text);
-        if (character < U' ' || character == 127 || m_refused.find(character) != std::u32string::npos)
-            continue;
-        m_characters.insert(m_caret++, 1, character);
+        if (character >= U' ' && character != 127 && m_refused.find(character) == std::u32string::npos)
+            added += character;
     }
-    if (m_characters.size() == before)
+    if (!added.empty())
+        clearSelected();
+    if (m_limit > 0)
+        added.resize(std::min(added.size(), std::size_t(m_limit) - std::min(std::size_t(m_limit), m_characters.size())));
+    if (added.empty())
         return false;
+    m_characters.insert(m_caret, added);
+    m_caret += added.size();
+    changed();
+    return true;
+}
+
+bool EditedText::clearSelected()
+{
+    if (!m_isSelected)
+        return false;
+    m_characters.clear();
+    m_caret = 0;
     changed();
     return true;
 }
 
 bool EditedText::erase(int direction)
 {
+    if (clearSelected())
+        return true;
     if (direction < 0 ? m_caret == 0 : m_caret == m_characters.size())
         return false;
     if (direction < 0)

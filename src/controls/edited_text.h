@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <string>
 #include <string_view>
 
@@ -11,7 +12,17 @@ public:
     const std::string& text() const { return m_text; } // UTF-8
     const std::u32string& characters() const { return m_characters; }
     std::size_t caret() const { return m_caret; }
-    void setCaret(std::size_t caret) { m_caret = caret < m_characters.size() ? caret : m_characters.size(); }
+    void setCaret(std::size_t caret)
+    {
+        m_caret = std::min(caret, m_characters.size());
+        m_isSelected = false;
+    }
+    bool isSelected() const { return m_isSelected; } // all of it: the next edit takes its place
+    void select()
+    {
+        m_caret = m_characters.size();
+        m_isSelected = m_caret > 0;
+    }
 
     // They tell whether the text has changed.
     bool set(std::string_view text); // whatever its length; the caret goes to the end
@@ -20,9 +31,11 @@ public:
 
 private:
     void changed();
+    bool clearSelected();
 
     std::u32string m_characters, m_refused;
     std::string m_text;
     std::size_t m_caret = 0;
     int m_limit = 0;
+    bool m_isSelected = false;
 };

@@ -1,8 +1,31 @@
 #include "controls/list.h"
+#include "display/images.h"
 #include "display/stage.h"
 
 namespace {
 constexpr float OVERHANG = 20; // a tile may show this far outside its box, so it goes that much later
+}
+
+void ListItem::setPressed(bool pressed)
+{
+    constexpr Colour Light = 0xFFD9A0;
+    constexpr float Alpha = 0.12f;
+    if (!m_light && !pressed)
+        return;
+    if (!m_light) {
+        m_light = &add<Box>(0.f, 0.f, Light, Alpha);
+        m_light->setTouchable(false);
+    }
+    const auto place = lightPlace();
+    m_light->setPosition(place.x, place.y);
+    m_light->setSize(place.width, place.height);
+    m_light->setVisible(pressed);
+}
+
+Rectangle ListItem::lightPlace() const
+{
+    constexpr float Frame = 3;
+    return {Frame, Frame, m_size.width - 2 * Frame, m_size.height - 2 * Frame};
 }
 
 List::List(Axis axis, ListLayout layout, Make make, Tiles tiles)
@@ -37,7 +60,7 @@ void List::setCount(std::size_t count)
 void List::refresh()
 {
     m_changed = true;
-    m_press.reset(); // it may lie on another item now
+    endPress(); // it may lie on another item now
     invalidate();
 }
 
@@ -182,18 +205,28 @@ void List::onTouch(const TouchEvent& event)
 {
     if (!m_press) {
         if (const auto* touch = event.find(TouchPhase::Began))
-            if (const auto item = itemAt(*touch->target))
+            if (const auto item = itemAt(*touch->target)) {
                 m_press = {touch->id, *item};
+                m_shown[*item]->setPressed(true);
+            }
         return;
     }
     const auto touch
         = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_press->touch; });
-    if (touch != event.touches.end() && touch->phase != TouchPhase::Ended)
-        return;
-    const auto item = std::exchange(m_press, std::nullopt)->item;
+    const auto item = m_press->item;
     const Node* under = touch != event.touches.end() && stage() ? stage()->hit(touch->position) : nullptr;
-    if (under && itemAt(*touch->target) == item && itemAt(*under) == item)
+    const bool isInside = under && itemAt(*touch->target) == item && itemAt(*under) == item;
+    if (touch != event.touches.end() && touch->phase != TouchPhase::Ended)
+        return m_shown[item]->setPressed(isInside);
+    endPress();
+    if (isInside)
         tap(item);
+}
+
+void List::endPress()
+{
+    if (const auto press = std::exchange(m_press, std::nullopt); press && tile(press->item))
+        tile(press->item)->setPressed(false);
 }
 
 std::optional<std::size_t> List::itemAt(const Node& node) const

@@ -9,8 +9,16 @@ public:
     // Replaces the whole look by that of this item: the list may have used it for another.
     virtual void show(std::size_t index) = 0;
     virtual void setSelected(bool) { }
+    // A finger lies on it: shown by a light over the tile, unless it has a look of its own for that.
+    virtual void setPressed(bool pressed);
     // A finger has tapped it. False: it is disabled or has seen to it by itself, and the selection stays as it is.
     virtual bool tapped() { return true; }
+
+protected:
+    virtual Rectangle lightPlace() const; // inside its frame
+
+private:
+    Node* m_light = nullptr; // since it was first touched
 };
 
 enum class Selection { None, Single, Multiple }; // Multiple: a tap turns an item on or off
@@ -54,6 +62,7 @@ private:
     bool choose(int index);
     void onTouch(const TouchEvent& event);
     std::optional<std::size_t> itemAt(const Node& node) const;
+    void endPress();
     void tap(std::size_t index);
 
     Axis m_axis;

@@ -22,6 +22,7 @@ void TextInput::build()
     m_window = &add<Node>();
     auto format = m_format;
     format.align = Align::Left;
+    m_selection = &m_window->add<Box>(0.f, 0.f, m_format.colour, 0.3f);
     m_label = &m_window->add<Label>(m_fonts, format);
     m_caret = &m_window->add<Box>(CARET_WIDTH, roundHalfUp(m_format.size * 1.1f), m_format.colour);
     m_caret->setVisible(false);
@@ -72,6 +73,7 @@ void TextInput::focus()
             blur();
     });
     edited(false);
+    dispatch(FOCUSED);
 }
 
 void TextInput::blur()
@@ -81,9 +83,11 @@ void TextInput::blur()
     m_focus.reset();
     m_blink.reset();
     m_caret->setVisible(false);
+    m_edited.setCaret(m_edited.caret());
     invalidate();
     if (stage())
         stage()->window().hideKeyboard();
+    dispatch(LEFT);
 }
 
 // Starts anew at each edit, so that the caret is seen where one writes.
@@ -100,14 +104,20 @@ void TextInput::onKey(const KeyEvent& event)
     event.stopped = true;
     if (!event.down)
         return;
+    if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
+        return useClipboard(event.code);
     const auto caret = m_edited.caret();
     switch (event.code) {
     case 8: // backspace
         return edited(m_edited.erase(-1));
     case 46: // delete
         return edited(m_edited.erase(1));
+    case 9: // tab
     case 13:
     case 108:
+        if (event.repeated) // held, it would run through all fields
+            return;
+        dispatch(DONE, event.code != 9 ? Next::Submit : event.shift ? Next::Back : Next::Forward);
         return blur();
     case 35: // end
         m_edited.setCaret(m_edited.characters().size());
@@ -125,6 +135,22 @@ void TextInput::onKey(const KeyEvent& event)
         return;
     }
     edited(false);
+}
+
+void TextInput::useClipboard(int letter)
+{
+    auto& window = stage()->window();
+    const bool copies = m_edited.isSelected() && m_kind != TextInputKind::Password;
+    if (letter == 'A') {
+        m_edited.select();
+        edited(false);
+    } else if (letter == 'V') {
+        edited(m_edited.write(window.clipboard()));
+    } else if ((letter == 'C' || letter == 'X') && copies) {
+        window.setClipboard(m_edited.text());
+        if (letter == 'X')
+            edited(m_edited.erase(1));
+    }
 }
 
 void TextInput::onTouch(const TouchEvent& event)
@@ -195,5 +221,8 @@ void TextInput::measure()
     else // as little as shows the caret, and no empty room at the end
         m_shift = std::min(std::max(std::min(m_shift, caret), caret + CARET_WIDTH - place.width), -free);
     m_label->setPosition(-m_shift, roundHalfUp((place.height - m_label->height()) / 2));
+    m_selection->setVisible(m_edited.isSelected());
+    m_selection->setPosition(m_label->x(), m_label->y());
+    m_selection->setSize(width, m_label->height());
     m_caret->setPosition(roundHalfUp(caret - m_shift), roundHalfUp((place.height - m_caret->height()) / 2));
 }

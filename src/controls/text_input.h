@@ -9,6 +9,10 @@
 // at each edit, and when code sets another text.
 class TextInput final : public Control {
 public:
+    static constexpr EventType<> FOCUSED{"inputFocused"}, LEFT{"inputLeft"};
+    enum class Next { Submit, Forward, Back }; // by Enter, Tab, Shift and Tab
+    static constexpr EventType<Next> DONE{"inputDone"}; // the keyboard closes unless a listener focuses another input
+
     // `format.align` places a text that is shorter than the field. A password is masked.
     TextInput(Fonts& fonts, TextFormat format, TextInputKind kind = TextInputKind::Default);
 
@@ -37,6 +41,7 @@ private:
     void measure() override;
     void onTouch(const TouchEvent& event);
     void onKey(const KeyEvent& event);
+    void useClipboard(int letter);
     void edited(bool changed);
     void blink();
     std::string shown(std::size_t characters) const;
@@ -51,7 +56,7 @@ private:
     Padding m_padding;
     Node *m_background = nullptr, *m_window = nullptr; // the latter cuts off what does not fit
     Label *m_label = nullptr, *m_ruler = nullptr;
-    Node* m_caret = nullptr;
+    Node *m_caret = nullptr, *m_selection = nullptr;
     float m_shift = 0; // how far a long text is moved to the left
     std::optional<Lifetime> m_focus, m_blink;
 };

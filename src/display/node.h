@@ -30,6 +30,13 @@ struct TouchEvent {
         const auto found = std::find_if(touches.begin(), touches.end(), [phase](const Touch& t) { return t.phase == phase; });
         return found == touches.end() ? nullptr : &*found;
     }
+    const Touch* held() const // a finger that lies there
+    {
+        for (const auto phase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Stationary})
+            if (const auto* touch = find(phase))
+                return touch;
+        return nullptr;
+    }
 };
 struct FrameEvent {
     double seconds; // since the last frame

@@ -1,5 +1,20 @@
 #include "display/touches.h"
+#include "display/motion.h"
 #include "display/stage.h"
+#include <cmath>
+
+namespace {
+constexpr float Near = 40; // stage pixels between the two of a double tap
+
+bool isTouchable(const Node* node) // be it hidden
+{
+    if (!node->stage())
+        return false;
+    while (node && node->isTouchable())
+        node = node->parent();
+    return !node;
+}
+}
 
 void Touches::handle(const PointerEvent& event, Point position, bool allowed)
 {
@@ -11,6 +26,8 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     case PointerPhase::Hover:
         return set(event.id, TouchPhase::Hover, position);
     case PointerPhase::Began:
+        if (m_gone && std::hypot(position.x - m_gonePlace.x, position.y - m_gonePlace.y) < Near)
+            return;
         return set(event.id, TouchPhase::Began, position);
     case PointerPhase::Moved:
         if (down && known->position != position)
@@ -18,7 +35,7 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
         return;
     case PointerPhase::Ended:
         if (down)
-            set(event.id, TouchPhase::Ended, position);
+            finish(event.id, position);
         return;
     case PointerPhase::Cancelled:
         return;
@@ -47,8 +64,24 @@ void Touches::set(int id, TouchPhase phase, Point position)
         tell(left, known->target);
     if (const auto* touch = find(id)) // unless a listener has ended it
         tell(touch->target, nullptr);
-    if (phase == TouchPhase::Ended)
-        std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id && touch.phase == TouchPhase::Ended; });
+}
+
+// A tap may close what it has hit. The second one of a double tap would hit whatever lies below, so it is left out.
+void Touches::finish(int id, Point position)
+{
+    constexpr double DoubleTap = 0.3; // seconds
+    const Node* hit = find(id)->target;
+    while (hit && !hit->hasListener(TOUCH))
+        hit = hit->parent();
+    const auto alive = hit ? hit->lifetime().watch() : std::weak_ptr<const char>();
+    set(id, TouchPhase::Ended, position);
+    std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id && touch.phase == TouchPhase::Ended; });
+    if (!hit || (!alive.expired() && isTouchable(hit)))
+        return;
+    m_gonePlace = position;
+    m_gone.emplace();
+    m_stage.motion().tween(
+        *m_gone, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_gone.reset(); });
 }
 
 Touch* Touches::find(int id)

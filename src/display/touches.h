@@ -2,6 +2,7 @@
 #include "display/node.h"
 #include "platform/window.h"
 #include <array>
+#include <optional>
 
 // Turns pointers into touches: finds the node below a new one, remembers it to the touch's end, and tells the node and
 // all above it.
@@ -20,9 +21,12 @@ private:
     void set(int id, TouchPhase phase, Point position);
     void cancel(int id);
     Touch* find(int id);
+    void finish(int id, Point position);
     void tell(Node* node, Node* other);
 
     Stage& m_stage;
     std::vector<Touch> m_touches;
+    Point m_gonePlace; // what was tapped there has just gone, and the other half of a double tap with it
+    std::optional<Lifetime> m_gone;
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain; // who is being told, kept for its memory
 };

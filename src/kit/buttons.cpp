@@ -2,6 +2,7 @@
 #include "core/texts.h"
 #include "kit/art_names.h"
 #include "kit/text_keys.h"
+#include "platform/platform.h"
 
 std::unique_ptr<ClickButton> closeButton(Resources& resources)
 {
@@ -33,11 +34,40 @@ std::unique_ptr<ClickButton> okButton(Resources& resources)
     return button;
 }
 
+namespace {
+// A finger needs more room than a line of text has.
+class Link final : public ClickButton {
+public:
+    using ClickButton::ClickButton;
+
+private:
+    void build() override
+    {
+        ClickButton::build();
+        on(REFRESH_SKIN, lifetime(), [this] {
+            if (label())
+                label()->setAlpha(state() == ButtonState::Down ? 0.5f : 1);
+        });
+        // Many lead out of the app, which a double tap would leave twice.
+        on(TRIGGERED, lifetime(), [this] {
+            setTouchable(false);
+            m_resources.platform.loop().after(500, lifetime(), [this] { setTouchable(true); });
+        });
+    }
+    bool hits(Point own) const override
+    {
+        constexpr float Least = 64;
+        const float x = std::max(0.f, (Least - m_size.width) / 2), y = std::max(0.f, (Least - m_size.height) / 2);
+        return Rectangle{-x, -y, m_size.width + 2 * x, m_size.height + 2 * y}.contains(own);
+    }
+};
+}
+
 std::unique_ptr<ClickButton> linkButton(Resources& resources, std::string text, TextFormat format, float mostWidth)
 {
     constexpr float Height = 32;
     format.underline = true;
-    auto button = Node::make<ClickButton>(resources);
+    auto button = Node::make<Link>(resources);
     button->setText(std::move(format), std::move(text));
     button->setHeight(Height);
     button->setMaxSize({mostWidth, Height});

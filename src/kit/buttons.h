@@ -12,5 +12,5 @@ float buttonFontSize(const Resources& resources); // the usual one
 
 std::unique_ptr<ClickButton> okButton(Resources& resources); // with a picture of its own
 
-// An underlined text; only the text itself can be touched. Longer than `mostWidth`, it shrinks.
+// An underlined text, which can be touched a little beside it, too. Longer than `mostWidth`, it shrinks.
 std::unique_ptr<ClickButton> linkButton(Resources& resources, std::string text, TextFormat format, float mostWidth);

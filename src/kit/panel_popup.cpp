@@ -30,13 +30,14 @@ void PanelPopup::build()
     }
     if (m_look.closesByTouch)
         m_panel->on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-            const auto* touch = event.find(TouchPhase::Ended);
-            if (!touch)
-                return;
-            const Node* button = touch->target; // or whatever else acts by itself
-            while (button != m_panel && !button->hasListener(TOUCH))
-                button = button->parent();
-            if (button == m_panel)
+            const auto isOwn = [this](const Touch* touch) { // and not that of a button, or of what else acts by itself
+                const Node* node = touch ? touch->target : nullptr;
+                while (node && node != m_panel && !node->hasListener(TOUCH))
+                    node = node->parent();
+                return node == m_panel;
+            };
+            m_panel->setAlpha(isOwn(event.held()) ? 0.8f : 1);
+            if (isOwn(event.find(TouchPhase::Ended)))
                 leave();
         });
     if (m_look.closesAfter > 0) {

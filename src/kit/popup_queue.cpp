@@ -1,6 +1,7 @@
 #include "kit/popup_queue.h"
 #include "controls/control.h"
 #include "core/log.h"
+#include "kit/fade.h"
 #include <cctype>
 
 namespace {
@@ -42,6 +43,7 @@ void PopupQueue::showNext()
             invalidate(); // the next one follows, however this one was closed
         });
         add(std::move(next));
+        fadeIn(popup);
     }
 }
 

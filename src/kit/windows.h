@@ -1,5 +1,6 @@
 #pragma once
 #include "controls/control.h"
+#include "kit/fade.h"
 #include "kit/opened.h"
 
 // The layer of screens that are shown at once, the newest on top, below that of the popups. One goes when it raises CLOSE: after
@@ -11,6 +12,7 @@ public:
         T& opened = add(std::move(window));
         opened.on(
             CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, -100);
+        fadeIn(opened);
         return Opened<T>(opened);
     }
 };

@@ -1,7 +1,6 @@
 #include "lobby/game_tile.h"
 #include "assets/skin.h"
 #include "core/numbers.h"
-#include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
@@ -37,7 +36,6 @@ void GameTile::build()
     m_coin->setTouchable(false);
     const float whole = m_coin->bounds(*m_coin).height; // with its shadow
     m_coin->setPosition(-PADDING, roundHalfUp(isRound ? (m_size.height - m_coin->height()) / 2 : m_size.height - whole));
-    on(TOUCH, lifetime(), [this](const TouchEvent& event) { press(event); });
 }
 
 void GameTile::show(std::size_t index)
@@ -69,13 +67,9 @@ void GameTile::placeLevel()
         roundHalfUp(m_plate->y() + 0.55f * m_plate->height() - m_level->height() / 2));
 }
 
-// It grows as soon as it is touched. Once the finger has left it, it does not grow again.
-void GameTile::press(const TouchEvent& event)
+void GameTile::setPressed(bool pressed)
 {
-    const auto* moved = event.find(TouchPhase::Moved);
-    const Node* under = moved && stage() ? stage()->hit(moved->position) : nullptr;
-    const bool stays = m_icon->scaleX() > 1 && under && contains(*under);
-    m_icon->setScale(event.find(TouchPhase::Began) || stays ? PRESSED_SCALE : 1);
+    m_icon->setScale(pressed ? 1.05f : 1);
 }
 
 bool GameTile::tapped()

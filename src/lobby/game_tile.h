@@ -7,7 +7,6 @@
 // A game in the lobby: its icon, the player's level in it, and the credits that wait there. A tap chooses it.
 class GameTile final : public ListItem {
 public:
-    static constexpr float PRESSED_SCALE = 1.05f; // of the icon
     static TileShape shape(const Resources& resources);
     static Size size(const Resources& resources);
 
@@ -19,6 +18,7 @@ public:
     {
     }
     void show(std::size_t index) override;
+    void setPressed(bool pressed) override;
     bool tapped() override;
 
     int gameId() const { return m_gameId; }
@@ -26,8 +26,6 @@ public:
 
 private:
     void build() override;
-    void addPlate();
-    void press(const TouchEvent& event);
     void placeLevel();
 
     Resources& m_resources;

@@ -90,8 +90,11 @@ void AccountSection::showPlayer()
 void RateSection::build()
 {
     constexpr int Stars = 5;
-    const MenuMeasures sizes(m_resources);
-    add(shade(sizes, sizes.rate));
+    const auto& sizes = m_measures;
+    Button::build();
+    setSkin(Look::Up, shade(sizes, sizes.rate));
+    setSkin(Look::Down, Node::make<Box>(sizes.width, sizes.rate, 0xFFD9A0u, 0.12f));
+    setSize(sizes.width, sizes.rate);
     add(menuLine(sizes, -sizes.line));
 
     auto& label = add<Label>(m_resources.fonts, boldText(sizes.fontSize), m_resources.texts.get(MenuMessage::RATE_APP));
@@ -109,9 +112,5 @@ void RateSection::build()
     for (int i = 0; i < Stars; ++i)
         add<Image>(star).setPosition(roundHalfUp((sizes.width - Stars * step + between) / 2 + float(i) * step), top);
 
-    on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-        const auto* touch = event.find(TouchPhase::Ended);
-        if (touch && contains(touch->position))
-            m_resources.screens.dispatch(Screens::RATE_APP);
-    });
+    on(TRIGGERED, lifetime(), [this] { m_resources.screens.dispatch(Screens::RATE_APP); });
 }

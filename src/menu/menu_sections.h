@@ -1,4 +1,5 @@
 #pragma once
+#include "controls/button.h"
 #include "kit/pictures.h"
 #include "kit/text_box.h"
 
@@ -36,7 +37,8 @@ private:
     TextBox* m_label = nullptr;
 };
 
-class RateSection final : public Node {
+// All of it leads to the app's page in the store.
+class RateSection final : public Button {
 public:
     explicit RateSection(Resources& resources)
         : m_resources(resources)
@@ -45,6 +47,8 @@ public:
 
 private:
     void build() override;
+    Rectangle skinBox(Look) const override { return {m_measures.edge, 0, m_size.width - m_measures.edge, m_size.height}; }
 
     Resources& m_resources;
+    const MenuMeasures m_measures{m_resources};
 };

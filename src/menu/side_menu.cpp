@@ -49,6 +49,7 @@ private:
             boldText(m_sizes.fontSize, 0xFFFFFF, Align::Left), "", TextBox::Lines::Wrapped);
         m_label->setX(m_sizes.textLeft);
     }
+    Rectangle lightPlace() const override { return {m_sizes.edge, 0, m_size.width - m_sizes.edge, m_size.height - m_sizes.line}; }
     float middle(const Node& node) const { return roundHalfUp((m_size.height - node.height()) / 2); }
 
     Resources& m_resources;

@@ -214,6 +214,16 @@ void SdlWindow::hideKeyboard()
     SDL_StopTextInput();
 }
 
+std::string SdlWindow::clipboard() const
+{
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+void SdlWindow::setClipboard(const std::string& text)
+{
+    SDL_SetClipboardText(text.c_str());
+}
+
 void SdlWindow::setHandCursor(bool hand)
 {
     auto& cursor = hand ? m_hand : m_arrow;

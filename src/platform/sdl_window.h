@@ -31,6 +31,8 @@ public:
     bool isTablet() const override { return m_options.tablet; }
     void showKeyboard(TextInputKind kind, Rectangle field) override;
     void hideKeyboard() override;
+    std::string clipboard() const override;
+    void setClipboard(const std::string& text) override;
     void setHandCursor(bool hand) override;
     void loseContext() override;
 

@@ -50,6 +50,8 @@ public:
     virtual bool isTablet() const = 0; // on desktops a launch option
     virtual void showKeyboard(TextInputKind kind, Rectangle field) = 0; // TEXT events come from now on
     virtual void hideKeyboard() = 0;
+    virtual std::string clipboard() const { return {}; }
+    virtual void setClipboard(const std::string&) { }
     virtual void setHandCursor(bool hand) = 0;
     virtual void loseContext() = 0; // forces what a phone does now and then: for tests and the console
 };

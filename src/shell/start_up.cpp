@@ -1,4 +1,5 @@
 #include "shell/start_up.h"
+#include "kit/fade.h"
 #include "kit/text_keys.h"
 #include "menu/text_keys.h"
 #include "popups/text_keys.h"
@@ -101,7 +102,7 @@ void StartUp::finish()
 {
     if (m_maintenance)
         m_maintenance->remove();
-    m_splash.remove();
+    dissolve(m_splash);
     m_done();
 }
 

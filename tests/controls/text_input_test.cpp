@@ -123,3 +123,34 @@ TEST_CASE_FIXTURE(Fixture, "controls: the caret is seen in a long text, and a ta
     platform->type("|");
     CHECK(name.text() == "iiii|WWWW");
 }
+
+TEST_CASE_FIXTURE(
+    Fixture, "controls: a text is selected, copied, cut and pasted by the usual keys, but a password is never copied")
+{
+    const auto press = [this](char letter) { platform->window().dispatch(KEY, {.code = letter, .control = true}); };
+    platform->window().setClipboard("before");
+    name.focus();
+    platform->type("Ann");
+    press('C'); // nothing is selected
+    press('V');
+    CHECK(name.text() == "Annbefore");
+    press('A');
+    press('X');
+    CHECK(name.text().empty());
+    press('V');
+    press('V');
+    CHECK(name.text() == "AnnbeforeAnnbefore");
+    press('A');
+    platform->type("Eve");
+    CHECK(name.text() == "Eve");
+    password.focus();
+    press('V');
+    press('A');
+    press('C');
+    press('X');
+    CHECK(password.text() == "Annbefore");
+    keys({BACKSPACE});
+    CHECK(password.text().empty());
+    press('V');
+    CHECK(password.text() == "Annbefore");
+}

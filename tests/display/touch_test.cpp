@@ -143,3 +143,23 @@ TEST_CASE_FIXTURE(TouchScreen, "display: the Back key goes to the topmost visibl
     CHECK(heard == "lrlhS");
     CHECK(!platform->hasEnded());
 }
+
+TEST_CASE_FIXTURE(
+    TouchScreen, "display: the second half of a double tap does not reach what lay below the thing that the first has closed")
+{
+    auto& popup = stage.add<Box>(96, 64, 0u);
+    popup.on(TOUCH, popup.lifetime(), [&](const TouchEvent& event) {
+        if (event.find(TouchPhase::Ended))
+            popup.remove();
+    });
+    platform->tap({10, 10});
+    platform->tap({12, 12});
+    CHECK(hear().empty());
+    platform->tap({60, 10}); // elsewhere
+    CHECK(hear() == "R0b H0b R0e H0e ");
+    platform->pass(350);
+    CHECK(!stage.isMoving());
+    platform->tap({12, 12});
+    platform->tap({12, 12}); // it is still there
+    CHECK(hear() == "L0b H0b L0e H0e L0b H0b L0e H0e ");
+}

@@ -19,7 +19,7 @@ TEST_CASE("kit: a button is heard before its owner acts, once for each tap")
     CHECK(order == "heard");
 }
 
-TEST_CASE("kit: only the letters of a link are touched, and all of the store button with its coin and texts")
+TEST_CASE("kit: a link is touched where a finger may miss its letters, all of the store button with its coin and texts")
 {
     GameApp game;
     auto& link = game.windows.add(linkButton(game.resources, "Forgot your password?", plainText(22), 350));
@@ -31,8 +31,11 @@ TEST_CASE("kit: only the letters of a link are touched, and all of the store but
     int links = 0, stores = 0;
     link.on(TRIGGERED, link.lifetime(), [&] { ++links; });
     store.on(TRIGGERED, store.lifetime(), [&] { ++stores; });
-    for (const float x : {99.f, 101.f, 100 + link.width() - 1, 100 + link.width() + 1})
-        game.platform->tap({x, 115});
+    for (const float y : {83.f, 85.f, 147.f, 149.f}) { // 64 pixels of height
+        game.platform->tap({110, y});
+        game.platform->tap({110, y}); // meant once
+        game.platform->pass(600);
+    }
     CHECK(links == 2);
     for (const float x : {85.f, 100.f, 200.f, 400.f})
         game.platform->tap({x, 223});

@@ -5,23 +5,6 @@
 #include "testing/logged.h"
 
 namespace {
-std::vector<Button*> buttonsOf(const Node& node)
-{
-    std::vector<Button*> buttons;
-    for (const auto& child : node.children()) {
-        if (auto* button = dynamic_cast<Button*>(child.get()); button && button->isEnabled())
-            buttons.push_back(button);
-        for (auto* button : buttonsOf(*child))
-            buttons.push_back(button);
-    }
-    return buttons;
-}
-
-Point middleOf(const Node& node)
-{
-    return node.toStage({node.width() / 2, node.height() / 2});
-}
-
 struct Hasty final : Notice {
     using Notice::Notice;
     void build() override
@@ -40,6 +23,7 @@ TEST_CASE("kit: any popup can be closed at any moment")
     const auto closeAll = [&](auto close) {
         for (const auto& kind : gallery::POPUPS) {
             CAPTURE(kind.name);
+            game.platform->pass(400); // since the last tap
             auto& popup = *popups.open(kind.make(game));
             const auto& next = *popups.open(gallery::notice(game));
             close(popup);
@@ -175,7 +159,8 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
     auto& share = panel.add(textButton(game.resources, "Share", 20));
     share.setPosition(200, 200);
     share.on(TRIGGERED, share.lifetime(), [&] { ++shared; });
-    game.platform->tap({80, 300});
+    const auto frame = panel.parent()->bounds(game.stage);
+    game.platform->tap({frame.x - 10, frame.y + frame.height / 2});
     game.person.press("Share");
     CHECK(shared == 1);
     CHECK(game.popups.shown() == &third);
@@ -186,11 +171,12 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
 TEST_CASE("kit: tabs change the page and the title")
 {
     GameApp game;
-    game.windows.add(gallery::tabs(game));
+    const auto& popup = game.windows.add(gallery::tabs(game));
     const auto shows = [&](std::string_view key) { return game.person.sees(game.texts.get(key)); };
     game.frames(1);
     CHECK(shows(SettingMessage::NOTIFICATIONS_SUBTITLE));
-    game.platform->tap({610, 560});
+    const auto buttons = buttonsOf(popup); // two tabs, and the closing one above all
+    game.platform->tap(middleOf(*buttons[buttons.size() - 2]));
     game.frames(20);
     CHECK(shows(SettingMessage::VIBRATION_TITLE));
     CHECK(shows(SettingMessage::VIBRATION_SUBTITLE));
@@ -206,8 +192,9 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     const auto& first = *game.popups.open(gallery::notice(game));
     const auto& second = *game.popups.open(gallery::notice(game));
     const auto hold = game.stage.holdTouches();
-    const Point cross{927, 33}, again{480, 605};
     game.frames(1);
+    const auto cross = middleOf(*buttonsOf(first).back());
+    const auto tryAgain = [&] { game.person.press(game.texts.get(PopupMessage::DISCONNECT_BUTTON)); };
     game.platform->tap(cross);
     CHECK(game.popups.shown() == &first);
     open();
@@ -215,13 +202,13 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     CHECK(prompt.isOpen());
     CHECK(game.popups.shown() != &second);
     game.frames(1);
-    game.platform->tap(again);
-    game.platform->tap(again);
+    tryAgain();
+    tryAgain();
     game.platform->back();
     CHECK(tries == 1);
     open();
     CHECK(game.popups.waiting().size() == 1);
-    game.platform->tap(again);
+    tryAgain();
     CHECK(tries == 2);
     prompt.close();
     CHECK_FALSE(prompt.isOpen());
@@ -235,7 +222,7 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     game.popups.shown()->remove();
     prompt.open(ReconnectPrompt::Reason::LinkLost, [&] { prompt.close(); }); // connected at once
     game.frames(1);
-    game.platform->tap(again);
+    tryAgain();
     CHECK(game.popups.isEmpty());
 }
 
@@ -249,7 +236,7 @@ TEST_CASE("kit: a game that is ready waits for the player")
     screen.showPlayButton();
     game.frames(1);
     CHECK_FALSE(game.stage.isMoving());
-    game.platform->tap({900, 550});
+    game.person.press(game.texts.get(GameRulesMessage::PLAY_BUTTON));
     CHECK(closed == 1);
     game.platform->back();
     CHECK(closed == 2);

@@ -42,7 +42,8 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     Main main;
     auto& platform = *main.game.platform;
     const auto isOpen = [&] { return main.sees("PLAYING AS GUEST"); };
-    const Point button{930, 30}, beside{100, 300};
+    const auto button = middleOf(*buttonsOf(*main.screen).front());
+    const auto beside = Point{button.x / 10, button.y * 10};
     CHECK_FALSE(isOpen());
     platform.tap(button);
     CHECK(isOpen());
@@ -60,6 +61,21 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     main.game.windows.add<Node>(); // such as a login
     platform.window().dispatch(MENU);
     CHECK_FALSE(isOpen());
+}
+
+TEST_CASE("shell: a double tap in the side menu leads to one screen, and reaches nothing below the menu")
+{
+    Main main;
+    int asked = 0;
+    main.game.resources.screens.on(Screens::RATE_APP, main.screen->lifetime(), [&] { ++asked; });
+    main.game.platform->window().dispatch(MENU);
+    const auto place = main.game.person.hold("RATE US");
+    main.game.platform->release(place);
+    for (int i = 0; i < 3; ++i) {
+        main.game.platform->tap(place);
+        main.game.frames(3);
+    }
+    CHECK(asked == 1);
 }
 
 TEST_CASE("shell: the side menu greets who has an account of his own, and lets him change its password")

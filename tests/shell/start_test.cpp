@@ -131,6 +131,21 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
     }
 }
 
+TEST_CASE("shell: the splash dissolves into the first screen, and then all is at rest")
+{
+    StartedGame game;
+    game.start();
+    const auto& stage = game.app->services().stage;
+    REQUIRE(game.until([&] { return game.person->find(ChooseGuest); }));
+    CHECK(stage.isMoving());
+    for (int i = 1; i <= 9; ++i) {
+        game.platform->picture().save("build/pictures/feel-start-" + std::to_string(i) + ".png");
+        game.platform->pass(33);
+    }
+    CHECK_FALSE(stage.isMoving());
+    game.press(ChooseGuest);
+}
+
 TEST_CASE("shell: an app that is too old sends the player to its store, and starts no game")
 {
     StartedGame game;

@@ -1,5 +1,5 @@
 #pragma once
-#include "display/label.h"
+#include "controls/button.h"
 #include "display/stage.h"
 #include "platform/headless/headless.h"
 #include <doctest/doctest.h>
@@ -30,12 +30,16 @@ public:
         }
         return found;
     }
-    void press(std::string_view text)
+    void press(std::string_view text) { m_platform.release(hold(text)); }
+    // Leaves the finger there.
+    Point hold(std::string_view text)
     {
         CAPTURE(text);
         REQUIRE(awaits(text));
         const auto bounds = find(text)->bounds(m_stage);
-        m_platform.tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+        const Point place{bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+        m_platform.press(place);
+        return place;
     }
 
 private:
@@ -53,3 +57,21 @@ private:
     HeadlessPlatform& m_platform;
     Stage& m_stage;
 };
+
+// For buttons without words: all that can be pressed there, the lowest first.
+inline std::vector<Button*> buttonsOf(const Node& node)
+{
+    std::vector<Button*> buttons;
+    for (const auto& child : node.children()) {
+        if (auto* button = dynamic_cast<Button*>(child.get()); button && button->isEnabled())
+            buttons.push_back(button);
+        for (auto* button : buttonsOf(*child))
+            buttons.push_back(button);
+    }
+    return buttons;
+}
+
+inline Point middleOf(const Node& node)
+{
+    return node.toStage({node.width() / 2, node.height() / 2});
+}

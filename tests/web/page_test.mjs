@@ -23,7 +23,7 @@ const TESTS = {
       await until('a guest who is in', async () => {
         await browser.click(772, 310); // "Log in with a guest account", once it is there
         await pause(500);
-        await browser.click(480, 505); // "OK"
+        await browser.click(350, 505); // "OK", at an end of it that has nothing below while the notice is not there
         return browser.run("performance.getEntriesByType('resource').some(({name}) => name.includes('accountId='))");
       });
       await pause(1000);

@@ -118,6 +118,11 @@ void GameRow::showLogo(int gameId, bool isPlayed)
     m_logo->setAlpha(isPlayed ? 1 : 0.5f);
 }
 
+void GameRow::setPressed(bool pressed)
+{
+    ListItem::setPressed(pressed && tapped());
+}
+
 bool GameRow::tapped()
 {
     return m_kind == Kind::Poker && m_isPlayed;

@@ -16,6 +16,7 @@ public:
     GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind, bool isOwn);
     void show(std::size_t index) override;
     void setSelected(bool selected) override;
+    void setPressed(bool pressed) override;
     bool tapped() override;
 
 private:

@@ -1,0 +1,57 @@
+#include "kit/form.h"
+#include "assets/skin.h"
+#include "display/filters.h"
+#include "display/stage.h"
+#include "kit/pictures.h"
+
+std::unique_ptr<TextInput> textField(
+    Resources& resources, TextFormat format, TextInputKind kind, std::string_view art, float edge, Colour tint)
+{
+    auto field = Node::make<TextInput>(resources.fonts, std::move(format), kind);
+    auto& back = field->setBackground(panel(resources, art, Insets{edge, edge, edge, edge}, tint));
+    const auto lightUp
+        = [&input = *field, &back, tint](bool isHeld) { back.setTint(isHeld || input.isFocused() ? 0xFFFFFF : tint); };
+    field->on(TOUCH, field->lifetime(), [lightUp](const TouchEvent& event) { lightUp(event.held()); });
+    field->on(TextInput::FOCUSED, field->lifetime(), [lightUp, &back, light = resources.skin.colour("PopupHighlight")] {
+        lightUp(true);
+        back.setEffect(glow(light, 0.4f, 10));
+    });
+    field->on(TextInput::LEFT, field->lifetime(), [lightUp, &back] {
+        lightUp(false);
+        back.setEffect(nullptr);
+    });
+    return field;
+}
+
+void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell)
+{
+    const auto all = std::make_shared<const std::vector<FormEntry>>(std::move(entries));
+    const auto update = [&submit, all] {
+        submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
+    };
+    // Its own, or else that of another one which has been filled in: a password that no longer is what was repeated.
+    const auto faultAfter = [all](const FormEntry& left) {
+        if (!left.isValid())
+            return left.fault;
+        const auto wrong = std::find_if(
+            all->begin(), all->end(), [](const FormEntry& entry) { return !entry.field.text().empty() && !entry.isValid(); });
+        return wrong == all->end() ? std::string() : wrong->fault;
+    };
+    update();
+    for (const auto& entry : *all) {
+        entry.field.on(CHANGE, submit.lifetime(), [update, &entry, tell] {
+            update();
+            if (entry.isValid())
+                tell({});
+        });
+        entry.field.on(TextInput::LEFT, submit.lifetime(), [faultAfter, &entry, tell] { tell(faultAfter(entry)); });
+        entry.field.on(TextInput::DONE, submit.lifetime(), [&submit, all, &entry](TextInput::Next next) {
+            const auto count = all->size(), index = std::size_t(&entry - all->data());
+            if (next != TextInput::Next::Submit || index + 1 < count)
+                return (*all)[(index + (next == TextInput::Next::Back ? count - 1 : 1)) % count].field.focus();
+            entry.field.blur();
+            if (submit.isEnabled() && submit.stage()->takesTouches())
+                submit.dispatch(TRIGGERED);
+        });
+    }
+}

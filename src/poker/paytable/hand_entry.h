@@ -1,0 +1,42 @@
+#pragma once
+#include "poker/paytable/paylines.h"
+#include "poker/paytable/paytable_style.h"
+#include "poker/paytable/sample_hand.h"
+
+class Cell;
+class Payout;
+class TextBox;
+
+// One hand in the grid: a label with its name and payout, and above it cards. Either they are always there, or they come up for
+// a while when the label is tapped, and stay up for a hand that has won. The origin is the label's.
+class HandEntry final : public Node {
+public:
+    struct Shape {
+        float width, cards; // the latter is the height that is seen of them
+        int columns; // of the grid: the more, the less room
+        bool hasCards; // always
+    };
+    HandEntry(const TableLook& look, const Paylines& paylines, const VPPayline& row, Shape shape);
+    static float labelHeight(const Resources& resources) { return resources.pick(50.f, 50.f, 40.f); }
+
+    void select(const std::vector<int>& cards, PaytableStyle::Arrive arrive); // none: the row's own
+    void deselect();
+    void setBet(std::int64_t bet);
+    void clearCards();
+
+private:
+    void build() override;
+    std::string name() const;
+    void tap();
+    void setCards(std::vector<int> cards);
+
+    const TableLook& m_look;
+    const Paylines& m_paylines;
+    const VPPayline& m_row;
+    const Shape m_shape;
+    std::vector<int> m_sample, m_cards; // the row's own, and what is shown now
+    SampleHand* m_hand = nullptr;
+    Cell* m_label = nullptr;
+    TextBox* m_name = nullptr;
+    Payout* m_payout = nullptr;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "poker/paytable/paylines.h"
+#include "poker/paytable/paytable_style.h"
+#include "poker/table/table_look.h"
+
+class HandEntry;
+
+// All hands beside and below each other, each with its payout and cards that show what it looks like.
+class HandGrid final : public PaytableStyle {
+public:
+    enum class Hands { OnTap, Always }; // when the cards are seen
+    HandGrid(const TableLook& look, const Paylines& paylines, float height, Hands hands)
+        : m_look(look)
+        , m_paylines(paylines)
+        , m_height(height)
+        , m_hands(hands)
+    {
+    }
+    void highlight(int handType, const std::vector<int>& cards, Arrive arrive) override;
+    void setBet(std::int64_t bet) override;
+    void clearCards() override;
+    float height() const override { return m_height; }
+
+private:
+    void build() override;
+
+    const TableLook& m_look;
+    const Paylines& m_paylines;
+    const float m_height;
+    const Hands m_hands;
+    std::vector<HandEntry*> m_entries; // as in m_paylines
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "display/text_format.h"
+#include "poker/paytable/bonus_digits.h"
+#include "poker/paytable/paylines.h"
+
+class Label;
+
+// What one row pays for a bet. It ends at the origin and is centred on it. A bonus has a colour of its own, and where there is
+// room also digits of its own.
+class Payout final : public Node {
+public:
+    Payout(const TableLook& look, const Paylines& paylines, const VPPayline& row, TextFormat format,
+        std::optional<BonusDigits::Shape> digits = {})
+        : m_look(look)
+        , m_paylines(paylines)
+        , m_row(row)
+        , m_format(std::move(format))
+        , m_shape(digits)
+    {
+    }
+    void setBet(std::int64_t bet);
+    float width() const override;
+
+private:
+    void build() override;
+
+    const TableLook& m_look;
+    const Paylines& m_paylines;
+    const VPPayline& m_row;
+    TextFormat m_format;
+    std::optional<BonusDigits::Shape> m_shape;
+    Label* m_label = nullptr;
+    BonusDigits* m_digits = nullptr;
+};

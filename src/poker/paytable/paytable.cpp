@@ -1,0 +1,108 @@
+#include "poker/paytable/paytable.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include "kit/popup_style.h"
+#include "poker/paytable/classic_paytable.h"
+#include "poker/table/game_background.h"
+#include "poker/text_keys.h"
+
+Paytable::Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Room room)
+    : m_look(look)
+    , m_size(size)
+    , m_paylines(paylines)
+    , m_room(room)
+    , m_bet(bet)
+{
+}
+
+void Paytable::build()
+{
+    m_place = &add<Node>();
+    m_look.resources.skin.on(RESKIN, lifetime(), [this] { restyle(); });
+    m_look.resources.model.player.on(AppEvent::PLAYER_CHANGE_BETS, lifetime(), [this] { m_style->setBet(m_bet); });
+    restyle();
+}
+
+bool Paytable::isClassic(const TableLook& look)
+{
+    const int choice = look.choices().paytableType;
+    return choice == PaytableChoice::THEME ? look.theme() == TableTheme::CLASSIC : choice != PaytableChoice::HANDS;
+}
+
+std::unique_ptr<PaytableStyle> Paytable::makeStyle() const
+{
+    if (isClassic(m_look))
+        return make<ClassicPaytable>(m_look, m_paylines, m_room.classic);
+    return make<HandGrid>(m_look, m_paylines, m_room.grid, m_room.hands);
+}
+
+void Paytable::restyle()
+{
+    if (m_style)
+        m_style->remove();
+    m_style = &m_place->add(makeStyle());
+    m_style->setY(m_room.top + roundHalfUp((m_room.bottom - m_room.top - m_style->height()) / 2));
+    m_style->setBet(m_bet);
+    m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::AtOnce);
+}
+
+void Paytable::highlight(int handType, std::vector<int> cards)
+{
+    m_handType = handType;
+    m_cards = std::move(cards);
+    m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::Moving);
+}
+
+void Paytable::setBet(std::int64_t bet)
+{
+    m_bet = bet;
+    m_style->setBet(bet);
+}
+
+InlinePaytable::InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet)
+    : Paytable(look, paylines, bet, {usableWidth(look.resources), look.resources.pick(233.f, 233.f, 198.f)},
+        {.top = 0,
+            .bottom = look.resources.pick(233.f, 233.f, 198.f),
+            .classic = look.resources.pick(233.f, 233.f, 198.f),
+            .grid = look.resources.pick(175.f, 175.f, 140.f),
+            .hands = HandGrid::Hands::OnTap})
+{
+}
+
+void InlinePaytable::setShown(bool shown)
+{
+    setVisible(shown);
+    if (!shown)
+        m_style->clearCards();
+}
+
+namespace {
+float buttonTop(const Resources& resources)
+{
+    return resources.stage.stageSize().height - 2 * PADDING - PopupStyle(resources).buttonHeight;
+}
+}
+
+PaytableScreen::PaytableScreen(const TableLook& look, const Paylines& paylines, std::int64_t bet, float headerHeight)
+    : Paytable(look, paylines, bet, look.resources.stage.stageSize(),
+        {.top = headerHeight,
+            .bottom = buttonTop(look.resources),
+            .classic = buttonTop(look.resources) - 2 * PADDING,
+            .grid = buttonTop(look.resources) - 2 * PADDING,
+            .hands = HandGrid::Hands::Always})
+{
+}
+
+void PaytableScreen::build()
+{
+    auto& resources = m_look.resources;
+    add<GameBackground>(m_look, m_size);
+    Paytable::build();
+    auto& button = add(textButton(resources, resources.texts.get(PaylineMessage::RETURN_TO_GAME), 24));
+    const PopupStyle style(resources);
+    button.setSize(style.buttonWidth, style.buttonHeight);
+    button.setPosition(roundHalfUp((m_size.width - style.buttonWidth) / 2), buttonTop(resources));
+    button.on(TRIGGERED, lifetime(), [this] { dispatch(CLOSE); });
+}

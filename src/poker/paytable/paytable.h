@@ -1,0 +1,61 @@
+#pragma once
+#include "controls/control.h"
+#include "poker/paytable/hand_grid.h"
+
+// What VPConfig::paytableType says. Nobody can choose THEME again once he has chosen another.
+namespace PaytableChoice {
+inline constexpr int THEME = 0, HANDS = 1, CLASSIC = 2;
+}
+
+// What the open game pays, in the style that the player has chosen or that belongs to the theme. The two below are its forms.
+class Paytable : public Node {
+public:
+    // The row of this type of hand; -1: none. `cards` are shown with it where the style shows hands.
+    void highlight(int handType, std::vector<int> cards = {});
+    void setBet(std::int64_t bet);
+    void restyle(); // the player may have chosen another style; a new theme needs no call
+    static bool isClassic(const TableLook& look); // the style that is due
+
+    float width() const override { return m_size.width; }
+    float height() const override { return m_size.height; } // the same in every style
+
+protected:
+    // Where the style stands in the middle, and how high it may become.
+    struct Room {
+        float top, bottom;
+        float classic, grid;
+        HandGrid::Hands hands;
+    };
+    Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Room room);
+    void build() override;
+
+    const TableLook& m_look;
+    const Size m_size;
+    PaytableStyle* m_style = nullptr;
+
+private:
+    std::unique_ptr<PaytableStyle> makeStyle() const;
+
+    const Paylines& m_paylines;
+    const Room m_room;
+    Node* m_place = nullptr; // of the style, below what else there is
+    std::int64_t m_bet;
+    int m_handType = -1;
+    std::vector<int> m_cards;
+};
+
+// On the table, above the hand, as wide as what a wide stage leaves to the contents: for tablets and pages.
+class InlinePaytable final : public Paytable {
+public:
+    InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet);
+    void setShown(bool shown); // use it in place of setVisible(): cards that are up go away with it
+};
+
+// A phone's drawer, as large as the stage; the header lies over it. Raises CLOSE when the player wants to return to the game.
+class PaytableScreen final : public Paytable {
+public:
+    PaytableScreen(const TableLook& look, const Paylines& paylines, std::int64_t bet, float headerHeight);
+
+private:
+    void build() override;
+};

@@ -1,0 +1,46 @@
+#pragma once
+#include "display/node.h"
+#include "poker/table/table_look.h"
+
+class SlicedImage;
+class SmallCard;
+class SoundController;
+
+// The cards of one row of a paytable, before a dark background. They stand behind the label, at whose upper left corner this
+// has its origin: only what reaches above it is seen.
+class SampleHand final : public Node {
+public:
+    SampleHand(const TableLook& look, Size size) // of what can be seen
+        : m_look(look)
+        , m_size(size)
+    {
+        setTouchable(false);
+    }
+    ~SampleHand() override;
+
+    enum class Stay { Shortly, Always };
+    void raise(const std::vector<int>& cards, Stay stay); // one after the other
+    void lower();
+    void show(const std::vector<int>& cards); // at once
+    void clear(); // at once
+
+    enum class State { Down, Up, Lowering };
+    State state() const { return m_state; } // Up also while they rise
+
+private:
+    void build() override;
+    void lay(const std::vector<int>& cards, float y);
+    void lower(std::size_t card);
+    void fade(float alpha);
+    void play(std::string_view sound);
+
+    const TableLook& m_look;
+    const Size m_size;
+    SlicedImage* m_background = nullptr;
+    Node* m_place = nullptr; // of the cards
+    std::vector<int> m_shown;
+    std::vector<SmallCard*> m_cards;
+    State m_state = State::Down;
+    std::optional<Lifetime> m_fade;
+    std::shared_ptr<SoundController> m_sound;
+};

@@ -1,0 +1,84 @@
+#include "account/log_in_form.h"
+#include "account/sign_up_form.h"
+#include "testing/game_app.h"
+
+namespace {
+constexpr int TAB = 9, RETURN = 13;
+
+struct Forms : GameApp {
+    template <class Form, class... Args> Form& open(Args&&... args)
+    {
+        auto& form = windows.add<Form>(resources, std::forward<Args>(args)...);
+        tapFirst();
+        return form;
+    }
+    void tapFirst()
+    {
+        frames(1);
+        const auto title = person.find(texts.get(LoginMessage::NOLVAR_LOGIN_EMAIL))->bounds(stage);
+        platform->tap({title.x + 20, title.bottom() + 30}); // the field below it
+    }
+    void enter(const char* text, int key = RETURN)
+    {
+        platform->type(text);
+        platform->key(key);
+    }
+    void replace(const char* text)
+    {
+        platform->window().dispatch(KEY, {.code = 'A', .control = true});
+        platform->type(text);
+    }
+    std::string error(const AccountForm& form)
+    {
+        frames(1);
+        if (!form.errors().isVisible())
+            return "";
+        return dynamic_cast<const TextBox&>(*form.errors().children().back()).text();
+    }
+};
+}
+
+TEST_CASE_FIXTURE(
+    Forms, "account: Return leads from field to field and sends the form, which tells what still keeps it from that")
+{
+    auto& form = open<SignUpForm>(SignUpForm::LogInLink::Hidden);
+    std::string sent;
+    form.on(SignUpForm::SIGN_UP, form.lifetime(), [&](const NewPlayer& player) {
+        sent += player.email + '/' + player.firstName + '/' + player.lastName + '/' + player.password;
+    });
+    const auto rules = texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO);
+    for (const auto* text : {"ann@example.org", "Ann", "Smith"})
+        enter(text);
+    CHECK(error(form).empty());
+    enter("short");
+    CHECK(error(form) == rules);
+    platform->picture().save("build/pictures/feel-form-phone.png");
+    enter("another one");
+    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM));
+    CHECK(sent.empty());
+
+    tapFirst();
+    for (int i = 0; i < 3; ++i)
+        platform->key(TAB);
+    replace("long enough");
+    CHECK(error(form).empty());
+    platform->key(RETURN);
+    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM)); // it was another one
+    replace("long enough");
+    platform->key(RETURN);
+    CHECK(sent == "ann@example.org/Ann/Smith/long enough");
+}
+
+TEST_CASE_FIXTURE(Forms, "account: what the service has answered stays in its line while the form is changed")
+{
+    auto& form = open<LogInForm>(Credentials{"ann@example.org", "long enough"});
+    form.errors().show("refused");
+    enter("!");
+    enter("!", TAB);
+    CHECK(error(form) == "refused");
+    replace("short"); // Tab has gone round to the address, which may be anything
+    platform->key(TAB);
+    replace("short");
+    platform->key(TAB);
+    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO));
+}
