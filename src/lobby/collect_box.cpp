@@ -82,8 +82,7 @@ void CollectBox::startAnew()
 void CollectBox::showAmount(bool amount)
 {
     m_showsAmount = amount;
-    m_button->label()->setText(
-        amount ? moneyText(m_credits.waiting()) : m_resources.texts.get(LobbyMessage::COLLECT_CREDITS));
+    m_button->label()->setText(amount ? moneyText(m_credits.waiting()) : m_resources.texts.get(LobbyMessage::COLLECT_CREDITS));
 }
 
 void CollectBox::showTime()

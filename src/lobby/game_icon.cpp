@@ -35,8 +35,7 @@ void GameIcon::addNewMark()
     m_new = &add<Node>();
     m_plate = &m_new->add(picture(m_resources, Art::LOBBY_GAME_NEW));
     const bool isRound = m_shape == TileShape::Round;
-    const Size room{
-        std::trunc(m_plate->width() * (isRound ? 0.7f : 1)), std::trunc(m_plate->height() * (isRound ? 0.8f : 1))};
+    const Size room{std::trunc(m_plate->width() * (isRound ? 0.7f : 1)), std::trunc(m_plate->height() * (isRound ? 0.8f : 1))};
     m_newText = &m_new->add<TextBox>(m_resources, room,
         boldText(m_resources.pick(16.f, 20.f, 11.f), m_resources.skin.colour("LobbyGameNew")),
         m_resources.texts.get(LobbyMessage::NEW_GAME));

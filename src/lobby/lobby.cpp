@@ -52,9 +52,8 @@ void Lobby::addContents()
 void Lobby::addControls(float top)
 {
     const float width = m_resources.stage.stageSize().width, usable = usableWidth(m_resources);
-    const auto middle = [&](const Node& node) {
-        return roundHalfUp(top + (m_resources.stage.stageSize().height - top - node.height()) / 2);
-    };
+    const auto middle
+        = [&](const Node& node) { return roundHalfUp(top + (m_resources.stage.stageSize().height - top - node.height()) / 2); };
     auto& collect = add<CollectBox>(m_resources, m_credits);
     collect.setPosition(roundHalfUp((width + usable) / 2 - PADDING - collect.width()), middle(collect));
     auto& sorting = add<SortingControl>(m_resources, m_games);
@@ -88,8 +87,8 @@ void Lobby::collected(const LobbyCredits::Collection& collection)
     if (collection.answer != Answer::Refused)
         return;
     const auto& texts = m_resources.texts;
-    m_resources.popups.openNext(make<Notice>(m_resources,
-        NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)}));
+    m_resources.popups.openNext(make<Notice>(
+        m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)}));
 }
 
 void Lobby::askToLeave()

@@ -10,8 +10,8 @@ namespace {
 std::string describe(const Resources& resources, const LobbyGame& game)
 {
     const auto* known = resources.model.catalogue.byId(game.id);
-    return fmt::format("'{}', game ID: {}, asset name: '{}', type: {}", game.name, game.id,
-        resources.artFiles.lobbyIcon(game.id), known ? int(known->type) : 0);
+    return fmt::format("'{}', game ID: {}, asset name: '{}', type: {}", game.name, game.id, resources.artFiles.lobbyIcon(game.id),
+        known ? int(known->type) : 0);
 }
 }
 
@@ -31,7 +31,8 @@ void addLobbyCommands(Resources& resources, const LobbyGames& games, const Lifet
     resources.console.add("getGameRoomIcons", Help, owner, [&](const std::optional<std::string>& parameter) {
         std::string text = "Lobby games:";
         for (std::size_t i = 0; i < games.all().size(); ++i)
-            text += fmt::format("\nIndex: {}, row: {}, col: {}, game: {}", i, i % 2 + 1, i / 2 + 1, describe(resources, games.all()[i]));
+            text += fmt::format(
+                "\nIndex: {}, row: {}, col: {}, game: {}", i, i % 2 + 1, i / 2 + 1, describe(resources, games.all()[i]));
         return copiedAnswer(resources, text, parameter);
     });
 }

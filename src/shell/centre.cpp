@@ -49,7 +49,8 @@ void Centre::listenToCoins(Node& room)
 {
     auto& balance = m_header->balance();
     room.on(AppEvent::TWEEN_COINS, lifetime(), [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
-    room.on(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(), [&balance](const std::string& sound) { balance.setNextSound(sound); });
+    room.on(
+        AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(), [&balance](const std::string& sound) { balance.setNextSound(sound); });
 }
 
 void Centre::show(OpenGame::State state)

@@ -69,9 +69,8 @@ void MainScreen::listenToScreens()
         if (m_game.hasTable())
             m_game.module()->togglePaytable();
     });
-    onCommand(Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) {
-        m_services.windows.open(make<PlayerCard>(m_services.resources, owner));
-    });
+    onCommand(Screens::PLAYER_CARD,
+        [this](const Screens::CardOwner& owner) { m_services.windows.open(make<PlayerCard>(m_services.resources, owner)); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });

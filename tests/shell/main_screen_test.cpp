@@ -42,7 +42,11 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     Main main;
     auto& platform = *main.game.platform;
     const auto isOpen = [&] { return main.sees("PLAYING AS GUEST"); };
-    const auto button = middleOf(*buttonsOf(*main.screen).front());
+    Point button; // the upper right one of those that a finger can reach
+    for (const auto* candidate : buttonsOf(*main.screen))
+        if (const auto place = middleOf(*candidate);
+            main.game.stage.hit(place) && candidate->contains(*main.game.stage.hit(place)))
+            button = place.x - place.y > button.x - button.y ? place : button;
     const auto beside = Point{button.x / 10, button.y * 10};
     CHECK_FALSE(isOpen());
     platform.tap(button);

@@ -16,8 +16,8 @@ void CardLevel::build()
 
     const auto own = isPlayers ? Art::PLAYERCARD_METER_BACKGROUND_PLAYER : Art::PLAYERCARD_METER_BACKGROUND_GAME;
     m_back = &add(panel(m_resources, m_resources.assets.findTexture(own) ? own : Art::PLAYERCARD_METER_BACKGROUND, 5));
-    m_bar = &add(panel(
-        m_resources, isPlayers ? Art::PLAYERCARD_METER_BAR_PLAYER : Art::PLAYERCARD_METER_BAR_GAME, Insets{1, 0, 1, 0}));
+    m_bar = &add(
+        panel(m_resources, isPlayers ? Art::PLAYERCARD_METER_BAR_PLAYER : Art::PLAYERCARD_METER_BAR_GAME, Insets{1, 0, 1, 0}));
     m_icon = &add(picture(m_resources, isPlayers ? Art::LOBBY_ICON_PLAYER : Art::LOBBY_ICON_GAME));
     m_size.height = roundHalfUp(std::min(m_back->height(), m_bar->height() + 2 * m_inset));
     m_back->setSize(m_size.width, m_size.height);
@@ -31,7 +31,8 @@ void CardLevel::build()
     m_alone->on(RESIZE, lifetime(), [this] { invalidate(); });
     m_bar->setX(roundHalfUp(iconEnd + numberWidth + 2 * m_inset));
     m_room = m_size.width - m_inset - m_bar->x();
-    for (Node* part : {static_cast<Node*>(m_bar), static_cast<Node*>(m_icon), static_cast<Node*>(m_beside), static_cast<Node*>(m_alone)})
+    for (Node* part :
+        {static_cast<Node*>(m_bar), static_cast<Node*>(m_icon), static_cast<Node*>(m_beside), static_cast<Node*>(m_alone)})
         middle(*part);
 }
 

@@ -49,8 +49,8 @@ void GameRow::addColumns()
     m_level = &add<CardLevel>(m_resources, m_columns.width, CardLevel::Of::Game);
     m_level->setPosition(m_columns.level, roundHalfUp((m_closed - m_level->height()) / 2));
     const auto addNumber = [this](float x) {
-        auto& box = add<TextBox>(m_resources, Size{m_columns.width, m_closed},
-            plainText(m_resources.pick(20.f, 24.f, 14.f), 0xFFFFFF, Align::Right));
+        auto& box = add<TextBox>(
+            m_resources, Size{m_columns.width, m_closed}, plainText(m_resources.pick(20.f, 24.f, 14.f), 0xFFFFFF, Align::Right));
         box.setX(x);
         return &box;
     };
@@ -113,8 +113,7 @@ void GameRow::showLogo(int gameId, bool isPlayed)
     const float left = m_kind == Kind::Poker ? 2.5f * PADDING : PADDING;
     const Size room{m_columns.level - PADDING - left, m_closed - PADDING};
     m_logo->setScale(std::min(room.width / texture->size.width, room.height / texture->size.height));
-    m_logo->setPosition(
-        roundHalfUp(left + (room.width - m_logo->width()) / 2), roundHalfUp((m_closed - m_logo->height()) / 2));
+    m_logo->setPosition(roundHalfUp(left + (room.width - m_logo->width()) / 2), roundHalfUp((m_closed - m_logo->height()) / 2));
     m_logo->setAlpha(isPlayed ? 1 : 0.5f);
 }
 

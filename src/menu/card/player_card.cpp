@@ -46,8 +46,8 @@ void PlayerCard::addLogo()
     for (const bool isLeft : {true, false}) {
         auto& line = contents().add(picture(m_resources, Art::PLAYERCARD_LOGO_LINE));
         const float x = roundHalfUp((m_left + m_logo.x - line.width()) / 2);
-        line.setPosition(isLeft ? x : size().width - x - line.width(),
-            roundHalfUp(m_logo.y + (m_logo.height - line.height()) / 2));
+        line.setPosition(
+            isLeft ? x : size().width - x - line.width(), roundHalfUp(m_logo.y + (m_logo.height - line.height()) / 2));
     }
 }
 

@@ -34,6 +34,5 @@ void Portrait::show(const TexturePtr& texture)
     const float inside = m_picture->parent()->clip()->width;
     m_picture->setTexture(texture);
     m_picture->setScale(std::max(inside / texture->size.width, inside / texture->size.height));
-    m_picture->setPosition(
-        roundHalfUp((inside - m_picture->width()) / 2), roundHalfUp((inside - m_picture->height()) / 2));
+    m_picture->setPosition(roundHalfUp((inside - m_picture->width()) / 2), roundHalfUp((inside - m_picture->height()) / 2));
 }
