@@ -18,9 +18,9 @@ struct StandingClock final : Clock {
 };
 
 // One of the pictures in the atlas, drawn about its middle.
-class Atlas {
+class BenchAtlas {
 public:
-    Atlas()
+    BenchAtlas()
     {
         const auto pixels = scenes::atlasPixels();
         const auto* bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
@@ -73,9 +73,9 @@ private:
     std::vector<Image*> m_images;
 };
 
-class Table {
+class BenchTable {
 public:
-    Table(Node& stage, const Atlas& atlas, Fonts& fonts)
+    BenchTable(Node& stage, const BenchAtlas& atlas, Fonts& fonts)
     {
         stage.add<TiledImage>(atlas.cut(scenes::Tile)).setSize(scenes::W, scenes::H);
         for (int i = 0; i < scenes::Panels; ++i) {
@@ -115,7 +115,7 @@ private:
 
 class Tree {
 public:
-    Tree(Node& stage, const Atlas& atlas)
+    Tree(Node& stage, const BenchAtlas& atlas)
     {
         for (const auto& node : scenes::tree()) {
             auto& parent = node.parent < 0 ? stage : *m_nodes[std::size_t(node.parent)];
@@ -150,18 +150,18 @@ int main(int argc, char** argv)
     Renderer renderer;
     Stage stage(window, renderer);
 
-    const Atlas atlas;
+    const BenchAtlas atlas;
     DiskFiles files({PACKAGE, {}, {}});
     Fonts fonts(files);
     std::unique_ptr<Sprites> sprites;
-    std::unique_ptr<Table> table;
+    std::unique_ptr<BenchTable> table;
     std::unique_ptr<Tree> tree;
     if (run.scene == "many")
         sprites = std::make_unique<Sprites>(stage, run.count, atlas.sprites);
     else if (run.scene == "tree")
         tree = std::make_unique<Tree>(stage, atlas);
     else
-        table = std::make_unique<Table>(stage, atlas, fonts);
+        table = std::make_unique<BenchTable>(stage, atlas, fonts);
 
     run.measure(
         [&](int frame) {

@@ -3,23 +3,26 @@
 //   a deal's reply from bytes to the player model and its sender.
 #include "link/client_link.h"
 #include "testing/deaf_network.h"
-#include "testing/moved_clock.h"
+#include "testing/test_clock.h"
 #include "wire/binary.h"
 #include <chrono>
 #include <cstdio>
 
 namespace {
-struct Seat {
+struct BenchSeat {
     int place = 3;
     std::int64_t credits = 1234567;
-    static constexpr auto fields() { return std::tuple{required<Short>("p", &Seat::place), required<Long>("c", &Seat::credits)}; }
+    static constexpr auto fields()
+    {
+        return std::tuple{required<Short>("p", &BenchSeat::place), required<Long>("c", &BenchSeat::credits)};
+    }
 };
 struct Sample {
     int kind = 7, flags = -127, x = -120, y = 300, bet = 25;
     std::int64_t account = 9876543210123, time = 1700000000000;
     std::string name = "player one", text = "a short line of text for the table";
     std::vector<int> cards{12, 25, 38, 51, 7};
-    Seat seat;
+    BenchSeat seat;
     bool last = true;
     static constexpr auto fields()
     {
@@ -47,7 +50,7 @@ template <class Work> void measure(const char* what, Work work)
 
 void measureDeal()
 {
-    MovedClock clock;
+    TestClock clock;
     Loop loop(clock);
     DeafNetwork network;
     Lifetime owner;

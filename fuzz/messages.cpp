@@ -1,7 +1,7 @@
 #include "link/client_link.h"
 #include "messages/engine/dump.h"
 #include "testing/deaf_network.h"
-#include "testing/moved_clock.h"
+#include "testing/test_clock.h"
 #include <cstdlib>
 
 // Whatever bytes come from the network, at either end: an error at most, never a crash, a hang or too much memory.
@@ -43,7 +43,7 @@ void toServer(const Record& request)
 }
 
 // One for all inputs, since it takes longer to make than most of them to read.
-struct Client {
+struct FuzzedClient {
     void receive(const Record& message, std::string_view bytes)
     {
         link.model.catalogue = {};
@@ -55,7 +55,7 @@ struct Client {
         network.reports.received(bytes);
         loop.turn();
     }
-    MovedClock clock;
+    TestClock clock;
     Loop loop{clock};
     DeafNetwork network;
     Lifetime owner;
@@ -90,7 +90,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
             LoggedRecord(request->record).text();
             toServer(request->record);
         } else if (const auto* message = std::get_if<PluginMessageFrame>(&*frame)) {
-            static Client client;
+            static FuzzedClient client;
             client.receive(message->record, bytes);
             break;
         }

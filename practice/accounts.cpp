@@ -2,14 +2,14 @@
 #include "practice/secrets.h"
 
 namespace practice {
-Accounts::Accounts(Database& data, const Clock& clock, const Settings& settings)
+Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& settings)
     : m_data(data)
     , m_clock(clock)
     , m_settings(settings)
 {
     data.makeTable<Account>();
-    data.makeTable<Token>();
-    data.makeTable<Player>();
+    data.makeTable<TokenRow>();
+    data.makeTable<PlayerRow>();
     data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");
     data.run("CREATE INDEX IF NOT EXISTS tokenSessions ON tokens (accountSession)");
     data.run("DELETE FROM tokens WHERE expires < ?", clock.sinceEpoch() - 24 * 3600 * 1000);
@@ -36,7 +36,7 @@ Account Accounts::create(Account account, std::string_view password)
 
     Database::Transaction transaction(m_data);
     m_data.save(account);
-    Player player;
+    PlayerRow player;
     player.user = account.user;
     m_data.save(player);
     transaction.commit();
@@ -45,28 +45,27 @@ Account Accounts::create(Account account, std::string_view password)
 
 Long Accounts::now(Long user)
 {
-    const auto player = m_data.one<Player>("user = ?", user);
+    const auto player = m_data.one<PlayerRow>("user = ?", user);
     return m_clock.sinceEpoch() + (player ? player->clockAhead : 0);
 }
 
 std::string Accounts::makeToken(Long user, bool isForLogin, std::string_view accountSession)
 {
     auto token = randomText(32);
-    m_data.save(Token{
-        digest(token), user, now(user) + (isForLogin ? LoginTokenLife : TokenLife), isForLogin,
+    m_data.save(TokenRow{digest(token), user, now(user) + (isForLogin ? LoginTokenLife : TokenLife), isForLogin,
         accountSession.empty() ? "" : digest(accountSession)});
     return token;
 }
 
 std::optional<Long> Accounts::userOf(std::string_view token, bool isForLogin)
 {
-    const auto found = m_data.one<Token>("digest = ? AND isForLogin = ?", digest(token), isForLogin);
+    const auto found = m_data.one<TokenRow>("digest = ? AND isForLogin = ?", digest(token), isForLogin);
     return found && found->expires > now(found->user) ? std::optional(found->user) : std::nullopt;
 }
 
 std::optional<Long> Accounts::userOfAccountSession(std::string_view session)
 {
-    const auto found = session.empty() ? std::nullopt : m_data.one<Token>("accountSession = ?", digest(session));
+    const auto found = session.empty() ? std::nullopt : m_data.one<TokenRow>("accountSession = ?", digest(session));
     return found ? std::optional(found->user) : std::nullopt;
 }
 

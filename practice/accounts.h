@@ -9,7 +9,7 @@ class Accounts {
 public:
     static constexpr Long TokenLife = 30 * 60 * 1000, LoginTokenLife = 30 * 24 * 3600 * Long{1000};
 
-    Accounts(Database& data, const Clock& clock, const Settings& settings);
+    Accounts(Database& data, const Clock& clock, const ServerSettings& settings);
 
     std::optional<Account> byUser(Long user) { return m_data.one<Account>("user = ?", user); }
     std::optional<Account> byIdentifier(int type, std::string_view identifier);
@@ -29,6 +29,6 @@ private:
 
     Database& m_data;
     const Clock& m_clock;
-    const Settings& m_settings;
+    const ServerSettings& m_settings;
 };
 }

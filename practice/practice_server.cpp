@@ -16,7 +16,7 @@ const std::string& inFolder(const std::string& file) // which is made if there i
 
 // In the order in which they need one another.
 struct PracticeServer::Rooms {
-    Rooms(const Settings& settings_, const Clock& clock)
+    Rooms(const ServerSettings& settings_, const Clock& clock)
         : settings(settings_)
         , loop(clock)
         , data(inFolder(settings.dataFile))
@@ -27,17 +27,17 @@ struct PracticeServer::Rooms {
         , web(casino, requests, game)
     {
     }
-    Settings settings;
+    ServerSettings settings;
     Loop loop;
     Database data;
-    Network network;
+    ServerNetwork network;
     Casino casino;
     Requests requests;
     GameServer game;
     WebServices web;
 };
 
-PracticeServer::PracticeServer(const Settings& settings, const Clock& clock)
+PracticeServer::PracticeServer(const ServerSettings& settings, const Clock& clock)
     : m_rooms(std::make_unique<Rooms>(settings, clock))
 {
     auto& rooms = *m_rooms;

@@ -8,7 +8,7 @@ namespace practice {
 class PracticeServer {
 public:
     // Opens the data file and both ports; throws std::runtime_error when one cannot be had.
-    PracticeServer(const Settings& settings, const Clock& clock);
+    PracticeServer(const ServerSettings& settings, const Clock& clock);
     ~PracticeServer();
 
     const Address& web() const { return m_web; }

@@ -29,7 +29,7 @@ Address addressFrom(const std::string& text)
 }
 }
 
-Settings::Settings()
+ServerSettings::ServerSettings()
     : dataFile(ownFolders({}).storage / "practice/players.sqlite")
 {
     for (int i = 0; i < 10; ++i)
@@ -37,9 +37,9 @@ Settings::Settings()
     staticToken = base64(staticToken, Base64::Url);
 }
 
-Settings readArguments(const std::vector<std::string>& arguments)
+ServerSettings readArguments(const std::vector<std::string>& arguments)
 {
-    Settings settings;
+    ServerSettings settings;
     const std::map<std::string, std::function<void(const std::string&)>> options{
         {"--http", [&](const auto& value) { settings.web = addressFrom(value); }},
         {"--game", [&](const auto& value) { settings.game = addressFrom(value); }},

@@ -4,7 +4,7 @@
 #include <set>
 
 namespace practice {
-struct Settings {
+struct ServerSettings {
     Address web{"127.0.0.1", 8080}, game{"127.0.0.1", 9899};
     std::string dataFile; // by default among the player's own files, which no clean build touches
     std::string files = "build/remote"; // what is given out as it is
@@ -18,10 +18,10 @@ struct Settings {
     std::optional<std::uint64_t> seed; // the same cards in every run
     bool hasSwitches = false; // whether tests may reach in over HTTP
 
-    Settings();
+    ServerSettings();
 };
 
 // Throws std::runtime_error with a text for the person who typed them.
-Settings readArguments(const std::vector<std::string>& arguments);
+ServerSettings readArguments(const std::vector<std::string>& arguments);
 extern const char* const Usage;
 }

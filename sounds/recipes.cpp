@@ -181,10 +181,10 @@ void classicUnderscore(Mix& mix)
 
 }
 
-std::vector<Sound> allSounds()
+std::vector<Recipe> allSounds()
 {
-    using enum Kind;
-    std::vector<Sound> list{
+    using enum SoundKind;
+    std::vector<Recipe> list{
         // Buttons, lobby and screens
         {"shared/Generic/Click", mono, 0.05, -36, [](Mix& m) { m.play(chip, 0, 1, "D6"); }},
         {"shared/Generic/OptionsSlide", mono, 0.2, -33,
@@ -290,7 +290,7 @@ std::vector<Sound> allSounds()
         {"classic/Gameplay/ChangeSpeed", mono, 0.13, -30, [](Mix& m) { m.play(square, 0, 0.04, "D5 G5 C6"); }},
         {"classic/Gameplay/PlayAgainTurbo", mono, 0.26, -28, [](Mix& m) { m.play(triangle, 0, 0.12, "A4 D4"); }},
     };
-    const auto add = [&](const char* name, int n, Kind kind, double seconds, double level, auto make) {
+    const auto add = [&](const char* name, int n, SoundKind kind, double seconds, double level, auto make) {
         list.push_back({name + std::to_string(n), kind, seconds, level, make});
     };
     for (int n = 1; n <= 5; ++n) {

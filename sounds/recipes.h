@@ -2,14 +2,14 @@
 #include "synth.h"
 #include <functional>
 
-enum class Kind { mono, stereo, loop };
+enum class SoundKind { mono, stereo, loop };
 
-struct Sound {
+struct Recipe {
     std::string name;
-    Kind kind;
+    SoundKind kind;
     double seconds;
     double level; // dB, as loudness() measures it
     std::function<void(Mix&)> make;
 };
 
-std::vector<Sound> allSounds();
+std::vector<Recipe> allSounds();

@@ -205,7 +205,7 @@ Wave triangle(double f, double step)
 
 // ---- The mixer ----
 
-void Mix::add(double at, const Wave& wave, const Place& place)
+void Mix::add(double at, const Wave& wave, const SoundPlace& place)
 {
     const double angle = (place.pan + 1) * kTau / 8;
     const int start = frames(at);
@@ -218,7 +218,7 @@ void Mix::add(double at, const Wave& wave, const Place& place)
     }
 }
 
-double Mix::play(Instrument instrument, double at, double step, const std::string& line, const Place& place, bool swing)
+double Mix::play(Instrument instrument, double at, double step, const std::string& line, const SoundPlace& place, bool swing)
 {
     std::istringstream tokens(line);
     int index = 0;

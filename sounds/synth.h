@@ -41,7 +41,7 @@ Wave vibes(double, double), feltPiano(double, double), glass(double, double), ba
     wood(double, double), chip(double, double), coin(double, double), bell(double, double), square(double, double),
     triangle(double, double);
 
-struct Place {
+struct SoundPlace {
     double gain = 1;
     double pan = 0; // -1 left, 1 right
     double room = 0.2; // how much of it the room answers; mono sounds are dry
@@ -59,11 +59,11 @@ public:
     {
     }
 
-    void add(double at, const Wave& wave, const Place& place = {});
+    void add(double at, const Wave& wave, const SoundPlace& place = {});
     // Plays a line of notes one step apart: "." rests, "F4+A4" sounds together, "|" only helps the eye.
     // Swing moves every second note from the half to two thirds of the pair. Returns the time after the line.
     double play(
-        Instrument instrument, double at, double step, const std::string& line, const Place& place = {}, bool swing = false);
+        Instrument instrument, double at, double step, const std::string& line, const SoundPlace& place = {}, bool swing = false);
     // A small wooden room: eight delay lines that feed each other and lose treble on every pass.
     void addRoom();
 };

@@ -17,13 +17,16 @@ LogLevel logLevel(const std::vector<std::string>& arguments)
 
 int main(int count, char** arguments)
 {
-    // In a page main() returns while the game goes on, so nothing here may be local.
-    static const std::vector<std::string> options(arguments + 1, arguments + count);
-    static ConsoleLog console(logLevel(options));
-    static const auto platform = makePlatform({options});
+    const std::vector<std::string> options(arguments + 1, arguments + count);
+    static ConsoleLog console(logLevel(options)); // also for a page, which goes on when main() has returned
+    // Not static: when the display server ends, the window's library calls exit(), and these may not end inside of it.
+    auto platform = makePlatform({options});
     if (!platform)
         return 1;
-    static App app(*platform);
-    platform->run(app);
+    auto app = std::make_unique<App>(*platform);
+    if (!platform->run(*app)) {
+        static_cast<void>(app.release());
+        static_cast<void>(platform.release());
+    }
     return 0;
 }

@@ -2,9 +2,9 @@
 #include "practice/game/refusal.h"
 
 namespace practice {
-Player Casino::player(Long user)
+PlayerRow Casino::player(Long user)
 {
-    if (auto found = data.one<Player>("user = ?", user))
+    if (auto found = data.one<PlayerRow>("user = ?", user))
         return std::move(*found);
     throw Refusal{ServerError::UserNotFound};
 }

@@ -6,7 +6,7 @@
 #include "practice/rules/shuffler.h"
 
 namespace practice {
-inline PlayerUpdatedEvent balanceEvent(const Player& player)
+inline PlayerUpdatedEvent balanceEvent(const PlayerRow& player)
 {
     PlayerUpdatedEvent event;
     event.credits = player.balance;
@@ -15,7 +15,7 @@ inline PlayerUpdatedEvent balanceEvent(const Player& player)
 
 // What all rooms of the game server share.
 struct Casino {
-    Casino(Database& data_, Loop& loop_, const Settings& settings_)
+    Casino(Database& data_, Loop& loop_, const ServerSettings& settings_)
         : settings(settings_)
         , loop(loop_)
         , data(data_)
@@ -24,17 +24,17 @@ struct Casino {
         , shuffler(settings_.seed)
     {
         data.makeTable<Standing>();
-        data.makeTable<Notice>();
+        data.makeTable<NoticeRow>();
         data.run("CREATE INDEX IF NOT EXISTS noticesOfUser ON notices (user, state)");
     }
 
     Long now() const { return loop.clock().sinceEpoch(); }
-    Player player(Long user); // throws a Refusal when there is none
+    PlayerRow player(Long user); // throws a Refusal when there is none
     Standing standing(Long user, int game);
     std::vector<Standing> standings(Long user); // in games 1 to 8
     void requireDeveloper(Long user, int refusal);
 
-    const Settings& settings;
+    const ServerSettings& settings;
     Loop& loop;
     Database& data;
     Accounts accounts;

@@ -8,7 +8,7 @@ namespace practice {
 GaffeRewardNotificationResponse Developer::reward(Session& session, const GaffeRewardNotificationRequest& request)
 {
     m_casino.requireDeveloper(session.user, CGPError::NoGaffePermission);
-    Notice notice;
+    NoticeRow notice;
     notice.user = session.user;
     notice.type = Rewards::Reward;
     notice.source = request.source;

@@ -172,7 +172,8 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     return dealReply(hand);
 }
 
-PlayedHand Hands::newHand(Session& session, const Variant& variant, const Player& player, Long bet, std::optional<Shorts> forced)
+PlayedHand Hands::newHand(
+    Session& session, const Variant& variant, const PlayerRow& player, Long bet, std::optional<Shorts> forced)
 {
     if (const auto next = m_casino.cardsForNextDeal.find(session.user); next != m_casino.cardsForNextDeal.end()) {
         if (!forced && areCards(variant, {next->second.begin(), next->second.end()}))
@@ -293,7 +294,7 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     return reply;
 }
 
-void Hands::close(Session& session, PlayedHand& hand, Player& player)
+void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
 {
     auto standing = m_casino.standing(session.user, hand.game);
     hand.closedAt = m_casino.now();

@@ -31,8 +31,8 @@ private:
     void take(Session& session, PlayedHand& hand);
     const Strategy& strategy(const Variant& variant);
     std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
-    PlayedHand newHand(Session& session, const Variant& variant, const Player& player, Long bet, std::optional<Shorts> forced);
-    void close(Session& session, PlayedHand& hand, Player& player);
+    PlayedHand newHand(Session& session, const Variant& variant, const PlayerRow& player, Long bet, std::optional<Shorts> forced);
+    void close(Session& session, PlayedHand& hand, PlayerRow& player);
 
     Casino& m_casino;
     Rewards& m_rewards;

@@ -21,19 +21,19 @@ constexpr Long seconds(Long milliseconds)
 }
 }
 
-Long Lobby::roundStart(const Player& player) const
+Long LobbyService::roundStart(const PlayerRow& player) const
 {
     const Long now = m_casino.now() + player.clockAhead;
     return now - now % (m_casino.settings.lobbySeconds * 1000);
 }
 
-Long Lobby::untilNextRound(const Player& player) const
+Long LobbyService::untilNextRound(const PlayerRow& player) const
 {
     return roundStart(player) + m_casino.settings.lobbySeconds * 1000 - m_casino.now() - player.clockAhead;
 }
 
 // What a round brings is settled when the client first hears of it: a new level counts from the next one.
-Long Lobby::waiting(const Player& player, Standing& standing)
+Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 {
     const Long round = roundStart(player);
     if (standing.collectedAt >= round)
@@ -46,7 +46,7 @@ Long Lobby::waiting(const Player& player, Standing& standing)
     return standing.lobbyCredits;
 }
 
-void Lobby::awaitRound(Session& session)
+void LobbyService::awaitRound(Session& session)
 {
     const auto player = m_casino.player(session.user);
     session.lobbyRound.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
@@ -58,7 +58,7 @@ void Lobby::awaitRound(Session& session)
     });
 }
 
-void Lobby::tellRound(Session& session)
+void LobbyService::tellRound(Session& session)
 {
     const auto player = m_casino.player(session.user);
     LobbyUpdateEvent event;
@@ -75,14 +75,14 @@ void Lobby::tellRound(Session& session)
     m_casino.sessions.tell(session, event);
 }
 
-void Lobby::clockMoved(Session& session, Long roundBefore)
+void LobbyService::clockMoved(Session& session, Long roundBefore)
 {
     if (roundStart(m_casino.player(session.user)) > roundBefore)
         tellRound(session);
     awaitRound(session);
 }
 
-HarvestLobbyCreditsResponse Lobby::collect(Session& session, const HarvestLobbyCreditsRequest& request)
+HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const HarvestLobbyCreditsRequest& request)
 {
     auto player = m_casino.player(session.user);
     Long collected = 0;
@@ -113,7 +113,7 @@ HarvestLobbyCreditsResponse Lobby::collect(Session& session, const HarvestLobbyC
     return reply;
 }
 
-UpdateConfigurationResponse Lobby::settings(Session& session, const UpdateConfigurationRequest& request)
+UpdateConfigurationResponse LobbyService::settings(Session& session, const UpdateConfigurationRequest& request)
 {
     auto player = m_casino.player(session.user);
     const auto take = [](const auto& value, std::initializer_list<int> allowed, auto& setting) {
@@ -133,7 +133,7 @@ UpdateConfigurationResponse Lobby::settings(Session& session, const UpdateConfig
     return {};
 }
 
-PlayerCardResponse Lobby::card(Session&, const PlayerCardRequest& request)
+PlayerCardResponse LobbyService::card(Session&, const PlayerCardRequest& request)
 {
     PlayerCardResponse reply;
     reply.playerLevel = PlayerLevels.levelAt(m_casino.player(request.accountId).experience);
@@ -154,7 +154,7 @@ PlayerCardResponse Lobby::card(Session&, const PlayerCardRequest& request)
     return reply;
 }
 
-RefreshTokenResponse Lobby::token(Session& session, const RefreshTokenRequest&)
+RefreshTokenResponse LobbyService::token(Session& session, const RefreshTokenRequest&)
 {
     RefreshTokenResponse reply;
     reply.applicationToken = m_casino.accounts.makeToken(session.user);
@@ -162,7 +162,7 @@ RefreshTokenResponse Lobby::token(Session& session, const RefreshTokenRequest&)
     return reply;
 }
 
-AuthenticationSuccessfulEvent Lobby::welcome(Session& session)
+AuthenticationSuccessfulEvent LobbyService::welcome(Session& session)
 {
     const auto player = m_casino.player(session.user);
     const auto account = *m_casino.accounts.byUser(session.user);
@@ -182,7 +182,7 @@ AuthenticationSuccessfulEvent Lobby::welcome(Session& session)
     return event;
 }
 
-std::vector<GameRecord> Lobby::games(const Player& player)
+std::vector<GameRecord> LobbyService::games(const PlayerRow& player)
 {
     std::vector<GameRecord> games;
     const auto add = [&](Standing standing, GameType type) {
@@ -202,7 +202,7 @@ std::vector<GameRecord> Lobby::games(const Player& player)
     return games;
 }
 
-PlayerLoginData Lobby::playerData(const Player& player, const Account& account)
+PlayerLoginData LobbyService::playerData(const PlayerRow& player, const Account& account)
 {
     PlayerLoginData data;
     data.playerExperience = player.experience;
@@ -228,7 +228,7 @@ PlayerLoginData Lobby::playerData(const Player& player, const Account& account)
 }
 
 // Everybody in the social network knows everybody here.
-std::vector<PlayerRecord> Lobby::friends(const Account& account)
+std::vector<PlayerRecord> LobbyService::friends(const Account& account)
 {
     std::vector<PlayerRecord> friends;
     for (const auto& other : m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, account.user)) {

@@ -6,9 +6,9 @@
 
 namespace practice {
 // What surrounds the tables: the player's data at login, lobby credits, settings, player cards.
-class Lobby {
+class LobbyService {
 public:
-    Lobby(Casino& casino, Rewards& rewards)
+    LobbyService(Casino& casino, Rewards& rewards)
         : m_casino(casino)
         , m_rewards(rewards)
     {
@@ -20,15 +20,15 @@ public:
     PlayerCardResponse card(Session& session, const PlayerCardRequest& request);
     RefreshTokenResponse token(Session& session, const RefreshTokenRequest& request);
     void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock, forward
-    Long roundStart(const Player& player) const; // of the present round of lobby credits, on the player's own clock
+    Long roundStart(const PlayerRow& player) const; // of the present round of lobby credits, on the player's own clock
     void tellRound(Session& session);
 
 private:
-    Long untilNextRound(const Player& player) const;
-    Long waiting(const Player& player, Standing& standing);
+    Long untilNextRound(const PlayerRow& player) const;
+    Long waiting(const PlayerRow& player, Standing& standing);
     void awaitRound(Session& session);
-    std::vector<GameRecord> games(const Player& player);
-    PlayerLoginData playerData(const Player& player, const Account& account);
+    std::vector<GameRecord> games(const PlayerRow& player);
+    PlayerLoginData playerData(const PlayerRow& player, const Account& account);
     std::vector<PlayerRecord> friends(const Account& account);
 
     Casino& m_casino;

@@ -53,10 +53,10 @@ Requests::Requests(Casino& casino)
     add(hands, &Hands::resume);
     add(rewards, &Rewards::redeem);
     add(rewards, &Rewards::update);
-    add(lobby, &Lobby::collect);
-    add(lobby, &Lobby::settings);
-    add(lobby, &Lobby::card);
-    add(lobby, &Lobby::token);
+    add(lobby, &LobbyService::collect);
+    add(lobby, &LobbyService::settings);
+    add(lobby, &LobbyService::card);
+    add(lobby, &LobbyService::token);
     add(developer, &Developer::reward);
     add(developer, &Developer::balance);
     add(developer, &Developer::levels);

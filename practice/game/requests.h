@@ -14,7 +14,7 @@ public:
 
     Rewards rewards;
     Hands hands;
-    Lobby lobby;
+    LobbyService lobby;
     Developer developer;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace practice {
 namespace {
-Notification notificationFor(const Session& session, const Notice& notice, NotificationCause cause)
+Notification notificationFor(const Session& session, const NoticeRow& notice, NotificationCause cause)
 {
     Notification notification;
     notification.type = notice.type;
@@ -34,13 +34,13 @@ Notification notificationFor(const Session& session, const Notice& notice, Notif
 }
 }
 
-void Rewards::tell(const Notice& notice, NotificationCause cause)
+void Rewards::tell(const NoticeRow& notice, NotificationCause cause)
 {
     for (const auto* session : m_casino.sessions.of(notice.user))
         m_casino.sessions.tell(*session, NotificationEvent{notificationFor(*session, notice, cause)});
 }
 
-void Rewards::give(Notice notice)
+void Rewards::give(NoticeRow notice)
 {
     notice.id = randomText();
     if (notice.type == Reward && notice.title.empty() && notice.friendUser < 0) {
@@ -54,7 +54,7 @@ void Rewards::give(Notice notice)
 
 void Rewards::giveCredits(Long user, Long credits, Long friendUser)
 {
-    Notice notice;
+    NoticeRow notice;
     notice.user = user;
     notice.type = Reward;
     notice.credits = credits;
@@ -62,14 +62,14 @@ void Rewards::giveCredits(Long user, Long credits, Long friendUser)
     give(std::move(notice));
 }
 
-void Rewards::giveThemeChoice(const Player& player)
+void Rewards::giveThemeChoice(const PlayerRow& player)
 {
     int promised = 0;
-    for (const auto& notice : m_casino.data.all<Notice>("user = ? AND state = 0 AND themeChoices > 0", player.user))
+    for (const auto& notice : m_casino.data.all<NoticeRow>("user = ? AND state = 0 AND themeChoices > 0", player.user))
         promised += notice.themeChoices;
     if (themesLeft(player) <= promised)
         return;
-    Notice notice;
+    NoticeRow notice;
     notice.user = player.user;
     notice.type = Reward;
     notice.source = static_cast<int>(NotificationSource::RewardSystem);
@@ -80,14 +80,14 @@ void Rewards::giveThemeChoice(const Player& player)
 std::vector<Notification> Rewards::open(const Session& session)
 {
     std::vector<Notification> notifications;
-    for (const auto& notice : m_casino.data.all<Notice>("user = ? AND state <> 2 ORDER BY rowid", session.user))
+    for (const auto& notice : m_casino.data.all<NoticeRow>("user = ? AND state <> 2 ORDER BY rowid", session.user))
         notifications.push_back(notificationFor(session, notice, NotificationCause::Creation));
     return notifications;
 }
 
 RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest& request)
 {
-    auto notice = m_casino.data.one<Notice>("id = ? AND user = ? AND type = ?", request.notification, session.user, Reward);
+    auto notice = m_casino.data.one<NoticeRow>("id = ? AND user = ? AND type = ?", request.notification, session.user, Reward);
     if (!notice)
         throw Refusal{CGPError::NotificationNotFound};
     if (notice->state == static_cast<int>(NotificationState::Closed))
@@ -129,7 +129,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
 
 NotificationUpdateResponse Rewards::update(Session& session, const NotificationUpdateRequest& request)
 {
-    auto notice = m_casino.data.one<Notice>("id = ? AND user = ?", request.notification, session.user);
+    auto notice = m_casino.data.one<NoticeRow>("id = ? AND user = ?", request.notification, session.user);
     if (!notice)
         throw Refusal{CGPError::NotificationNotFound};
     const int state = static_cast<int>(request.state);

@@ -14,16 +14,16 @@ public:
     {
     }
 
-    void give(Notice notice); // gets its id here
+    void give(NoticeRow notice); // gets its id here
     void giveCredits(Long user, Long credits, Long friendUser = -1);
-    void giveThemeChoice(const Player& player); // unless none is left to choose
+    void giveThemeChoice(const PlayerRow& player); // unless none is left to choose
     std::vector<Notification> open(const Session& session);
 
     RedeemRewardResponse redeem(Session& session, const RedeemRewardRequest& request);
     NotificationUpdateResponse update(Session& session, const NotificationUpdateRequest& request);
 
 private:
-    void tell(const Notice& notice, NotificationCause cause);
+    void tell(const NoticeRow& notice, NotificationCause cause);
 
     Casino& m_casino;
 };

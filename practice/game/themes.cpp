@@ -14,7 +14,7 @@ bool isServerTheme(int theme)
     const auto& themes = serverThemes();
     return std::any_of(themes.begin(), themes.end(), [theme](const VPSkin& each) { return each.id == theme; });
 }
-int themesLeft(const Player& player)
+int themesLeft(const PlayerRow& player)
 {
     const auto& themes = serverThemes();
     return static_cast<int>(

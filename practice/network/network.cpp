@@ -238,7 +238,7 @@ template <class Serve> awaitable<void> listen(tcp::acceptor& acceptor, Serve ser
 }
 }
 
-struct Network::Sockets {
+struct ServerNetwork::Sockets {
     asio::io_context context{1};
     std::deque<tcp::acceptor> acceptors;
     WebHandler webHandler;
@@ -260,29 +260,29 @@ struct Network::Sockets {
     }
 };
 
-Network::Network(Loop& loop)
+ServerNetwork::ServerNetwork(Loop& loop)
     : m_loop(loop)
     , m_sockets(std::make_unique<Sockets>())
 {
     m_loop.setWake([this] { asio::post(m_sockets->context, [] {}); });
 }
-Network::~Network()
+ServerNetwork::~ServerNetwork()
 {
     m_loop.setWake({});
 }
 
-int Network::listenForGames(const Address& address, GameLinkListener& listener)
+int ServerNetwork::listenForGames(const Address& address, GameLinkListener& listener)
 {
     return m_sockets->listenAt(address, [&listener](tcp::socket socket) { return serveGame(std::move(socket), listener); });
 }
-int Network::listenForWeb(const Address& address, WebHandler handler)
+int ServerNetwork::listenForWeb(const Address& address, WebHandler handler)
 {
     m_sockets->webHandler = std::move(handler);
     return m_sockets->listenAt(
         address, [this](tcp::socket socket) { return serveWeb(std::move(socket), m_sockets->webHandler); });
 }
 
-void Network::run()
+void ServerNetwork::run()
 {
     while (!m_sockets->isStopped) {
         try {
@@ -297,7 +297,7 @@ void Network::run()
         m_sockets->context.poll();
     }
 }
-void Network::stop()
+void ServerNetwork::stop()
 {
     m_sockets->isStopped = true;
     asio::post(m_sockets->context, [] {});

@@ -10,10 +10,10 @@ struct Address {
 };
 
 // The sockets, and the one thread on which everything runs that they report.
-class Network {
+class ServerNetwork {
 public:
-    explicit Network(Loop& loop);
-    ~Network();
+    explicit ServerNetwork(Loop& loop);
+    ~ServerNetwork();
 
     // Both return the port and throw std::runtime_error when it cannot be had. What they are given outlives this.
     int listenForGames(const Address& address, GameLinkListener& listener);

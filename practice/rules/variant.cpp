@@ -7,7 +7,7 @@ constexpr Card W = -1; // in samples: a wild card of the game
 constexpr int DeucesWild = 5, JokerPoker = 6;
 constexpr int Royal = 18, RoyalBonus = 800;
 
-struct Row {
+struct PayRow {
     int id;
     std::string_view name;
     std::vector<Card> sample;
@@ -15,9 +15,9 @@ struct Row {
 };
 
 // Games: Bonus, Deluxe Bonus, Double Bonus, Double Double Bonus, Deuces Wild, Joker, White Hot Aces, Jacks or Better.
-const std::vector<Row>& rows()
+const std::vector<PayRow>& rows()
 {
-    static const std::vector<Row> table{
+    static const std::vector<PayRow> table{
         {18, "Royal flush", {47, 48, 49, 50, 51}, {250, 250, 250, 250, 250, 250, 250, 250}},
         {17, "Four deuces", {0, 13, 26, 39}, {0, 0, 0, 0, 200, 0, 0, 0}},
         {16, "Wild royal flush", {W, 48, 49, 50, 51}, {0, 0, 0, 0, 25, 100, 0, 0}},

@@ -16,7 +16,7 @@ struct Account {
 };
 enum AccountType { Branded = 1, Social = 2 }; // guests are branded too
 
-struct Token {
+struct TokenRow {
     std::string digest; // of the token, which only its owner knows
     Long user = 0, expires = 0;
     bool isForLogin = false; // only a new login takes it
@@ -24,7 +24,7 @@ struct Token {
     ROW("tokens", "digest", digest, user, expires, isForLogin, accountSession)
 };
 
-struct Player {
+struct PlayerRow {
     Long user = 0, balance = 100'000, experience = 0;
     int speed = 0, paytable = 0, theme = 0, autoHold = 3; // settings, as on the wire
     bool doubleUp = true, turnAfterLoss = true;
@@ -76,7 +76,7 @@ struct PlayedHand {
 };
 
 // A reward or a finished purchase that the player has not dealt with yet. -1: not part of it.
-struct Notice {
+struct NoticeRow {
     std::string id;
     Long user = 0;
     int type = 0, state = 0, source = 0; // as on the wire
@@ -87,7 +87,7 @@ struct Notice {
 };
 
 // By which a player asked somebody of the social network to join.
-struct Invitation {
+struct InvitationRow {
     Long user = 0;
     std::string identifier;
     ROW("invitations", "user, identifier", user, identifier)

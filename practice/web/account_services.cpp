@@ -22,7 +22,7 @@ std::string dateOf(Long milliseconds)
 Account AccountServices::accountFor(const Call& call)
 {
     const auto identifier = call.text("identifier"), context = call.text("context"), type = call.text("loginType");
-    const Failure refused{401, "The account or its password is wrong."};
+    const CallFailure refused{401, "The account or its password is wrong."};
     if (type == "Facebook_Token") {
         if (identifier.empty() || context != "practice:" + identifier)
             throw refused;
@@ -46,7 +46,7 @@ Account AccountServices::socialAccount(const std::string& identifier)
     account.firstName = "Player";
     account.lastName = identifier;
     account = m_casino.accounts.create(account, "");
-    for (const auto& invitation : m_casino.data.all<Invitation>("identifier = ?", identifier))
+    for (const auto& invitation : m_casino.data.all<InvitationRow>("identifier = ?", identifier))
         m_rewards.giveCredits(invitation.user, FriendBonus, account.user);
     return account;
 }
@@ -84,9 +84,9 @@ Json AccountServices::create(const Call& call)
     const auto password = call.text("externalPassword");
     account.isGuest = password == account.identifier; // his device id serves as both
     if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
-        throw Failure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
+        throw CallFailure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
     if (m_casino.accounts.byIdentifier(Branded, account.identifier))
-        throw Failure{409, "This account exists already."};
+        throw CallFailure{409, "This account exists already."};
     account = m_casino.accounts.create(account, password);
     return {{"userId", account.user}, {"createdDate", dateOf(account.created)}, {"externalUsers", Nothing}, {"wallets", Nothing},
         {"permissions", Nothing}};
@@ -97,10 +97,10 @@ Json AccountServices::upgrade(const Call& call)
     auto account = *m_casino.accounts.byUser(call.user);
     const auto identifier = call.text("extId"), password = call.text("password");
     if (identifier.empty() || password.empty())
-        throw Failure{400, "The new account needs extId and password."};
+        throw CallFailure{400, "The new account needs extId and password."};
     const auto holder = m_casino.accounts.byIdentifier(Branded, identifier);
     if (holder && holder->user != account.user)
-        throw Failure{409, "This e-mail address has an account already."};
+        throw CallFailure{409, "This e-mail address has an account already."};
     if (account.isGuest) {
         account.identifier = identifier;
         account.email = call.text("email");
@@ -110,7 +110,7 @@ Json AccountServices::upgrade(const Call& call)
         account.isGuest = false;
         m_casino.data.save(account);
     } else if (!holder) {
-        throw Failure{403, "Only a guest's account can be changed this way."};
+        throw CallFailure{403, "Only a guest's account can be changed this way."};
     }
     return {{"userId", account.user}, {"accountTypeId", Branded}, {"firstName", account.firstName},
         {"lastName", account.lastName}, {"email", account.email}, {"extId", account.identifier},
@@ -122,9 +122,9 @@ Json AccountServices::changePassword(const Call& call)
     auto account = *m_casino.accounts.byUser(call.user);
     const auto password = call.text("newPassword");
     if (!isPassword(call.text("currentPassword"), account.password))
-        throw Failure{403, "The current password is wrong."};
+        throw CallFailure{403, "The current password is wrong."};
     if (password.empty())
-        throw Failure{400, "The new password is empty."};
+        throw CallFailure{400, "The new password is empty."};
     account.password = hashOfPassword(password);
     m_casino.data.save(account);
     return Json::object();

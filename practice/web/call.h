@@ -7,7 +7,7 @@ namespace practice {
 using Json = nlohmann::json;
 
 // Thrown by a service: the call fails with this status and text.
-struct Failure {
+struct CallFailure {
     int status;
     std::string message;
     std::vector<std::string> details = {};

@@ -21,6 +21,6 @@ struct Campaign {
     Banner banner = Banner::None;
     bool isAvailable = true; // false: maintenance
     std::string minimumVersion = "1.0.0";
-    std::string brokenConfiguration; // "404", "json" or nothing
+    std::string brokenConfiguration; // "404", "json", "silent" or nothing
 };
 }

@@ -10,7 +10,7 @@ ContentServices::ContentServices(Casino& casino, Rewards& rewards)
     : m_casino(casino)
     , m_rewards(rewards)
 {
-    casino.data.makeTable<Invitation>();
+    casino.data.makeTable<InvitationRow>();
     casino.data.makeTable<UsedCode>();
 }
 
@@ -20,7 +20,7 @@ Json ContentServices::textsIn(const std::string& language) const
         = language.size() == 2 && std::all_of(language.begin(), language.end(), [](char c) { return c >= 'a' && c <= 'z'; });
     std::ifstream file(m_casino.settings.texts + "/" + language + ".json");
     if (!isCode || !file)
-        throw Failure{404, "There are no texts in this language."};
+        throw CallFailure{404, "There are no texts in this language."};
     return Json::parse(file);
 }
 
@@ -28,7 +28,7 @@ Json ContentServices::texts(const Call& call)
 {
     const auto languages = call.body.value("languages", Json());
     if (!languages.is_array() || languages.size() != 1 || !languages[0].is_string())
-        throw Failure{400, "languages must hold one code."};
+        throw CallFailure{400, "languages must hold one code."};
     return textsIn(languages[0].get<std::string>());
 }
 
@@ -36,7 +36,7 @@ Json ContentServices::texts(const Call& call)
 Json ContentServices::logAction(const Call& call)
 {
     if (!call.body.contains("actionCode"))
-        throw Failure{400, "actionCode is missing."};
+        throw CallFailure{400, "actionCode is missing."};
     return Json::object();
 }
 
@@ -61,9 +61,9 @@ Json ContentServices::inviteFriends(const Call& call)
 {
     const auto friends = call.body.value("friendsExternalId", Json::array());
     if (!friends.is_array() || !std::all_of(friends.begin(), friends.end(), [](const Json& each) { return each.is_string(); }))
-        throw Failure{400, "friendsExternalId must be a list of texts."};
+        throw CallFailure{400, "friendsExternalId must be a list of texts."};
     for (const auto& each : friends)
-        m_casino.data.save(Invitation{call.user, each.get<std::string>()});
+        m_casino.data.save(InvitationRow{call.user, each.get<std::string>()});
     return {{"accountId", call.user}, {"friendsExtId", friends}, {"isInviteFriendsSuccessful", true},
         {"message", "Your friends are invited."}};
 }

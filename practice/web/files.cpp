@@ -38,7 +38,7 @@ bool isSafe(const std::filesystem::path& path)
 }
 }
 
-WebReply Files::answerTo(const WebRequest& request) const
+WebReply FileService::answerTo(const WebRequest& request) const
 {
     const auto& path = request.path;
     if (isConfiguration(path))
@@ -54,7 +54,7 @@ WebReply Files::answerTo(const WebRequest& request) const
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
 }
 
-WebReply Files::configuration(const WebRequest& request) const
+WebReply FileService::configuration(const WebRequest& request) const
 {
     if (m_campaign.brokenConfiguration == "404")
         return {404, "not found", "text/plain"};
@@ -68,8 +68,9 @@ WebReply Files::configuration(const WebRequest& request) const
     const nlohmann::json health{{"available", m_campaign.isAvailable}, {"message", said("BACK SOON")},
         {"text", isClosed ? said("We are tidying up the tables. Please come back in a moment.") : nothing},
         {"button", isClosed ? said("TRY AGAIN") : nothing}};
+    const bool isSilent = m_campaign.brokenConfiguration == "silent"; // closed, and says nothing of it
     const nlohmann::json document{
-        {"health", health},
+        {"health", isSilent ? nlohmann::json{{"available", false}} : health},
         {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},
         {"settings",
             {{"baseUrl", "http://" + request.host + ":" + request.port + "/"}, {"webserviceHost", request.host},

@@ -4,9 +4,9 @@
 
 namespace practice {
 // What is read without a token: the configuration document, art, sounds, pages.
-class Files {
+class FileService {
 public:
-    Files(const Settings& settings, const Campaign& campaign)
+    FileService(const ServerSettings& settings, const Campaign& campaign)
         : m_settings(settings)
         , m_campaign(campaign)
     {
@@ -17,7 +17,7 @@ public:
 private:
     WebReply configuration(const WebRequest& request) const;
 
-    const Settings& m_settings;
+    const ServerSettings& m_settings;
     const Campaign& m_campaign;
 };
 }

@@ -56,7 +56,7 @@ void Pushes::push(Long user, int type, const Json& payload)
     case 11:
         return theme(user, payload);
     default:
-        throw Failure{400, "This event cannot be pushed."};
+        throw CallFailure{400, "This event cannot be pushed."};
     }
 }
 
@@ -72,7 +72,7 @@ void Pushes::notification(Long user, const Json& payload)
         event.details = reward;
         return m_casino.sessions.tellAll(user, event);
     }
-    Notice notice;
+    NoticeRow notice;
     notice.user = user;
     notice.type = payload.value("AE", static_cast<int>(Rewards::Reward));
     notice.source = static_cast<int>(reward.source);

@@ -20,7 +20,7 @@ std::string textOf(const Json& json)
 {
     return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
-WebReply failed(const Failure& failure)
+WebReply failed(const CallFailure& failure)
 {
     return {failure.status, textOf({{"message", failure.message}, {"details", failure.details}})};
 }
@@ -38,7 +38,7 @@ std::string Call::text(const char* name) const
     if (found == body.end() || found->is_null())
         return {};
     if (!found->is_string())
-        throw Failure{400, std::string(name) + " must be a text."};
+        throw CallFailure{400, std::string(name) + " must be a text."};
     return found->get<std::string>();
 }
 
@@ -48,7 +48,7 @@ Long Call::number(const char* name, Long otherwise) const
     if (found == body.end() || found->is_null())
         return otherwise;
     if (!found->is_number_integer())
-        throw Failure{400, std::string(name) + " must be a whole number."};
+        throw CallFailure{400, std::string(name) + " must be a whole number."};
     return found->get<Long>();
 }
 
@@ -114,10 +114,9 @@ WebReply WebServices::answerTo(const WebRequest& request)
         if (!request.body.empty())
             call.body = Json::parse(request.body);
         if (!call.body.is_object())
-            throw Failure{400, "The body must be an object."};
+            throw CallFailure{400, "The body must be an object."};
         if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {
-            m_switches.turn(path[1], call);
-            return {200, "{}"};
+            return {200, m_switches.turn(path[1], call).dump()};
         }
         for (const auto& service : m_services)
             if (service.method == request.method && fits(service.path, path)) {
@@ -132,8 +131,8 @@ WebReply WebServices::answerTo(const WebRequest& request)
             }
         if (request.method == "GET" || request.method == "HEAD")
             return m_files.answerTo(request);
-        throw Failure{404, "There is no such service."};
-    } catch (const Failure& failure) {
+        throw CallFailure{404, "There is no such service."};
+    } catch (const CallFailure& failure) {
         return failure.status == 401 && failure.message.empty()
             ? WebReply{401, "Credentials are required to access this resource.", "text/plain"}
             : failed(failure);
@@ -152,12 +151,12 @@ Long WebServices::userFor(const Service& service, const Call& call)
     const auto& query = call.request.query;
     const auto token = query.find("X_ApplicationToken");
     if (token == query.end() || token->second.empty())
-        throw Failure{401, ""};
+        throw CallFailure{401, ""};
     const auto user = m_casino.accounts.userOf(token->second);
     if (service.access == Access::Anybody && (user || isSame(token->second, m_casino.settings.staticToken)))
         return user.value_or(0);
     if (!user)
-        throw Failure{401, "The token is unknown or has expired."};
+        throw CallFailure{401, "The token is unknown or has expired."};
 
     auto named = call.places;
     for (const char* const name : {"userId", "accountId"}) {
@@ -167,7 +166,7 @@ Long WebServices::userFor(const Service& service, const Call& call)
             named.push_back(std::to_string(call.number(name)));
     }
     if (std::any_of(named.begin(), named.end(), [&](const auto& each) { return each != std::to_string(*user); }))
-        throw Failure{403, "The token belongs to another player."};
+        throw CallFailure{403, "The token belongs to another player."};
     return *user;
 }
 }

@@ -33,7 +33,7 @@ private:
     AccountServices m_accounts;
     StoreServices m_store;
     ContentServices m_content;
-    Files m_files;
+    FileService m_files;
     Switches m_switches;
     std::vector<Service> m_services;
     Lifetime m_lifetime;

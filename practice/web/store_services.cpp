@@ -7,13 +7,13 @@ namespace {
 constexpr Long GiftCardCredits = 1'000'000;
 const std::string GiftCard = "giftCard";
 
-struct Package {
+struct CoinPackage {
     std::string id, name;
     double basePrice, price; // in dollars
     Long baseCredits, credits;
 };
 // One plain, one cheaper, one with more credits, one with both. The banner of the sale quotes the second.
-const std::vector<Package> Packages{
+const std::vector<CoinPackage> Packages{
     {"starter", "Store.Own.PackageStarter", 1.99, 1.99, 500'000, 500'000},
     {"regular", "Store.Own.PackageRegular", 4.99, 3.99, 1'500'000, 1'500'000},
     {"highroller", "Store.Own.PackageHighRoller", 9.99, 9.99, 3'500'000, 5'000'000},
@@ -104,7 +104,7 @@ Json StoreServices::order(const Call& call)
     player.balance += offer->credits;
     m_casino.data.save(player);
     m_casino.sessions.tellAll(call.user, balanceEvent(player));
-    Notice notice;
+    NoticeRow notice;
     notice.user = call.user;
     notice.type = Rewards::Purchase;
     notice.credits = offer->credits;

@@ -4,9 +4,10 @@
 #include "practice/web/pushes.h"
 
 namespace practice {
-void Switches::turn(const std::string& name, const Call& call)
+Json Switches::turn(const std::string& name, const Call& call)
 {
     Sessions::Work work(m_casino.sessions);
+    auto answer = Json::object();
     if (name == "config") {
         config(call);
     } else if (name == "rest") {
@@ -23,11 +24,12 @@ void Switches::turn(const std::string& name, const Call& call)
         Pushes(m_casino, m_requests)
             .push(user(call), static_cast<int>(call.number("type")), call.body.value("payload", Json::object()));
     } else if (name == "player") {
-        player(call);
+        answer = player(call);
     } else {
-        throw Failure{404, "There is no such switch."};
+        throw CallFailure{404, "There is no such switch."};
     }
     work.finish();
+    return answer;
 }
 
 std::optional<Switches::SlowOrFailed> Switches::next(const std::string& path)
@@ -44,7 +46,7 @@ Long Switches::user(const Call& call)
 {
     const Long user = call.number("player");
     if (!m_casino.accounts.byUser(user))
-        throw Failure{404, "There is no such player."};
+        throw CallFailure{404, "There is no such player."};
     return user;
 }
 
@@ -86,7 +88,7 @@ void Switches::reply(const Call& call)
     m_casino.faults.replies[static_cast<int>(call.number("type"))] = fault;
 }
 
-void Switches::player(const Call& call)
+Json Switches::player(const Call& call)
 {
     const Long user_ = user(call);
     auto player = m_casino.player(user_);
@@ -116,5 +118,6 @@ void Switches::player(const Call& call)
     for (auto* session : m_casino.sessions.of(user_))
         if (session->peer && call.body.contains("forward"))
             m_requests.lobby.clockMoved(*session, round);
+    return {{"balance", player.balance}};
 }
 }

@@ -14,7 +14,8 @@ public:
         , m_campaign(campaign)
     {
     }
-    void turn(const std::string& name, const Call& call); // throws a Failure for a name that there is not
+    // Returns what is known now. Throws a CallFailure for a name that there is not.
+    Json turn(const std::string& name, const Call& call);
 
     // A service that is to fail or to take its time.
     struct SlowOrFailed {
@@ -30,7 +31,7 @@ private:
     void link(const Call& call);
     void reply(const Call& call);
     void push(const Call& call);
-    void player(const Call& call);
+    Json player(const Call& call);
     Long user(const Call& call);
 
     Casino& m_casino;

@@ -7,9 +7,18 @@ std::string ArtFiles::named(std::string_view start, int id) const
     return fmt::format("{}{}{}", start, id, m_languages.artSuffix());
 }
 
-std::string ArtFiles::themePicture(int theme) const
+ImageFile ArtFiles::themePicture(int theme) const
 {
-    return fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());
+    const auto name = fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());
+    const auto folder
+        = fmt::format("{}video-poker/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), m_scale);
+    return {name, folder + name + ".png", true};
+}
+
+ImageFile ArtFiles::portrait(const std::string& account) const
+{
+    const auto id = percentEncoded(account);
+    return {"portrait_" + account, fmt::format("{}v2.3/{}/picture/{}.jpg?type=large", m_config.portraitRoot(), id, id)};
 }
 
 ImageFile ArtFiles::slotsLogo(int game) const
@@ -17,12 +26,6 @@ ImageFile ArtFiles::slotsLogo(int game) const
     const auto suffix = m_app.edition == Edition::KVB ? m_languages.artSuffix() : "";
     return {fmt::format("loadedGameIcon_{}", game),
         fmt::format("{}Social/games/{}/images/logo{}.png", m_config.current().baseUrl, game, suffix)};
-}
-
-ImageFile ArtFiles::portrait(const std::string& socialId) const
-{
-    const auto id = percentEncoded(socialId);
-    return {"fbFriendBigPicture_" + socialId, fmt::format("{0}v2.3/{1}/picture/{1}.jpg?type=large", m_config.portraitRoot(), id)};
 }
 
 std::string ArtFiles::atlas(std::string_view owner, std::string_view name) const

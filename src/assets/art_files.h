@@ -23,9 +23,9 @@ public:
     std::string tableIcon(int game) const { return named("video_poker_icon_", game); } // on the table and the player card
     std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); }
     std::string levelUpIcon(int game) const { return named("small_icon_", game); }
-    std::string themePicture(int theme) const; // on the popup that tells of it
+    ImageFile themePicture(int theme) const; // on the popup that tells of it
     ImageFile slotsLogo(int game) const;
-    ImageFile portrait(const std::string& socialId) const; // of a member of the social network, and of nobody else
+    ImageFile portrait(const std::string& account) const; // of somebody in the social network
 
 private:
     std::string named(std::string_view start, int id) const;

@@ -70,6 +70,12 @@ std::string_view extensionOf(std::string_view url)
     return dot == std::string_view::npos ? std::string_view() : url.substr(dot);
 }
 
+std::uint64_t largestFile(std::string_view url)
+{
+    const auto extension = lowerCase(extensionOf(url));
+    return extension == ".xml" || extension == ".txt" ? 1u << 20 : 8u << 20;
+}
+
 std::optional<Bitmap> decodePicture(const Bytes& bytes)
 {
     if (auto own = decodePng(bytes, LargestSide)) {

@@ -38,5 +38,7 @@ enum class AssetKind {
 
 // Takes its time: meant for the workers.
 Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes);
+// Bytes that a file of this name may have, there or in an archive: some times what the game's own need.
+std::uint64_t largestFile(std::string_view url);
 std::optional<Bitmap> decodePicture(const Bytes& bytes);
 std::string_view extensionOf(std::string_view url); // with its dot: ".png" of "a/cards.png?v=3"

@@ -72,7 +72,7 @@ void AssetSource::read(Place place, const std::string& path, const std::string& 
     m_services.workers.run(
         m_lifetime,
         [&files = m_services.files, place, path, url, kind]() -> Result<Asset> {
-            auto bytes = files.read(place, path);
+            auto bytes = files.read(place, path, largestFile(url));
             if (!bytes)
                 return Failure{bytes.error()};
             return decoder(url, kind, std::move(*bytes));
@@ -109,5 +109,5 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
                 done(std::move(result->asset));
             });
     };
-    m_calls[number] = m_services.http.send({.url = url}, decodeAndKeep);
+    m_calls[number] = m_services.http.send({.url = url, .sizeLimit = largestFile(url)}, decodeAndKeep);
 }

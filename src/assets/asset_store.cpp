@@ -76,6 +76,11 @@ void AssetStore::removeAtlas(std::string_view name)
     std::erase_if(m_atlases, [name](const Atlas& atlas) { return atlas.name == name; });
 }
 
+bool AssetStore::holdsAtlas(std::string_view name) const
+{
+    return std::any_of(m_atlases.begin(), m_atlases.end(), [name](const Atlas& atlas) { return atlas.name == name; });
+}
+
 std::uint64_t AssetStore::textureMemory() const
 {
     std::set<const Page*> pages;

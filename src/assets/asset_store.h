@@ -27,6 +27,7 @@ public:
     // The newest pages, once each: whoever shows them may bring them to the GPU first.
     std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
     void removeAtlas(std::string_view name);
+    bool holdsAtlas(std::string_view name) const;
 
     float artScale() const { return m_artScale; } // page pixels for one stage pixel
     std::uint64_t textureMemory() const; // bytes on the GPU

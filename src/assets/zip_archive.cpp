@@ -1,9 +1,9 @@
 #include "assets/zip_archive.h"
+#include "assets/asset.h"
 #include <zlib.h>
 
 namespace {
 constexpr std::size_t LocalHeader = 30, ListHeader = 46, EndHeader = 22;
-constexpr std::size_t LargestEntry = 64u << 20;
 
 // Little-endian numbers; outside the bytes there are zeros.
 class Numbers {
@@ -67,7 +67,7 @@ std::optional<Bytes> ZipArchive::read(std::string_view name) const
 {
     constexpr unsigned Stored = 0, Deflated = 8;
     const auto found = m_entries.find(name);
-    if (found == m_entries.end() || found->second.size > LargestEntry)
+    if (found == m_entries.end() || found->second.size > largestFile(name))
         return std::nullopt;
     const auto& entry = found->second;
     const auto packed = std::string_view(m_bytes).substr(entry.start, entry.packed);

@@ -30,6 +30,8 @@ private:
             return work();
         } catch (const std::exception& error) {
             return Failure{error.what()};
+        } catch (...) {
+            return Failure{"unknown"};
         }
     }
     void add(Loop::Task task);

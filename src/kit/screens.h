@@ -37,4 +37,5 @@ public:
     static constexpr EventType<std::string> SWITCH_CASINO{"switchCasino"}; // to this edition's poker app
     static constexpr EventType<> SLOTS{"headerSlots"}; // the slots game of the same page
     static constexpr EventType<> RATE_APP{"rateApp"};
+    static constexpr EventType<> BIG_WIN{"bigWin"}; // and all that came of it has been shown: a good time to ask for a rating
 };

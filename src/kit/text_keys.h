@@ -70,7 +70,8 @@ inline constexpr std::string_view
     PERCENT_OFF = "PERCENT_OFF";
 }
 
-// The names of the games
+// The names of the games, and what goes wrong also elsewhere
 namespace LobbyMessage {
+inline constexpr std::string_view ERROR_COLLECT_CREDITS = "ErrorMessages.CollectCreditFailure";
 std::string gameName(int gameId);
 }

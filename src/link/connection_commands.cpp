@@ -5,6 +5,11 @@
 #include <fmt/ranges.h>
 
 namespace {
+std::string masked(const std::string& session)
+{
+    return session.substr(0, 4) + "...";
+}
+
 // The last two bound the level.
 std::string bounds(const std::vector<std::int64_t>& thresholds, const std::string& of)
 {
@@ -36,7 +41,7 @@ void ConnectionCommands::addAccount(const Device& device)
     m_console.add("listPermissions", "List all of your permissions", m_lifetime,
         [this] { return fmt::format("Permissions: {}", fmt::join(m_rest.session().user.permissions, ", ")); });
     m_console.add("showSession", "Shows the game server's session id, masked", m_lifetime,
-        [this] { return "Session: " + m_player.session.substr(0, 4) + "..."; });
+        [this] { return "Session: " + masked(m_player.session); });
     m_console.add("showAccountId", "Shows the player's account ID", m_lifetime,
         [this] { return fmt::format("Account ID: {}", m_player.userId); });
     m_console.add("showExternalId", "Shows the player's externalId, unless he is a guest", m_lifetime,
@@ -123,8 +128,10 @@ void ConnectionCommands::addConnection(const AppInfo& app)
     });
     if (app.form == FormFactor::Web)
         m_console.add("maintainHeartbeat", "Turns on the server heartbeat", m_lifetime, [this] {
+            if (m_monitor.hasHeartbeat())
+                return "Heartbeat is already enabled.";
             m_monitor.allowHeartbeatInPage();
-            return "Heartbeat enabled.";
+            return m_monitor.isConnected() ? "Heartbeat enabled and sent." : "Heartbeat enabled, will send once reconnected.";
         });
 }
 
@@ -144,11 +151,17 @@ void ConnectionCommands::refreshToken()
 
 std::string ConnectionCommands::listNotifications() const
 {
+    static constexpr std::string_view TYPES[]{"", "VpSkinUnlockNotification", "UnlockAnySlotsGameNotification",
+        "SlotsPickGameNotification", "LostBonusNotification", "RewardNotification", "PurchaseCompleteNotification",
+        "GamePreviewNotification", "TournamentCompleteNotification"};
     static constexpr std::string_view STATES[]{"Open", "InProgress", "Closed"};
+    const auto nameIn = [](const auto& names, int index) {
+        return index >= 0 && index < int(std::size(names)) ? names[index] : std::string_view();
+    };
     std::string list;
     for (const auto& one : m_model.notifications.all())
-        list += fmt::format("type {}, state={}, id={}, ownedBy={}\n", one.type, STATES[std::size_t(one.state) % 3], one.id,
-            one.session.empty() ? "No session" : "a session");
+        list += fmt::format("{}, state={}, id={}, ownedBy={}\n", nameIn(TYPES, one.type), nameIn(STATES, int(one.state)), one.id,
+            one.session.empty() ? "No session" : masked(one.session));
     return list + fmt::format("Number of notifications: {}", m_model.notifications.all().size());
 }
 

@@ -19,6 +19,7 @@ public:
 
     bool isConnected() const { return m_isConnected; }
     void fakeTimeout() { lose(Loss::Silent); }
+    bool hasHeartbeat() const { return m_hasHeartbeat; }
     void allowHeartbeatInPage(); // where it would keep the server from ending the link of a player who is away
 
     // For the connection flow. The player has left: whatever waits gets a failed reply.

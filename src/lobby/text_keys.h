@@ -20,7 +20,6 @@ inline constexpr std::string_view
     CLOSE_CONFIRM_TEXT = "Popups.ExitGameMessage",
     CLOSE_CONFIRM_BTN_YES = "Buttons.Yes",
     CLOSE_CONFIRM_BTN_NO = "Buttons.No",
-    ERROR_COLLECT_CREDITS = "ErrorMessages.CollectCreditFailure",
     ERROR_INIT_GAME = "ErrorMessages.GameInitializationFailure",
     FOOTER_FAN_PAGE = "Lobby.FanPage",
     FOOTER_FAN_PAGE_TICKER = "Lobby.FanPageTicker",

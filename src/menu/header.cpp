@@ -54,8 +54,11 @@ void Header::build()
 
 void Header::addLevel()
 {
-    m_crown = &add(picture(m_resources, Art::LOBBY_ICON_PLAYER));
-    middle(*m_crown);
+    for (const auto name : {Art::LOBBY_ICON_PLAYER, Art::LEVEL_ICON_PLAYER})
+        if (!m_crown && m_resources.assets.findTexture(name))
+            m_crown = &add(picture(m_resources, name));
+    if (m_crown)
+        middle(*m_crown);
     m_level = &add<Label>(m_resources.fonts, boldText(32, m_resources.skin.colour("LobbyPlayerLevel"), Align::Right));
     auto& player = m_resources.model.player;
     for (const auto& event : {AppEvent::PLAYER_CHANGE_LEVEL, AppEvent::PLAYER_RECONNECT})
@@ -69,14 +72,16 @@ void Header::showLevel()
     m_level->validate();
     m_level->setX(roundHalfUp(m_right - m_level->width()));
     middle(*m_level);
-    m_crown->setX(roundHalfUp(m_level->x() - PADDING / 2 - m_crown->width() - 5));
+    if (m_crown)
+        m_crown->setX(roundHalfUp(m_level->x() - PADDING / 2 - m_crown->width() - 5));
 }
 
 void Header::setInGame(bool inGame)
 {
     m_bar->setVisible(inGame);
     m_level->setVisible(!inGame);
-    m_crown->setVisible(!inGame);
+    if (m_crown)
+        m_crown->setVisible(!inGame);
     m_home->setVisible(inGame);
     if (m_paytable)
         m_paytable->setVisible(inGame);

@@ -13,9 +13,9 @@
 #include "services/identity.h"
 
 namespace {
-class Row final : public ListItem {
+class SideMenuRow final : public ListItem {
 public:
-    Row(Resources& resources, const std::vector<SideMenu::Entry>& entries)
+    SideMenuRow(Resources& resources, const std::vector<SideMenu::Entry>& entries)
         : m_resources(resources)
         , m_entries(entries)
     {
@@ -70,7 +70,7 @@ void SideMenu::build()
     const float top = sizes.account + sizes.line, bottom = sizes.stage.height - sizes.rate;
     auto& middle = add<Node>();
     middle.setY(top);
-    m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<Row>(m_resources, m_entries); });
+    m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<SideMenuRow>(m_resources, m_entries); });
     m_list->setSize(sizes.width, bottom - top);
     m_list->setSelection(Selection::None);
     m_list->add<ScrollBar>(

@@ -45,6 +45,9 @@ public:
             const auto event = decode<Event>(payload);
             if (!event)
                 return event.error();
+            if constexpr (requires { event->isKnown(); })
+                if (!event->isKnown())
+                    return "unsupported type " + std::to_string(event->type);
             if (received)
                 received(*event);
             listeners.dispatch(RECEIVED<Event>, *event);

@@ -39,6 +39,8 @@ void Notifications::update(const Notification& changed)
     held->cause = changed.cause;
     held->state = changed.state;
     held->session = changed.session;
-    if (held->state == NotificationState::Closed)
-        m_all.erase(m_all.begin() + (held - m_all.data()));
+    if (held->state != NotificationState::Closed)
+        return;
+    m_all.erase(m_all.begin() + (held - m_all.data()));
+    dispatch(CLOSED, changed.id);
 }

@@ -8,6 +8,7 @@ class Notifications final : public EventDispatcher {
 public:
     static constexpr EventType<> LISTED{"notificationsListed"}; // anew, with a login
     static constexpr EventType<Notification> ADDED{"notificationAdded"};
+    static constexpr EventType<std::string> CLOSED{"notificationClosed"}; // the id: it is no longer among them
 
     const std::vector<Notification>& all() const { return m_all; }
     Notification* byId(std::string_view id); // of equal ids the newest

@@ -134,9 +134,7 @@ void Preprocessor::apply(const PlayerLoginData& data)
 
 void Preprocessor::notification(const NotificationEvent& event)
 {
-    if (!event.isKnown())
-        m_log.warn("Trying to decode an unsupported Notification type. Type: {type}", {{"type", event.type}});
-    else if (event.cause == NotificationCause::Creation)
+    if (event.cause == NotificationCause::Creation)
         m_model.notifications.add(event);
     else
         m_model.notifications.update(event);

@@ -182,6 +182,9 @@ void Preprocessor::levelUp(const GameLevelUpEvent& event)
     if (auto* game = playerDataOf(event.gameId)) {
         game->gameLevel = event.gameLevel;
         append(game->gameLevelThresholds, event.gameLevelThresholds);
+        // The experience comes with the next message. Until then the level counts as just reached.
+        if (const auto& bounds = game->gameLevelThresholds; bounds.size() > 1)
+            game->gameExperience = std::max(game->gameExperience, bounds[bounds.size() - 2]);
         m_model.player.gameLevels[event.gameId] = event.gameLevel;
     }
     if (event.lobbySpins >= 0)

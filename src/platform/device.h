@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/rating_dialog.h"
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -24,8 +25,9 @@ public:
     virtual void randomBytes(std::span<std::uint8_t> bytes) = 0; // from a secure source
     virtual void vibrate(int) { } // milliseconds
     virtual void copyToClipboard(const std::string&) { }
+    virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // none: unsupported
     // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes
-    // https, http, mailto and those allowed by the configuration.
+    // https, http, mailto and those allowed by the configuration. False: it is none of these, or nobody here opens it.
     virtual bool openAddress(const std::string& address) = 0;
     virtual void allowScheme(std::string scheme) = 0;
 };

@@ -1,7 +1,10 @@
 #include "platform/disk_files.h"
 #include "platform/descriptor.h"
 #include <atomic>
+#include <charconv>
+#include <csignal>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <system_error>
 
@@ -10,6 +13,7 @@ namespace fs = std::filesystem;
 namespace {
 // Unfinished writes lie here, inside the place itself: only within one file system is a rename all or nothing.
 constexpr auto Unfinished = ".unfinished";
+constexpr auto Lock = ".lock";
 
 // The system's own words for what has just failed.
 Failure lastFailure()
@@ -67,6 +71,19 @@ bool makeFolders(const fs::path& folder)
     return fs::is_directory(folder, error);
 }
 
+// Of programs that were ended while they wrote: their numbers begin the names.
+void removeUnfinished(const fs::path& folder)
+{
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(folder, error)) {
+        const auto name = entry.path().filename().string();
+        pid_t program = 0;
+        std::from_chars(name.data(), name.data() + name.size(), program);
+        if (program <= 0 || (::kill(program, 0) != 0 && errno == ESRCH))
+            fs::remove(entry.path(), error);
+    }
+}
+
 bool staysInside(const fs::path& path)
 {
     for (const auto& part : path)
@@ -83,7 +100,7 @@ DiskFiles::DiskFiles(Folders folders)
         std::error_code error;
         makeFolders(*folder);
         fs::permissions(*folder, fs::perms::owner_all, error);
-        fs::remove_all(*folder / Unfinished, error);
+        removeUnfinished(*folder / Unfinished);
     }
 }
 
@@ -164,6 +181,13 @@ Result<> DiskFiles::remove(Place place, std::string_view path)
     return Success();
 }
 
+Descriptor DiskFiles::lock(Place place)
+{
+    auto file = open(folder(place) / Lock, O_RDWR | O_CREAT);
+    while (file && ::flock(file.get(), LOCK_EX) != 0 && errno == EINTR) { }
+    return file;
+}
+
 bool DiskFiles::exists(Place place, std::string_view path)
 {
     const auto name = toRead(place, path);
@@ -179,7 +203,7 @@ std::vector<FileEntry> DiskFiles::list(Place place, std::string_view folder)
         return entries;
     std::error_code error;
     for (fs::directory_iterator entry(*name, error), end; !error && entry != end; entry.increment(error))
-        if (entry->path().filename() != Unfinished)
+        if (entry->path().filename() != Unfinished && entry->path().filename() != Lock)
             entries.push_back({entry->path().filename().string(), entry->is_directory(error)});
     return entries;
 }

@@ -15,6 +15,7 @@ public:
     Result<> append(Place place, std::string_view path, std::string_view bytes) override;
     Result<> move(Place place, std::string_view from, std::string_view to) override;
     Result<> remove(Place place, std::string_view path) override;
+    Descriptor lock(Place place) override;
     bool exists(Place place, std::string_view path) override;
     std::vector<FileEntry> list(Place place, std::string_view folder) override;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/result.h"
+#include "platform/descriptor.h"
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -30,6 +31,8 @@ public:
     virtual Result<> append(Place place, std::string_view path, std::string_view bytes) = 0;
     virtual Result<> move(Place place, std::string_view from, std::string_view to) = 0;
     virtual Result<> remove(Place place, std::string_view path) = 0; // a folder with all it holds
+    // Until it is closed, other programs that ask for the same one wait.
+    [[nodiscard]] virtual Descriptor lock(Place place) = 0;
     virtual bool exists(Place place, std::string_view path) = 0;
     virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
 };

@@ -32,8 +32,8 @@ public:
     virtual Network& network() = 0;
     virtual SoundDevice& sound() = 0;
     virtual Device& device() = 0;
-    // Until exit() or the window is closed. In a page it returns at once and the page goes on calling.
-    virtual void run(Frames& frames) = 0;
+    // Until exit() or the window is closed: true. In a page it returns false at once, and the page goes on calling.
+    virtual bool run(Frames& frames) = 0;
     virtual void exit() = 0;
 };
 

@@ -106,7 +106,7 @@ bool SdlDevice::openAddress(const std::string& address)
     std::string scheme = address.substr(0, address.find(':'));
     std::transform(
         scheme.begin(), scheme.end(), scheme.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    const bool allowed
-        = scheme.size() < address.size() && std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end();
-    return allowed && SDL_OpenURL(address.c_str()) == 0;
+    const bool isForAll = scheme == "https" || scheme == "http" || scheme == "mailto";
+    const auto isKnown = [&] { return std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end(); };
+    return scheme.size() < address.size() && (isForAll || (isKnown() && hasApp(scheme))) && SDL_OpenURL(address.c_str()) == 0;
 }

@@ -24,9 +24,13 @@ public:
     bool openAddress(const std::string& address) override;
     void allowScheme(std::string scheme) override;
 
+protected:
+    // For addresses that belong to one app alone, such as "kvbslots://". A page cannot know, so it has none.
+    virtual bool hasApp(const std::string&) const { return false; }
+
 private:
     Files& m_files;
     std::vector<std::string> m_arguments;
-    std::vector<std::string> m_schemes{"https", "http", "mailto"};
+    std::vector<std::string> m_schemes; // of single apps
     std::string m_id;
 };

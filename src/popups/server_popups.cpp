@@ -1,52 +1,123 @@
 #include "popups/server_popups.h"
-#include "core/numbers.h"
-#include "core/texts.h"
+#include "core/text.h"
 #include "kit/popup_queue.h"
-#include "kit/text_keys.h"
+#include "link/transaction_handler.h"
 #include "model/model.h"
-#include "popups/promo_credits_popup.h"
-#include "popups/text_keys.h"
-
-namespace {
-std::string gameNames(const Texts& texts, const RewardNotification& reward)
-{
-    std::string names;
-    for (const int id : reward.gameId > 0 ? std::vector{reward.gameId} : reward.unlockGameIds)
-        names += (names.empty() ? "" : " / ") + texts.get(PopupMessage::rewardedGame(id));
-    return names;
-}
-
-// In the promotion's own words.
-NoticeText textOf(const Notification& notification, const RewardNotification& reward, const Texts& texts)
-{
-    const TextValues values{{std::string(Placeholder::COINS), moneyText(reward.credits, "$", Cents::Show)},
-        {std::string(Placeholder::GAME_NAME), gameNames(texts, reward)}};
-    return {.title = texts.get(notification.title, values), .text = texts.get(notification.message, values)};
-}
-}
+#include "popups/game_level_up_popup.h"
+#include "popups/player_level_up_popup.h"
+#include "popups/reward_popups.h"
+#include "popups/slots_unlock_popup.h"
+#include "services/settings.h"
+#include <fmt/ranges.h>
 
 ServerPopups::ServerPopups(Resources& resources)
     : m_resources(resources)
+    , m_rewards(resources)
 {
+    auto& server = resources.server;
+    server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, [this](const GameLevelUpEvent& event) { levelUp(event); });
+    server.on(RECEIVED<PlayerLevelUpEvent>, m_lifetime, [this](const PlayerLevelUpEvent& event) { levelUp(event); });
     auto& notifications = resources.model.notifications;
-    notifications.on(Notifications::LISTED, m_lifetime, [this] { showAll(); });
+    notifications.on(Notifications::LISTED, m_lifetime, [this] { showListed(); });
     notifications.on(Notifications::ADDED, m_lifetime, [this](const Notification& notification) { show(notification); });
-    showAll();
+    notifications.on(Notifications::CLOSED, m_lifetime, [this](const std::string& id) { m_rewards.close(id); });
+    showListed();
 }
 
-void ServerPopups::showAll()
+void ServerPopups::levelUp(const GameLevelUpEvent& event)
 {
-    for (const auto& notification : m_resources.model.notifications.all())
-        show(notification);
+    const auto* game = m_resources.model.catalogue.byId(event.gameId);
+    if (game && game->type == GameType::VideoPoker)
+        m_resources.popups.open(
+            Node::make<GameLevelUpPopup>(m_resources, GameLevelUp{event.gameId, event.gameLevel, event.credits, event.harvest}));
+}
+
+void ServerPopups::levelUp(const PlayerLevelUpEvent& event)
+{
+    const bool raisesBets = !event.betMultipliers.empty() || !event.vpBetMultipliers.empty();
+    m_resources.popups.open(
+        Node::make<PlayerLevelUpPopup>(m_resources, PlayerLevelUp{event.playerLevel, event.credits, raisesBets}));
 }
 
 void ServerPopups::show(const Notification& notification)
 {
-    auto& opened = m_opened[notification.id];
     const auto* reward = notification.reward();
-    if (opened || !reward)
+    if (!reward)
+        return endPurchase(notification);
+    const bool isForLevel = reward->source == NotificationSource::RewardSystem;
+    if (reward->credits > 0)
+        m_rewards.open(reward->friendId < 0 ? promoCreditsPopup : invitationPopup, {notification.id});
+    if (!isForLevel || reward->vpSkinUnlockAnyCount <= 0)
+        showTheme(notification);
+    else if (notification.session == m_resources.model.player.session)
+        m_rewards.openMerged(themeChoicePopup, {notification.id});
+    if (isForLevel && reward->unlockAnyGameCount > 0)
+        m_resources.popups.open(Node::make<SlotsUnlockPopup>(m_resources));
+}
+
+void ServerPopups::showListed()
+{
+    const auto& listed = m_resources.model.notifications.all();
+    m_rewards.closeAllBut(listed);
+    std::vector<std::string> seen, invitations;
+    const auto seenBefore = seenThemes();
+    for (const auto& notification : listed)
+        if (std::find(seenBefore.begin(), seenBefore.end(), notification.id) != seenBefore.end())
+            seen.push_back(notification.id);
+    if (seen != seenBefore)
+        setSeenThemes(seen);
+
+    for (const auto& notification : listed) {
+        const auto* reward = notification.reward();
+        if (!reward) {
+            endPurchase(notification);
+            continue;
+        }
+        if (reward->credits > 0 && reward->friendId < 0)
+            m_rewards.open(promoCreditsPopup, {notification.id});
+        else if (reward->credits > 0)
+            invitations.push_back(notification.id);
+        const bool isForLevel = reward->source == NotificationSource::RewardSystem && reward->vpSkin < 0;
+        if (!isForLevel && std::find(seen.begin(), seen.end(), notification.id) == seen.end())
+            showTheme(notification);
+    }
+    m_rewards.open(invitationPopup, std::move(invitations)); // one for all
+}
+
+void ServerPopups::showTheme(const Notification& notification)
+{
+    const auto& reward = *notification.reward();
+    if (reward.vpSkin < 0 && reward.vpSkinUnlockAnyCount <= 0)
         return;
-    if (reward->credits > 0 && reward->friendId < 0)
-        opened = m_resources.popups.open(Node::make<PromoCreditsPopup>(
-            m_resources, textOf(notification, *reward, m_resources.texts), reward->credits, notification.id));
+    if (reward.vpSkin >= 0 && !themeById(m_resources, reward.vpSkin))
+        return m_log.warn("Rewarded theme is not supported by the current version of the app: {skin}", {{"skin", reward.vpSkin}});
+    if (const auto popup = m_rewards.open(themePopup, {notification.id}))
+        popup->on(RewardPopup::ANSWERED, m_lifetime, [this, id = notification.id] {
+            auto seen = seenThemes();
+            seen.push_back(id);
+            setSeenThemes(seen);
+        });
+}
+
+void ServerPopups::endPurchase(const Notification& notification)
+{
+    if (!std::holds_alternative<PurchaseCompleteNotification>(notification.details))
+        return;
+    m_log.info("Closing notification {id}", {{"id", notification.id}});
+    if (auto* held = m_resources.model.notifications.byId(notification.id))
+        held->state = NotificationState::Closed;
+    const NotificationUpdateRequest request{notification.id, NotificationState::Closed};
+    m_resources.server.send(request, m_lifetime, [this](const NotificationUpdateResponse& reply) {
+        m_log.info("Notification updated, success: {succ}", {{"succ", reply.isSuccess}});
+    });
+}
+
+std::vector<std::string> ServerPopups::seenThemes() const
+{
+    return splitList(m_resources.settings.text(Setting::SEEN_NOTIFICATIONS));
+}
+
+void ServerPopups::setSeenThemes(const std::vector<std::string>& ids)
+{
+    m_resources.settings.set(Setting::SEEN_NOTIFICATIONS, fmt::format("{}", fmt::join(ids, ",")));
 }

@@ -35,6 +35,7 @@ inline constexpr std::string_view
     SCREENSHOT_ERROR_TITLE = "ErrorMessages.ErrorTitle",
     SCREENSHOT_ERROR_MESSAGE = "ErrorMessages.ShotShareFailureMessage1",
     SCREENSHOT_ERROR_MESSAGE2 = "ErrorMessages.ShotShareFailureMessage2",
+    REWARD_FAILURE = "ErrorMessages.CollectCreditFailure",
     FRIENDINVITES_TITLE = "Popups.Congratulations",
     FRIENDINVITES_TEXT = "Popups.FriendInviteMessage",
     RATEAPP_TITLE = "Popups.RateAppTitle",

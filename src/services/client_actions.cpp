@@ -16,9 +16,11 @@ struct ClientActionRecord {
 };
 }
 
-void ClientActions::log(ClientAction action, std::optional<int> gameId)
+void ClientActions::log(ClientAction action, int gameId)
 {
-    ClientActionRecord record{static_cast<int>(action), m_app.applicationId(), gameId, std::nullopt};
+    ClientActionRecord record{static_cast<int>(action), m_app.applicationId()};
+    if (gameId != Resources::NOT_IN_GAME)
+        record.gameId = gameId;
     if (const auto& session = m_rest.session().id; !session.empty())
         record.accountSessionId = WrappedId{session};
     Logger("Analytics", "CasinoTarget").info("log analytics event: {event}", {{"event", record.actionCode}});

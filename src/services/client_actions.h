@@ -1,8 +1,8 @@
 #pragma once
 #include "core/app.h"
 #include "core/lifetime.h"
+#include "core/resources.h"
 #include "services/rest_client.h"
-#include <optional>
 
 // What the player does, by the numbers that the logging service knows.
 enum class ClientAction {
@@ -21,7 +21,7 @@ public:
     {
     }
     // Nothing depends on whether it arrives.
-    void log(ClientAction action, std::optional<int> gameId = std::nullopt);
+    void log(ClientAction action, int gameId = Resources::NOT_IN_GAME);
 
 private:
     RestClient& m_rest;

@@ -45,8 +45,8 @@ public:
     // Where the remote configuration lies, and the token of calls before a login.
     const std::string& configurationRoot() const { return m_configurationRoot; }
     const std::string& staticToken() const { return m_staticToken; }
-    // Where the members of the social network have their portraits: by default where all else is downloaded.
-    const std::string& portraitRoot() const { return m_portraitRoot.empty() ? current().baseUrl : m_portraitRoot; }
+    // The social network's service for the portraits of its members.
+    const std::string& portraitRoot() const { return m_portraitRoot.empty() ? m_configurationRoot : m_portraitRoot; }
 
     // Stands behind "?v=" in the address of everything that is downloaded.
     const std::string& assetVersion() const { return m_assetVersion.empty() ? m_app.version : m_assetVersion; }

@@ -10,7 +10,7 @@ template <class Number> void readInteger(const Json& json, Number& number)
     if (!json.is_number())
         return;
     const auto real = json.get<double>();
-    if (std::abs(real) > 9e15 && !json.is_number_integer())
+    if (std::abs(real) > (json.is_number_integer() ? 9.2e18 : 9e15))
         return;
     const auto value = json.is_number_integer() ? json.get<std::int64_t>() : static_cast<std::int64_t>(real);
     if (value >= std::numeric_limits<Number>::min() && value <= std::numeric_limits<Number>::max())

@@ -62,9 +62,6 @@ requires requires
 void readJson(const Json& json, Record& record);
 
 namespace jsonFields {
-template <class T> constexpr bool isOptional = false;
-template <class T> constexpr bool isOptional<std::optional<T>> = true;
-
 void makeObject(Json& json);
 void makeList(Json& json);
 Json& add(Json& object, std::string_view name);
@@ -95,7 +92,7 @@ void writeJson(Json& json, const Record& record)
     jsonFields::makeObject(json);
     const auto write = [&]<class Member>(const JsonField<Record, Member>& field) {
         const auto& member = record.*field.member;
-        if constexpr (jsonFields::isOptional<Member>)
+        if constexpr (requires { member.has_value(); })
             if (!member && field.written == Written::WhenSet)
                 return;
         writeJson(jsonFields::add(json, field.name), member);

@@ -6,6 +6,8 @@
 #include <fmt/format.h>
 
 namespace {
+constexpr std::size_t NAME = 8; // bytes behind the password, equal in both halves, which name the file
+
 void mix(Bytes& bytes, const Bytes& others)
 {
     std::transform(bytes.begin(), bytes.end(), others.begin(), bytes.begin(), [](char a, char b) { return char(a ^ b); });
@@ -34,28 +36,45 @@ KeptPassword::KeptPassword(Settings& settings, const AppInfo& app, Device& devic
     : m_settings(settings)
     , m_device(device)
     , m_files(files)
-    , m_file("password-" + app.edition)
+    , m_app(app)
 {
+}
+
+std::string KeptPassword::fileOf(std::string_view mixture) const
+{
+    return "password-" + m_app.edition + "-" + std::string(mixture.substr(mixture.size() - std::min(mixture.size(), 2 * NAME)));
+}
+
+void KeptPassword::removeFile(std::string_view mixture)
+{
+    if (mixture.empty())
+        return;
+    if (const auto removed = m_files.remove(Place::Storage, fileOf(mixture)); !removed)
+        Logger("KeptPassword").error("half of the old password stays: {reason}", {{"reason", removed.error()}});
 }
 
 void KeptPassword::set(const std::string& password)
 {
     constexpr std::size_t Least = 128; // so that its length does not show
-    clear();
     if (password.empty())
-        return;
-    Bytes random(std::max(password.size(), Least), '\0'), mixed = password;
+        return clear();
+    Bytes random(std::max(password.size() + NAME, Least), '\0'), mixed = password;
     m_device.randomBytes({reinterpret_cast<std::uint8_t*>(random.data()), random.size()});
     mixed.resize(random.size());
     mix(mixed, random);
-    if (m_files.write(Place::Storage, m_file, random))
-        m_settings.set(Setting::NOLVAR_MIXED_PASSWORD, toHex(mixed));
+    const auto old = m_settings.text(Setting::NOLVAR_MIXED_PASSWORD), mixture = toHex(mixed);
+    if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written)
+        return Logger("KeptPassword").error("the password cannot be kept: {reason}", {{"reason", written.error()}});
+    m_settings.set(Setting::NOLVAR_MIXED_PASSWORD, mixture);
+    if (m_settings.isSaved())
+        removeFile(old);
 }
 
 std::string KeptPassword::get() const
 {
-    auto password = fromHex(m_settings.text(Setting::NOLVAR_MIXED_PASSWORD));
-    const auto random = m_files.read(Place::Storage, m_file);
+    const auto mixture = m_settings.text(Setting::NOLVAR_MIXED_PASSWORD);
+    auto password = fromHex(mixture);
+    const auto random = m_files.read(Place::Storage, fileOf(mixture));
     if (!random || random->size() != password.size())
         return "";
     mix(password, *random);
@@ -64,7 +83,7 @@ std::string KeptPassword::get() const
 
 void KeptPassword::clear()
 {
+    const auto old = m_settings.text(Setting::NOLVAR_MIXED_PASSWORD);
     m_settings.remove(Setting::NOLVAR_MIXED_PASSWORD);
-    if (const auto removed = m_files.remove(Place::Storage, m_file); !removed)
-        Logger("KeptPassword").error("half of the old password stays: {reason}", {{"reason", removed.error()}});
+    removeFile(old);
 }

@@ -7,7 +7,8 @@ class Settings;
 
 // The password for the next start. It is mixed with as many random bytes, which are used once, and the two lie apart: the
 // mixture among the settings, the bytes in a file of their own. So neither the settings nor a copy of them tell anything
-// about it; who can read all of the player's files can put it together again.
+// about it; who can read all of the player's files can put it together again. A new one takes the old one's place in the
+// moment in which the settings are saved.
 class KeptPassword {
 public:
     KeptPassword(Settings& settings, const AppInfo& app, Device& device, Files& files);
@@ -16,8 +17,11 @@ public:
     void clear();
 
 private:
+    std::string fileOf(std::string_view mixture) const; // in hexadecimal
+    void removeFile(std::string_view mixture);
+
     Settings& m_settings;
     Device& m_device;
     Files& m_files;
-    std::string m_file;
+    const AppInfo& m_app;
 };

@@ -52,12 +52,12 @@ std::string describe(const std::string& body, const Json& json)
 }
 
 // What the services say when they refuse.
-struct Refusal {
+struct ErrorBody {
     std::string message;
     std::vector<std::string> details;
     static constexpr auto fields()
     {
-        return std::tuple{field("message", &Refusal::message), field("details", &Refusal::details)};
+        return std::tuple{field("message", &ErrorBody::message), field("details", &ErrorBody::details)};
     }
 };
 
@@ -67,7 +67,7 @@ std::string errorOf(const HttpResponse& response, const Json& json)
         return "no answer: " + response.error;
     if (response.status <= 299)
         return json.is_discarded() ? "could not parse server response: " + describe(response.body, json) : "";
-    Refusal refusal;
+    ErrorBody refusal;
     readJson(json, refusal);
     if (refusal.message.empty())
         return "unknown error:" + describe(response.body, json);

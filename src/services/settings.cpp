@@ -1,6 +1,8 @@
 #include "services/settings.h"
 #include "core/console.h"
 #include "core/log.h"
+#include "services/json_fields.h"
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 // The file: two bytes with the length, the higher one first, then a JSON document. Below its member "data" stand the
@@ -16,41 +18,104 @@ const Logger& log()
     static const Logger logger("Settings");
     return logger;
 }
+
+std::optional<Json> parse(std::string_view bytes)
+{
+    if (bytes.size() < 2)
+        return std::nullopt;
+    const auto length = std::size_t(static_cast<unsigned char>(bytes[0])) << 8 | static_cast<unsigned char>(bytes[1]);
+    const auto document = Json::parse(bytes.substr(2, length), nullptr, false);
+    if (!document.is_object() || length + 2 > bytes.size())
+        return std::nullopt;
+    auto data = document.value(DATA, Json::object());
+    return data.is_object() ? std::optional(std::move(data)) : std::nullopt;
 }
+}
+
+struct Settings::Change {
+    Path path;
+    Json value; // null: what stands there goes
+
+    void applyTo(Json& data) const
+    {
+        auto* node = &data;
+        for (const auto& name : path) {
+            const bool isThere = node->is_object() && node->contains(name);
+            if (!isThere && value.is_null())
+                return;
+            if (value.is_null() && &name == &path.back()) {
+                node->erase(name);
+                return;
+            }
+            if (!node->is_object())
+                *node = Json::object();
+            node = &(*node)[name];
+        }
+        *node = value;
+    }
+};
 
 Settings::Settings(Files& files, const AppInfo& app, Console& console)
     : m_files(files)
     , m_app(app)
-    , m_data(std::make_unique<Json>())
+    , m_data(std::make_unique<Json>(Json::object()))
 {
     load();
-    console.add("clearCache", "Clear all saved cached variables, to start anew", m_lifetime, [this]() -> std::string {
+    console.add("clearCache", "Clear all saved cached variables, to start anew", m_lifetime, [this] {
+        const auto lock = m_files.lock(Place::Storage);
         *m_data = Json::object();
-        return save() ? "All settings are cleared." : "The settings could not be saved.";
+        m_unsaved.clear();
+        const auto saved = write(document());
+        return saved ? "All settings are cleared." : "The settings could not be saved: " + saved.error();
     });
 }
 
 Settings::~Settings() = default;
 
-void Settings::load()
+// What is on the disk, and what has not got there yet. False: an unreadable file is in the way.
+bool Settings::load()
 {
-    *m_data = Json::object();
-    const auto bytes = m_files.read(Place::Storage, FILE_NAME);
-    if (!bytes && !m_files.exists(Place::Storage, FILE_NAME))
-        return;
-    if (bytes && bytes->size() >= 2) {
-        const auto length = std::size_t(static_cast<unsigned char>((*bytes)[0])) << 8 | static_cast<unsigned char>((*bytes)[1]);
-        const auto document = Json::parse(bytes->substr(2, length), nullptr, false);
-        if (document.is_object() && length + 2 <= bytes->size()) {
-            *m_data = document.value(DATA, Json::object());
-            if (m_data->is_object())
-                return;
-            *m_data = Json::object();
-        }
+    const std::string name(FILE_NAME);
+    const auto bytes = m_files.read(Place::Storage, name);
+    if (auto data = bytes ? parse(*bytes) : std::nullopt) {
+        *m_data = std::move(*data);
+    } else if (!m_files.exists(Place::Storage, name)) {
+        *m_data = Json::object();
+    } else {
+        auto aside = name + ".unreadable";
+        for (int number = 2; m_files.exists(Place::Storage, aside); ++number)
+            aside = fmt::format("{}.unreadable-{}", name, number);
+        const auto moved = m_files.move(Place::Storage, name, aside);
+        log().error("cannot read the settings; the file is now {name}", {{"name", moved ? aside : name}});
+        if (!moved)
+            return false;
     }
-    const auto aside = std::string(FILE_NAME) + ".unreadable";
-    m_isBlocked = !m_files.move(Place::Storage, FILE_NAME, aside);
-    log().error("cannot read the settings; the file is now {name}", {{"name", m_isBlocked ? FILE_NAME : aside}});
+    for (const auto& change : m_unsaved)
+        change.applyTo(*m_data);
+    return true;
+}
+
+void Settings::save(std::vector<Change> changes)
+{
+    const auto lock = m_files.lock(Place::Storage);
+    const bool isFree = load();
+    const auto before = *m_data;
+    for (const auto& change : changes)
+        change.applyTo(*m_data);
+    if (*m_data == before && isSaved())
+        return;
+    const auto text = document();
+    const bool fits = text.size() <= MOST;
+    const auto saved = !fits ? Failure{"too much"} : isFree ? write(text) : Failure{"an unreadable file is in the way"};
+    if (saved)
+        return m_unsaved.clear();
+    log().error("cannot save the settings ({length} bytes): {reason}", {{"length", text.size()}, {"reason", saved.error()}});
+    if (!fits)
+        *m_data = before; // else nothing could be saved any more
+    for (std::size_t i = 0; fits && i < changes.size(); ++i) {
+        std::erase_if(m_unsaved, [&](const Change& old) { return old.path == changes[i].path; });
+        m_unsaved.push_back(changes[i]);
+    }
 }
 
 std::string Settings::document() const
@@ -58,20 +123,16 @@ std::string Settings::document() const
     return Json{{DATA, *m_data}}.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-bool Settings::save()
+Result<> Settings::write(const std::string& text)
 {
-    const auto text = document();
     const auto length = text.size();
     const std::string head{static_cast<char>(length >> 8), static_cast<char>(length)};
-    const bool isSaved = !m_isBlocked && length <= MOST && m_files.write(Place::Storage, FILE_NAME, head + text);
-    if (!isSaved)
-        log().error("cannot save the settings ({length} bytes)", {{"length", length}});
-    return isSaved;
+    return m_files.write(Place::Storage, FILE_NAME, head + text);
 }
 
-std::vector<std::string> Settings::path(const SettingKey& key) const
+Settings::Path Settings::path(const SettingKey& key) const
 {
-    std::vector<std::string> path;
+    Path path;
     if (key.scope == SettingScope::Edition || key.scope == SettingScope::EditionAndPlayer)
         path.push_back("^" + m_app.edition);
     if (key.scope == SettingScope::Player || key.scope == SettingScope::EditionAndPlayer)
@@ -85,69 +146,62 @@ std::vector<std::string> Settings::path(const SettingKey& key) const
     return path;
 }
 
-const Settings::Json* Settings::find(const std::vector<std::string>& path) const
+const Settings::Json* Settings::find(const SettingKey& key) const
 {
     const auto* node = m_data.get();
-    for (const auto& name : path) {
-        const auto next = node->find(name);
-        if (next == node->end())
+    for (const auto& name : path(key)) {
+        node = jsonFields::find(*node, name);
+        if (!node)
             return nullptr;
-        node = &*next;
     }
     return node;
 }
 
 int Settings::number(const SettingKey& key, int fallback) const
 {
-    const auto* value = find(path(key));
-    return value ? (value->is_number_integer() ? value->get<int>() : 0) : fallback;
+    const auto* value = find(key);
+    if (value && !value->is_number_integer())
+        return 0;
+    if (value)
+        readJson(*value, fallback); // unless it is too large
+    return fallback;
 }
 
 std::string Settings::text(const SettingKey& key, std::string fallback) const
 {
-    const auto* value = find(path(key));
+    const auto* value = find(key);
     return value ? (value->is_string() ? value->get<std::string>() : "") : fallback;
 }
 
 void Settings::set(const SettingKey& key, int value)
 {
-    store(key, value);
+    save({{path(key), value}});
 }
 
 void Settings::set(const SettingKey& key, std::string_view value)
 {
-    store(key, value);
+    save({{path(key), value}});
 }
 
-void Settings::store(const SettingKey& key, const Json& value)
+void Settings::set(const std::vector<std::pair<SettingKey, std::string>>& values)
 {
-    auto* node = m_data.get();
-    for (const auto& name : path(key)) {
-        if (!node->is_object())
-            *node = Json::object();
-        node = &(*node)[name];
-    }
-    if (*node == value)
-        return;
-    auto old = std::exchange(*node, value);
-    if (!save() && document().size() > MOST)
-        *node = std::move(old); // else nothing could be saved any more
+    std::vector<Change> changes;
+    for (const auto& [key, value] : values)
+        changes.push_back({path(key), value});
+    save(std::move(changes));
 }
 
 void Settings::remove(const SettingKey& key)
 {
     auto path = this->path(key);
     path.pop_back();
-    const auto name = path.back();
-    path.pop_back();
-    if (auto* parent = const_cast<Json*>(find(path)); parent && parent->is_object() && parent->erase(name) > 0)
-        save();
+    save({{std::move(path), nullptr}});
 }
 
 std::vector<std::string> Settings::parts(const SettingKey& key) const
 {
     std::vector<std::string> names;
-    if (const auto* parts = find(path(key)); parts && parts->is_object())
+    if (const auto* parts = find(key); parts && parts->is_object())
         for (const auto& [name, _] : parts->items())
             names.push_back(name);
     return names;
@@ -155,11 +209,10 @@ std::vector<std::string> Settings::parts(const SettingKey& key) const
 
 void Settings::removeParts(const SettingKey& key, const std::vector<std::string>& names)
 {
-    auto* parts = const_cast<Json*>(find(path(key)));
-    std::size_t count = 0;
-    if (parts && parts->is_object())
-        for (const auto& name : names)
-            count += parts->erase(name);
-    if (count > 0)
-        save();
+    std::vector<Change> changes;
+    for (const auto& name : names) {
+        changes.push_back({path(key), nullptr});
+        changes.back().path.push_back(name);
+    }
+    save(std::move(changes));
 }

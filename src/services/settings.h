@@ -7,11 +7,13 @@
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
+#include <utility>
 #include <vector>
 
 class Console;
 
-// What the game remembers on this device. Every change is on the disk before the call returns.
+// What the game remembers on this device. Every change is on the disk before the call returns, and only the change: other
+// windows write to the same file.
 class Settings {
 public:
     Settings(Files& files, const AppInfo& app, Console& console);
@@ -22,24 +24,28 @@ public:
     std::string text(const SettingKey& key, std::string fallback = {}) const;
     void set(const SettingKey& key, int value);
     void set(const SettingKey& key, std::string_view value);
+    void set(const std::vector<std::pair<SettingKey, std::string>>& values); // all at the same moment
     void remove(const SettingKey& key);
+    bool isSaved() const { return m_unsaved.empty(); } // false: the disk is full, and the next change tries again
 
     std::vector<std::string> parts(const SettingKey& key) const;
     void removeParts(const SettingKey& key, const std::vector<std::string>& parts);
 
 private:
     using Json = nlohmann::json;
-    void load();
+    using Path = std::vector<std::string>;
+    struct Change;
+    bool load();
+    void save(std::vector<Change> changes);
     std::string document() const;
-    bool save();
-    void store(const SettingKey& key, const Json& value);
-    std::vector<std::string> path(const SettingKey& key) const;
-    const Json* find(const std::vector<std::string>& path) const;
+    Result<> write(const std::string& document);
+    Path path(const SettingKey& key) const;
+    const Json* find(const SettingKey& key) const;
 
     Files& m_files;
     const AppInfo& m_app;
     Lifetime m_lifetime;
     std::int64_t m_player = -1;
     std::unique_ptr<Json> m_data; // apart, so that screens do without the JSON library
-    bool m_isBlocked = false; // an unreadable file is still in the way
+    std::vector<Change> m_unsaved;
 };

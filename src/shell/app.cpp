@@ -1,5 +1,6 @@
 #include "shell/app.h"
 #include "kit/backdrops.h"
+#include "poker/poker_controller.h"
 #include "shell/console_view.h"
 #include "shell/main_screen.h"
 #include "shell/other_apps.h"
@@ -18,9 +19,19 @@ App::App(Platform& platform)
     , m_services(
           platform, m_stage, chooseForm(platform.window().size(), platform.window().isTablet()), platform.device().language())
 {
-    if (!m_services.isComplete)
+    if (!m_services.isComplete) {
+        m_stage.add<Splash>(m_services.resources); // it says at least whose game does not start
         return;
+    }
+    auto& resources = m_services.resources;
+    m_services.games[GameType::VideoPoker] = [&resources, theme = std::make_shared<ThemeLoader>(resources)] {
+        return Node::make<PokerController>(resources, *theme);
+    };
     allowOtherApps(platform.device(), m_services.config);
+    m_services.healthMonitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) {
+        if (loss == HealthMonitor::Loss::Idle)
+            m_services.actions.log(ClientAction::TimedOut, m_services.resources.gameId);
+    });
     sleepInBackground();
     m_startUp.emplace(m_services, [this] { logIn(); });
     m_stage.add<ConsoleView>(m_services.resources);
@@ -36,14 +47,25 @@ void App::sleepInBackground()
 {
     auto& activation = m_services.activation;
     activation.on(
-        Activation::STOPPED, m_lifetime, [this] { m_stage.setRunning(false); }, Activation::DISPLAY_LAST);
+        Activation::STOPPED, m_lifetime,
+        [this] {
+            m_services.audio.setRunning(false);
+            m_stage.setRunning(false);
+        },
+        Activation::DISPLAY_LAST);
     activation.on(
-        Activation::STARTED, m_lifetime, [this] { m_stage.setRunning(true); }, Activation::DISPLAY_FIRST);
+        Activation::STARTED, m_lifetime,
+        [this] {
+            m_stage.setRunning(true);
+            m_services.audio.setRunning(true);
+        },
+        Activation::DISPLAY_FIRST);
 }
 
 void App::logIn()
 {
     m_stage.insert(lobbyBackground(m_services.resources), 0);
+    m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
     m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
     m_login.start();
 }

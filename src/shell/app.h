@@ -1,5 +1,6 @@
 #pragma once
 #include "display/renderer.h"
+#include "popups/rating_prompt.h"
 #include "services/log_viewer.h"
 #include "shell/login.h"
 #include "shell/start_up.h"
@@ -30,4 +31,5 @@ private:
     Login m_login{m_services};
     Opened<MainScreen> m_mainScreen; // the player's, for as long as he stays
     std::optional<StartUp> m_startUp;
+    std::optional<RatingPrompt> m_ratingPrompt;
 };

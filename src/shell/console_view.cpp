@@ -67,9 +67,9 @@ void ConsoleView::onKey(const KeyEvent& event)
         return;
     switch (event.code) {
     case BackQuote:
-        if (event.control)
+        if (event.control && console.isAllowed())
             console.enter("c");
-        else if (!event.alt && !event.shift)
+        else if (!event.control && !event.alt && !event.shift)
             toggle();
         else
             return;

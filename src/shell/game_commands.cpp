@@ -2,8 +2,11 @@
 #include "core/console.h"
 #include "core/numbers.h"
 #include "kit/copied_answer.h"
+#include "kit/popup_queue.h"
 #include "link/transaction_handler.h"
 #include "messages/casino/gaffe.h"
+#include "popups/game_level_up_popup.h"
+#include "popups/player_level_up_popup.h"
 #include <fmt/format.h>
 
 namespace {
@@ -50,6 +53,16 @@ void addGameCommands(Resources& resources, const OpenGame& game, const Lifetime&
             change(resources, owner, "Game level", GaffeLevelsRequest{.gameId = id, .gameLevel = level});
             return fmt::format("Sending request to set game level for {} to: {}", id, level);
         });
+    console.add("fakeGameLevel", "Opens a fake game level up pop-up", owner, [&] {
+        resources.popups.open(Node::make<GameLevelUpPopup>(
+            resources, GameLevelUp{.gameId = 1, .level = 4, .credits = 10'000, .lobbyCredits = 3'000}));
+        return std::string("Fake game level up pop-up opened.");
+    });
+    console.add("fakePlayerLevel", "Opens a fake player level up pop-up", owner, [&] {
+        resources.popups.open(
+            Node::make<PlayerLevelUpPopup>(resources, PlayerLevelUp{.level = 1, .credits = 4, .raisesBets = true}));
+        return std::string("Fake player level up pop-up opened.");
+    });
     constexpr auto Help = "Returns the current state, of: disconnected, inLobby, inGame; use optional parameter q to copy result "
                           "to clipboard";
     console.add("state", Help, owner,

@@ -36,7 +36,7 @@ void StartUp::fetchConfiguration()
     };
     m_remote.fetchConfiguration(m_lifetime, [this, answered](std::optional<RemoteConfiguration> configuration) {
         m_configuration = std::move(configuration);
-        if (!m_configuration || !m_configuration->health->available)
+        if (!m_configuration || !m_configuration->settings || notice())
             return answered();
         m_configuration->applyTo(m_services.config.current());
         m_remote.fetchAssetVersion(m_lifetime, answered);
@@ -49,11 +49,19 @@ void StartUp::checkService()
         return;
     if (!m_configuration)
         return stop("101");
+    if (auto text = notice())
+        return stop(std::move(*text), [this] { fetchConfiguration(); });
+    loadRemoteArt();
+}
+
+// What the service says of its maintenance. When it says nothing, the start goes on.
+std::optional<MaintenanceText> StartUp::notice() const
+{
     const auto& health = *m_configuration->health;
-    if (health.available)
-        return loadRemoteArt();
     const auto own = [&](const auto& texts) { return RemoteConfiguration::textIn(m_services.languages.current(), texts); };
-    stop({own(health.message), own(health.text), own(health.button), "100"}, [this] { fetchConfiguration(); });
+    MaintenanceText text{own(health.message), own(health.text), own(health.button), "100"};
+    const bool isSilent = text.title.empty() && text.text.empty() && text.button.empty();
+    return health.available || isSilent ? std::nullopt : std::optional(std::move(text));
 }
 
 // A file that fails is simply missing afterwards, so what counts is whether the lobby can be shown.

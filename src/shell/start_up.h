@@ -14,6 +14,7 @@ private:
     void loadPackagedArt();
     void fetchConfiguration();
     void checkService(); // once both are in
+    std::optional<MaintenanceText> notice() const;
     void loadRemoteArt(int attempt = 0);
     bool hasRequiredArt() const;
     void fetchTexts();

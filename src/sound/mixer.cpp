@@ -74,13 +74,17 @@ std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, double v
     const auto free = std::find_if(m_voices.begin(), m_voices.end(), [](auto& v) { return v->hasEnded() && v.use_count() == 1; });
     if (free == m_voices.end())
         return nullptr;
-    if (!m_isRunning && !m_isAbsent)
-        m_isRunning = m_device.start([this](std::span<float> samples) { mix(samples); });
-    m_isAbsent = !m_isRunning; // asking again for each click would take its time
-    if (m_isAbsent)
+    if (!m_isPaused && !open())
         return nullptr;
     (*free)->begin(std::move(stream), volume, pan);
     return *free;
+}
+
+bool Mixer::open()
+{
+    if (!m_isRunning)
+        m_isRunning = m_device.start([this](std::span<float> samples) { mix(samples); });
+    return m_isRunning;
 }
 
 bool Mixer::decodeAhead()
@@ -98,6 +102,19 @@ void Mixer::rest()
 {
     m_device.stop();
     m_isRunning = false;
+}
+
+void Mixer::pause()
+{
+    m_isPaused = true;
+    rest();
+}
+
+void Mixer::resume()
+{
+    m_isPaused = false;
+    if (decodeAhead())
+        open();
 }
 
 void Mixer::mix(std::span<float> samples)

@@ -43,17 +43,22 @@ public:
     Mixer(const Mixer&) = delete;
     Mixer& operator=(const Mixer&) = delete;
 
-    // None: there is no sound card, or all voices are busy. The voice is the caller's until he lets it go.
+    // None: the sound card does not open this time, or all voices are busy. The voice is the caller's until he lets it go.
     std::shared_ptr<Voice> play(std::unique_ptr<SoundStream> stream, double volume, double pan);
     // To be called often while anything plays. False: nothing does.
     bool decodeAhead();
     // Gives the device back; the next sound opens it again.
     void rest();
+    // Every sound stands still, and goes on from there. What is played meanwhile begins then.
+    void pause();
+    void resume();
+    bool isPaused() const { return m_isPaused; }
 
 private:
+    bool open();
     void mix(std::span<float> samples);
 
     SoundDevice& m_device;
-    bool m_isRunning = false, m_isAbsent = false;
+    bool m_isRunning = false, m_isPaused = false;
     std::array<std::shared_ptr<Voice>, 32> m_voices; // made at the first play
 };

@@ -36,8 +36,21 @@ std::shared_ptr<Voice> SoundSystem::startVoice(std::unique_ptr<SoundStream> stre
     return m_mixer.play(std::move(stream), transform.volume, transform.pan);
 }
 
+void SoundSystem::setRunning(bool running)
+{
+    if (!running) {
+        m_tick.stop();
+        m_rest.stop();
+        return m_mixer.pause();
+    }
+    m_mixer.resume();
+    wake();
+}
+
 void SoundSystem::wake()
 {
+    if (m_mixer.isPaused())
+        return;
     m_rest.stop();
     if (m_tick.isRunning() && !m_isCalm)
         return;

@@ -11,6 +11,7 @@ public:
     SoundNode& group(std::string_view name); // made when it is first asked for
     // A sound lives as long as somebody holds it, and not longer than the system.
     std::shared_ptr<SoundController> createSound(SoundPtr sound, std::string_view group);
+    void setRunning(bool running); // false: all sounds stand still
 
 private:
     friend class SoundController;

@@ -6,8 +6,8 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct Fixture : Screen {
-    Fixture()
+struct ButtonScreen : Screen {
+    ButtonScreen()
         : Screen(400, 300)
     {
         button.setSkin(Look::Up, Node::make<Box>(100.f, 50.f, 0x800000));
@@ -27,7 +27,7 @@ Rectangle place(const Node& node)
 }
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a button triggers when it is released inside, and only then")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a button triggers when it is released inside, and only then")
 {
     const Point inside{150, 125}, outside{250, 125};
     platform->press(inside);
@@ -58,7 +58,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a button triggers when it is released insi
     CHECK(triggered == 2);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a disabled button does nothing, and forgets the finger that was on it")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a disabled button does nothing, and forgets the finger that was on it")
 {
     const Point inside{150, 125};
     platform->press(inside);
@@ -90,7 +90,7 @@ TEST_CASE("controls: a kind of button that sounds at each press does so before i
     CHECK(order == "click act");
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a button may be removed inside its own event")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a button may be removed inside its own event")
 {
     button.on(TRIGGERED, stage.lifetime(), [this] { button.remove(); });
     platform->tap({150, 125});
@@ -99,7 +99,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a button may be removed inside its own eve
     CHECK(triggered == 1);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a long press takes the place of the trigger")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a long press takes the place of the trigger")
 {
     int held = 0;
     button.setLongPress(0.5);
@@ -115,7 +115,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a long press takes the place of the trigge
     CHECK(triggered == 1);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a finger that drags a list does not press the button that it began on")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a finger that drags a list does not press the button that it began on")
 {
     auto& list = stage.add<Scroller>(Axis::Vertical);
     list.setSize(400, 300);
@@ -130,7 +130,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a finger that drags a list does not press 
     CHECK(triggered == 1);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a cover passes its touches to the button below it")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a cover passes its touches to the button below it")
 {
     button.setTouchable(false);
     auto& cover = stage.add<Box>(300.f, 300.f, 0u, 0.f);
@@ -144,7 +144,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a cover passes its touches to the button b
     CHECK(triggered == 1);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: the pressed skin is 1.1 times larger and centred, and follows the button's size")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: the pressed skin is 1.1 times larger and centred, and follows the button's size")
 {
     platform->press({150, 125});
     frames(1);
@@ -157,7 +157,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: the pressed skin is 1.1 times larger and c
     CHECK(place(*button.skin(Look::Down)) == Rectangle{-1, -2, 28, 50});
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: each state shows its own look, or else the next simpler one")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: each state shows its own look, or else the next simpler one")
 {
     auto& selected = button.setSkin(Look::Selected, Node::make<Box>(1.f, 1.f, 0x00FF00));
     button.setSelected(true);
@@ -173,7 +173,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: each state shows its own look, or else the
     CHECK(button.skin(Look::Up)->isVisible());
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a button grows with its label, or shrinks the label when its size is given")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: a button grows with its label, or shrinks the label when its size is given")
 {
     const TextFormat format{.size = 30, .colour = 0xFFFFFF};
     auto& label = button.setLabel(Node::make<Label>(fonts, format, "Collect the jackpot"));
@@ -201,7 +201,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a button grows with its label, or shrinks 
     CHECK(label.x() == roundHalfUp(55 - label.width() / 2));
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: icon and label stand beside or above each other, as the layout asks")
+TEST_CASE_FIXTURE(ButtonScreen, "controls: icon and label stand beside or above each other, as the layout asks")
 {
     auto& label = button.setLabel(Node::make<Label>(fonts, TextFormat{.size = 10}, "Rules"));
     auto& icon = button.setIcon(Look::Up, Node::make<Box>(20.f, 20.f, 0u));

@@ -5,8 +5,8 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct Fixture : Screen {
-    Fixture()
+struct DrawersScreen : Screen {
+    DrawersScreen()
         : Screen(400, 300)
     {
         auto& content = drawers.setContent(Node::make<Button>());
@@ -23,7 +23,7 @@ struct Fixture : Screen {
 };
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a drawer slides over the contents, which a tap beside it gives free again")
+TEST_CASE_FIXTURE(DrawersScreen, "controls: a drawer slides over the contents, which a tap beside it gives free again")
 {
     platform->tap({390, 10});
     CHECK(heard == "t");
@@ -47,7 +47,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a drawer slides over the contents, which a
     CHECK(pixel(249, 10) == 0x006600);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a drawer closes by a tap beside it, and counts as closed from then on")
+TEST_CASE_FIXTURE(DrawersScreen, "controls: a drawer closes by a tap beside it, and counts as closed from then on")
 {
     drawers.toggle(Side::Left);
     frames(20);
@@ -62,7 +62,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a drawer closes by a tap beside it, and co
     CHECK(heard == "llct");
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a drawer turns round midway, and may be removed when it has closed")
+TEST_CASE_FIXTURE(DrawersScreen, "controls: a drawer turns round midway, and may be removed when it has closed")
 {
     drawers.toggle(Side::Left);
     frames(4);
@@ -79,7 +79,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a drawer turns round midway, and may be re
     CHECK(!drawers.isAnyOpen());
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: an open drawer that its owner removes gives the contents free")
+TEST_CASE_FIXTURE(DrawersScreen, "controls: an open drawer that its owner removes gives the contents free")
 {
     drawers.toggle(Side::Left);
     frames(20);

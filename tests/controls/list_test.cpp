@@ -9,9 +9,9 @@ namespace {
 int made;
 
 // Shows its item as a colour.
-class Row final : public ListItem {
+class ColourRow final : public ListItem {
 public:
-    explicit Row(const std::vector<Colour>& items)
+    explicit ColourRow(const std::vector<Colour>& items)
         : m_items(items)
     {
         ++made;
@@ -30,8 +30,8 @@ private:
     Box* m_box = nullptr;
 };
 
-struct Fixture : Screen {
-    Fixture()
+struct ListScreen : Screen {
+    ListScreen()
         : Screen(960, 640)
     {
         made = 0;
@@ -44,12 +44,12 @@ struct Fixture : Screen {
     }
     std::vector<Colour> items;
     std::vector<int> changes;
-    List& list = stage.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return Node::make<Row>(items); });
+    List& list = stage.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return Node::make<ColourRow>(items); });
 };
 }
 
 TEST_CASE_FIXTURE(
-    Fixture, "controls: a list of a thousand items makes only the rows that are seen, and scrolls without allocating")
+    ListScreen, "controls: a list of a thousand items makes only the rows that are seen, and scrolls without allocating")
 {
     CHECK(made <= 10);
     drag({100, 350}, {100, 50}, 20);
@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(
     CHECK(made <= 10);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a tap selects an item, a drag does not, and a tap on moving rows only stops them")
+TEST_CASE_FIXTURE(ListScreen, "controls: a tap selects an item, a drag does not, and a tap on moving rows only stops them")
 {
     platform->tap({100, 120});
     CHECK(changes == std::vector{2});
@@ -91,13 +91,13 @@ TEST_CASE_FIXTURE(Fixture, "controls: a tap selects an item, a drag does not, an
     CHECK(changes.size() == 2);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a selection is announced when code makes it, and again when its listener clears it")
+TEST_CASE_FIXTURE(ListScreen, "controls: a selection is announced when code makes it, and again when its listener clears it")
 {
     list.select(3);
     list.selectSilently(4);
     CHECK(changes == std::vector{3});
-    CHECK(!static_cast<Row*>(list.tile(3))->isLit());
-    CHECK(static_cast<Row*>(list.tile(4))->isLit());
+    CHECK(!static_cast<ColourRow*>(list.tile(3))->isLit());
+    CHECK(static_cast<ColourRow*>(list.tile(4))->isLit());
     list.on(CHANGE, list.lifetime(), [this] {
         if (list.selected() == 5)
             list.select(-1);
@@ -113,22 +113,22 @@ TEST_CASE_FIXTURE(Fixture, "controls: a selection is announced when code makes i
     list.setCount(10);
     CHECK(changes.back() == -1);
     frame();
-    CHECK(!static_cast<Row*>(list.tile(1))->isLit());
+    CHECK(!static_cast<ColourRow*>(list.tile(1))->isLit());
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a row that comes back into sight shows its own item and selection")
+TEST_CASE_FIXTURE(ListScreen, "controls: a row that comes back into sight shows its own item and selection")
 {
     list.select(1);
     list.reveal(500);
     frames(1);
     CHECK(!list.tile(1));
     for (std::size_t i = 0; i < items.size(); ++i)
-        if (auto* row = static_cast<Row*>(list.tile(i)))
+        if (auto* row = static_cast<ColourRow*>(list.tile(i)))
             CHECK(!row->isLit());
     list.glideTo(1);
     frames(100);
     CHECK(list.scroller().position() == 50);
-    CHECK(static_cast<Row*>(list.tile(1))->isLit());
+    CHECK(static_cast<ColourRow*>(list.tile(1))->isLit());
     list.reveal(0);
     items[0] = 0xFF0000;
     list.refresh(0);
@@ -136,7 +136,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a row that comes back into sight shows its
     CHECK(pixel(10, 10) == 0xFF0000);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: the finger's item is the one it went down on, whatever happens to the list meanwhile")
+TEST_CASE_FIXTURE(ListScreen, "controls: the finger's item is the one it went down on, whatever happens to the list meanwhile")
 {
     platform->press({100, 120});
     list.refresh(); // sorted anew: another item lies there now
@@ -152,7 +152,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: the finger's item is the one it went down 
     CHECK(changes.back() == 0);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a press on a button inside a row also selects the row")
+TEST_CASE_FIXTURE(ListScreen, "controls: a press on a button inside a row also selects the row")
 {
     auto& button = list.tile(3)->add<Button>();
     button.setSkin(Look::Up, Node::make<Box>(50.f, 50.f, 0u));
@@ -169,7 +169,7 @@ TEST_CASE("controls: rows of their own sizes push the others away while they ope
     Screen screen(400, 300);
     std::vector<Colour> items{1, 2, 3};
     auto& list = screen.stage.add<List>(
-        Axis::Vertical, ColumnLayout{.gap = 10}, [&] { return Node::make<Row>(items); }, Tiles::OnePerItem);
+        Axis::Vertical, ColumnLayout{.gap = 10}, [&] { return Node::make<ColourRow>(items); }, Tiles::OnePerItem);
     list.setSize(300, 100);
     list.setCount(3);
     screen.frames(1);

@@ -53,8 +53,8 @@ std::unique_ptr<Node> form(const Workshop& shop)
     return form;
 }
 
-struct Table {
-    Table(Screen& screen, const Workshop& shop, Size size)
+struct ControlsTable {
+    ControlsTable(Screen& screen, const Workshop& shop, Size size)
     {
         auto& stage = screen.stage;
         stage.setStageSize(size);
@@ -131,7 +131,7 @@ TEST_CASE("controls: pictures of each control with the game's art, alike at sing
         const Art art(s.form, s.scale);
         Fonts fonts(screen.platform->files());
         const Workshop shop{art, fonts};
-        Table table(screen, shop, s.stage);
+        ControlsTable table(screen, shop, s.stage);
         const auto keep = [&](const char* name) {
             pictures.push_back(screen.platform->picture());
             CHECK(pictures.back().save(std::string("build/pictures/controls-") + name + '-' + s.name + ".png"));

@@ -4,8 +4,8 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct Fixture : Screen {
-    Fixture()
+struct ScrollerScreen : Screen {
+    ScrollerScreen()
         : Screen(960, 640)
     {
         scroller.setSize(400, 300);
@@ -20,7 +20,7 @@ struct Fixture : Screen {
 };
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: contents follow the finger, coast on after a flick and come to rest")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents follow the finger, coast on after a flick and come to rest")
 {
     drag({200, 250}, {200, 150}, 5);
     CHECK(scroller.position() == 92); // what a tap may tremble is not scrolled
@@ -36,7 +36,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: contents follow the finger, coast on after
     CHECK(!stage.isMoving());
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a finger that rests before it lets go leaves the contents where they are")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: a finger that rests before it lets go leaves the contents where they are")
 {
     drag({200, 250}, {200, 150}, 5);
     frames(12);
@@ -45,7 +45,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a finger that rests before it lets go leav
     CHECK(scroller.position() == 92);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: contents give beyond their ends and return")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents give beyond their ends and return")
 {
     drag({200, 50}, {200, 250}, 5);
     CHECK(scroller.position() < -50);
@@ -64,7 +64,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: contents give beyond their ends and return
     CHECK(events == "<>");
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: contents that fit do not move")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents that fit do not move")
 {
     scroller.setContentLength(300);
     flick({200, 250}, {200, 50}, 3);
@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: contents that fit do not move")
     CHECK(events.empty());
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: with pages, contents come to rest only on one")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: with pages, contents come to rest only on one")
 {
     scroller.setPageLength(200);
     CHECK(scroller.pageCount() == 5);
@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: with pages, contents come to rest only on 
     CHECK(scroller.page() == 4);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: the wheel moves what lies under the pointer, by ten pixels a step or by a page")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the pointer, by ten pixels a step or by a page")
 {
     auto& window = platform->window();
     window.dispatch(WHEEL, {{200, 200}, -3});
@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: the wheel moves what lies under the pointe
     CHECK(scroller.position() == 200);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a second finger does not disturb the one that drags")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: a second finger does not disturb the one that drags")
 {
     drag({200, 250}, {200, 200}, 5, 1);
     platform->press({100, 100}, 2);

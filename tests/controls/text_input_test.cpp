@@ -29,8 +29,8 @@ TEST_CASE("controls: a text is edited by characters, within its limit and withou
 }
 
 namespace {
-struct Fixture : Screen {
-    Fixture()
+struct InputScreen : Screen {
+    InputScreen()
         : Screen(400, 300)
     {
         for (auto* input : {&name, &password}) {
@@ -54,7 +54,7 @@ struct Fixture : Screen {
 constexpr int BACKSPACE = 8, ENTER = 13, LEFT = 37;
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: a tap opens the keyboard, and each edit is a change")
+TEST_CASE_FIXTURE(InputScreen, "controls: a tap opens the keyboard, and each edit is a change")
 {
     platform->type("lost");
     platform->tap({50, 20});
@@ -74,7 +74,7 @@ TEST_CASE_FIXTURE(Fixture, "controls: a tap opens the keyboard, and each edit is
     CHECK(password.text() == "pw");
 }
 
-TEST_CASE_FIXTURE(Fixture,
+TEST_CASE_FIXTURE(InputScreen,
     "controls: while one writes, keys reach nobody else, and Back only closes the keyboard, unless something lies on top")
 {
     int heard = 0;
@@ -100,7 +100,7 @@ TEST_CASE_FIXTURE(Fixture,
     CHECK(heard == 3);
 }
 
-TEST_CASE_FIXTURE(Fixture, "controls: the caret is seen in a long text, and a tap puts it between two letters")
+TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and a tap puts it between two letters")
 {
     name.setText("A name that is much longer than its field is wide");
     name.focus();

@@ -1,5 +1,4 @@
 #include "core/loop.h"
-#include "testing/moved_clock.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>

@@ -26,9 +26,9 @@ private:
 };
 
 // Every kind of node, with the game's art.
-class Scene {
+class NodesScene {
 public:
-    Scene(Stage& stage, const Art& art, Fonts& fonts)
+    NodesScene(Stage& stage, const Art& art, Fonts& fonts)
         : m_stage(stage)
         , m_art(art)
         , m_fonts(fonts)
@@ -157,7 +157,7 @@ TEST_CASE("display: each kind of node with the game's art, at phone, tablet and 
         screen.stage.setStageSize(c.stage);
         const Art art(c.form, c.scale);
         Fonts fonts(screen.platform->files());
-        const Scene scene(screen.stage, art, fonts);
+        const NodesScene scene(screen.stage, art, fonts);
         screen.frame();
         CHECK_MESSAGE(looksAsBefore(screen.platform->picture(), c.name), c.name);
     }

@@ -11,9 +11,9 @@ namespace {
 constexpr Colour White = 0xFFFFFF, Gold = 0xF8D591;
 
 // The card table after a win, in the measures of a phone: real art under real texts and filters.
-class Table {
+class DrawnTable {
 public:
-    Table(Stage& stage, const Art& art, Fonts& fonts)
+    DrawnTable(Stage& stage, const Art& art, Fonts& fonts)
         : m_stage(stage)
         , m_art(art)
         , m_fonts(fonts)
@@ -146,7 +146,7 @@ TEST_CASE("display: the card table looks right at phone, tablet and double size,
         screen.stage.setStageSize({960, 640});
         const Art& art = scale == 1 ? small : large;
         Fonts fonts(screen.platform->files());
-        const Table table(screen.stage, art, fonts);
+        const DrawnTable table(screen.stage, art, fonts);
         screen.frame();
         const auto& cost = screen.renderer.lastFrame();
         CHECK(cost.drawCalls <= 3);

@@ -8,9 +8,9 @@ namespace {
 constexpr Colour White = 0xFFFFFF, Gold = 0xF7D391;
 
 // To be looked at: every way in which a text can be shown.
-class Sheet {
+class TextSheet {
 public:
-    Sheet(Stage& stage, Fonts& fonts)
+    TextSheet(Stage& stage, Fonts& fonts)
         : m_stage(stage)
         , m_fonts(fonts)
     {
@@ -77,7 +77,7 @@ TEST_CASE("display: texts of all kinds, with outlines and shadows, take one draw
         screen.stage.setBackground(0x2A1A1E);
         screen.renderer.setPagesPerCall(4); // as on a device
         Fonts fonts(screen.platform->files());
-        const Sheet sheet(screen.stage, fonts);
+        const TextSheet sheet(screen.stage, fonts);
         screen.frame();
         CHECK(screen.renderer.lastFrame().drawCalls == 1);
         CHECK(screen.platform->picture().save("build/pictures/texts-" + std::to_string(scale) + ".png"));

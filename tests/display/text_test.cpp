@@ -11,7 +11,7 @@
 #include <map>
 
 namespace {
-struct Texts {
+struct Labels {
     DiskFiles files{{"build/package", "build/none", "build/none"}};
     Fonts fonts{files};
     Label label(std::string text, float size = 20, Align align = Align::Left)
@@ -38,7 +38,7 @@ std::string lineLengths(Faces& faces, const char* text, float width, bool wrap =
 
 TEST_CASE("display: lines end between words, after hyphens, and between ideographs where the language allows")
 {
-    Texts texts;
+    Labels texts;
     struct Case {
         const char* text;
         float width;
@@ -58,7 +58,7 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
 
 TEST_CASE("display: a label is as large as its lines, and says when that changes")
 {
-    Texts texts;
+    Labels texts;
     auto label = texts.label("Total credits");
     int resized = 0;
     label.on(RESIZE, label.lifetime(), [&] { ++resized; });
@@ -93,7 +93,7 @@ TEST_CASE("display: a label is as large as its lines, and says when that changes
 
 TEST_CASE("display: what a font lacks comes from the fallback, in labels and rich texts alike")
 {
-    Texts texts;
+    Labels texts;
     auto& faces = texts.fonts.faces();
     CHECK(faces.hasGlyphs("Žluťoučký \t\r\n kůň", Face::Bold));
     CHECK(!faces.hasGlyphs("a下", Face::Regular));
@@ -105,7 +105,7 @@ TEST_CASE("display: what a font lacks comes from the fallback, in labels and ric
 
 TEST_CASE("display: a rich text stands at the top, in the middle or at the bottom of its box")
 {
-    Texts texts;
+    Labels texts;
     const TextFormat format{.size = 20, .align = Align::Center};
     RichText text(texts.fonts, 200, 100, {{"1,2", format}, {"34", {.size = 10}}});
     const float height = 20 * 1.172f;

@@ -4,8 +4,8 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct Named final : Node {
-    explicit Named(char letter)
+struct LetteredNode final : Node {
+    explicit LetteredNode(char letter)
         : name(letter)
     {
     }
@@ -13,17 +13,17 @@ struct Named final : Node {
 };
 
 struct Queue {
-    Named& open(char name) { return *popups.open(Node::make<Named>(name)); }
-    Named& openNext(char name) { return *popups.openNext(Node::make<Named>(name)); }
+    LetteredNode& open(char name) { return *popups.open(Node::make<LetteredNode>(name)); }
+    LetteredNode& openNext(char name) { return *popups.openNext(Node::make<LetteredNode>(name)); }
     // The one that is shown, then those that wait: "A:BC".
     std::string names() const
     {
         std::string all;
         if (const auto* shown = popups.shown())
-            all += static_cast<const Named*>(shown)->name;
+            all += static_cast<const LetteredNode*>(shown)->name;
         all += ':';
         for (const auto& popup : popups.waiting())
-            all += static_cast<const Named&>(*popup).name;
+            all += static_cast<const LetteredNode&>(*popup).name;
         return all;
     }
 

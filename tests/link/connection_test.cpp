@@ -35,14 +35,14 @@ TEST_CASE("link: a guest comes back to his account and balance, and no log line 
 
 namespace {
 // A table with real cards, at which the next request can be made to fail.
-struct Table {
+struct LiveTable {
     World world;
     TestClient client{world, "device-of-ben"};
     std::string hand;
 
     int losses = 0; // of the link
 
-    Table()
+    LiveTable()
     {
         REQUIRE(client.connect());
         client.monitor.on(HealthMonitor::LOST, client.owner, [this] { ++losses; });
@@ -114,7 +114,7 @@ struct Table {
 TEST_CASE("link: whatever is under way when the link fails is answered once, and client and server agree")
 {
     using Fault = LossyNetwork::Fault;
-    Table table;
+    LiveTable table;
     for (int step = 0; step < 7; ++step)
         for (const auto fault : {Fault::BeforeRequest, Fault::AfterRequest, Fault::HalfReply}) {
             CAPTURE(step);
@@ -151,7 +151,7 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
         {"rubbish", 2, 0},
         {"restart", {}, 1},
     };
-    Table table;
+    LiveTable table;
     const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
     for (const auto& [name, body, presses] : cases) {
         const std::string fault = body.dump();
@@ -172,7 +172,7 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
 TEST_CASE("link: a login that the player asked for succeeds, fails or waits for him, but always ends")
 {
     const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     client.turnSwitch("login", {{"answer", "refuse"}});
     CHECK(!client.connect());
@@ -200,7 +200,7 @@ TEST_CASE("link: a login that the player asked for succeeds, fails or waits for 
 
 TEST_CASE("link: a game session goes on when the player is back within a minute")
 {
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     client.ask(VPDealRequest{1, 500, {}});
     const auto session = client.link.model.player.session;
@@ -221,7 +221,7 @@ TEST_CASE("link: a game session goes on when the player is back within a minute"
 
 TEST_CASE("link: in the background nothing is lost, and the app logs in again by itself when it comes back")
 {
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     client.isThere = false;
     client.window.dispatch(DEACTIVATE);
@@ -238,7 +238,7 @@ TEST_CASE("link: in the background nothing is lost, and the app logs in again by
 
 TEST_CASE("link: the application token is renewed before it ends")
 {
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     const auto first = client.rest.session().applicationToken.text;
     for (int quarter = 0; quarter < 5; ++quarter) {
@@ -252,7 +252,7 @@ TEST_CASE("link: the application token is renewed before it ends")
 TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out ends all that is under way")
 {
     const ExpectedLog given("errorString=ConnectionLost");
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     auto& player = client.link.model.player;
     std::string answers;
@@ -288,7 +288,7 @@ TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out end
 
 TEST_CASE("link: developers can look into the connection and give themselves rewards")
 {
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     client.turnSwitch("player", {{"player", client.link.model.player.userId}, {"developer", true}});
     REQUIRE(client.connect());
@@ -309,6 +309,7 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
     answerTo("refreshToken", "timeToLive: ");
     answerTo("requestCoinRewardNotification 5000", "Success.");
     REQUIRE(client.until([&] { return !client.link.model.notifications.all().empty(); }));
+    CHECK(answerTo("listNotifications").starts_with("RewardNotification, state=Open, id="));
     answerTo("redeemReward " + client.link.model.notifications.all()[0].id, "Success!");
     CHECK(answerTo("showCredits") == "Credits: 105000\n");
 }
@@ -316,7 +317,7 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
 TEST_CASE("link: a sign-up whose answer is lost has succeeded all the same")
 {
     const ExpectedLog attempts("login attempt"), refused("failed: ");
-    Table table;
+    LiveTable table;
     auto& client = table.client;
     const auto userId = client.link.model.player.userId;
     client.identity.isUpgradePending = true;

@@ -1,5 +1,6 @@
 #pragma once
 #include "kit/backdrops.h"
+#include "kit/text_keys.h"
 #include "lobby/lobby.h"
 #include "lobby/text_keys.h"
 #include "menu/header.h"

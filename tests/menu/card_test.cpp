@@ -165,7 +165,7 @@ TEST_CASE("menu: what is not known of a player is left out, and a guest's id goe
     CHECK(app.person.find("28"));
     CHECK_FALSE(app.person.find("ANN"));
     CHECK_FALSE(log.contain("secret-device"));
-    CHECK(app.assets.textures("fbFriend").empty());
+    CHECK(app.assets.textures("portrait_").empty());
     app.platform->back();
 
     auto& card = app.open({.userId = std::int64_t{7} + (std::int64_t{1} << 32), .displayName = "Bob Lee"}); // not he himself
@@ -192,7 +192,7 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
 
     const ExpectedLog unknown("PlayerCard failed!");
     app.resources.screens.dispatch(Screens::PLAYER_CARD, {.userId = 55, .externalId = "bob/../1", .displayName = "Bob"});
-    CHECK(seat.passUntil([&] { return app.assets.findTexture("fbFriendBigPicture_bob/../1") != nullptr; }));
+    CHECK(seat.passUntil([&] { return app.assets.findTexture("portrait_bob/../1") != nullptr; }));
     app.frames(1);
     app.platform->picture().save("build/pictures/card-friend.png");
 }

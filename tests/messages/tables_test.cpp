@@ -39,21 +39,21 @@ template <class Message> std::string fieldsOf()
     return result;
 }
 
-struct Row {
+struct Listed {
     std::string found, expected;
 };
-template <class Message> Row row(const char* fields)
+template <class Message> Listed row(const char* fields)
 {
     return {fieldsOf<Message>(), fields};
 }
-template <class Request> Row row(int id, const char* name, const char* request, const char* reply)
+template <class Request> Listed row(int id, const char* name, const char* request, const char* reply)
 {
     const auto head = [](int number, std::string_view text) { return std::to_string(number) + " " + std::string(text) + ": "; };
     return {head(Request::messageType.id, Request::messageType.name) + fieldsOf<Request>() + " -> "
             + fieldsOf<typename Request::Reply>(),
         head(id, name) + request + " -> " + reply};
 }
-template <class Event> Row row(int id, const char* name, const char* fields)
+template <class Event> Listed row(int id, const char* name, const char* fields)
 {
     return {std::to_string(Event::messageType.id) + " " + std::string(Event::messageType.name) + ": " + fieldsOf<Event>(),
         std::to_string(id) + " " + name + ": " + fields};
@@ -67,7 +67,7 @@ const char* const NotificationFields = "AE b, 20? t, AD t, AC b, AF b, AL? t, AM
 
 TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
 {
-    const Row rows[] = {
+    const Listed rows[] = {
         // the hand
         row<VPInitRequest>(-9, "VPInit", "D s", "T i, g r[], W? s[], B? r"),
         row<VPListGamesRequest>(-13, "VPListGames", "r? f", "c r[]"),

@@ -2,7 +2,7 @@
 #include "link/client_link.h"
 #include "testing/fake_network.h"
 #include "testing/logged.h"
-#include "testing/moved_clock.h"
+#include "testing/test_clock.h"
 #include <doctest/doctest.h>
 
 // A client with a player who is logged in, and games 1 to 3.
@@ -63,7 +63,7 @@ struct Desk {
         reply(std::move(answer));
     }
 
-    MovedClock clock;
+    TestClock clock;
     Loop loop{clock};
     FakeNetwork network;
     Lifetime owner;

@@ -84,6 +84,8 @@ TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one eve
     CHECK(heard == "level ");
     say(PlayerLevelUpEvent{0, 0, 5, {900}, {}, {500}, 0});
     CHECK(player.playerExperience() == 300);
+    say(GameLevelUpEvent{.gameLevel = 2, .gameId = 1, .gameLevelThresholds = {200, 600}});
+    CHECK(model.catalogue.byId(1)->playerContext->gameExperience == 200); // at least; the next message says it exactly
     player.begin(1); // another account: nothing more to tell about this one
     loop.turn();
     CHECK(heard == "level bets ");
@@ -171,8 +173,12 @@ TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
 
     ExpectedLog gone("isn't cached! type: 5, id: n1");
     say(reward);
-    ExpectedLog strange("unsupported Notification type. Type: 99");
+    ExpectedLog strange("unsupported Notification type. Type: 99"), refused("NotificationEvent does not decode: unsupported type 99");
     reward.type = 99;
+    int others = 0;
+    link.transactionHandler.on(RECEIVED<NotificationEvent>, owner, [&] { ++others; });
+    say(reward);
+    CHECK(others == 0);
     auto event = accepted();
     event.notifications = {reward, Notification{.type = Notification::Message, .id = "n2"}};
     say(event);

@@ -1,7 +1,10 @@
 #include "platform/headless/headless.h"
+#include "platform/headless/temporary_folder.h"
+#include "platform/native/installed_apps.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 TEST_CASE("platform: the device id lasts, is one device's alone, and stays out of the log")
@@ -40,4 +43,20 @@ TEST_CASE("platform: only addresses of known schemes are opened")
     const auto platform = makeHeadlessPlatform();
     for (const auto* address : {"", "https", "/bin/sh", "file:///etc/passwd", "javascript:alert(1)", " https://a", "--help:x"})
         CHECK_MESSAGE(!platform->device().openAddress(address), address);
+}
+
+TEST_CASE("platform: an app counts as installed when the desktop names one for its addresses")
+{
+    const TemporaryFolder folder;
+    std::filesystem::create_directory(folder.path / "applications");
+    std::ofstream(folder.path / "applications/mimeinfo.cache") << "[MIME Cache]\nx-scheme-handler/slots=slots.desktop;\n"
+                                                                  "x-scheme-handler/gone=\n";
+    std::ofstream(folder.path / "mimeapps.list") << "[Removed Associations]\nx-scheme-handler/poker=poker.desktop;\n";
+    for (const auto* variable : {"XDG_CONFIG_HOME", "XDG_DATA_HOME"})
+        setenv(variable, folder.path.c_str(), 1);
+    CHECK(hasAppFor("slots"));
+    for (const auto* scheme : {"slot", "gone", "poker", "other"})
+        CHECK_MESSAGE(!hasAppFor(scheme), scheme);
+    for (const auto* variable : {"XDG_CONFIG_HOME", "XDG_DATA_HOME"})
+        unsetenv(variable);
 }

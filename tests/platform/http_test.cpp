@@ -4,7 +4,7 @@
 
 namespace {
 // Each path answers in its own way.
-void serve(const Peer& peer)
+void serve(const Caller& peer)
 {
     const auto request = peer.receive("\r\n\r\n");
     const auto start = request.find(' ') + 1;

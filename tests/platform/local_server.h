@@ -8,15 +8,15 @@
 #include <unistd.h>
 
 // One end of an accepted connection.
-class Peer {
+class Caller {
 public:
-    explicit Peer(int socket)
+    explicit Caller(int socket)
         : m_socket(socket)
     {
     }
-    Peer(const Peer&) = delete;
-    Peer& operator=(const Peer&) = delete;
-    ~Peer() { close(m_socket); }
+    Caller(const Caller&) = delete;
+    Caller& operator=(const Caller&) = delete;
+    ~Caller() { close(m_socket); }
     void send(std::string_view bytes) const { (void)!::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL); }
     // Until `end` has come or so many bytes; less when the other side has closed.
     std::string receive(std::string_view end, std::size_t size = std::string::npos) const
@@ -39,7 +39,7 @@ private:
 // Serves one connection after the other on a port of its own.
 class LocalServer {
 public:
-    explicit LocalServer(std::function<void(const Peer&)> serve)
+    explicit LocalServer(std::function<void(const Caller&)> serve)
         : m_socket(socket(AF_INET, SOCK_STREAM, 0))
     {
         sockaddr_in address{};
@@ -52,7 +52,7 @@ public:
         port = ntohs(address.sin_port);
         m_thread = std::thread([socket = m_socket, serve = std::move(serve)] {
             for (int peer = 0; (peer = accept(socket, nullptr, nullptr)) >= 0;)
-                serve(Peer(peer));
+                serve(Caller(peer));
         });
     }
     ~LocalServer()

@@ -18,7 +18,7 @@ TEST_CASE("platform: a connection carries frames of any size both ways, and tell
 {
     const auto platform = makeHeadlessPlatform();
     constexpr std::size_t Large = 8 << 20;
-    const LocalServer server([](const Peer& peer) {
+    const LocalServer server([](const Caller& peer) {
         const auto frame = peer.receive("", Large + 5);
         peer.send("in ");
         peer.send(frame.substr(Large));
@@ -54,7 +54,7 @@ TEST_CASE("platform: a dropped connection still sends its last word, and reports
     const auto platform = makeHeadlessPlatform();
     std::string lastWord;
     {
-        const LocalServer server([&](const Peer& peer) {
+        const LocalServer server([&](const Caller& peer) {
             peer.send("hello");
             lastWord = peer.receive("");
         });

@@ -44,7 +44,7 @@ private:
     std::vector<Screenshot> m_pictures;
 };
 
-struct Table : TableApp {
+struct PicturedTable : TableApp {
     using TableApp::TableApp;
     void draw() override // only when somebody looks
     {
@@ -77,7 +77,7 @@ TEST_CASE("poker: tables look right in all themes, and as before after a lost co
     for (const auto& [name, form, scale, theme] : {Case{"cards-phone", FormFactor::Phone, 1, 0},
              {"cards-classic", FormFactor::Phone, 1, 1}, {"cards-theme2", FormFactor::Phone, 1, 2},
              {"cards-tablet-x2", FormFactor::Tablet, 2, 0}, {"cards-web", FormFactor::Web, 1, 0}}) {
-        Table table(form, scale, theme);
+        PicturedTable table(form, scale, theme);
         table.hand.setPosition(10, 222);
         table.look.choices().speed = VPPlaySpeed::Turbo;
         table.hand.setDoubleUp(7);
@@ -109,7 +109,7 @@ TEST_CASE("poker: tables look right in all themes, and as before after a lost co
 
 TEST_CASE("poker: every card's face looks right, also as a wild one and small")
 {
-    Table table;
+    PicturedTable table;
     table.hand.remove();
     table.look.wildCards = {1, 14, 27, 40, Card::JOKER};
     constexpr float Scale = 0.38f;
@@ -126,7 +126,7 @@ TEST_CASE("poker: every card's face looks right, also as a wild one and small")
 
 TEST_CASE("poker: cards and pill move as before")
 {
-    Table table;
+    PicturedTable table;
     table.hand.setPosition(10, 222);
     table.frames(130);
     const auto film = [&](const char* name, int columns, int pictures, int frames, float scale, Rectangle part) {

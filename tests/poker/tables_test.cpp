@@ -17,8 +17,8 @@ std::vector<std::string> namesOf(const std::vector<AtlasFile>& files)
 }
 
 // A table whose player has chosen a theme.
-struct Table {
-    explicit Table(FormFactor form = FormFactor::Phone, int scale = 1, const char* language = "en")
+struct ThemedTable {
+    explicit ThemedTable(FormFactor form = FormFactor::Phone, int scale = 1, const char* language = "en")
         : app{.form = form}
         , languages(app, language, {{.code = "en"}, {.code = "zh"}})
         , files(app, config, languages, settings, scale)
@@ -47,7 +47,7 @@ TEST_CASE("poker: card numbers give rank and suit, and others are no cards")
 
 TEST_CASE("poker: each theme loads its own atlases and shares the rest")
 {
-    Table table;
+    ThemedTable table;
     const auto& files = table.files;
     using Names = std::vector<std::string>;
     CHECK(namesOf(files.atlases())
@@ -69,7 +69,7 @@ TEST_CASE("poker: each theme loads its own atlases and shares the rest")
             "kvb_poker_phone_x1_5-0_en", "kvb_7_poker_phone_x1_1_en"});
     CHECK(files.cardAnimation()[0].name == "shared_poker_phone_x1_card_animation_0");
 
-    Table tablet(FormFactor::Tablet, 2, "zh");
+    ThemedTable tablet(FormFactor::Tablet, 2, "zh");
     CHECK(tablet.files.atlases()[6].name == "kvb_poker_tablet_x2_5-1_zh");
     CHECK(tablet.files.cardAnimation().size() == 3);
     CHECK(tablet.files.pillAnimation().size() == 4);
@@ -80,7 +80,7 @@ TEST_CASE("poker: every texture and sound that the table names is packed, once, 
     const auto names = namesIn("src/poker/table_art_names.h");
     for (const auto& screen : SCREEN_KINDS)
         for (const int theme : {0, 1, 2, 3}) {
-            Table table(screen.form, screen.scale, theme == 2 ? "zh" : "en");
+            ThemedTable table(screen.form, screen.scale, theme == 2 ? "zh" : "en");
             table.settings.set(Setting::POKER_SKIN_ID, theme);
             const auto& files = table.files;
             auto animations = files.cardAnimation();
@@ -127,7 +127,7 @@ TEST_CASE("poker: the better the hand, the grander its sound")
 
 TEST_CASE("poker: colours follow the theme where it has its own")
 {
-    Table table;
+    ThemedTable table;
     AssetStore store(1);
     const auto file = table.platform->files().read(Place::Package, "assets/poker_skin_assets_config.xml");
     store.add("colours", decode("a.xml", AssetKind::ByName, file.value()).value());

@@ -1,61 +1,219 @@
+#include "gallery.h"
+#include "link/transaction_handler.h"
 #include "popups/server_popups.h"
-#include "testing/game_app.h"
+#include "services/settings.h"
 #include "testing/logged.h"
-#include "testing/texts_fit.h"
 
 namespace {
-Notification credits(std::string id)
+Notification reward(std::string id, RewardNotification details, std::string session = {})
 {
-    return {.id = std::move(id),
-        .title = "Reward.Own.GameGiftTitle",
-        .message = "Reward.Own.GameGiftMessage",
-        .details = RewardNotification{.credits = 5'000'000, .gameId = 3}};
+    return {.id = std::move(id), .session = std::move(session), .details = std::move(details)};
 }
+Notification credits(std::string id, std::int64_t amount = 5'000'000)
+{
+    return reward(std::move(id), {.credits = amount});
+}
+Notification invitation(std::string id, std::int64_t amount)
+{
+    return reward(std::move(id), {.credits = amount, .friendId = 7});
 }
 
-TEST_CASE("popups: promised credits are told of, since the login or as they come, and redeemed as the popup closes")
+template <class Kind> bool is(const Node& popup)
 {
+    return dynamic_cast<const Kind*>(&popup);
+}
+constexpr std::pair<const char*, bool (*)(const Node&)> KINDS[]{{"credits", is<PromoCreditsPopup>},
+    {"invitation", is<InvitationPopup>}, {"theme", is<ThemePopup>}, {"choice", is<ThemeChoicePopup>},
+    {"slots", is<SlotsUnlockPopup>}, {"game", is<GameLevelUpPopup>}, {"player", is<PlayerLevelUpPopup>}};
+
+struct Told {
+    Told()
+    {
+        game.model.player.session = "mine";
+        game.model.player.vpSkinsList = {{.id = 2, .title = "Reward.Own.PeacockTitle"}};
+        gallery::addThemePicture(game, 2);
+    }
+    void logIn(std::vector<Notification> listed) { notifications.replace(std::move(listed)); }
+    void closeElsewhere(const std::string& id) { notifications.update({.id = id, .state = NotificationState::Closed}); }
+
+    // All popups, the one that is shown first.
+    std::string all()
+    {
+        std::string names;
+        const auto add = [&](const Node& popup) {
+            for (const auto& [name, isKind] : KINDS)
+                if (isKind(popup))
+                    names += names.empty() ? name : std::string(" ") + name;
+        };
+        if (game.popups.shown())
+            add(*game.popups.shown());
+        for (const auto& popup : game.popups.waiting())
+            add(*popup);
+        return names;
+    }
+    bool shows(std::string_view text)
+    {
+        game.frames(1);
+        return game.person.find(text);
+    }
+
     GameApp game;
-    auto& popups = game.popups;
-    auto& notifications = game.model.notifications;
-    notifications.add(credits("from the login"));
+    Notifications& notifications = game.model.notifications;
+};
+}
+
+TEST_CASE_FIXTURE(Told, "popups: each reward has its popups, as it comes or with the login")
+{
+    const auto level = NotificationSource::RewardSystem;
+    const struct {
+        Notification notification;
+        const char *live, *listed;
+    } cases[]{
+        {credits("a"), "credits", "credits"},
+        {invitation("a", 5000), "invitation", "invitation"},
+        {reward("a", {.credits = 5000, .vpSkin = 2}), "credits theme", "credits theme"},
+        {reward("a", {.vpSkinUnlockAnyCount = 2}), "theme", "theme"},
+        {reward("a", {.source = level, .vpSkinUnlockAnyCount = 2}, "mine"), "choice", ""},
+        {reward("a", {.source = level, .vpSkinUnlockAnyCount = 2}, "another"), "", ""},
+        {reward("a", {.unlockAnyGameCount = 1, .source = level}), "slots", ""},
+        {reward("a", {.unlockAnyGameCount = 1}), "", ""},
+        {{.id = "a", .details = PurchaseCompleteNotification{.credits = 5000}}, "", ""},
+        {{.type = Notification::Message, .id = "a"}, "", ""},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(&each - cases);
+        {
+            const ServerPopups stay(game.resources);
+            notifications.add(each.notification);
+            CHECK(all() == each.live);
+        }
+        game.popups.closeAll();
+        const ServerPopups stay(game.resources);
+        CHECK(all() == each.listed);
+        game.popups.closeAll();
+        logIn({});
+    }
+    const ExpectedLog unknown("Rewarded theme is not supported by the current version of the app: 9");
+    const ServerPopups stay(game.resources);
+    notifications.add(reward("a", {.vpSkin = 9}));
+    CHECK(all() == "");
+}
+
+TEST_CASE_FIXTURE(Told, "popups: new levels are told of, whatever their awards, but not those of slot games")
+{
+    const ServerPopups stay(game.resources);
+    game.model.catalogue.add({.id = 3, .type = GameType::VideoPoker});
+    game.model.catalogue.add({.id = 101, .type = GameType::Slots});
+    auto& server = game.resources.server;
+    server.dispatch(
+        RECEIVED<GameLevelUpEvent>, {.credits = 800'000'000'000, .gameLevel = 1234, .gameId = 3, .harvest = 700'000'000'000});
+    for (const int other : {101, 42})
+        server.dispatch(RECEIVED<GameLevelUpEvent>, {.gameLevel = 2, .gameId = other});
+    server.dispatch(RECEIVED<PlayerLevelUpEvent>, {.credits = 99, .playerLevel = 12345, .vpBetMultipliers = {500}});
+    server.dispatch(RECEIVED<PlayerLevelUpEvent>, {.playerLevel = 6});
+    CHECK(all() == "game player player");
+    for (const char* text : {"1,234", "$8,000M", "$7,000M"})
+        CHECK(shows(text));
+    game.platform->pass(PanelPopup::LEVEL_UP_MILLISECONDS);
+    for (const char* text : {"12,345", "$0", "Higher maximum bet"})
+        CHECK(shows(text));
+    game.platform->pass(PanelPopup::LEVEL_UP_MILLISECONDS);
+    CHECK(shows("6"));
+    CHECK_FALSE(shows("$0"));
+    CHECK_FALSE(shows("Higher maximum bet"));
+}
+
+TEST_CASE_FIXTURE(Told, "popups: a login that lists a reward again tells of it no second time, nor of one that is gone")
+{
+    notifications.add(credits("before"));
     {
         const ServerPopups stay(game.resources);
         notifications.add(credits("live"));
-        notifications.replace({credits("from the login"), credits("live")}); // a reconnect: nothing is told of twice
+        logIn({credits("before"), credits("live"), invitation("b", 100'000), invitation("c", 200'000), invitation("d", 300'000)});
+        CHECK(all() == "credits credits invitation");
+        logIn({credits("before"), invitation("b", 100'000), invitation("d", 300'000)}); // "live" and "c" were taken elsewhere
+        CHECK(all() == "credits invitation");
+        closeElsewhere("b");
+        CHECK(all() == "credits invitation");
+        closeElsewhere("before"); // it is shown: the player has got them
+        CHECK(all() == "credits invitation");
+        game.platform->back();
+        CHECK(shows("$3,000"));
+        CHECK_FALSE(shows("+1"));
     }
     notifications.add(credits("nobody is there"));
-    game.frames(1);
-    const auto* first = popups.shown();
-    REQUIRE(first);
-    CHECK(popups.waiting().size() == 1);
+    CHECK(all() == "invitation");
+}
 
+TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they wait, and lead to the options")
+{
+    const auto choice = [](std::string id, int themes) {
+        return reward(std::move(id), {.source = NotificationSource::RewardSystem, .vpSkinUnlockAnyCount = themes}, "mine");
+    };
+    const ServerPopups stay(game.resources);
+    for (int themes = 1; themes <= 4; ++themes)
+        notifications.add(choice(std::to_string(themes), themes));
+    CHECK(all() == "choice choice");
+    CHECK(shows("may unlock now: 1"));
+    game.platform->back();
+    CHECK(shows("may unlock now: 9"));
+    closeElsewhere("3"); // too late: he has been told
+    std::optional<GameType> asked;
+    game.resources.screens.on(Screens::OPTIONS, game.stage.lifetime(), [&](std::optional<GameType> type) { asked = type; });
+    game.person.press("UNLOCK NOW");
+    CHECK(asked == GameType::VideoPoker);
+    CHECK(game.popups.isEmpty());
+}
+
+TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answered, not when the link ends before")
+{
+    const auto theme = reward("t", {.vpSkin = 2});
+    const ServerPopups stay(game.resources);
+    const auto seen = [&] { return game.resources.settings.text(Setting::SEEN_NOTIFICATIONS); };
+    logIn({theme});
     game.platform->back();
     game.platform->back();
     game.frames(1);
-    CHECK(popups.shown() == first); // until the server has answered
+    CHECK(all() == "theme"); // until the server has answered
+    CHECK(seen() == "");
     const ExpectedLog lost("RedeemReward failed! ");
     game.services.healthMonitor.reset();
     game.frames(1);
-    CHECK(popups.shown() != first);
-    CHECK(popups.waiting().empty());
+    CHECK(shows("Your bonus could not be collected. Please try again in a moment."));
+    CHECK(seen() == "");
+    game.platform->back();
+
+    logIn({reward("both", {.credits = 5000, .vpSkin = 2})});
+    game.platform->back();
+    closeElsewhere("both"); // the server has granted it, but the reply is lost
+    game.services.healthMonitor.reset();
+    game.frames(1);
+    CHECK(all() == "theme"); // which has come with the credits
+    game.platform->back();
+    CHECK(game.popups.isEmpty());
+
+    const auto choice = reward("c", {.vpSkinUnlockAnyCount = 2});
+    logIn({choice}); // it asks the server for nothing
+    CHECK(all() == "theme");
+    game.platform->back();
+    CHECK(seen() == "c");
+    logIn({choice, theme});
+    CHECK(all() == "theme");
+    logIn({theme});
+    CHECK(seen() == "");
 }
 
-TEST_CASE("popups: all texts fit, in every language")
+TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store once there is one")
 {
-    for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
-        GameApp game(form);
-        for (const auto& language : LANGUAGES) {
-            CAPTURE(language);
-            game.loadTexts(language);
-            const ServerPopups stay(game.resources);
-            game.model.notifications.add(credits(language));
-            game.frames(1);
-            checkTextsFit(*game.popups.shown());
-            if (language == "en")
-                game.platform->picture().save("build/pictures/promo-credits-" + std::to_string(int(form)) + ".png");
-            game.popups.shown()->remove();
-            game.model.notifications.replace({});
-        }
-    }
+    int played = 0, bought = 0;
+    const auto open = [&] { game.popups.open(Node::make<CreditsLowPopup>(game.resources, [&] { ++played; })); };
+    open();
+    CHECK_FALSE(shows("BUY MORE"));
+    game.platform->back();
+    game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [&] { ++bought; });
+    open();
+    game.person.press("BUY MORE");
+    CHECK(game.popups.isEmpty());
+    CHECK(played == 1);
+    CHECK(bought == 1);
 }

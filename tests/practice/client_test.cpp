@@ -6,9 +6,9 @@
 
 namespace {
 // The client's half of the protocol, with a player who is logged in over real TCP.
-class Table {
+class RemoteTable {
 public:
-    explicit Table(RunningServer& running)
+    explicit RemoteTable(RunningServer& running)
         : m_running(running)
     {
         running.newAccount("player");
@@ -48,7 +48,7 @@ public:
 
 enum class End { Lost, Collected, DoubledAndCollected };
 
-End playHand(Table& table, int gameId)
+End playHand(RemoteTable& table, int gameId)
 {
     auto& player = table.link.model.player;
     const auto before = player.credits();
@@ -81,7 +81,7 @@ End playHand(Table& table, int gameId)
 TEST_CASE("practice: the client plays every variant over TCP, and both ends agree on the balance after every hand")
 {
     RunningServer running;
-    Table table(running);
+    RemoteTable table(running);
     auto& model = table.link.model;
     const auto variants = model.catalogue.byType(GameType::VideoPoker);
     CHECK(variants.size() == 8);

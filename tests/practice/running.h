@@ -24,7 +24,7 @@ public:
     nlohmann::json login(const std::string& name); // the reply
     void turn(const std::string& name, const nlohmann::json& body) { web("POST", "/practice/" + name, body); }
 
-    practice::Settings settings;
+    practice::ServerSettings settings;
     TestClock clock;
     std::unique_ptr<practice::PracticeServer> server;
     practice::Address webAddress, gameAddress;

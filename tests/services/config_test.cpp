@@ -6,7 +6,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct Package {
+struct PackagedFiles {
     TemporaryFolder folder;
     DiskFiles files{{"data/package", folder.path / "storage", folder.path / "cache"}};
     MovedClock clock;
@@ -18,7 +18,7 @@ struct Package {
 
 TEST_CASE("services: the packaged configuration knows the editions")
 {
-    Package package;
+    PackagedFiles package;
     Config config(package.app);
     REQUIRE(config.load(package.files));
     const auto& kvb = config.current();
@@ -46,7 +46,7 @@ TEST_CASE("services: the packaged configuration knows the editions")
 
 TEST_CASE("services: the remote configuration tells where everything lies")
 {
-    Package package;
+    PackagedFiles package;
     Config config(package.app);
     REQUIRE(config.load(package.files));
     RemoteFiles remote(package.http, config, package.app, package.clock);

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/device.h"
 
-struct FakeDevice final : Device {
+struct FakeDevice : Device {
     explicit FakeDevice(std::string name_ = "0123456789abcdef0123456789abcdef")
         : name(std::move(name_))
     {
@@ -16,7 +16,12 @@ struct FakeDevice final : Device {
     std::uint64_t memoryUsed() const override { return 0; }
     std::uint64_t memoryTotal() const override { return 0; }
     std::optional<std::string> launchParameter(std::string_view) const override { return "1.2.3.4"; }
-    void randomBytes(std::span<std::uint8_t>) override { }
+    void randomBytes(std::span<std::uint8_t> bytes) override
+    {
+        for (auto& byte : bytes)
+            byte = std::uint8_t(++random);
+    }
+    int random = 0;
     bool openAddress(const std::string&) override { return false; }
     void allowScheme(std::string) override { }
 };

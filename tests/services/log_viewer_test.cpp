@@ -3,7 +3,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-struct FakeNetwork final : Network {
+struct FakeViewer final : Network {
     struct Link final : Connection {
         std::string& sent;
         explicit Link(std::string& target)
@@ -42,7 +42,7 @@ TEST_CASE("services: the log viewer gets one element a record")
 
 TEST_CASE("services: the log viewer gets what was logged before it answered, in order")
 {
-    FakeNetwork network;
+    FakeViewer network;
     {
         const LogViewer viewer(network, ":5000", LogLevel::Info);
         const Logger logger("Test");

@@ -5,11 +5,27 @@
 #include "services/settings.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
+// A disk that takes only so many changes more.
+struct LimitedDisk final : DiskFiles {
+    using DiskFiles::DiskFiles;
+    Result<> write(Place place, std::string_view path, std::string_view bytes) override
+    {
+        return changes-- > 0 ? DiskFiles::write(place, path, bytes) : Failure{"the disk is full"};
+    }
+    Result<> remove(Place place, std::string_view path) override
+    {
+        return changes-- > 0 ? DiskFiles::remove(place, path) : Failure{"too late"};
+    }
+    int changes = 1000;
+};
+
 struct Storage {
     TemporaryFolder folder;
-    DiskFiles files{{"", folder.path / "storage", folder.path / "cache"}};
+    LimitedDisk files{DiskFiles::Folders{"", folder.path / "storage", folder.path / "cache"}};
     AppInfo app;
     Console console;
 
@@ -63,19 +79,82 @@ TEST_CASE("services: settings are saved only when they change")
     Storage storage;
     Settings settings(storage.files, storage.app, storage.console);
     settings.set(Setting::VOLUME_FX, 30);
-    REQUIRE(storage.files.remove(Place::Storage, "Data/data.txt"));
+    const int before = storage.files.changes;
     settings.set(Setting::VOLUME_FX, 30);
     settings.remove(Setting::VOLUME_MUSIC);
     settings.removeParts(Setting::POKER_HELD, {"a"});
-    CHECK(storage.content().empty());
-    settings.set(Setting::VOLUME_FX, 31);
-    CHECK(!storage.content().empty());
+    CHECK(storage.files.changes == before);
 
     const ExpectedLog tooLarge("cannot save the settings");
     settings.set(Setting::SEEN_NOTIFICATIONS, std::string(70000, 'x'));
     settings.set(Setting::VOLUME_FX, 32); // nobody else suffers
-    CHECK(
-        storage.content().substr(2) == R"({"data":{"^kvb":{"+-1":{"seenNotifications":{"data":null}}},"volumeFx":{"data":32}}})");
+    CHECK(storage.content().substr(2) == R"({"data":{"volumeFx":{"data":32}}})");
+
+    storage.write(R"({"data":{"volumeFx":{"data":99999999999999},"volumeMusic":{"data":"7"}}})");
+    const Settings odd(storage.files, storage.app, storage.console);
+    CHECK(odd.number(Setting::VOLUME_FX, 100) == 100);
+    CHECK(odd.number(Setting::VOLUME_MUSIC, 100) == 0);
+}
+
+TEST_CASE("services: two windows share the settings, and what a full disk has refused is written with the next change")
+{
+    Storage storage;
+    Settings first(storage.files, storage.app, storage.console), second(storage.files, storage.app, storage.console);
+    first.set(Setting::NOLVAR_EMAIL, "ann@home");
+    second.set(Setting::VOLUME_FX, 30);
+    CHECK(second.text(Setting::NOLVAR_EMAIL) == "ann@home");
+    {
+        const ExpectedLog full("cannot save the settings");
+        storage.files.changes = 0;
+        first.set(Setting::VOLUME_MUSIC, 40);
+        first.remove(Setting::NOLVAR_EMAIL);
+        CHECK(first.number(Setting::VOLUME_MUSIC) == 40);
+    }
+    storage.files.changes = 1000;
+    second.set(Setting::VOLUME_FX, 31);
+    first.set(Setting::SORTING_METHOD, 1);
+    CHECK(storage.content().substr(2)
+        == R"({"data":{"+-1":{"sortingMethod":{"data":1}},"^kvb":{},"volumeFx":{"data":31},"volumeMusic":{"data":40}}})");
+}
+
+TEST_CASE("services: two programs that write at the same time lose nothing")
+{
+    constexpr int Games = 40;
+    Storage storage;
+    const auto child = fork();
+    Settings settings(storage.files, storage.app, storage.console);
+    for (int game = 0; game < Games; ++game)
+        settings.set(Setting::rulesViewed(child == 0 ? game : Games + game), 1);
+    if (child == 0)
+        _exit(0);
+    waitpid(child, nullptr, 0);
+    const Settings both(storage.files, storage.app, storage.console);
+    int seen = 0;
+    for (int game = 0; game < 2 * Games; ++game)
+        seen += both.number(Setting::rulesViewed(game));
+    CHECK(seen == 2 * Games);
+}
+
+TEST_CASE("services: whenever the game is ended, or the disk is full, the kept password is the old or the new one")
+{
+    std::string kept;
+    for (int changes = 0; changes < 3; ++changes) {
+        CAPTURE(changes);
+        Storage storage;
+        FakeDevice device;
+        {
+            Settings settings(storage.files, storage.app, storage.console);
+            KeptPassword password(settings, storage.app, device, storage.files);
+            password.set("old");
+            const ExpectedLog failed("ERROR");
+            storage.files.changes = changes;
+            password.set("new");
+        }
+        storage.files.changes = 1000;
+        Settings settings(storage.files, storage.app, storage.console);
+        kept += KeptPassword(settings, storage.app, device, storage.files).get() + " ";
+    }
+    CHECK(kept == "old old new ");
 }
 
 TEST_CASE("services: a settings file that cannot be read is set aside")
@@ -89,6 +168,10 @@ TEST_CASE("services: a settings file that cannot be read is set aside")
         settings.set(Setting::VOLUME_FX, 30);
         CHECK(storage.content("Data/data.txt.unreadable") == content);
         CHECK(!storage.content().empty());
+        REQUIRE(storage.files.write(Place::Storage, "Data/data.txt", "another"));
+        CHECK(Settings(storage.files, storage.app, storage.console).number(Setting::VOLUME_FX, 7) == 7);
+        CHECK(storage.content("Data/data.txt.unreadable") == content);
+        CHECK(storage.content("Data/data.txt.unreadable-2") == "another");
     }
     Storage storage;
     storage.write("{}");

@@ -39,6 +39,10 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     console.setAllowed(false);
     CHECK_FALSE(view.isOpen());
     CHECK(keys == 0);
+    console.add("c", "Copies", view.lifetime(), [&] { said = "copied"; });
+    game.platform->window().dispatch(KEY, KeyEvent{.code = BackQuote, .control = true});
+    CHECK(said == "ABAA"); // a player's clipboard is his own
+    keys = 0;
     game.platform->key('A', 'a');
     CHECK(keys == 1);
 }

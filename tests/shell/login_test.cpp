@@ -69,6 +69,13 @@ public:
         return game.platform->waitFor([&] { return m_isSettled; });
     }
     std::int64_t userId() { return game.model.player.userId; }
+    std::string passwordFile()
+    {
+        for (const auto& file : game.platform->files().list(Place::Storage, ""))
+            if (file.name.starts_with("password-kvb-"))
+                return file.name;
+        return "none";
+    }
 
     static constexpr auto PASSWORD = "a long password";
 
@@ -140,7 +147,7 @@ TEST_CASE_FIXTURE(
     CHECK(game.services.identity.email == "second@home.example");
     CHECK(!log.contain(PASSWORD));
     auto& files = game.platform->files();
-    for (const auto* name : {"Data/data.txt", "password-kvb"}) {
+    for (const auto& name : {std::string("Data/data.txt"), passwordFile()}) {
         const auto file = files.read(Place::Storage, name);
         REQUIRE(file);
         CHECK(file->find(PASSWORD) == file->npos);
@@ -180,7 +187,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     start();
     CHECK(isIn());
 
-    REQUIRE(game.platform->files().remove(Place::Storage, "password-kvb"));
+    REQUIRE(game.platform->files().remove(Place::Storage, passwordFile()));
     start();
     CHECK(sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE));
     game.frames(1);

@@ -286,8 +286,10 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         {"setPlayerCredits 123456", "Sending request to set player credits to: $1,234\n"},
         {"setGameLevel 5", "Cannot set game level for game ID: -1\n"},
         {"setGameLevel 5,3", "Sending request to set game level for 3 to: 5\n"},
+        {"fakeGameLevel", "Fake game level up pop-up opened.\n"},
+        {"fakePlayerLevel", "Fake player level up pop-up opened.\n"},
         {"state", "Current state: disconnected\n"},
-        {"state x", "Unknown parameter 'x', did you mean to use 'q' for copy to clipboard?\n"},
+        {"state x", "did you mean to use 'q' for copy to clipboard?\nCurrent state: disconnected\n"},
     };
     auto& console = game.resources.console;
     for (const auto& [line, answer] : cases) {
@@ -295,6 +297,9 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         CAPTURE(console.messages());
         CHECK(console.messages().ends_with(answer));
     }
+    CHECK(sees("$100"));
+    game.popups.shown()->remove();
+    CHECK(sees("Higher maximum bet"));
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a game, but not while a hand is played")

@@ -1,9 +1,5 @@
-#include "shell/app.h"
 #include "testing/logged.h"
-#include "testing/person.h"
-#include "testing/practice_world.h"
-#include <doctest/doctest.h>
-#include <nlohmann/json.hpp>
+#include "testing/started_game.h"
 
 TEST_CASE("shell: the stage is as large as the device needs, with the art that suits it")
 {
@@ -33,68 +29,6 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
         CHECK(form.stage.height == doctest::Approx(expected.stage.height).epsilon(0.0001));
         CHECK(form.artScale == expected.artScale);
     }
-}
-
-namespace {
-constexpr auto ChooseGuest = "Log in with\na guest account";
-
-// The whole game on a phone, and the services it talks to.
-struct StartedGame {
-    World world;
-    std::unique_ptr<HeadlessPlatform> platform
-        = makeHeadlessPlatform({.arguments = {"--package=" + (world.folder.path / "package").string()}});
-    std::optional<App> app;
-    std::optional<Person> person;
-
-    void start()
-    {
-        app.emplace(*platform);
-        person.emplace(*platform, app->services().stage);
-        platform->setFrames(&*app);
-    }
-    ~StartedGame() { platform->setFrames(nullptr); }
-
-    void turnSwitch(const std::string& name, const Json& body)
-    {
-        const auto& web = world.server->web();
-        bool done = false;
-        const auto call
-            = platform->http().send({.url = "http://" + web.host + ":" + std::to_string(web.port) + "/practice/" + name,
-                                        .method = "POST",
-                                        .body = body.dump()},
-                [&](const HttpResponse& response) { done = response.status == 200; });
-        REQUIRE(platform->waitFor([&] { return done; }));
-    }
-    // Lets the game's own time go on as well as the real one, in which its services answer.
-    bool until(const std::function<bool()>& done)
-    {
-        for (int i = 0; i < 4000; ++i) {
-            platform->pass(50);
-            if (done())
-                return true;
-            platform->waitFor([] { return false; }, 5);
-        }
-        return false;
-    }
-    bool shows(std::string_view text)
-    {
-        return until([&] { return person->find(text); });
-    }
-    void press(std::string_view text)
-    {
-        REQUIRE(shows(text));
-        person->press(text);
-    }
-    // For the first time, as a guest, up to the main screen at rest.
-    void comeIn()
-    {
-        start();
-        press(ChooseGuest);
-        press("OK");
-        REQUIRE(shows("$1,000"));
-        platform->pass(1000);
-    }
-};
 }
 
 TEST_CASE("shell: whatever keeps the game from starting is named, and its button tries again")
@@ -146,6 +80,29 @@ TEST_CASE("shell: the splash dissolves into the first screen, and then all is at
     game.press(ChooseGuest);
 }
 
+TEST_CASE("shell: without its configuration the game shows at least whose it is")
+{
+    const TemporaryFolder package;
+    for (const auto* folder : {"assets", "fonts"})
+        std::filesystem::create_symlink(std::filesystem::absolute("build/package") / folder, package.path / folder);
+    const ExpectedLog unable("Unable to load config/game-config.xml"), speechless("language isn't supported");
+    const auto platform = makeHeadlessPlatform({.arguments = {"--package=" + package.path.string()}});
+    App app(*platform);
+    platform->setFrames(&app);
+    platform->pass(100);
+    const auto picture = platform->picture().rgba;
+    CHECK(std::count_if(picture.begin(), picture.end(), [](auto part) { return part > 100 && part < 255; }) > 10000);
+    platform->setFrames(nullptr);
+}
+
+TEST_CASE("shell: a maintenance of which nothing is said keeps nobody out")
+{
+    StartedGame game;
+    game.turnSwitch("config", {{"broken", "silent"}});
+    game.start();
+    CHECK(game.shows(ChooseGuest));
+}
+
 TEST_CASE("shell: an app that is too old sends the player to its store, and starts no game")
 {
     StartedGame game;
@@ -172,6 +129,10 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     CHECK(game.shows("$1,000"));
     game.platform->back();
     CHECK(game.shows("Calling it a night?"));
+
+    const LoggedLines log;
+    game.app->services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Idle); // as in a page
+    CHECK(log.contain("analytics event: 30"));
 }
 
 TEST_CASE("shell: a gift is announced as it comes, and again with the next login if it was not taken")
@@ -192,6 +153,54 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     game.platform->back();
     CHECK(game.shows("$1,500"));
     CHECK(game.until([&] { return services.popups.isEmpty(); }));
+}
+
+TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before; a refusal is told")
+{
+    StartedGame game;
+    game.comeIn();
+    const auto user = game.app->services().link.model.player.userId;
+    const auto push = [&](const Json& reward) {
+        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", reward}}}});
+    };
+    {
+        const LoggedLines log;
+        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"AE", 6}, {"B", {{"A", 50000}}}}}});
+        CHECK(game.until([&] { return log.contain("Notification updated, success: true"); })); // a purchase asks for nothing
+    }
+    const auto isQuiet = [&] { return game.until([&] { return game.app->services().popups.isEmpty(); }); };
+    push({{"o", 2}});
+    REQUIRE(game.shows("The table theme PEACOCK is now yours."));
+    game.start();
+    REQUIRE(game.shows("The table theme PEACOCK is now yours."));
+    auto& services = game.app->services();
+    const auto hasLoaded = [&](const ImageFile& file) {
+        const bool isThere = game.until([&] { return services.assets.findTexture(file.name) != nullptr; });
+        game.platform->pass(400);
+        game.platform->picture().save("build/pictures/loaded-" + file.name + ".png");
+        return isThere;
+    };
+    CHECK(services.link.model.notifications.all().size() == 1);
+    CHECK(hasLoaded(services.artFiles.themePicture(2)));
+    game.platform->back();
+    REQUIRE(isQuiet());
+    CHECK(services.link.model.player.vpSkins() == std::vector{0, 1, 2});
+
+    services.link.model.friends = {{{.userId = 7, .externalId = "1007", .accountTypeId = AccountTypeId::FACEBOOK}}};
+    push({{"A", 50000}, {"18", 7}});
+    REQUIRE(game.shows("Your invitation was accepted. Here is our thank-you."));
+    CHECK(hasLoaded(services.artFiles.portrait("1007")));
+    game.platform->back();
+    CHECK(game.shows("$1,500"));
+
+    push({{"A", 50000}});
+    REQUIRE(game.shows("A gift from the house"));
+    game.turnSwitch("reply", {{"type", 19}, {"code", 6}});
+    const ExpectedLog refused("RedeemReward failed! error=InvalidNotification");
+    game.platform->back();
+    CHECK(game.shows("Your bonus could not be collected. Please try again in a moment."));
+    game.platform->back();
+    CHECK(isQuiet());
 }
 
 TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")

@@ -1,6 +1,7 @@
 #include "sound/audio_manager.h"
 #include "sound/fade.h"
 #include "testing/logged.h"
+#include "testing/test_clock.h"
 #include <cmath>
 #include <doctest/doctest.h>
 #include <fstream>
@@ -8,24 +9,17 @@
 
 namespace {
 
-struct MovedClock final : Clock {
-    std::int64_t time = 0;
-    std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
-    int utcOffset() const override { return 0; }
-};
-
 // Hears what the device would play, while the app runs frame by frame.
 struct Room final : SoundDevice {
-    MovedClock clock;
+    TestClock clock;
     Loop loop{clock};
     Source source;
-    bool isOpen = false;
+    bool isOpen = false, isBroken = false;
 
     bool start(Source from) override
     {
         source = std::move(from);
-        return isOpen = true;
+        return isOpen = !isBroken;
     }
     void stop() override { isOpen = false; }
 
@@ -207,6 +201,35 @@ TEST_CASE("sound: names are played, replaced and missed; a silent app gives the 
     room.clock.time += 61'000;
     room.loop.turn();
     CHECK(!room.isOpen);
+}
+
+TEST_CASE("sound: music stands still in the background, and a device that did not open is tried again")
+{
+    Room room;
+    SoundSystem system(room, room.loop);
+    const auto music = system.createSound(tone(), SoundGroup::MUSIC);
+    room.isBroken = true;
+    {
+        const ExpectedLog silent("no sound card");
+        CHECK(!music->playLoop());
+    }
+    room.isBroken = false;
+    CHECK(music->playLoop());
+    room.listen(200);
+    system.setRunning(false);
+    CHECK(!room.isOpen);
+    const auto click = system.createSound(tone(), SoundGroup::FX);
+    click->play();
+    room.clock.time += 60'000;
+    room.loop.turn();
+    CHECK(!room.isOpen);
+    CHECK(!room.loop.untilNext()); // it sleeps
+    CHECK(music->position() == doctest::Approx(200));
+    system.setRunning(true);
+    CHECK(room.isOpen);
+    room.listen(100);
+    CHECK(music->position() == doctest::Approx(300));
+    CHECK(click->position() == doctest::Approx(100));
 }
 
 TEST_CASE("sound: of thirty-three sounds one is not heard")

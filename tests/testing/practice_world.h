@@ -12,6 +12,6 @@ public:
 
     TestClock clock;
     TemporaryFolder folder;
-    practice::Settings settings;
+    practice::ServerSettings settings;
     std::unique_ptr<practice::PracticeServer> server;
 };

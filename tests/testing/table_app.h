@@ -26,6 +26,7 @@ public:
         model.player.vpSkinsList = {{.id = 2, .backgroundColor = "0E9A90"}, {.id = 3, .backgroundColor = "2C5A96"}};
         setTheme(theme);
     }
+    ~TableApp() override { stage.removeChildren(); } // they use the colours to their end
     // As the game does it: the new art comes, then all that is shown takes it.
     void setTheme(int theme)
     {

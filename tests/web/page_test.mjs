@@ -48,6 +48,15 @@ const TESTS = {
     await browser.tap(300, 200);
     await browser.click(400, 200);
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
+    // Another tab adds to the file, then this one: neither undoes the other.
+    await until('it is saved', () => browser.run('!platform.saving'));
+    const visits = () => Math.max(...browser.lines.map((line) => /^visit (I+)$/.exec(line)?.[1].length ?? 0));
+    const before = visits();
+    await browser.run("document.body.append(Object.assign(document.createElement('iframe'), {src: location.href}))");
+    await until('the other tab', () => visits() === before + 1);
+    await until('word of it', async () => await browser.run("FS.readFile('/storage/some/visits').length") === before + 1, 10);
+    await browser.click(401, 200);
+    await until('what both have written', () => visits() === before + 2);
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },

@@ -12,7 +12,9 @@ public:
         tryConnections();
         platform.window().on(CONTEXT_RESTORED, m_lifetime, [] { std::puts("context restored"); });
         platform.window().loseContext();
-        platform.window().on(POINTER, m_lifetime, [](const PointerEvent& event) {
+        platform.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) {
+            if (event.phase == PointerPhase::Began)
+                tryFiles();
             std::printf("pointer %d %s at %.0f\n", event.id, event.phase == PointerPhase::Ended ? "ended" : "went on", event.position.x);
         });
     }

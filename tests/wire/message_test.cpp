@@ -8,7 +8,7 @@ struct Seat {
     static constexpr auto fields() { return std::tuple{required<Short>("D", &Seat::place)}; }
     friend bool operator==(const Seat&, const Seat&) = default;
 };
-struct Table {
+struct TableMessage {
     Kind kind = Kind::Slots;
     std::int64_t bet = 0;
     int won = -1;
@@ -18,18 +18,18 @@ struct Table {
     std::optional<Seat> dealer;
     static constexpr auto fields()
     {
-        return std::tuple{required<Byte>("AE", &Table::kind), required<Long>("T", &Table::bet),
-            optional<Integer>("Z", &Table::won), usual<bool>("r", &Table::isClosed),
-            optional<std::vector<Byte>>("AN", &Table::held), required<Records>("c", &Table::seats),
-            optional<Record>("d", &Table::dealer), alternative<Record>("B", &Table::dealer)};
+        return std::tuple{required<Byte>("AE", &TableMessage::kind), required<Long>("T", &TableMessage::bet),
+            optional<Integer>("Z", &TableMessage::won), usual<bool>("r", &TableMessage::isClosed),
+            optional<std::vector<Byte>>("AN", &TableMessage::held), required<Records>("c", &TableMessage::seats),
+            optional<Record>("d", &TableMessage::dealer), alternative<Record>("B", &TableMessage::dealer)};
     }
-    friend bool operator==(const Table&, const Table&) = default;
+    friend bool operator==(const TableMessage&, const TableMessage&) = default;
 };
 }
 
 TEST_CASE("wire: a message's fields are written in their kinds and only when they should be")
 {
-    Table table;
+    TableMessage table;
     table.kind = Kind::Poker;
     table.bet = 500;
     Record expected;
@@ -45,7 +45,7 @@ TEST_CASE("wire: a message's fields are written in their kinds and only when the
     table.dealer = {5};
     const auto record = encode(table);
     CHECK(*record.find("AN") == Record::Value(std::vector<Byte>{}));
-    CHECK(decode<Table>(record) == table);
+    CHECK(decode<TableMessage>(record) == table);
 }
 
 TEST_CASE("wire: integers and lists of them are read from any width")
@@ -56,7 +56,7 @@ TEST_CASE("wire: integers and lists of them are read from any width")
     record.set("Z", Long{70000});
     record.set("AN", Longs{1, 4});
     record.set("c", Records{});
-    const auto result = decode<Table>(record);
+    const auto result = decode<TableMessage>(record);
     REQUIRE(result);
     CHECK(result->won == 70000);
     CHECK(result->held == std::vector{1, 4});
@@ -64,13 +64,13 @@ TEST_CASE("wire: integers and lists of them are read from any width")
 
 TEST_CASE("wire: what does not fit is an error that names the key")
 {
-    Table table;
+    TableMessage table;
     table.seats = {{3}};
     const auto good = encode(table);
     const auto errorWith = [&](auto change) {
         auto record = good;
         change(record);
-        return decode<Table>(record).error();
+        return decode<TableMessage>(record).error();
     };
     CHECK(errorWith([](Record& r) { r.remove("T"); }) == "missing key T");
     CHECK(errorWith([](Record& r) { r.set("T", "500"); }) == "wrong kind under key T");

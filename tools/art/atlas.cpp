@@ -25,7 +25,7 @@ std::string attribute(const char* name, int value)
 
 Atlas::Atlas(const std::vector<Sprite>& sprites)
 {
-    std::vector<Box> boxes;
+    std::vector<PackedBox> boxes;
     std::vector<Area> parts;
     for (const auto& sprite : sprites) {
         parts.push_back(sprite.whole ? Area{0, 0, sprite.picture->width, sprite.picture->height} : visiblePart(*sprite.picture));

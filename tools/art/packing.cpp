@@ -11,11 +11,11 @@ struct Step {
 };
 
 // Puts each box where its lower edge comes to lie highest. Returns the height that the page needs.
-int layOut(std::vector<Box*>& boxes, int pageWidth)
+int layOut(std::vector<PackedBox*>& boxes, int pageWidth)
 {
     std::vector<Step> edge{{0, pageWidth, 0}};
     int height = 0;
-    for (Box* box : boxes) {
+    for (PackedBox* box : boxes) {
         std::size_t best = edge.size();
         int bestY = INT_MAX;
         for (std::size_t first = 0; first < edge.size() && edge[first].x + box->width <= pageWidth; ++first) {
@@ -52,18 +52,19 @@ int layOut(std::vector<Box*>& boxes, int pageWidth)
 
 }
 
-std::optional<PageSize> pack(std::vector<Box>& boxes, int limit)
+std::optional<PageSize> pack(std::vector<PackedBox>& boxes, int limit)
 {
-    std::vector<Box*> order;
+    std::vector<PackedBox*> order;
     double area = 0;
     int widest = 0;
-    for (Box& box : boxes) {
+    for (PackedBox& box : boxes) {
         order.push_back(&box);
         area += double(box.width) * box.height;
         widest = std::max(widest, box.width);
     }
-    std::stable_sort(order.begin(), order.end(),
-        [](const Box* a, const Box* b) { return a->height != b->height ? a->height > b->height : a->width > b->width; });
+    std::stable_sort(order.begin(), order.end(), [](const PackedBox* a, const PackedBox* b) {
+        return a->height != b->height ? a->height > b->height : a->width > b->width;
+    });
 
     PageSize best{0, 0};
     const int from = std::max(widest, int(std::sqrt(area) / 1.6));

@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-struct Box {
+struct PackedBox {
     int width, height;
     int x = 0, y = 0; // where pack() has put it
 };
@@ -11,4 +11,4 @@ struct PageSize {
 };
 
 // Lays the boxes side by side on the smallest page it finds whose sides are at most `limit`. None: they do not fit.
-std::optional<PageSize> pack(std::vector<Box>& boxes, int limit);
+std::optional<PageSize> pack(std::vector<PackedBox>& boxes, int limit);

@@ -6,10 +6,10 @@
 #include "display/frame_animation.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
+#include "kit/portrait.h"
 #include "kit/text_formats.h"
 #include "link/transaction_handler.h"
 #include "menu/art_names.h"
-#include "menu/card/portrait.h"
 #include "menu/text_keys.h"
 #include "model/levels.h"
 #include "services/identity.h"
@@ -53,8 +53,8 @@ void PlayerCard::addLogo()
 
 void PlayerCard::addPlayer()
 {
-    auto portrait = make<Portrait>(m_resources, socialId());
-    const float width = portrait->width();
+    auto frame = picture(m_resources, Art::PLAYERCARD_PIC_BACKGROUND);
+    const float width = frame->width(), inside = m_resources.pick(189.f, 203.f, 162.f);
     float y = m_logo.bottom() + m_logo.y;
     const auto addText = [&](std::string text, float fontSize) {
         auto& box = contents().add<TextBox>(
@@ -66,15 +66,18 @@ void PlayerCard::addPlayer()
     };
     if (const auto name = firstName(); !name.empty())
         addText(upperCase(name, m_resources.texts.language()), m_resources.pick(18.f, 18.f, 14.f));
-    m_portrait = &contents().add(std::move(portrait));
-    m_portrait->setPosition(m_left, y);
-    y += m_portrait->height() + 2 * PADDING;
+    contents().add(std::move(frame)).setPosition(m_left, y);
+    auto& portrait = contents().add<Portrait>(m_resources, inside, Art::POPUP_FRIENDINVITES_ICON, socialId());
+    const float inset = roundHalfUp((width - inside) / 2);
+    portrait.setPosition(m_left + inset, y + inset);
+    y += width + 2 * PADDING;
 
     m_levelLabel = addText(m_resources.texts.get(PlayerCardMessage::PLAYER_LEVEL), m_resources.pick(20.f, 20.f, 18.f));
     m_level = &contents().add<CardLevel>(m_resources, width, CardLevel::Of::Player);
     m_level->setPosition(m_left, y);
     m_levelLabel->setVisible(false);
     m_level->setVisible(false);
+    m_playerWidth = width;
     addDecoration(y + m_level->height());
 }
 
@@ -88,14 +91,14 @@ void PlayerCard::addDecoration(float top)
     decoration.setDuration(0, 5);
     decoration.setTouchable(false);
     const auto picture = frames[0]->size;
-    decoration.setPosition(roundHalfUp(m_left + (m_portrait->width() - picture.width) / 2),
+    decoration.setPosition(roundHalfUp(m_left + (m_playerWidth - picture.width) / 2),
         roundHalfUp(top + std::min(2 * PADDING, (size().height - top - picture.height) / 2)));
 }
 
 void PlayerCard::addStatistics()
 {
     const float step = std::trunc(m_logo.y + m_logo.height / 2), gap = m_resources.pick(40.f, 40.f, 25.f);
-    const float width = m_right - m_left - m_portrait->width() - gap;
+    const float width = m_right - m_left - m_playerWidth - gap;
     m_statistics = &contents().add<StatisticsView>(m_resources, Size{width, size().height - 3 * step}, m_isOwn);
     m_statistics->setPosition(m_right - width, 2 * step);
 }

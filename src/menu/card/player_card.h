@@ -24,8 +24,8 @@ private:
     const Screens::CardOwner m_owner;
     const bool m_isOwn;
     float m_left = 0, m_right = 0; // of what stands on it
+    float m_playerWidth = 0; // of the column at the left
     Rectangle m_logo;
-    Node* m_portrait = nullptr;
     TextBox* m_levelLabel = nullptr;
     CardLevel* m_level = nullptr;
     StatisticsView* m_statistics = nullptr;

@@ -22,7 +22,11 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     Device& device() override { return m_device; }
-    void run(Frames& frames) override { setFrames(&frames); }
+    bool run(Frames& frames) override
+    {
+        setFrames(&frames);
+        return false;
+    }
     void exit() override { m_ended = true; }
     bool hasEnded() const override { return m_ended; }
 

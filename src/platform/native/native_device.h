@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/native/installed_apps.h"
 #include "platform/sdl_device.h"
 
 class NativeDevice final : public SdlDevice {
@@ -8,4 +9,7 @@ public:
     std::string systemVersion() const override;
     std::uint64_t memoryUsed() const override;
     std::uint64_t memoryTotal() const override;
+
+private:
+    bool hasApp(const std::string& scheme) const override { return hasAppFor(scheme); }
 };

@@ -51,7 +51,7 @@ void NativePlatform::handleInput(int milliseconds)
     m_woken = false;
 }
 
-void NativePlatform::run(Frames& frames)
+bool NativePlatform::run(Frames& frames)
 {
     SDL_DisplayMode mode{};
     SDL_GetWindowDisplayMode(SDL_GL_GetCurrentWindow(), &mode);
@@ -67,6 +67,7 @@ void NativePlatform::run(Frames& frames)
         if ((drawn || frames.isMoving()) && spent < period / 2)
             SDL_Delay(period - spent);
     }
+    return true;
 }
 
 std::unique_ptr<Platform> makePlatform(LaunchOptions options)

@@ -36,7 +36,11 @@ mergeInto(LibraryManager.library, {
   },
 
   web_save__deps: ['$platform'],
-  web_save: function() { platform.save(); },
+  web_save: function(path) {
+    const name = UTF8ToString(path);
+    otherTabs.postMessage({name, bytes: FS.analyzePath(name).exists ? FS.readFile(name) : null});
+    platform.save();
+  },
 
   // `headers`: name and value in turn, one a line.
   web_request__deps: ['$platform'],

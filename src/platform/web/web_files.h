@@ -1,9 +1,9 @@
 #pragma once
 #include "platform/disk_files.h"
 
-extern "C" void web_save();
+extern "C" void web_save(const char* path);
 
-// The page's files live in memory; each change of the storage is carried over to the browser's database.
+// The page's files live in memory; each change of the storage is carried over to the browser's database, and to other tabs.
 class WebFiles final : public DiskFiles {
 public:
     WebFiles()
@@ -12,23 +12,27 @@ public:
     }
     Result<> write(Place place, std::string_view path, std::string_view bytes) override
     {
-        return saved(place, DiskFiles::write(place, path, bytes));
+        return saved(place, path, DiskFiles::write(place, path, bytes));
     }
     Result<> append(Place place, std::string_view path, std::string_view bytes) override
     {
-        return saved(place, DiskFiles::append(place, path, bytes));
+        return saved(place, path, DiskFiles::append(place, path, bytes));
     }
     Result<> move(Place place, std::string_view from, std::string_view to) override
     {
-        return saved(place, DiskFiles::move(place, from, to));
+        auto result = saved(place, to, DiskFiles::move(place, from, to));
+        return saved(place, from, std::move(result));
     }
-    Result<> remove(Place place, std::string_view path) override { return saved(place, DiskFiles::remove(place, path)); }
+    Result<> remove(Place place, std::string_view path) override
+    {
+        return saved(place, path, DiskFiles::remove(place, path));
+    }
 
 private:
-    static Result<> saved(Place place, Result<> result)
+    static Result<> saved(Place place, std::string_view path, Result<> result)
     {
         if (place == Place::Storage)
-            web_save();
+            web_save(("/storage/" + std::string(path)).c_str());
         return result;
     }
 };

@@ -30,10 +30,11 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
     SDL_AddEventWatch(input, this);
 }
 
-void WebPlatform::run(Frames& frames)
+bool WebPlatform::run(Frames& frames)
 {
     m_frames = &frames;
     askForFrame();
+    return false;
 }
 
 void WebPlatform::askForFrame()

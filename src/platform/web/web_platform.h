@@ -20,7 +20,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     Device& device() override { return m_device; }
-    void run(Frames& frames) override;
+    bool run(Frames& frames) override;
     void exit() override { m_frames = nullptr; }
 
 private:

@@ -1,0 +1,19 @@
+#pragma once
+#include "controls/control.h"
+#include "core/resources.h"
+#include <string>
+
+// Somebody's picture from the social network, cut to a square. Another one stands in until it has loaded, and for those who have
+// none.
+class Portrait final : public Control {
+public:
+    // `account` is his in the social network; empty: he has none there.
+    Portrait(Resources& resources, float side, std::string_view standIn, std::string account);
+
+private:
+    void build() override;
+    void show(std::string_view art);
+
+    Resources& m_resources;
+    std::string m_standIn, m_account;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "kit/click_button.h"
+#include "poker/footer/bet_choice.h"
+#include "poker/footer/meter.h"
+
+// The bet between two buttons that lower and raise it.
+class BetStepper final : public Node {
+public:
+    BetStepper(const TableLook& look, float width)
+        : m_look(look)
+        , m_width(width)
+        , m_choice(look.resources.model.player)
+    {
+    }
+    BetChoice& choice() { return m_choice; }
+    const BetChoice& choice() const { return m_choice; }
+    void setEnabled(bool enabled);
+    void setStake(std::int64_t stake); // of a double-up, shown in place of the bet; 0: none
+
+private:
+    void build() override;
+    ClickButton& addButton(int steps);
+    void show();
+
+    const TableLook& m_look;
+    float m_width;
+    BetChoice m_choice;
+    std::int64_t m_stake = 0;
+    BetMeter* m_meter = nullptr;
+    ClickButton *m_less = nullptr, *m_more = nullptr;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "kit/click_button.h"
+#include "kit/text_box.h"
+#include "poker/table/table_look.h"
+
+// The main button: what it does, and below that the amount that it collects.
+class DealCollectButton final : public ClickButton {
+public:
+    DealCollectButton(const TableLook& look, float width)
+        : ClickButton(look.resources)
+        , m_look(look)
+        , m_wantedWidth(width)
+    {
+    }
+    void show(std::string text, std::int64_t amount = 0); // hundredths; 0: nothing to collect
+
+private:
+    void build() override;
+    void colour();
+
+    const TableLook& m_look;
+    float m_wantedWidth; // 0: that of its art
+    TextBox *m_text = nullptr, *m_amount = nullptr;
+};
+
+// Letters on a button of the footer: dark ones need no line round them.
+void colourLetters(TextBox& box, Colour colour);

@@ -1,0 +1,111 @@
+#include "poker/footer/footer.h"
+#include "core/console.h"
+#include "core/numbers.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/copied_answer.h"
+#include "kit/measures.h"
+#include "kit/popup_style.h"
+#include "kit/screens.h"
+#include "poker/footer/speed_button.h"
+#include "poker/table_art_names.h"
+#include "poker/table_events.h"
+#include "poker/table_sounds.h"
+#include "poker/text_keys.h"
+#include <cmath>
+
+void Footer::build()
+{
+    auto& resources = m_look.resources;
+    const float width = usableWidth(resources), winWidth = resources.pick(234.f, 260.f, 172.f),
+                betWidth = resources.pick(234.f, 260.f, 119.f), space = resources.pick(20.f, 20.f, 5.f);
+    auto& back = add(panel(resources, TableArt::METER_BACKGROUND, Insets{3, 0, 3, 0}));
+    back.setWidth(resources.stage.stageSize().width);
+    back.setTouchable(false);
+    auto& usable = add<Node>();
+    usable.setX(roundHalfUp((back.width() - width) / 2));
+
+    auto& speed = usable.add<SpeedButton>(m_look);
+    speed.setX(PADDING);
+    const float speedWidth = speed.width(), meterHeight = speed.height();
+    usable.add(footerCaption(m_look, {speedWidth, meterHeight}, MeterPanelMessage::LABEL_SPEED)).setX(PADDING);
+    castShadow(m_look, speed);
+
+    m_deal = &usable.add<DealCollectButton>(m_look, speedWidth);
+    m_deal->setX(roundHalfUp(width - speedWidth - PADDING));
+    back.setY(std::ceil(m_deal->height() + PADDING - back.height()));
+    m_height = back.y() + back.height();
+
+    const float left = PADDING + speedWidth, free = m_deal->x() - left - betWidth - winWidth - space;
+    m_bet = &usable.add<BetStepper>(m_look, betWidth);
+    m_bet->setX(left + std::trunc(free / 2));
+    usable.add(footerCaption(m_look, {betWidth, meterHeight}, MeterPanelMessage::LABEL_BET)).setX(m_bet->x());
+    m_win = &usable.add<WinMeter>(m_look, winWidth);
+    m_win->setX(roundHalfUp(m_bet->x() + betWidth + space));
+
+    m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW, {bet().bet()}); });
+    m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP, {bet().bet()}); });
+    bet().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
+    addCommands();
+    follow();
+}
+
+void Footer::addCommands()
+{
+    auto& resources = m_look.resources;
+    auto& console = resources.console;
+    console.add("getPanelText", "Returns the various meters text; use optional parameter q to copy result to clipboard",
+        lifetime(), [this](const std::optional<std::string>& parameter) {
+            const auto stake = m_round.stake();
+            return copiedAnswer(m_look.resources,
+                "Panel text: [win]" + moneyText(m_round.win(), "") + "[bet]" + moneyText(stake > 0 ? stake : bet().bet(), ""),
+                parameter);
+        });
+    console.add("lobby", "Returns the user to the lobby", lifetime(), [this] {
+        if (!m_round.canChangeBet())
+            return std::string("Cannot open lobby while mid-game.");
+        m_look.resources.screens.dispatch(Screens::HOME);
+        return std::string("Dispatched event to open lobby.");
+    });
+    console.add("maxBet", "Sets the bet to the current max.", lifetime(), [this] {
+        bet().set(std::numeric_limits<std::int64_t>::max());
+        return "Bet is now set to: " + moneyText(bet().bet());
+    });
+    console.add("clickDealButton", "Clicks the deal button", lifetime(), [this] {
+        if (!m_deal->isEnabled())
+            return std::string("Deal button is currently disabled.");
+        dispatch(DEAL_OR_DRAW, {bet().bet()});
+        return std::string("Dispatched deal click event.");
+    });
+    console.add("clickDoubleUp", "Clicks the double up button", lifetime(), [this] {
+        if (!m_round.canDoubleUp())
+            return std::string("Double up button is not currently visible.");
+        dispatch(DOUBLE_UP, {bet().bet()});
+        return std::string("Dispatched double up click event.");
+    });
+}
+
+void Footer::follow()
+{
+    using Step = Round::Step;
+    const struct {
+        std::string_view text, sound;
+    } looks[]{{MeterPanelMessage::BUTTON_DEAL, TableSound::DEAL}, {MeterPanelMessage::BUTTON_DRAW, TableSound::DRAW},
+        {MeterPanelMessage::BUTTON_COLLECT, AppSound::CLICK}, {MeterPanelMessage::BUTTON_REVEAL, AppSound::CLICK}};
+    // While a win collects itself the button stays as it was, for nobody has to press it.
+    const auto step = m_round.step();
+    const bool keepsDraw = step == Step::Collect && m_round.collectsItself();
+    m_deal->show(m_look.resources.texts.get(looks[int(keepsDraw ? Step::Draw : step)].text),
+        step == Step::Collect && !m_round.collectsItself() ? m_round.win() : 0);
+    m_deal->setSound(looks[int(step)].sound);
+    m_deal->setEnabled(m_round.canPress());
+    m_bet->setEnabled(m_round.canChangeBet());
+    m_bet->setStake(m_round.stake());
+    m_win->setAmount(m_round.win());
+    m_win->setOffered(m_round.canDoubleUp());
+}
+
+void Footer::rollWinDown()
+{
+    m_win->setAmount(0, WinMeter::Change::Roll);
+}

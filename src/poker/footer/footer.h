@@ -1,0 +1,34 @@
+#pragma once
+#include "poker/footer/bet_stepper.h"
+#include "poker/footer/deal_collect_button.h"
+#include "poker/footer/win_meter.h"
+#include "poker/round.h"
+
+// Along the lower edge of the table: speed, bet, win, and the main button. It shows how the round stands, and raises
+// DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
+class Footer final : public Node {
+public:
+    Footer(const TableLook& look, const Round& round)
+        : m_look(look)
+        , m_round(round)
+    {
+    }
+    float height() const override { return m_height; }
+
+    void follow(); // the round has changed
+    void rollWinDown(); // to nothing: it goes into the balance
+    void finishRoll() { m_win->finish(); }
+    BetChoice& bet() const { return m_bet->choice(); }
+    Node& winMeter() const { return *m_win; } // from where coins fly
+
+private:
+    void build() override;
+    void addCommands();
+
+    const TableLook& m_look;
+    const Round& m_round;
+    float m_height = 0;
+    BetStepper* m_bet = nullptr;
+    WinMeter* m_win = nullptr;
+    DealCollectButton* m_deal = nullptr;
+};

@@ -1,0 +1,73 @@
+#include "poker/footer/meter.h"
+#include "core/numbers.h"
+#include "display/filters.h"
+#include "display/motion.h"
+#include "display/stage.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "poker/table_art_names.h"
+
+void Meter::build()
+{
+    setTouchable(false);
+    m_box = &add(panel(m_look.resources, TableArt::METER_BOX, 5));
+    m_box->setWidth(m_width);
+    const float fontSize = m_look.resources.pick(36.f, 36.f, 20.f);
+    m_text = &add<TextBox>(m_look.resources, Size{m_width - PADDING, m_box->height()}, boldText(fontSize));
+    m_text->setX(PADDING / 2);
+    castShadow(m_look, *m_box);
+}
+
+void Meter::setAmount(std::int64_t hundredths)
+{
+    m_text->setText(moneyText(hundredths));
+}
+
+void BetMeter::build()
+{
+    Meter::build();
+    m_glow = &insert(picture(m_look.resources, TableArt::BET_MAX_GLOW), 1);
+    m_glow->setVisible(false);
+    m_look.resources.skin.on(RESKIN, lifetime(), [this] { colour(); });
+    colour();
+}
+
+void BetMeter::colour()
+{
+    const auto colour = m_look.colours.colour("MaxBetGlow");
+    m_glow->setTint(colour);
+    m_glow->setPosition(
+        roundHalfUp((m_box->width() - m_glow->width()) / 2), roundHalfUp((m_box->height() - m_glow->height()) / 2));
+    m_text->setEffect(m_pulse ? glow(colour) : nullptr);
+}
+
+void BetMeter::setHighest(bool highest)
+{
+    if (highest == m_pulse.has_value())
+        return;
+    m_glow->setVisible(highest);
+    m_pulse.reset();
+    if (highest)
+        m_look.resources.stage.motion().tween(m_pulse.emplace(), {.seconds = 1, .yoyo = true, .endless = true}, 0, 1,
+            [this](float alpha) { m_glow->setAlpha(alpha); });
+    colour();
+}
+
+void castShadow(const TableLook& look, Node& part)
+{
+    const float size = look.resources.pick(10.f, 10.f, 5.f);
+    part.setEffect(dropShadow(size, StraightDown, 0, 1, roundHalfUp(0.75f * size)));
+}
+
+std::unique_ptr<TextBox> footerCaption(const TableLook& look, Size part, std::string_view text)
+{
+    auto& resources = look.resources;
+    const float fontSize = resources.pick(18.f, 18.f, 10.f), space = resources.pick(10.f, 10.f, 5.f);
+    auto caption
+        = Node::make<TextBox>(resources, Size{part.width, fontSize + space}, plainText(fontSize), resources.texts.get(text));
+    caption->setTouchable(false);
+    caption->setVerticalAlign(VerticalAlign::Bottom);
+    caption->setY(roundHalfUp(part.height));
+    return caption;
+}

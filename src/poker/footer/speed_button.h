@@ -1,0 +1,17 @@
+#pragma once
+#include "kit/click_button.h"
+#include "poker/table/table_look.h"
+
+// How fast the cards turn, as one to three lit arrows. Each press is the next speed, also while a hand is played.
+class SpeedButton final : public ClickButton {
+public:
+    explicit SpeedButton(const TableLook& look);
+
+private:
+    void build() override;
+    void change();
+    void show();
+
+    const TableLook& m_look;
+    std::array<std::array<Node*, 2>, 3> m_arrows{}; // unlit and lit
+};

@@ -1,0 +1,64 @@
+#include "poker/open_table.h"
+#include "core/texts.h"
+#include "kit/text_keys.h"
+#include "link/transaction_handler.h"
+#include "messages/casino/requests.h"
+#include "poker/poker_controller.h"
+#include "poker/round_popups.h"
+#include "poker/table/table_view.h"
+#include "poker/text_keys.h"
+
+void OpenTable::build()
+{
+    auto& round = m_round.emplace(look, m_gameId, paylines);
+    m_view = &add<TableView>(look, paylines, round, TableView::Place{m_gameId, m_headerHeight});
+    relay();
+    addRoundPopups(look.resources, round, lifetime(), [this] { m_view->setBetWithinBalance(); });
+    on(REMOVED_FROM_STAGE, lifetime(), [this] {
+        m_question.close();
+        m_round.reset();
+    });
+}
+
+void OpenTable::relay()
+{
+    for (const auto event : {AppEvent::VIBRATE, AppEvent::COMPLETE_CREDITS_ROLLUP})
+        m_round->on(event, lifetime(), [this, event] { m_module.dispatch(event); });
+    m_round->on(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(),
+        [this](const std::string& sound) { m_module.dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, sound); });
+    m_round->on(Round::COLLECTED, lifetime(), [this](const Round::Collected& collected) {
+        if (collected.won > 0)
+            m_module.dispatch(AppEvent::TWEEN_COINS, &m_view->winMeter());
+    });
+}
+
+void OpenTable::start()
+{
+    m_round->start();
+    checkAutoHold();
+}
+
+// An older way of holding has been given up. The player gets the one that comes next to it, unless he wants none.
+void OpenTable::checkAutoHold()
+{
+    auto& behaviour = look.choices().autoHoldBehavior;
+    using enum VPAutoHoldBehavior;
+    if (behaviour == None || behaviour == OptimalStrategy || behaviour == AggressiveStrategy)
+        return;
+    behaviour = AggressiveStrategy;
+    const auto& texts = look.resources.texts;
+    const auto choose = lifetime().bind([this] { m_module.openOptions(TableOptions::Tab::AutoHold); });
+    const auto refuse = lifetime().bind([this, &behaviour] {
+        behaviour = None;
+        look.resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = None});
+    });
+    m_question = look.resources.popups.open(make<Question>(look.resources,
+        NoticeText{texts.get(GameOptionMessage::AUTOHOLD_AUTOSWAP_TITLE), texts.get(GameOptionMessage::AUTOHOLD_AUTOSWAP_TEXT)},
+        Answers{{.text = texts.get(GeneralUIMessage::BUTTON_YES), .act = choose},
+            {.text = texts.get(GeneralUIMessage::BUTTON_NO), .act = refuse, .isBack = true}}));
+}
+
+void OpenTable::togglePaytable()
+{
+    m_view->togglePaytable();
+}

@@ -1,0 +1,84 @@
+#include "poker/options/options_popup.h"
+#include "model/model.h"
+#include "poker/options/rules_page.h"
+#include "poker/options/setting_page.h"
+#include "poker/options/theme_page.h"
+#include "poker/table_art_names.h"
+#include "poker/text_keys.h"
+#include "sound/sounds.h"
+
+namespace {
+// Choices of the paytable; 0 in the player's settings is the one that suits the theme.
+constexpr int Interactive = 1, Classic = 2;
+
+int paytableFor(const VPConfig& choices, int theme)
+{
+    if (choices.paytableType == 0)
+        return theme == TableTheme::CLASSIC ? Classic : Interactive;
+    return choices.paytableType;
+}
+
+std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> leave)
+{
+    using namespace TableArt;
+    using namespace GameOptionMessage;
+    auto& choices = resources.model.player.vpConfig;
+    const auto tab = [&](std::string_view title, std::string_view icon, ScreenNavigator::Make page) {
+        return PopupTab{resources.texts.get(title), icon, std::move(page)};
+    };
+    using enum VPAutoHoldBehavior;
+    return {
+        tab(SKIN_TITLE, OPTIONS_TAB_SKIN,
+            [&resources, &files, leave = std::move(leave)] {
+                return Node::make<ThemePage>(resources, files, [&resources, leave](int theme) {
+                    resources.settings.set(Setting::POKER_SKIN_ID, theme);
+                    leave();
+                });
+            }),
+        tab(AUTOHOLD_TITLE, OPTIONS_TAB_AUTOHOLD,
+            [&resources, &choices] {
+                return Node::make<SettingPage<VPAutoHoldBehavior>>(resources, AUTOHOLD_SUBTITLE,
+                    std::vector<SettingPage<VPAutoHoldBehavior>::Choice>{
+                        {OPTIONS_AUTOHOLD_STRATEGY, AUTOHOLD_STRATEGY, OptimalStrategy},
+                        {OPTIONS_AUTOHOLD_AGGRESSIVE, AUTOHOLD_AGGRESSIVE, AggressiveStrategy},
+                        {Art::OPTIONS_OFF, TURN_OFF, None}},
+                    choices.autoHoldBehavior, choices.autoHoldBehavior);
+            }),
+        tab(DOUBLEUP_TITLE, OPTIONS_TAB_DOUBLEUP,
+            [&resources, &choices] {
+                return Node::make<SettingPage<bool>>(resources, DOUBLEUP_SUBTITLE,
+                    std::vector<SettingPage<bool>::Choice>{
+                        {OPTIONS_DOUBLEUP_ON, DOUBLEUP_ON, true}, {Art::OPTIONS_OFF, TURN_OFF, false}},
+                    choices.doubleUpEnabled, choices.doubleUpEnabled);
+            }),
+        tab(PAYTABLE_TITLE, OPTIONS_TAB_PAYTABLE,
+            [&resources, &choices, &files] {
+                return Node::make<SettingPage<int>>(resources, PAYTABLE_SUBTITLE,
+                    std::vector<SettingPage<int>::Choice>{{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, Interactive},
+                        {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, Classic}},
+                    choices.paytableType, paytableFor(choices, files.theme()));
+            }),
+        tab(GAMEPLAY_TITLE, OPTIONS_TAB_FLIP,
+            [&resources, &choices] {
+                return Node::make<SettingPage<bool>>(resources, GAMEPLAY_SUBTITLE,
+                    std::vector<SettingPage<bool>::Choice>{
+                        {OPTIONS_FLIP_ON, GAMEPLAY_FLIP, true}, {Art::OPTIONS_OFF, TURN_OFF, false}},
+                    choices.cardFlipAfterLose, choices.cardFlipAfterLose);
+            }),
+        tab(TUTORIAL_TITLE, OPTIONS_TAB_TUTORIAL, [&resources, gameId] { return Node::make<RulesPage>(resources, gameId); }),
+    };
+}
+}
+
+OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int gameId, Tab first)
+    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { leave(); }), AppSound::TO_MENU)
+    , m_first(first)
+{
+}
+
+void OptionsPopup::build()
+{
+    TabbedPopup::build();
+    if (m_first != Tab::Themes)
+        select(int(m_first));
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "controls/control.h"
+#include "core/resources.h"
+
+// How the game is played, beside its picture.
+class RulesPage final : public Control {
+public:
+    RulesPage(Resources& resources, int gameId)
+        : m_resources(resources)
+        , m_gameId(gameId)
+    {
+    }
+
+private:
+    void build() override;
+    void measure() override;
+
+    Resources& m_resources;
+    int m_gameId;
+    Node* m_picture = nullptr;
+    class TextBox* m_rules = nullptr;
+};

@@ -1,0 +1,43 @@
+#pragma once
+#include "core/texts.h"
+#include "kit/art_names.h"
+#include "kit/option_list.h"
+#include "kit/pictures.h"
+
+// A page of choices for one setting, which takes the chosen value at once.
+template <class Value> class SettingPage final : public OptionList {
+public:
+    struct Choice {
+        std::string_view picture, label; // art, and the key of a text
+        Value value;
+    };
+    // `shown` is the value that the setting stands for now.
+    SettingPage(Resources& resources, std::string_view subtitle, std::vector<Choice> choices, Value& setting, Value shown)
+        : OptionList(resources, {}, resources.texts.get(subtitle))
+        , m_choices(std::move(choices))
+        , m_setting(setting)
+        , m_shown(shown)
+    {
+        for (const auto& choice : m_choices)
+            m_options.push_back({resources.texts.get(choice.label), resources.assets.texture(choice.picture)});
+    }
+
+private:
+    void build() override
+    {
+        OptionList::build();
+        int selected = 0;
+        for (std::size_t i = 0; i < m_choices.size(); ++i)
+            if (m_choices[i].value == m_shown)
+                selected = int(i);
+        list().selectSilently(selected);
+        list().on(CHANGE, lifetime(), [this] {
+            if (const int index = list().selected(); index >= 0)
+                m_setting = m_choices[std::size_t(index)].value;
+        });
+    }
+
+    std::vector<Choice> m_choices;
+    Value& m_setting;
+    Value m_shown;
+};

@@ -1,0 +1,54 @@
+#include "poker/options/table_options.h"
+#include "core/app_events.h"
+#include "kit/windows.h"
+#include "link/transaction_handler.h"
+#include "messages/casino/requests.h"
+#include "model/model.h"
+#include "poker/options/theme_loading_screen.h"
+
+void TableOptions::open(int gameId, Node* table, Tab tab)
+{
+    if (m_popup || m_loading)
+        return;
+    m_table = table ? Opened<Node>(*table) : Opened<Node>();
+    m_before = m_theme.files().theme();
+    m_run.emplace();
+    m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
+    m_popup->on(CLOSE, *m_run, [this] { closed(); });
+}
+
+void TableOptions::closed()
+{
+    const auto& choices = m_resources.model.player.vpConfig;
+    m_resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = choices.autoHoldBehavior,
+        .cardFlipAfterLose = choices.cardFlipAfterLose,
+        .doubleUpEnabled = choices.doubleUpEnabled,
+        .paytableType = choices.paytableType});
+    if (!m_table)
+        return; // what has changed counts from the next one on
+    if (m_theme.files().theme() != m_before)
+        changeTheme();
+    else
+        m_resources.skin.dispatch(RESKIN); // the paytable may have another shape
+}
+
+// If the new art can't be had, the table keeps its old look.
+void TableOptions::changeTheme()
+{
+    m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
+    m_table->setVisible(false);
+    m_theme.load(m_before, *m_run, [this](bool isComplete) {
+        m_loading.close();
+        if (m_table)
+            m_table->setVisible(true);
+        if (!isComplete)
+            m_failed();
+    });
+}
+
+void TableOptions::close()
+{
+    m_run.reset();
+    m_popup.close();
+    m_loading.close();
+}

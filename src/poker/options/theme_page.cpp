@@ -1,0 +1,87 @@
+#include "poker/options/theme_page.h"
+#include "core/texts.h"
+#include "kit/popup_queue.h"
+#include "kit/text_keys.h"
+#include "kit/windows.h"
+#include "link/transaction_handler.h"
+#include "messages/casino/events.h"
+#include "messages/casino/requests.h"
+#include "poker/options/apply_theme_question.h"
+#include "poker/options/theme_tile.h"
+#include "poker/text_keys.h"
+
+ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::function<void(int)> chosen)
+    : OptionList(resources, {}, " ")
+    , m_themes(resources, files)
+    , m_current(files.theme())
+    , m_chosen(std::move(chosen))
+{
+    for (const auto& theme : m_themes.all())
+        m_options.push_back({theme.name, m_themes.picture(theme.id)});
+}
+
+void ThemePage::build()
+{
+    OptionList::build();
+    list().selectSilently(m_themes.indexOf(m_current));
+    list().on(CHANGE, lifetime(), [this] { ask(list().selected()); });
+    on(ADDED_TO_STAGE, lifetime(), [this] {
+        if (const int index = list().selected(); index >= 0)
+            list().reveal(std::size_t(index));
+    });
+    const auto news = [this] { refresh(); };
+    m_resources.server.on(RECEIVED<NotificationEvent>, lifetime(), news);
+    m_resources.server.on(RECEIVED<VpSkinUnlockedEvent>, lifetime(), news);
+    m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), news);
+    on(REMOVED_FROM_STAGE, lifetime(), [this] { m_question.close(); });
+    refresh();
+}
+
+std::unique_ptr<ListItem> ThemePage::makeTile()
+{
+    return make<ThemeTile>(m_resources, m_options, m_themes, [this](int theme) { unlock(theme); });
+}
+
+void ThemePage::refresh()
+{
+    m_subtitle->setText(subtitle());
+    list().refresh();
+}
+
+std::string ThemePage::subtitle() const
+{
+    const auto& texts = m_resources.texts;
+    if (!m_themes.hasLocked())
+        return texts.get(GameOptionMessage::SKIN_SUBTITLE_ALLUNLOCKED);
+    if (const int unlocks = m_themes.unlocks(); unlocks > 0)
+        return texts.get(GameOptionMessage::SKIN_UNLOCKS_SUBTITLE, {{std::string(Placeholder::THEMES), std::to_string(unlocks)}});
+    return texts.get(
+        GameOptionMessage::SKIN_SUBTITLE, {{std::string(Placeholder::GAME_LEVEL), std::to_string(m_themes.nextUnlockLevel())}});
+}
+
+void ThemePage::ask(int index)
+{
+    if (index < 0)
+        return;
+    const auto& theme = m_themes.all()[std::size_t(index)];
+    m_question = m_resources.windows.open(make<ApplyThemeQuestion>(m_resources, theme, m_themes.picture(theme.id),
+        lifetime().bind([this] { list().selectSilently(m_themes.indexOf(m_current)); }),
+        lifetime().bind([this, id = theme.id] { m_chosen(id); })));
+}
+
+void ThemePage::unlock(int theme)
+{
+    const auto gift = m_themes.gift();
+    if (gift.empty() || m_touches)
+        return;
+    m_touches = m_resources.stage.holdTouches();
+    m_resources.server.send(
+        RedeemRewardRequest{.notification = gift, .vpSkin = theme}, lifetime(), [this](const RedeemRewardResponse& reply) {
+            m_touches.reset();
+            refresh();
+            if (!reply.isSuccess)
+                m_resources.popups.open(make<Notice>(m_resources,
+                    NoticeText{m_resources.texts.get(GeneralUIMessage::TITLE_ERROR),
+                        m_resources.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)}));
+        });
+}

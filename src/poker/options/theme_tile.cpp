@@ -1,0 +1,139 @@
+#include "poker/options/theme_tile.h"
+#include "display/motion.h"
+#include "display/stage.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "poker/table_art_names.h"
+#include <cmath>
+
+namespace {
+constexpr double Opens = 0.5, Waits = 0.3; // seconds
+constexpr Colour Dull = 0x777777, Bright = 0xFFFFFF;
+}
+
+void ThemeTile::build()
+{
+    OptionTile::build();
+    m_closed = &add<Image>(nullptr);
+    m_lock = &add(picture(m_resources, TableArt::OPTIONS_SKINLOCKED));
+    m_opening = &add(picture(m_resources, TableArt::OPTIONS_SKINUNLOCK));
+    for (Node* badge : {m_lock, m_opening}) {
+        badge->setVisible(false);
+        badge->setPosition(corner(*badge).x, corner(*badge).y);
+    }
+}
+
+// It stands over the lower right corner.
+Point ThemeTile::corner(const Node& badge) const
+{
+    const float over = m_resources.pick(10.f, 10.f, 6.f);
+    return {std::floor(m_size.width + over - badge.width()), std::floor(m_size.height + over - badge.height())};
+}
+
+void ThemeTile::show(std::size_t index)
+{
+    OptionTile::show(index);
+    const int theme = m_themes.all()[index].id;
+    const bool isNew = std::exchange(m_theme, theme) != theme, isLocked = !m_themes.isOwned(theme);
+    if (isNew)
+        showBand(theme);
+    m_closed->setTexture(m_themes.lockedPicture(theme));
+    auto format = boldText(fontSize(m_resources));
+    format.colour = isLocked && m_themes.gift().empty() ? Dull : Bright;
+    m_label->setFormat(std::move(format));
+
+    if (!isNew && m_isLocked && !isLocked)
+        open();
+    else if (isNew || isLocked != m_isLocked)
+        showLock(isLocked);
+    m_isLocked = isLocked;
+    if (isLocked)
+        pulse(!m_themes.gift().empty());
+}
+
+void ThemeTile::showBand(int theme)
+{
+    if (m_band)
+        m_band->remove();
+    m_band = nullptr;
+    if (theme > TableTheme::CLASSIC)
+        return;
+    const auto art = theme == TableTheme::CASINO ? TableArt::OPTIONS_STRIPE_CASINO : TableArt::OPTIONS_STRIPE_CLASSIC;
+    m_band = &insert(panel(m_resources, art, Insets{5, 0, 5, 0}), 2); // above the frames
+    m_band->setWidth(m_size.width - 2 * frameWidth(m_resources));
+    m_band->setPosition(frameWidth(m_resources), roundHalfUp((m_size.height - m_band->height()) / 2));
+}
+
+void ThemeTile::showLock(bool isLocked)
+{
+    m_motion.reset();
+    m_lock->setVisible(isLocked);
+    m_opening->setVisible(false);
+    const bool looksClosed = isLocked && m_closed->texture();
+    m_closed->setVisible(looksClosed);
+    m_closed->setAlpha(1);
+    m_picture->setVisible(!looksClosed);
+    m_picture->setAlpha(1);
+    setSelected(m_isSelected);
+}
+
+void ThemeTile::open()
+{
+    showLock(false);
+    auto& motion = m_resources.stage.motion();
+    auto& run = m_motion.emplace();
+    const Point from = corner(*m_opening),
+                to{m_lock->x() + roundHalfUp(m_lock->width() / 2), m_lock->y() + roundHalfUp(m_lock->height() / 2)};
+    m_opening->setVisible(true);
+    motion.tween(
+        run, {.seconds = Opens, .ease = Ease::BackIn}, 0, 1,
+        [this, from, to](float part) {
+            m_opening->setScale(1 - part);
+            m_opening->setPosition(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
+        },
+        [this] { m_opening->setVisible(false); });
+    if (!m_closed->texture())
+        return;
+    m_closed->setVisible(true);
+    motion.tween(run, {.seconds = Opens, .delay = Waits}, 0, 1, [this](float part) {
+        m_closed->setAlpha(1 - part);
+        m_picture->setAlpha(part);
+    });
+}
+
+// He may have it: the frame of the chosen one comes and goes.
+void ThemeTile::pulse(bool pulses)
+{
+    if (pulses == m_motion.has_value())
+        return;
+    m_motion.reset();
+    setSelected(m_isSelected);
+    if (!pulses)
+        return;
+    m_chosenFrame->setVisible(true);
+    m_resources.stage.motion().tween(m_motion.emplace(), {.seconds = 0.5, .yoyo = true, .endless = true}, 0.5f, 1,
+        [this](float alpha) { m_chosenFrame->setAlpha(alpha); });
+}
+
+void ThemeTile::setSelected(bool selected)
+{
+    m_isSelected = selected;
+    if (m_isLocked && m_motion)
+        return; // it pulses
+    m_chosenFrame->setAlpha(1);
+    OptionTile::setSelected(selected);
+}
+
+bool ThemeTile::tapped()
+{
+    if (m_isLocked)
+        m_unlock(m_theme);
+    return !m_isLocked;
+}
+
+void ThemeTile::measure()
+{
+    OptionTile::measure();
+    m_closed->setPosition(m_picture->x(), m_picture->y());
+}

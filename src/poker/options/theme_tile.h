@@ -1,0 +1,35 @@
+#pragma once
+#include "kit/option_tile.h"
+#include "poker/options/theme_choices.h"
+
+// A theme: locked, to be had as a gift, or the player's. Becoming his it opens before his eyes.
+class ThemeTile final : public OptionTile {
+public:
+    ThemeTile(
+        Resources& resources, const std::vector<Option>& options, const ThemeChoices& themes, std::function<void(int)> unlock)
+        : OptionTile(resources, options)
+        , m_themes(themes)
+        , m_unlock(std::move(unlock))
+    {
+    }
+    void show(std::size_t index) override;
+    void setSelected(bool selected) override;
+    bool tapped() override;
+
+private:
+    void build() override;
+    void measure() override;
+    void showBand(int theme);
+    void showLock(bool isLocked);
+    void open();
+    void pulse(bool pulses);
+    Point corner(const Node& badge) const;
+
+    const ThemeChoices& m_themes;
+    std::function<void(int)> m_unlock;
+    int m_theme = -1;
+    bool m_isSelected = false, m_isLocked = false;
+    Node* m_band = nullptr; // of the two themes that everybody knows
+    Image *m_closed = nullptr, *m_lock = nullptr, *m_opening = nullptr;
+    std::optional<Lifetime> m_motion;
+};

@@ -1,0 +1,117 @@
+#include "poker/poker_controller.h"
+#include "core/app_events.h"
+#include "link/transaction_handler.h"
+#include "platform/platform.h"
+#include "poker/open_table.h"
+#include "services/client_actions.h"
+
+PokerController::PokerController(Resources& resources, ThemeLoader& theme)
+    : m_resources(resources)
+    , m_theme(theme)
+{
+    m_options.setFailed([this] { dispatch(LEAVE, Leave::Always); });
+}
+
+PokerController::~PokerController() = default;
+
+int PokerController::currentGameId() const
+{
+    return m_table ? m_table->gameId() : Resources::NOT_IN_GAME;
+}
+
+void PokerController::openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done)
+{
+    m_latestGameId = gameId;
+    m_unfinished = std::move(unfinished);
+    m_opened = std::move(done);
+    m_opening.emplace();
+    m_resources.actions.log(ClientAction::GameLoad, gameId);
+    if (m_theme.isComplete() && !m_resources.loader.hasFilesWaiting())
+        return askForSetUp();
+    if (!m_theme.isComplete())
+        dispatch(AppEvent::LOADING_START);
+    m_theme.load(TableTheme::CASINO, *m_opening,
+        [this](bool isComplete) { isComplete ? askForSetUp() : fail("Remote assets not loading."); });
+}
+
+void PokerController::askForSetUp()
+{
+    const auto& app = m_resources.app;
+    // In a page his friends may have changed.
+    const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
+    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
+        return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { lay(setUp); });
+    m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
+        [this, gameId = m_latestGameId, goOn = m_opening->bind([this](const VPInitResponse& setUp) {
+            setUp.isSuccess ? lay(setUp) : fail("VPInit failed: " + setUp.errorString);
+        })](const VPInitResponse& setUp) mutable {
+            if (setUp.isSuccess) // of use later, even if the player does not wait for it
+                m_setUps[gameId] = setUp;
+            goOn(setUp);
+        });
+}
+
+void PokerController::lay(const VPInitResponse& setUp)
+{
+    TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, setUp.bet)};
+    m_next = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
+    m_resources.actions.log(ClientAction::GameLoadComplete, m_latestGameId);
+    // After a login the server tells only now which hands are open.
+    if (const auto* game = m_resources.model.catalogue.byId(m_latestGameId); !m_unfinished && game && !game->incomplete().empty())
+        m_unfinished = game->incomplete().front();
+    if (m_unfinished)
+        m_next->round().restore(m_unfinished->gameInstanceId, m_opening->bind([this] { show(); }));
+    else
+        show();
+}
+
+void PokerController::show()
+{
+    auto& table = add(std::move(m_next));
+    m_table = ::Opened(table);
+    const auto opened = std::exchange(m_opened, nullptr);
+    m_opening.reset();
+    dispatch(AppEvent::LOADING_STOP);
+    opened({});
+    table.start();
+}
+
+void PokerController::fail(std::string error)
+{
+    const auto opened = std::exchange(m_opened, nullptr);
+    m_opening.reset();
+    dispatch(AppEvent::LOADING_STOP);
+    m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
+    opened({.error = std::move(error)});
+}
+
+void PokerController::cancelOpen()
+{
+    m_opening.reset();
+    m_opened = nullptr;
+    m_next.reset();
+    m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
+}
+
+void PokerController::closeGame(std::function<void(bool)> done)
+{
+    m_table->round().close(lifetime().bind([this, done = std::move(done)](bool isClosed) {
+        if (isClosed) {
+            m_options.close();
+            m_table.close();
+            m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
+        }
+        done(isClosed);
+    }));
+}
+
+void PokerController::togglePaytable()
+{
+    if (m_table)
+        m_table->togglePaytable();
+}
+
+void PokerController::openOptions(TableOptions::Tab tab)
+{
+    m_options.open(std::max(m_latestGameId, 1), m_table ? &*m_table : nullptr, tab);
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "kit/game_module.h"
+#include "kit/opened.h"
+#include "messages/poker/messages.h"
+#include "poker/options/table_options.h"
+#include "poker/theme_loader.h"
+
+class OpenTable;
+
+// Video poker: one player's tables, one after the other.
+class PokerController final : public GameModule {
+public:
+    PokerController(Resources& resources, ThemeLoader& theme); // which serve all players
+    ~PokerController() override;
+    void setHeaderHeight(float height) override { m_headerHeight = height; }
+    void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) override;
+    void cancelOpen() override;
+    void closeGame(std::function<void(bool isClosed)> done) override;
+    bool canBeClosed() const override { return true; }
+
+    int currentGameId() const override;
+    int latestGameId() const override { return m_latestGameId; }
+    void openOptions() override { openOptions(TableOptions::Tab::Themes); }
+    void openOptions(TableOptions::Tab tab);
+    void togglePaytable() override;
+
+private:
+    void askForSetUp();
+    void lay(const VPInitResponse& setUp);
+    void show();
+    void fail(std::string error);
+
+    Resources& m_resources;
+    ThemeLoader& m_theme;
+    float m_headerHeight = 0;
+    int m_latestGameId = -1;
+    std::map<int, VPInitResponse> m_setUps; // by game
+
+    std::optional<Lifetime> m_opening;
+    std::optional<GameInstance> m_unfinished;
+    OnOpened m_opened;
+    std::unique_ptr<OpenTable> m_next; // not yet shown
+    ::Opened<OpenTable> m_table;
+    TableOptions m_options{m_resources, m_theme};
+};

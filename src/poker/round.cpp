@@ -1,0 +1,273 @@
+#include "poker/round.h"
+#include "core/loop.h"
+#include "link/transaction_handler.h"
+#include "messages/engine/errors.h"
+#include "platform/platform.h"
+#include "poker/card.h"
+#include "poker/table_sounds.h"
+
+Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
+    : m_look(look)
+    , m_resources(look.resources)
+    , m_gameId(gameId)
+    , m_paylines(paylines)
+    , m_forced(look.resources.console, look.wildCards)
+    , m_kept(look.resources.settings)
+{
+}
+
+Round::Step Round::step() const
+{
+    switch (m_state) {
+    case State::Ready:
+    case State::Dealing:
+        return Step::Deal;
+    case State::Dealt:
+    case State::Drawing:
+        return Step::Draw;
+    case State::Picking:
+        return Step::Reveal;
+    default:
+        return Step::Collect;
+    }
+}
+
+// What the player does
+
+void Round::press(std::int64_t bet)
+{
+    if (isWaiting() || m_isLeaving)
+        return; // keys and commands come in spite of the hold
+    if (isTurning())
+        return dispatch(HURRY);
+    answerClose(false);
+    if (m_state == State::Picking)
+        return reveal();
+    if (!finishCounts())
+        return m_log.info("We have pop-ups to show, don't deal yet.");
+    if (m_state == State::Ready)
+        deal(bet);
+    else if (m_state == State::Dealt)
+        draw();
+    else if (m_state != State::Collected)
+        collect();
+}
+
+void Round::doubleUp()
+{
+    if (isWaiting() || m_isLeaving)
+        return;
+    if (isTurning())
+        return dispatch(HURRY);
+    if (m_canDouble)
+        ask(VPDoubleUpDealRequest{m_hand, m_forced.take()}, &Round::answerDoubleUp);
+}
+
+void Round::hold(std::vector<int> slots)
+{
+    if (isWaiting() || !canHold())
+        return;
+    if (m_state == State::Dealt) {
+        m_held = KeptHolds::slots(std::move(slots));
+        return m_kept.keepHeld(m_hand, m_held);
+    }
+    m_picked = slots.size() == 1 ? slots.front() : 0;
+    m_kept.keepPick(m_hand, m_picked);
+    dispatch(CHANGED);
+}
+
+// Nothing keeps the balance counting. False: that has brought a popup, or one is there.
+bool Round::finishCounts()
+{
+    m_popups.reset();
+    if (m_resources.popups.isHeld())
+        dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
+    return m_resources.popups.isEmpty();
+}
+
+void Round::close(std::function<void(bool)> done)
+{
+    m_closed = std::move(done);
+    if (m_isCollecting || m_state == State::Collected)
+        return; // finish() answers
+    if (step() == Step::Collect && !isWaiting() && !m_isLeaving)
+        collect();
+    else
+        answerClose(true);
+}
+
+void Round::answerClose(bool isClosed)
+{
+    if (!m_closed)
+        return;
+    m_isLeaving = isClosed;
+    m_resources.platform.loop().nextFrame(m_lifetime, [done = std::exchange(m_closed, nullptr), isClosed] { done(isClosed); });
+}
+
+// What the server makes of it
+
+template <class Request> void Round::ask(Request request, void (Round::*answered)(const typename Request::Reply&))
+{
+    m_touches = m_resources.stage.holdTouches();
+    m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
+        const auto touches = std::exchange(m_touches, nullptr);
+        (this->*answered)(reply);
+    });
+}
+
+void Round::deal(std::int64_t bet)
+{
+    m_bet = bet;
+    ask(VPDealRequest{m_gameId, bet, m_forced.take()}, &Round::answerDeal);
+}
+
+void Round::answerDeal(const VPDealResponse& reply)
+{
+    if (reply.errodCode == ServerError::InsufficientCredits)
+        return dispatch(CANNOT_PAY);
+    if (!reply.isSuccess)
+        return reset();
+    if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
+        game->playerContext->isNew = false;
+    m_hand = reply.gameInstanceId;
+    m_wasRefused = false;
+    showDealt(reply.hand, reply.handType, reply.casinoContext);
+}
+
+void Round::draw()
+{
+    ask(
+        VPDrawRequest{
+            .gameInstanceId = m_hand, .hold = m_held, .gaffe = m_forced.take(), .casinoContext = VPDrawData{m_look.theme()}},
+        &Round::answerDraw);
+}
+
+void Round::answerDraw(const VPDrawResponse& reply)
+{
+    if (succeeded(reply))
+        showDrawn(reply.hand, reply.handType, reply.creditsWon, reply.winningCards);
+}
+
+void Round::answerDoubleUp(const VPDoubleUpDealResponse& reply)
+{
+    if (succeeded(reply))
+        showDoubleUp(reply.id, 0);
+}
+
+void Round::reveal()
+{
+    if (m_picked > 0)
+        ask(VPDoubleUpSelectRequest{m_hand, m_picked}, &Round::answerReveal);
+}
+
+void Round::answerReveal(const VPDoubleUpSelectResponse& reply)
+{
+    if (succeeded(reply))
+        showDecided({.dealer = Card::NONE,
+            .others = reply.hand,
+            .picked = m_picked,
+            .won = reply.creditsWon,
+            .isPush = reply.creditsWon == m_stake});
+}
+
+void Round::collect()
+{
+    m_isCollecting = true;
+    dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, std::string(TableSound::WIN_ROLLUP));
+    ask(VPCompleteGameRequest{m_hand}, &Round::answerCollect);
+}
+
+void Round::answerCollect(const VPCompleteGameResponse& reply)
+{
+    m_isCollecting = false;
+    if (!reply.isSuccess) {
+        dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND);
+        // Somebody else has the hand, or it is over. If it is open yet, the next table goes on with it.
+        if (m_closed && reply.errodCode == ServerError::GameNotInProgress)
+            return answerClose(true);
+    }
+    if (!succeeded(reply))
+        return;
+    m_hand.clear();
+    if (!m_byItself)
+        m_won = 0; // else it stays on show, with the cards
+    m_canDouble = false;
+    m_state = State::Collected;
+    m_resources.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL);
+    dispatch(COLLECTED,
+        {std::max<std::int64_t>(reply.creditsWon, 0), m_byItself, m_isBigWin,
+            reply.casinoContext.value_or(MetaGameDataUpdate{})});
+    dispatch(CHANGED);
+}
+
+void Round::finish()
+{
+    if (m_state != State::Collected)
+        return;
+    reset(m_byItself ? Cards::Stay : Cards::TurnBack);
+    answerClose(true);
+}
+
+// Of a request about the open hand. One that the server does not know may have gone on elsewhere: it is asked once how it stands.
+bool Round::succeeded(const Response& reply)
+{
+    const bool isUnknown = reply.errodCode == ServerError::GameNotInProgress;
+    const bool wasUnknown = std::exchange(m_wasRefused, isUnknown);
+    if (reply.isSuccess)
+        return true;
+    if (isUnknown && !wasUnknown)
+        askForState();
+    else
+        failed(reply);
+    return false;
+}
+
+void Round::failed(const Response& reply)
+{
+    if (reply.errodCode == ServerError::GameNotInProgress)
+        m_resources.model.catalogue.removeIncomplete(m_hand);
+    dispatch(FAILED);
+    reset();
+    answerClose(false);
+}
+
+void Round::askForState()
+{
+    auto* game = m_resources.model.catalogue.byId(m_gameId);
+    const auto* known = game ? game->incompleteById(m_hand) : nullptr;
+    if (known && known->session.empty())
+        ask(VPResumeGameRequest{m_hand}, &Round::answerState<VPResumeGameResponse>);
+    else
+        ask(VPGameStateRequest{m_hand}, &Round::answerState<VPGameStateResponse>);
+}
+
+template <class Reply> void Round::answerState(const Reply& reply)
+{
+    if (!m_ready) {
+        if (reply.isSuccess)
+            return show(reply);
+        return failed(reply);
+    }
+    if (reply.isSuccess)
+        m_restored = reply;
+    else if (reply.errodCode == ServerError::GameNotInProgress) {
+        auto* game = m_resources.model.catalogue.byId(m_gameId);
+        m_resources.model.catalogue.removeIncomplete(m_hand);
+        if (game && !game->incomplete().empty())
+            return restore(game->incomplete().front().gameInstanceId, std::exchange(m_ready, nullptr));
+    }
+    std::exchange(m_ready, nullptr)();
+}
+
+void Round::restore(std::string hand, std::function<void()> ready)
+{
+    m_hand = std::move(hand);
+    m_ready = std::move(ready);
+    askForState();
+}
+
+void Round::start()
+{
+    if (const auto state = std::exchange(m_restored, std::nullopt))
+        show(*state);
+}

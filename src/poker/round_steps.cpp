@@ -1,0 +1,150 @@
+#include "poker/round.h"
+#include "poker/table_sounds.h"
+
+// What a round shows, whether a reply has brought it or the player comes back to it.
+
+namespace {
+constexpr int BigWin = 10; // times the bet
+constexpr int GrandRows = 5; // of the paytable, from the top
+}
+
+// A hand as the server has it.
+void Round::show(const VPGameState& state)
+{
+    dispatch(RESTORED, m_bet = state.bet);
+    const auto won = std::max<std::int64_t>(state.creditsWon, 0);
+    const auto& cards = state.doubleUpHand;
+    const int picked = state.doubleUpSelectionId;
+    if (!cards.empty() && picked > 0) {
+        const bool isPush = state.lastRoundWasPush.value_or(false);
+        m_stake = isPush ? won : std::max(state.bet, won / 2);
+        showDecided({.dealer = cards.front(),
+            .others = {cards.begin() + 1, cards.end()},
+            .picked = picked,
+            .won = won,
+            .isPush = isPush});
+    } else if (!cards.empty() && !state.complete) {
+        m_won = won;
+        showDoubleUp(cards.front(), m_kept.pick(m_hand));
+    } else if (!cards.empty() || state.hand.empty()) {
+        endHand();
+        reset();
+    } else if (state.complete || state.creditsWon >= 0) {
+        showDrawn(state.hand, state.handType, won, state.wins.empty() ? std::nullopt : std::optional(state.wins));
+    } else {
+        showDealt(state.hand, state.handType, state.casinoContext);
+    }
+}
+
+void Round::showDealt(const std::vector<int>& hand, int handType, const std::optional<VPDealContext>& context)
+{
+    const auto byServer = context ? context->autoHeld : std::vector<int>{};
+    m_held = m_kept.held(m_hand).value_or(KeptHolds::slots(byServer));
+    m_kept.keepHeld(m_hand, m_held);
+    m_won = 0;
+    m_doubleUpWins = 0;
+    enter(State::Dealing);
+    const bool hasWon = handType >= 0 && !m_held.empty();
+    dispatch(DEALT, {hand, handType, m_held, hasWon ? TableSound::WIN_ON_DEAL : std::string_view()});
+    dispatch(CHANGED);
+}
+
+void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t won, std::optional<std::vector<int>> winningCards)
+{
+    m_won = won;
+    m_doubleUpWins = 0;
+    m_isBigWin = won > 0 && won >= BigWin * m_bet;
+    m_kept.forget(m_hand);
+    if (won < 1)
+        endHand();
+    enter(State::Drawing);
+    m_vibrates = won > 0 && m_paylines.rowOf(handType) < GrandRows;
+    m_popups = m_resources.popups.hold();
+    dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
+    dispatch(CHANGED);
+}
+
+std::string Round::drawnSound(int handType) const
+{
+    if (handType >= 0)
+        return TableSound::winSoundForRow(m_paylines.rowOf(handType), int(m_paylines.rows().size()));
+    const bool isShort = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
+    return std::string(isShort ? TableSound::PLAY_AGAIN_TURBO : TableSound::PLAY_AGAIN);
+}
+
+void Round::showDoubleUp(int dealer, int picked)
+{
+    m_stake = std::exchange(m_won, 0);
+    m_picked = picked;
+    enter(State::Picking);
+    dispatch(DOUBLE_UP_DEALT, {dealer, picked});
+    dispatch(CHANGED);
+}
+
+void Round::showDecided(Decided decided)
+{
+    using namespace TableSound;
+    constexpr std::string_view Wins[]{DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3};
+    decided.won = std::max<std::int64_t>(decided.won, 0);
+    decided.isPush = decided.isPush && decided.won > 0;
+    m_won = decided.won;
+    m_kept.forget(m_hand);
+    if (m_won < 1) {
+        decided.sound = DOUBLE_UP_LOSE;
+        m_isBigWin = false;
+        endHand();
+    } else if (decided.isPush) {
+        decided.sound = PLAY_AGAIN_TURBO;
+    } else {
+        const auto wins = std::size_t(++m_doubleUpWins);
+        decided.sound = wins <= std::size(Wins) ? Wins[wins - 1] : DOUBLE_UP_BIG_WIN;
+    }
+    enter(m_won > 0 ? State::Doubled : State::Ready);
+    m_canDouble = m_won > 0 && m_look.choices().doubleUpEnabled;
+    m_vibrates = m_won > 0 && !decided.isPush;
+    m_popups = m_resources.popups.hold();
+    dispatch(DECIDED, decided);
+    dispatch(CHANGED);
+}
+
+void Round::turned()
+{
+    m_popups.reset();
+    if (std::exchange(m_vibrates, false))
+        dispatch(AppEvent::VIBRATE);
+    if (!isTurning())
+        return; // a double-up has been decided before its cards turned
+    if (m_state == State::Dealing)
+        m_state = State::Dealt;
+    else
+        m_state = m_won > 0 ? State::Won : State::Ready;
+    m_canDouble = m_state == State::Won && m_look.choices().doubleUpEnabled;
+    m_byItself = m_state == State::Won && !m_canDouble;
+    dispatch(CHANGED);
+    if (m_byItself && !m_isLeaving)
+        collect();
+}
+
+void Round::enter(State state)
+{
+    m_state = state;
+    m_canDouble = m_byItself = m_vibrates = false;
+    m_popups.reset();
+}
+
+// Nothing is left to be won.
+void Round::endHand()
+{
+    m_resources.model.catalogue.removeIncomplete(m_hand);
+    m_hand.clear();
+}
+
+void Round::reset(Cards cards)
+{
+    m_hand.clear();
+    if (cards == Cards::TurnBack)
+        m_won = 0;
+    enter(State::Ready);
+    dispatch(RESET, cards);
+    dispatch(CHANGED);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "display/node.h"
+#include "poker/table/table_look.h"
+
+class Label;
+class SoundController;
+
+// What a double-up says over the cards, and the music that goes with it until it is lost or over. Its origin is the left end of
+// the lower line.
+class DoubleUpWords final : public Node {
+public:
+    DoubleUpWords(const TableLook& look, float width)
+        : m_look(look)
+        , m_width(width)
+    {
+    }
+    ~DoubleUpWords() override { stopMusic(); }
+    void setMusic(bool plays);
+
+private:
+    void build() override;
+    Label& addLine(std::string_view key, float size, Colour colour, float shadow);
+    void playMusic();
+    void stopMusic();
+
+    const TableLook& m_look;
+    float m_width;
+    bool m_hasMusic = false; // also while the app is in the background, where it is not heard
+    std::shared_ptr<SoundController> m_music;
+};

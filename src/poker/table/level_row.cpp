@@ -1,0 +1,49 @@
+#include "poker/table/level_row.h"
+#include "assets/art_files.h"
+#include "core/numbers.h"
+#include "display/filters.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "model/levels.h"
+#include "model/model.h"
+
+void LevelRow::build()
+{
+    setTouchable(false);
+    if (m_resources.app.form != FormFactor::Web) {
+        m_player = &add<LevelMeter>(m_resources, LevelMeter::Of::Player);
+        m_player->setX(PADDING);
+        m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
+        m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
+        showLevels(LevelMeter::Change::Jump);
+        // Every hand changes both. This comes once all that the server has said at a time is known.
+        m_resources.model.player.on(
+            AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), [this] { showLevels(LevelMeter::Change::Roll); });
+    }
+    const auto name = m_resources.artFiles.tableIcon(m_gameId);
+    if (!m_resources.assets.findTexture(name))
+        return;
+    m_logo = &add(picture(m_resources, name));
+    m_logo->setEffect(dropShadow(5, StraightDown, 0, 1, 3));
+    m_logo->setX(roundHalfUp((m_width - m_logo->width()) / 2));
+}
+
+void LevelRow::showLevels(LevelMeter::Change change)
+{
+    const auto& model = m_resources.model;
+    const auto* game = model.catalogue.byId(m_gameId);
+    m_player->setLevel(levelOf(model.player), change);
+    m_game->setLevel(game && game->playerContext ? levelOf(*game->playerContext) : 0, change);
+}
+
+float LevelRow::height() const
+{
+    return hasMeters() ? m_player->height() : m_logo ? m_logo->height() : 0;
+}
+
+void LevelRow::place(float top)
+{
+    setY(top);
+    if (m_logo)
+        m_logo->setY(std::max(-top, roundHalfUp((height() - m_logo->height()) / 2)));
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "poker/round.h"
+#include "poker/table/hand.h"
+
+class DoubleUpWords;
+class Footer;
+class Drawers;
+class InlinePaytable;
+class LevelRow;
+class Paytable;
+
+// All that is seen of an open table. It shows what the round tells, and passes the player's presses on to it.
+class TableView final : public Node {
+public:
+    struct Place {
+        int gameId;
+        float headerHeight; // the felt lies under the header, too
+    };
+    TableView(const TableLook& look, const Paylines& paylines, Round& round, Place place)
+        : m_look(look)
+        , m_paylines(paylines)
+        , m_round(round)
+        , m_place(place)
+    {
+    }
+    Node& winMeter() const;
+    void setBetWithinBalance();
+    void togglePaytable(); // where it is a drawer
+
+private:
+    void build() override;
+    void addPaytable(Node& usable);
+    void layOut(float height); // between header and footer
+    void listenToRound();
+    void press();
+
+    void showDealt(const Round::Dealt& dealt);
+    void showDrawn(const Round::Drawn& drawn);
+    void showResult(const Round::Drawn& drawn);
+    void showDoubleUp(const Round::DoubleUpDealt& dealt);
+    void showDecided(const Round::Decided& decided);
+    void showResult(const Round::Decided& decided);
+    void reset(Round::Cards cards);
+    void follow();
+
+    // What comes before belongs to the past, whether it has ended or not. `turned` is called once the new cards lie still.
+    void begin(std::function<void()> turned);
+    void setDoubleUp(bool isDoubleUp);
+
+    const TableLook& m_look;
+    const Paylines& m_paylines;
+    Round& m_round;
+    Place m_place;
+    std::optional<Lifetime> m_turn;
+
+    Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
+    Paytable* m_paytable = nullptr;
+    InlinePaytable* m_inline = nullptr; // the same, if it is one
+    Footer* m_footer = nullptr;
+    Hand* m_hand = nullptr;
+    LevelRow* m_levels = nullptr;
+    DoubleUpWords* m_words = nullptr;
+};

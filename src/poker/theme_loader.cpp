@@ -1,0 +1,101 @@
+#include "poker/theme_loader.h"
+#include "platform/platform.h"
+#include "poker/table_art_names.h"
+
+ThemeLoader::ThemeLoader(Resources& resources)
+    : m_resources(resources)
+    , m_files(resources.app, resources.config, resources.languages, resources.settings, int(resources.assets.artScale()))
+    , m_colours(resources.assets, TableFiles::SKIN_FILE, resources.app, [this] { return m_files.theme(); })
+    , m_pause(resources.platform.loop())
+{
+}
+
+void ThemeLoader::load(int fallback, const Lifetime& owner, Done done)
+{
+    m_run.emplace();
+    m_pause.stop();
+    m_fallback = fallback;
+    m_done = owner.bind(std::move(done));
+    loadMissing(0);
+}
+
+void ThemeLoader::loadMissing(int attempt)
+{
+    const auto label = m_files.wildLabel();
+    if (!m_resources.assets.findTexture(label))
+        m_resources.loader.loadWithNext(m_files.remoteFolder() + label + ".png", label);
+    m_resources.loader.load(missing(), m_run->bind([this, attempt] { check(attempt); }));
+}
+
+AssetList ThemeLoader::missing()
+{
+    AssetList list;
+    std::vector<std::string> atlases, sounds;
+    const auto add = [&](const std::vector<AtlasFile>& files, std::vector<AtlasFile>& absent) {
+        for (const auto& file : files) {
+            atlases.push_back(file.name);
+            if (!m_resources.assets.holdsAtlas(file.name))
+                absent.push_back(file);
+        }
+    };
+    add(m_files.atlases(), list.atlases);
+    add(m_files.cardAnimation(), list.animations);
+    for (const auto& sound : m_files.themeSounds()) {
+        sounds.push_back(sound.identifier());
+        if (std::find(m_sounds.begin(), m_sounds.end(), sounds.back()) == m_sounds.end())
+            list.sounds.push_back(sound);
+    }
+    m_oldAtlases.insert(m_oldAtlases.end(), m_atlases.begin(), m_atlases.end());
+    m_atlases = std::move(atlases);
+    m_sounds = std::move(sounds);
+    if (!std::exchange(m_hasShared, true))
+        addShared(list);
+    return list;
+}
+
+void ThemeLoader::addShared(AssetList& list) const
+{
+    using namespace TableArt;
+    const auto pill = m_files.pillAnimation();
+    const auto sounds = m_files.sharedSounds();
+    list.animations.insert(list.animations.end(), pill.begin(), pill.end());
+    list.sounds.insert(list.sounds.end(), sounds.begin(), sounds.end());
+    list.xmls = {TableFiles::SKIN_FILE};
+    for (const auto name : {WILD_GLOW_BALL_XML, WILD_THIN_STAR_XML, WIN_GLOW_BALL_XML, WIN_THIN_STAR_XML})
+        list.particles.emplace_back(name);
+}
+
+bool ThemeLoader::hasRequiredArt() const
+{
+    const auto names = m_files.requiredTextures();
+    return std::all_of(
+        names.begin(), names.end(), [this](const std::string& name) { return m_resources.assets.findTexture(name); });
+}
+
+void ThemeLoader::check(int attempt)
+{
+    constexpr int MostAttempts = 6, FirstPause = 200; // ms
+    // Themes share the names of their pictures: the old ones must not answer for what has not come.
+    for (const auto& old : std::exchange(m_oldAtlases, {}))
+        if (std::find(m_atlases.begin(), m_atlases.end(), old) == m_atlases.end())
+            m_resources.assets.removeAtlas(old);
+    if (hasRequiredArt()) {
+        if (!isComplete()) {
+            m_theme = m_files.theme();
+            m_resources.skin.dispatch(RESKIN);
+        }
+        return std::exchange(m_done, nullptr)(true);
+    }
+    if (attempt + 1 < MostAttempts) {
+        m_log.warn("Required remote assets didn't load, trying again.");
+        return m_pause.once((attempt + 1) * FirstPause, [this, attempt] { loadMissing(attempt + 1); });
+    }
+    m_theme = -1;
+    if (m_files.theme() == m_fallback) {
+        m_log.error("Failed to load remote assets too many times, assume we're disconnected and call failure.");
+        return std::exchange(m_done, nullptr)(false);
+    }
+    m_log.warn("The art of theme {theme} can't be had", {{"theme", m_files.theme()}});
+    m_resources.settings.set(Setting::POKER_SKIN_ID, m_fallback);
+    loadMissing(0);
+}

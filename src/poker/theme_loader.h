@@ -1,0 +1,42 @@
+#pragma once
+#include "assets/skin.h"
+#include "core/loop.h"
+#include "core/resources.h"
+#include "poker/table_files.h"
+
+// Brings the table's art and sounds in the player's theme. They stay for as long as the app runs; for another theme only what
+// differs is loaded.
+class ThemeLoader final {
+public:
+    explicit ThemeLoader(Resources& resources);
+
+    bool isComplete() const { return m_theme == m_files.theme(); }
+    // What is missing, together with what waits for the next load. Art that does not come is asked for again; if it stays away,
+    // `fallback` becomes the player's theme. False: not even that has come. In place of a load under way.
+    using Done = std::function<void(bool isComplete)>;
+    void load(int fallback, const Lifetime& owner, Done done);
+
+    const TableFiles& files() const { return m_files; }
+    const Skin& colours() const { return m_colours; }
+
+private:
+    void loadMissing(int attempt);
+    AssetList missing();
+    void addShared(AssetList& list) const;
+    void check(int attempt);
+    bool hasRequiredArt() const;
+
+    Logger m_log{"ThemeLoader"};
+    Resources& m_resources;
+    TableFiles m_files;
+    Skin m_colours; // of the present theme
+    int m_theme = -1; // whose art is complete
+    std::vector<std::string> m_atlases, m_sounds; // of the theme that was loaded last
+    std::vector<std::string> m_oldAtlases; // to go once the new ones are there
+    bool m_hasShared = false; // what is the same for all themes
+
+    std::optional<Lifetime> m_run;
+    Timer m_pause; // before the next attempt
+    int m_fallback = 0;
+    Done m_done;
+};

@@ -1,0 +1,40 @@
+#include "popups/awards.h"
+#include "core/texts.h"
+#include "kit/coins.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "popups/art_names.h"
+#include "popups/text_keys.h"
+
+void Awards::build()
+{
+    const auto& frame = add(picture(m_resources, m_look.frame));
+    auto& title = add<TextBox>(m_resources, Size{frame.width() - 2 * PADDING, m_look.titleHeight}, plainText(m_look.titleSize),
+        m_resources.texts.get(PopupMessage::LEVELUP_CONTENTS_TITLE));
+    title.setX(PADDING);
+    title.label().setEffect(dropShadow(2, DownRight, 0, 1));
+
+    const auto [left, above] = std::pair(m_look.gap, m_look.gapAbove);
+    const auto count = float(m_awards.size());
+    const Size room{frame.width() - left, frame.height() - m_look.titleHeight - above}; // of the boxes, each with a gap behind it
+    const Size size = m_look.isColumn ? Size{room.width - left, std::trunc(room.height / count - above)}
+                                      : Size{std::trunc(room.width / count - left), room.height - above};
+    Point place{left, m_look.titleHeight + above};
+    for (const auto& award : m_awards) {
+        auto& box = add<Node>();
+        box.setPosition(place.x, place.y);
+        box.add(panel(m_resources, Art::POPUP_LEVEL_AWARDED_ITEM, 10)).setSize(size.width, size.height);
+        award(box, size);
+        (m_look.isColumn ? place.y : place.x) += m_look.isColumn ? size.height + above : size.width + left;
+    }
+}
+
+Awards::Award Awards::credits(Resources& resources, std::int64_t amount)
+{
+    return [&resources, amount](Node& box, Size size) {
+        box.add<TextBox>(resources, Size{size.width - PADDING, size.height - PADDING},
+               plainText(resources.pick(50.f, 50.f, 38.f)), coinAmount(amount))
+            .setPosition(PADDING / 2, PADDING / 2);
+    };
+}

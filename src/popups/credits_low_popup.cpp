@@ -1,0 +1,29 @@
+#include "popups/credits_low_popup.h"
+#include "core/texts.h"
+#include "kit/coins.h"
+#include "kit/screens.h"
+#include "popups/text_keys.h"
+
+namespace {
+Answers answers(Resources& resources, std::function<void()> playForLess)
+{
+    Answers answers{{.text = resources.texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true}};
+    if (resources.screens.hasListener(Screens::STORE))
+        answers.second = {.text = resources.texts.get(PopupMessage::CREDITS_BTN_BUY),
+            .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }};
+    return answers;
+}
+}
+
+CreditsLowPopup::CreditsLowPopup(Resources& resources, std::function<void()> playForLess)
+    : Question(resources, NoticeText{.text = resources.texts.get(PopupMessage::CREDITS_TEXT)},
+        answers(resources, std::move(playForLess)), PopupFrame{.stripe = PopupFrame::Stripe::None})
+{
+}
+
+void CreditsLowPopup::build()
+{
+    Question::build();
+    text()->setY(roundHalfUp(0.7f * style().contentsTop)); // there is no title
+    addPicture(coinHeap(m_resources, 5, 5, 5));
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "kit/panel_popup.h"
+
+struct GameLevelUp {
+    int gameId = -1;
+    int level = 0; // the new one
+    std::int64_t credits = 0; // what he gets for it, in hundredths
+    std::int64_t lobbyCredits = 0; // what the game gives in the lobby from now on
+};
+
+// Tells of the player's new level in one game. It closes by itself; who has to know when hears CLOSE.
+class GameLevelUpPopup final : public PanelPopup {
+public:
+    GameLevelUpPopup(Resources& resources, const GameLevelUp& levelUp);
+
+private:
+    void build() override;
+    Node& addAwards();
+
+    GameLevelUp m_levelUp;
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "core/lifetime.h"
+#include "core/log.h"
+#include "platform/device.h"
+#include "services/config.h"
+
+class Screens;
+class Texts;
+
+// Lets the device ask for a rating after big wins. Made once the texts are there, it speaks their language to its end.
+class RatingPrompt final {
+public:
+    RatingPrompt(Device& device, const Config& config, const Texts& texts, Screens& screens);
+
+private:
+    Logger m_log{"RatingPromptManager"};
+    Lifetime m_lifetime;
+    std::unique_ptr<RatingDialog> m_dialog; // none: the device has no such thing
+};

@@ -1,0 +1,54 @@
+#include "popups/reward_popup.h"
+#include "core/texts.h"
+#include "kit/popup_queue.h"
+#include "kit/text_keys.h"
+#include "link/transaction_handler.h"
+#include "messages/casino/requests.h"
+#include "model/model.h"
+#include "popups/text_keys.h"
+
+RewardPopup::RewardPopup(
+    Resources& resources, NoticeText text, std::vector<std::string> notifications, int theme, std::string_view sound)
+    : Notice(resources, std::move(text), {.closing = PopupFrame::Closing::Ok, .sound = sound, .footer = true})
+    , m_notifications(std::move(notifications))
+    , m_theme(theme)
+{
+}
+
+void RewardPopup::close()
+{
+    setBusy(true);
+    // What is no longer there has been redeemed with another popup, or on another device.
+    std::erase_if(m_notifications, [this](const auto& id) { return !m_resources.model.notifications.byId(id); });
+    m_waiting = m_notifications.size();
+    for (const auto& notification : m_notifications)
+        redeem(notification);
+    if (m_notifications.empty())
+        finish();
+}
+
+void RewardPopup::redeem(const std::string& notification)
+{
+    m_log.info("Redeeming notification: {not}", {{"not", notification}});
+    const RedeemRewardRequest request{.notification = notification, .vpSkin = m_theme};
+    m_resources.server.send(request, lifetime(), [this, notification](const RedeemRewardResponse& reply) {
+        m_log.info("onRedeemRewardResponse success: {succ}, credits: {credits}, skin: {skin}",
+            {{"succ", reply.isSuccess}, {"credits", reply.credits}, {"skin", reply.vpSkin}});
+        // One that has gone was granted before: the first reply was lost with the link.
+        m_hasFailed |= !reply.isSuccess && m_resources.model.notifications.byId(notification);
+        m_isAnswered &= reply.isSuccess || reply.errodCode != Response::NoError; // else the link was lost for good
+        if (--m_waiting == 0)
+            finish();
+    });
+}
+
+void RewardPopup::finish()
+{
+    const auto& texts = m_resources.texts;
+    if (m_hasFailed)
+        m_resources.popups.openNext(Node::make<Notice>(
+            m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::REWARD_FAILURE)}));
+    if (m_isAnswered)
+        dispatch(ANSWERED);
+    dispatch(CLOSE);
+}

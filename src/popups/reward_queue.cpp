@@ -1,0 +1,70 @@
+#include "popups/reward_queue.h"
+#include "kit/popup_queue.h"
+#include "model/model.h"
+
+bool RewardQueue::Entry::tellsOf(const std::string& id) const
+{
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
+void RewardQueue::forgetClosed()
+{
+    std::erase_if(m_entries, [](const Entry& entry) { return !entry.popup; });
+}
+
+Opened<Popup> RewardQueue::open(Make make, Ids ids)
+{
+    forgetClosed();
+    Rewards rewards;
+    std::erase_if(ids, [&](const auto& id) {
+        const bool isTold = std::any_of(
+            m_entries.begin(), m_entries.end(), [&](const Entry& entry) { return entry.make == make && entry.tellsOf(id); });
+        const auto* reward = isTold ? nullptr : m_resources.model.notifications.byId(id);
+        if (!reward || std::find(rewards.begin(), rewards.end(), reward) != rewards.end())
+            return true;
+        rewards.push_back(reward);
+        return false;
+    });
+    if (rewards.empty())
+        return {};
+    const auto popup = m_resources.popups.open(make(m_resources, rewards));
+    m_entries.push_back({make, std::move(ids), popup});
+    return popup;
+}
+
+void RewardQueue::openMerged(Make make, Ids ids)
+{
+    Ids all;
+    for (const auto& entry : m_entries)
+        if (entry.make == make && entry.waits()) {
+            all.insert(all.end(), entry.ids.begin(), entry.ids.end());
+            entry.popup.close();
+        }
+    all.insert(all.end(), ids.begin(), ids.end());
+    open(make, std::move(all));
+}
+
+void RewardQueue::close(const std::string& id)
+{
+    forgetClosed();
+    for (const auto& entry : m_entries)
+        if (entry.tellsOf(id) && !entry.waits())
+            return;
+    const auto entries = m_entries; // others may come
+    for (const auto& entry : entries)
+        if (entry.tellsOf(id)) {
+            entry.popup.close();
+            open(entry.make, entry.ids); // for what is left
+        }
+}
+
+void RewardQueue::closeAllBut(const std::vector<Notification>& listed)
+{
+    Ids gone;
+    for (const auto& entry : m_entries)
+        for (const auto& id : entry.ids)
+            if (std::none_of(listed.begin(), listed.end(), [&](const Notification& each) { return each.id == id; }))
+                gone.push_back(id);
+    for (const auto& id : gone)
+        close(id);
+}

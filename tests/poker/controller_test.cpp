@@ -1,0 +1,164 @@
+#include "kit/text_keys.h"
+#include "poker/poker_controller.h"
+#include "poker/table_art_names.h"
+#include "poker/text_keys.h"
+#include "testing/logged.h"
+#include "testing/seat.h"
+
+namespace {
+// The module, as the shell uses it.
+struct Shell : Seat {
+    explicit Shell(FormFactor form = FormFactor::Phone)
+        : Seat(form)
+    {
+        controller.setHeaderHeight(60);
+        controller.on(AppEvent::LOADING_START, owner, [this] { ++loads; });
+    }
+    void open(int gameId = 8)
+    {
+        result.reset();
+        const auto& unfinished = app.model.catalogue.byId(gameId)->incomplete();
+        controller.openGame(gameId, unfinished.empty() ? std::nullopt : std::optional(unfinished.front()),
+            [this](const GameModule::Opened& opened) {
+                result = opened;
+                if (opened.error.empty())
+                    app.stage.insert(controller.take(), 0);
+            });
+        CHECK_FALSE(result.has_value());
+    }
+    bool opens(int gameId = 8)
+    {
+        open(gameId);
+        REQUIRE(passUntil([this] { return result.has_value(); }));
+        return result->error.empty();
+    }
+    void close()
+    {
+        std::optional<bool> closed;
+        controller.closeGame([&](bool isClosed) { closed = isClosed; });
+        REQUIRE(passUntil([&] { return closed == true; }));
+        idle->add(controller.take());
+    }
+    bool sees(std::string_view text) { return app.person.sees(text); }
+
+    std::unique_ptr<Node> idle = Node::make<Node>();
+    ThemeLoader theme{app.resources};
+    PokerController& controller = idle->add<PokerController>(app.resources, theme);
+    std::optional<GameModule::Opened> result;
+    int loads = 0; // of whole themes
+};
+
+int count(const LoggedLines& log, std::string_view text)
+{
+    return int(
+        std::count_if(log.lines.begin(), log.lines.end(), [text](const auto& line) { return line.find(text) != line.npos; }));
+}
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: a table opens with its art, and another time without asking for anything again")
+{
+    const LoggedLines log;
+    CHECK(opens());
+    CHECK(controller.currentGameId() == 8);
+    CHECK(loads == 1);
+    app.platform->pass(1500);
+    app.platform->picture().save("build/pictures/table-phone.png");
+    close();
+    CHECK(controller.currentGameId() == Resources::NOT_IN_GAME);
+    CHECK(controller.latestGameId() == 8);
+    CHECK(opens());
+    CHECK(loads == 1);
+    CHECK(count(log, "[==> sending] VPInit\n") == 1);
+    for (const auto* action : {"event: 80", "event: 420", "event: 90"})
+        CHECK(count(log, action) == (action == std::string("event: 90") ? 1 : 2));
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, whenever he leaves")
+{
+    const auto leaveWhen = [this](const std::function<bool()>& isTime) {
+        open();
+        REQUIRE(until(isTime));
+        controller.cancelOpen();
+        passUntil([this] { return !app.resources.loader.isLoading(); });
+        ask(VPListGamesRequest{false});
+        app.frames(2);
+        CHECK_FALSE(result.has_value());
+        CHECK(controller.children().empty());
+    };
+    leaveWhen([this] { return app.resources.loader.isLoading(); }); // the art
+    const auto sent = [](const std::string& request) {
+        return [request, log = std::make_shared<LoggedLines>()] { return count(*log, "[==> sending] " + request) > 0; };
+    };
+    leaveWhen(sent("VPInit"));
+    const auto hand = ask(VPDealRequest{8, 500, {}}).gameInstanceId;
+    leaveWhen(sent("VPGameState"));
+    CHECK(opens());
+    CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty()); // it has come back
+}
+
+TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
+{
+    const ExpectedLog missing("Missing: "), again("trying again"), sounds("Unable to find sound");
+    for (const bool hasOthers : {true, false}) {
+        Shell shell;
+        shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 77);
+        std::optional<ExpectedLog> failed;
+        if (!hasOthers) {
+            failed.emplace("too many times");
+            shell.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
+        }
+        const ExpectedLog lost("The art of theme 77 can't be had");
+        CHECK(shell.opens() == hasOthers);
+        CHECK(shell.theme.files().theme() == TableTheme::CASINO);
+    }
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more chooses another one")
+{
+    const auto& texts = app.texts;
+    auto& behaviour = app.model.player.vpConfig.autoHoldBehavior;
+    for (const bool isWanted : {false, true}) {
+        behaviour = VPAutoHoldBehavior(1);
+        REQUIRE(opens());
+        CHECK(behaviour == VPAutoHoldBehavior::AggressiveStrategy);
+        REQUIRE(sees(texts.get(GameOptionMessage::AUTOHOLD_AUTOSWAP_TITLE)));
+        if (isWanted)
+            app.person.press(texts.get(GeneralUIMessage::BUTTON_YES));
+        else
+            app.platform->back(); // means no
+        logIn();
+        CHECK(behaviour == (isWanted ? VPAutoHoldBehavior::AggressiveStrategy : VPAutoHoldBehavior::None));
+        close();
+    }
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and what it does not use goes")
+{
+    const auto load = [this](int id) {
+        app.resources.settings.set(Setting::POKER_SKIN_ID, id);
+        bool isDone = false;
+        theme.load(TableTheme::CASINO, owner, [&](bool isComplete) { isDone = isComplete; });
+        REQUIRE(passUntil([&] { return isDone; }));
+        std::vector<std::string> names;
+        for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation()})
+            for (const auto& file : files) {
+                CHECK(app.assets.holdsAtlas(file.name));
+                names.push_back(file.name);
+            }
+        return names;
+    };
+    const auto first = load(TableTheme::CASINO);
+    const auto back = app.assets.texture(TableArt::GAME_BACKGROUND);
+    int reskins = 0;
+    app.resources.skin.on(RESKIN, owner, [&] { ++reskins; });
+    for (const int id : {int(TableTheme::CLASSIC), 2}) {
+        const auto second = load(id);
+        CHECK(app.assets.texture(TableArt::GAME_BACKGROUND) != back);
+        for (const auto& name : first) {
+            const bool isShared = std::find(second.begin(), second.end(), name) != second.end();
+            CHECK(app.assets.holdsAtlas(name) == isShared);
+        }
+        load(TableTheme::CASINO);
+    }
+    CHECK(reskins == 4);
+}

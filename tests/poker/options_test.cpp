@@ -1,0 +1,99 @@
+#include "kit/text_keys.h"
+#include "poker/options/options_popup.h"
+#include "poker/options/theme_choices.h"
+#include "poker/text_keys.h"
+#include "testing/logged.h"
+#include "testing/table_app.h"
+
+namespace {
+struct Options : TableApp {
+    explicit Options(FormFactor form = FormFactor::Phone, int artScale = 1)
+        : TableApp(form, artScale)
+    {
+        auto& player = model.player;
+        player.vpSkinsList = {{2, "Reward.Own.PeacockTitle", "Reward.Own.PeacockMessage", "0E9A90"}};
+        player.setVpSkins({0, 1});
+        player.vpConfig = {.autoHoldBehavior = VPAutoHoldBehavior::OptimalStrategy, .doubleUpEnabled = true};
+    }
+    void open(OptionsPopup::Tab tab = OptionsPopup::Tab::Themes)
+    {
+        popup = windows.open(Node::make<OptionsPopup>(resources, files, 8, tab));
+        platform->pass(500);
+    }
+    ::Opened<OptionsPopup> popup;
+};
+}
+
+TEST_CASE("poker: pictures of the options, on phone and tablet")
+{
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+        Options app(form);
+        const std::string name = form == FormFactor::Phone ? "phone" : "tablet";
+        for (int tab = 0; tab < 6; ++tab) {
+            app.open(OptionsPopup::Tab(tab));
+            app.platform->picture().save("build/pictures/options-" + std::to_string(tab) + "-" + name + ".png");
+            app.popup.close();
+        }
+        app.open();
+        app.person.press("Classic Poker");
+        app.platform->pass(300);
+        app.platform->picture().save("build/pictures/options-apply-" + name + ".png");
+    }
+}
+
+TEST_CASE_FIXTURE(Options, "poker: a choice counts at once, a theme only after a yes")
+{
+    const auto& choices = model.player.vpConfig;
+    open(OptionsPopup::Tab::AutoHold);
+    person.press("Turn off");
+    CHECK(choices.autoHoldBehavior == VPAutoHoldBehavior::None);
+    popup.close();
+    open(OptionsPopup::Tab::Paytable);
+    CHECK(choices.paytableType == 0);
+    person.press(texts.get(GameOptionMessage::PAYTABLE_CLASSIC));
+    CHECK(choices.paytableType == 2);
+    popup.close();
+
+    open();
+    for (const bool leavesByKey : {true, false}) {
+        person.press("Classic Poker");
+        REQUIRE(person.sees("Change theme"));
+        leavesByKey ? platform->back() : person.press("Cancel");
+        CHECK_FALSE(person.sees("Change theme"));
+        CHECK(files.theme() == TableTheme::CASINO);
+        CHECK(popup);
+    }
+    person.press("Classic Poker");
+    person.press("Yes");
+    CHECK(files.theme() == TableTheme::CLASSIC);
+    CHECK_FALSE(popup);
+}
+
+TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refused gift is told of")
+{
+    open();
+    CHECK(person.sees("Reach game level 10 to unlock the next theme."));
+    person.press("Peacock");
+    CHECK_FALSE(person.sees("Change theme"));
+    model.notifications.add({.id = "gift", .details = RewardNotification{.vpSkinUnlockAnyCount = 2}});
+    model.player.dispatch(AppEvent::PLAYER_RECONNECT);
+    const ThemeChoices themes(resources, files);
+    CHECK(themes.unlocks() == 2);
+    CHECK(person.sees(texts.get(GameOptionMessage::SKIN_UNLOCKS_SUBTITLE, {{"THEMES", "2"}})));
+
+    const ExpectedLog refused("RedeemReward failed! ");
+    person.press("Peacock");
+    CHECK_FALSE(stage.takesTouches()); // until the server has answered
+    services.healthMonitor.reset();
+    CHECK(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)));
+    CHECK(stage.takesTouches());
+    platform->back();
+
+    model.player.setVpSkins({0, 1, 2});
+    model.player.dispatch(AppEvent::PLAYER_RECONNECT);
+    frames(20);
+    platform->picture().save("build/pictures/options-opening.png");
+    person.press("Peacock");
+    CHECK(person.sees("Change theme"));
+    platform->picture().save("build/pictures/options-apply-server.png");
+}

@@ -1,0 +1,125 @@
+#include "messages/engine/errors.h"
+#include "poker/text_keys.h"
+#include "popups/text_keys.h"
+#include "testing/logged.h"
+#include "testing/reference.h"
+#include "testing/started_game.h"
+
+namespace {
+// A table at which the cards are known.
+struct OpenedTable : StartedGame {
+    explicit OpenedTable(bool isTablet = false)
+        : StartedGame(
+            {.width = isTablet ? 1024 : 960, .height = isTablet ? 768 : 640, .tablet = isTablet, .arguments = {"--gameId=8"}})
+    {
+        comeIn();
+        REQUIRE(shows("DEAL"));
+        setPlayer({{"developer", true}});
+    }
+    void setPlayer(Json body)
+    {
+        body["player"] = services().link.model.player.userId;
+        turnSwitch("player", body);
+    }
+    void win()
+    {
+        services().console.enter("fourOfAKind");
+        press("DEAL");
+        press("DRAW");
+        REQUIRE(shows("COLLECT"));
+        platform->pass(1500);
+    }
+    bool isAtRest()
+    {
+        platform->picture();
+        const int drawn = platform->framesDrawn();
+        platform->pass(1000);
+        return platform->framesDrawn() == drawn;
+    }
+};
+}
+
+TEST_CASE("table: the first card turns in the frame after the answer, and when nothing moves nothing is drawn")
+{
+    OpenedTable table;
+    auto& platform = *table.platform;
+    platform.pass(3000);
+    CHECK(table.isAtRest());
+    const auto firstCard = [&] {
+        const auto picture = platform.picture();
+        const auto row = picture.rgba.begin() + 350 * picture.width * 4;
+        return std::vector<std::uint8_t>(row, row + 195 * 4);
+    };
+    const auto before = firstCard();
+    const LoggedLines log;
+    table.person->press("DEAL");
+    REQUIRE(platform.waitFor([&] { return log.contain("[<== receiving] VPDeal"); }));
+    CHECK(firstCard() == before);
+    platform.pass(17);
+    CHECK(firstCard() != before);
+    REQUIRE(table.shows("DRAW"));
+    platform.pass(1000);
+    CHECK(table.isAtRest());
+}
+
+TEST_CASE("table: a win that was not collected waits for its owner")
+{
+    OpenedTable table;
+    table.win();
+    const auto& texts = table.services().texts;
+    {
+        const LoggedLines log;
+        table.services().screens.dispatch(Screens::LOG_OUT);
+        table.platform->pass(1000);
+        CHECK_FALSE(log.contain("[==> sending]"));
+    }
+    CHECK_FALSE(table.person->find("COLLECT"));
+    CHECK(table.services().popups.isEmpty());
+    table.press("No, thanks");
+    table.platform->pass(400);
+    table.services().launchedGame = "8";
+    table.press(ChooseGuest);
+    REQUIRE(table.shows("COLLECT"));
+    CHECK(table.shows(texts.get(HandResultMessage::WON_AMOUNT, {{"WIN", "$1,250"}})));
+    table.press("COLLECT");
+    CHECK(table.shows("$2,200"));
+    CHECK(table.shows("DEAL"));
+}
+
+TEST_CASE("table: who can't pay his bet plays for less")
+{
+    OpenedTable table;
+    table.setPlayer({{"balance", 300}});
+    REQUIRE(table.shows("$3"));
+    const ExpectedLog refused("VPDeal failed! error=InsufficientCredits");
+    table.press("DEAL");
+    REQUIRE(table.shows(table.services().texts.get(PopupMessage::CREDITS_TEXT)));
+    table.platform->picture().save("build/pictures/credits-low.png");
+    table.platform->pass(500);
+    table.platform->back();
+    CHECK(table.shows("$1"));
+    table.press("DEAL");
+    CHECK(table.shows("DRAW"));
+}
+
+TEST_CASE("table: pictures of a hand and of a double-up")
+{
+    for (const bool isTablet : {false, true}) {
+        OpenedTable table(isTablet);
+        const std::string form = isTablet ? "tablet" : "phone";
+        table.services().console.enter("fullHouse");
+        table.press("DEAL");
+        REQUIRE(table.shows("DRAW"));
+        table.platform->pass(2000);
+        CHECK(looksAsBefore(table.platform->picture(), "table-dealt-" + form));
+        table.press("DRAW");
+        REQUIRE(table.shows("COLLECT"));
+        table.platform->pass(1500);
+        table.platform->picture().save("build/pictures/table-won-" + form + ".png"); // the offer pulses
+        table.services().console.enter("gaffe 1,2,3,4,5");
+        table.press("DOUBLE OR NOTHING?");
+        REQUIRE(table.shows("REVEAL"));
+        table.platform->pass(2000);
+        CHECK(looksAsBefore(table.platform->picture(), "table-double-" + form));
+    }
+}
