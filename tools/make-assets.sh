@@ -26,7 +26,7 @@ make_sounds & sounds=$!
 tools/make-fonts.sh "$package/fonts" & fonts=$!
 
 if changed "$out/tools/make-art" tools/art; then
-    "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib)
+    "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
     rm -f "$out/art.made"
 fi
 "$out/tools/make-art" art "$out"

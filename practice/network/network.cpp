@@ -134,7 +134,9 @@ WebRequest readable(http::request<http::string_body>& request)
         .host = host.substr(0, colon),
         .port = colon < host.size() ? host.substr(colon + 1) : "80",
         .path = decoded(path),
-        .body = std::move(request.body())};
+        .body = std::move(request.body()),
+        .knownTags = std::string(request[http::field::if_none_match]),
+        .takesGzip = request[http::field::accept_encoding].find("gzip") != std::string_view::npos};
     if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())
         result.method = std::string(instead);
 
@@ -192,6 +194,13 @@ awaitable<void> serveWeb(tcp::socket socket, const WebHandler& handler)
 
             http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
             response.set(http::field::content_type, reply.type);
+            if (!reply.tag.empty()) {
+                response.set(http::field::etag, reply.tag);
+                response.set(http::field::cache_control, "no-cache"); // kept, but asked for each time
+                response.set(http::field::vary, "Accept-Encoding");
+            }
+            if (reply.isGzip)
+                response.set(http::field::content_encoding, "gzip");
             response.keep_alive(request.keep_alive());
             response.body() = std::move(reply.body);
             response.prepare_payload();

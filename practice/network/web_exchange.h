@@ -10,11 +10,15 @@ struct WebRequest {
     std::string path; // decoded
     std::map<std::string, std::string> query;
     std::string body;
+    std::string knownTags; // of what the client has kept from before
+    bool takesGzip = false;
 };
 struct WebReply {
     int status = 200;
     std::string body;
     std::string type = "application/json";
+    std::string tag = {}; // the client may keep it, and ask next time whether it still has this tag
+    bool isGzip = false;
 };
 using WebAnswer = std::function<void(WebReply)>; // to be called once, now or later
 using WebHandler = std::function<void(WebRequest, WebAnswer)>;

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <sstream>
+#include <zlib.h>
 
 namespace practice {
 namespace {
@@ -36,6 +37,22 @@ bool isSafe(const std::filesystem::path& path)
     return path.is_relative() && std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".."; })
         && path.native().find('\0') == std::string::npos;
 }
+
+std::string gzip(const std::string& bytes)
+{
+    constexpr int Window = 15, Gzip = 16, Memory = 8;
+    z_stream stream{};
+    deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, Window + Gzip, Memory, Z_DEFAULT_STRATEGY);
+    std::string packed(deflateBound(&stream, bytes.size()), '\0');
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    stream.avail_in = static_cast<uInt>(bytes.size());
+    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_out = static_cast<uInt>(packed.size());
+    deflate(&stream, Z_FINISH);
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    return packed;
+}
 }
 
 WebReply FileService::answerTo(const WebRequest& request) const
@@ -45,13 +62,39 @@ WebReply FileService::answerTo(const WebRequest& request) const
         return configuration(request);
     const std::filesystem::path name = path == "/" ? "index.html" : isPortrait(path) ? "v2.3/portrait.jpg" : path.substr(1);
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
-        if (const auto file = folder / name; isSafe(name) && std::filesystem::is_regular_file(file))
-            if (std::ifstream stream(file, std::ios::binary); stream) {
-                std::ostringstream bytes;
-                bytes << stream.rdbuf();
-                return {200, std::move(bytes).str(), typeOf(name.extension())};
-            }
+        if (isSafe(name) && std::filesystem::is_regular_file(folder / name))
+            return file(folder / name, request);
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
+}
+
+WebReply FileService::file(const std::filesystem::path& path, const WebRequest& request) const
+{
+    const auto changed = std::filesystem::last_write_time(path).time_since_epoch().count();
+    WebReply reply{200, {}, typeOf(path.extension())};
+    reply.tag = "W/\"" + std::to_string(changed) + "-" + std::to_string(std::filesystem::file_size(path)) + "\"";
+    if (request.knownTags.find(reply.tag) != std::string::npos) {
+        reply.status = 304;
+        return reply;
+    }
+    std::ostringstream bytes;
+    if (std::ifstream stream(path, std::ios::binary); stream)
+        bytes << stream.rdbuf();
+    else
+        throw std::runtime_error("cannot be read");
+    reply.body = std::move(bytes).str();
+    if (!request.takesGzip)
+        return reply;
+    auto& packed = m_packed[path];
+    if (packed.tag != reply.tag) {
+        packed = {reply.tag, gzip(reply.body)};
+        if (packed.bytes.size() > reply.body.size() * 9 / 10)
+            packed.bytes.clear();
+    }
+    if (!packed.bytes.empty()) {
+        reply.body = packed.bytes;
+        reply.isGzip = true;
+    }
+    return reply;
 }
 
 WebReply FileService::configuration(const WebRequest& request) const

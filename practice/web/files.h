@@ -1,6 +1,7 @@
 #pragma once
 #include "practice/settings.h"
 #include "practice/web/campaign.h"
+#include <filesystem>
 
 namespace practice {
 // What is read without a token: the configuration document, art, sounds, pages.
@@ -15,9 +16,14 @@ public:
     WebReply answerTo(const WebRequest& request) const; // 404 when there is nothing, for clients keep whatever comes with 200
 
 private:
+    struct Packed {
+        std::string tag, bytes; // empty: there is nothing to gain
+    };
+    WebReply file(const std::filesystem::path& path, const WebRequest& request) const;
     WebReply configuration(const WebRequest& request) const;
 
     const ServerSettings& m_settings;
     const Campaign& m_campaign;
+    mutable std::map<std::filesystem::path, Packed> m_packed; // once for all who ask
 };
 }

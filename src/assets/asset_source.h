@@ -8,7 +8,8 @@
 class AssetStore;
 
 // Gets a file from where its address says and decodes it: "http…" from the network, and from then on from the disk;
-// "pack.zip/button.png" from an archive in the store; anything else from the app's package.
+// "pack.zip/button.png" from an archive in the store; anything else from the app's package,
+// wherever that is.
 class AssetSource {
 public:
     struct Services {

@@ -1,11 +1,13 @@
 #include "assets/png.h"
+#include <array>
 #include <cstdlib>
+#include <cstring>
 #include <zlib.h>
 
 namespace {
 constexpr std::string_view Signature = "\x89PNG\r\n\x1A\n";
 constexpr std::size_t ChunkFrame = 12; // length, type and checksum
-constexpr std::string_view Rgba("\x08\x06\0\0\0", 5); // depth, colours, packing, filters, interlace
+constexpr std::string_view Rgba("\x08\x06\0\0\0", 5), Indexed("\x08\x03\0\0\0", 5); // depth, colours, packing, filters, interlace
 
 std::uint32_t number(std::string_view bytes)
 {
@@ -49,13 +51,14 @@ std::uint8_t nearest(int left, int above, int corner)
 
 // Each row is stored as differences to its neighbours. The result may overlap what it is made from, as long as it lies
 // before it.
+template <std::size_t Pixel>
 bool restoreRow(int filter, const std::uint8_t* from, const std::uint8_t* above, std::uint8_t* to, std::size_t size)
 {
     const auto each = [=](auto guess) {
-        for (std::size_t i = 0; i < 4; ++i)
+        for (std::size_t i = 0; i < Pixel; ++i)
             to[i] = static_cast<std::uint8_t>(from[i] + guess(0, above[i], 0));
-        for (std::size_t i = 4; i < size; ++i)
-            to[i] = static_cast<std::uint8_t>(from[i] + guess(to[i - 4], above[i], above[i - 4]));
+        for (std::size_t i = Pixel; i < size; ++i)
+            to[i] = static_cast<std::uint8_t>(from[i] + guess(to[i - Pixel], above[i], above[i - Pixel]));
     };
     switch (filter) {
     case 0:
@@ -77,6 +80,16 @@ bool restoreRow(int filter, const std::uint8_t* from, const std::uint8_t* above,
         return false;
     }
 }
+
+using Palette = std::array<std::array<std::uint8_t, 4>, 256>;
+
+std::vector<std::uint8_t> coloured(const std::vector<std::uint8_t>& indices, const Palette& palette)
+{
+    std::vector<std::uint8_t> rgba(indices.size() * 4);
+    for (std::size_t i = 0; i < indices.size(); ++i)
+        std::memcpy(&rgba[i * 4], &palette[indices[i]], 4);
+    return rgba;
+}
 }
 
 std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
@@ -87,20 +100,30 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
     const auto header = bytes.substr(Signature.size() + 8, Header);
     const auto width = number(header), height = number(header.substr(4));
     const auto limit = static_cast<std::uint32_t>(largestSide);
-    if (header.substr(8) != Rgba || width == 0 || height == 0 || width > limit || height > limit)
+    const bool isIndexed = header.substr(8) == Indexed;
+    if ((!isIndexed && header.substr(8) != Rgba) || width == 0 || height == 0 || width > limit || height > limit)
         return std::nullopt;
 
     Bitmap bitmap{static_cast<int>(width), static_cast<int>(height), {}};
-    const std::size_t row = std::size_t(width) * 4;
+    const std::size_t row = std::size_t(width) * (isIndexed ? 1 : 4);
     auto& pixels = bitmap.rgba;
     pixels.resize((row + 1) * height); // each row begins with the number of its filter
     Inflater inflater(pixels);
+    Palette palette;
+    palette.fill({0, 0, 0, 255});
     for (auto at = Signature.size(); at + ChunkFrame <= bytes.size();) {
         const std::size_t size = number(bytes.substr(at));
         if (size > bytes.size() - at - ChunkFrame)
             return std::nullopt;
-        if (bytes.substr(at + 4, 4) == "IDAT")
-            inflater.add(bytes.substr(at + 8, size));
+        const auto kind = bytes.substr(at + 4, 4), content = bytes.substr(at + 8, size);
+        if (kind == "IDAT")
+            inflater.add(content);
+        else if (kind == "PLTE")
+            for (std::size_t i = 0; i < std::min<std::size_t>(size, 3 * 256); ++i)
+                palette[i / 3][i % 3] = static_cast<std::uint8_t>(content[i]);
+        else if (kind == "tRNS")
+            for (std::size_t i = 0; i < std::min<std::size_t>(size, 256); ++i)
+                palette[i][3] = static_cast<std::uint8_t>(content[i]);
         at += ChunkFrame + size;
     }
     if (!inflater.isWhole())
@@ -111,10 +134,12 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
     for (std::size_t y = 0; y < height; ++y) {
         const auto* stored = pixels.data() + y * (row + 1);
         auto* restored = pixels.data() + y * row;
-        if (!restoreRow(*stored, stored + 1, above, restored, row))
+        if (!(isIndexed ? restoreRow<1> : restoreRow<4>)(*stored, stored + 1, above, restored, row))
             return std::nullopt;
         above = restored;
     }
     pixels.resize(row * height);
+    if (isIndexed)
+        pixels = coloured(pixels, palette);
     return bitmap;
 }

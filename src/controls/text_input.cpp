@@ -29,7 +29,11 @@ void TextInput::build()
     m_ruler = &add<Label>(m_fonts, format);
     m_ruler->setVisible(false);
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
-    on(REMOVED_FROM_STAGE, lifetime(), [this] { blur(); });
+    on(ADDED_TO_STAGE, lifetime(), [this] { makeField(); });
+    on(REMOVED_FROM_STAGE, lifetime(), [this] {
+        blur();
+        m_field.reset();
+    });
     invalidate();
 }
 
@@ -41,13 +45,16 @@ void TextInput::setPadding(const Padding& padding)
 
 void TextInput::setText(std::string_view text)
 {
-    edited(m_edited.set(text));
+    const bool changed = m_edited.set(text);
+    if (m_field)
+        m_field->setText(m_edited.text());
+    edited(changed);
 }
 
 void TextInput::edited(bool changed)
 {
     invalidate();
-    if (isFocused())
+    if (isFocused() && !m_field)
         blink();
     if (changed)
         dispatch(CHANGE);
@@ -59,21 +66,62 @@ void TextInput::focus()
         return;
     stage()->dispatch(FOCUS);
     m_focus.emplace();
+    openKeyboard();
     auto& window = stage()->window();
-    const Rectangle view = stage()->viewport(), place = bounds(*stage());
-    const float scale = view.width / stage()->stageSize().width;
-    window.showKeyboard(m_kind, {view.x + place.x * scale, view.y + place.y * scale, place.width * scale, place.height * scale});
     window.on(TEXT, *m_focus, [this](const TextEvent& event) { edited(m_edited.write(event.text)); });
     window.on(
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
     on(BACK, *m_focus, [this] { blur(); }); // unless something lies over it
     stage()->on(FOCUS, *m_focus, [this] { blur(); });
+    stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); });
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
             blur();
     });
     edited(false);
     dispatch(FOCUSED);
+}
+
+void TextInput::openKeyboard()
+{
+    const Rectangle view = stage()->viewport();
+    const float scale = view.width / stage()->stageSize().width;
+    const auto inWindow = [&](const Rectangle& place) {
+        const Point first = toStage({place.x, place.y}), last = toStage({place.right(), place.bottom()});
+        return Rectangle{
+            view.x + first.x * scale, view.y + first.y * scale, (last.x - first.x) * scale, (last.y - first.y) * scale};
+    };
+    if (!m_field)
+        return stage()->window().showKeyboard(m_kind, inWindow({0, 0, m_size.width, m_size.height}));
+    const auto place = inWindow(room());
+    m_field->open({place, m_format.size * place.width / room().width, m_format.colour});
+}
+
+void TextInput::makeField()
+{
+    const auto focused = [this](bool isFocused) {
+        if (!isFocused)
+            return blur();
+        const Rectangle place = bounds(*stage());
+        const auto* under = stage()->hit({place.x + place.width / 2, place.y + place.height / 2});
+        if (under && contains(*under))
+            focus();
+        else
+            m_field->close(); // something lies over it
+    };
+    m_field = stage()->window().makeTextField(m_kind, {[this](const std::string& text) { written(text); }, focused});
+    if (m_field)
+        m_field->setText(m_edited.text());
+}
+
+void TextInput::written(const std::string& text)
+{
+    const auto before = m_edited.text();
+    m_edited.set("");
+    m_edited.write(text); // within its limit, and without what is refused
+    if (m_edited.text() != text)
+        m_field->setText(m_edited.text());
+    edited(m_edited.text() != before);
 }
 
 void TextInput::blur()
@@ -85,7 +133,9 @@ void TextInput::blur()
     m_caret->setVisible(false);
     m_edited.setCaret(m_edited.caret());
     invalidate();
-    if (stage())
+    if (m_field)
+        m_field->close();
+    else if (stage())
         stage()->window().hideKeyboard();
     dispatch(LEFT);
 }
@@ -104,6 +154,8 @@ void TextInput::onKey(const KeyEvent& event)
     event.stopped = true;
     if (!event.down)
         return;
+    if (m_field && event.code != 9 && event.code != 13 && event.code != 108)
+        return; // it edits by itself
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);
     const auto caret = m_edited.caret();
@@ -210,6 +262,7 @@ void TextInput::measure()
     m_window->setPosition(place.x, place.y);
     m_window->setClip(Rectangle{0, 0, place.width, place.height});
 
+    m_label->setVisible(!m_field || !isFocused());
     m_label->setText(shown(m_edited.characters().size()));
     m_label->validate();
     const float width = widthOf(m_edited.characters().size()) + CARET_WIDTH, caret = widthOf(m_edited.caret());

@@ -42,6 +42,9 @@ private:
     void onTouch(const TouchEvent& event);
     void onKey(const KeyEvent& event);
     void useClipboard(int letter);
+    void makeField();
+    void openKeyboard();
+    void written(const std::string& text);
     void edited(bool changed);
     void blink();
     std::string shown(std::size_t characters) const;
@@ -57,6 +60,7 @@ private:
     Node *m_background = nullptr, *m_window = nullptr; // the latter cuts off what does not fit
     Label *m_label = nullptr, *m_ruler = nullptr;
     Node *m_caret = nullptr, *m_selection = nullptr;
+    std::unique_ptr<TextField> m_field; // the platform's own, if it has any: it shows the text while one writes
     float m_shift = 0; // how far a long text is moved to the left
     std::optional<Lifetime> m_focus, m_blink;
 };

@@ -46,14 +46,18 @@ void Workers::add(Loop::Task task)
     if (!m_threads.empty())
         m_wake.notify_one();
     else if (isFirst)
-        m_loop.nextFrame(m_lifetime, [this] { doOne(); });
+        m_loop.nextFrame(m_lifetime, [this] { doSome(); });
 }
 
-void Workers::doOne()
+void Workers::doSome()
 {
-    const auto task = std::move(m_tasks.front());
-    task();
-    m_tasks.pop_front(); // only now, so that what the task adds does not count as the first
+    constexpr std::int64_t PartOfFrame = 8; // milliseconds
+    const auto end = m_loop.clock().now() + PartOfFrame;
+    do {
+        const auto task = std::move(m_tasks.front());
+        task();
+        m_tasks.pop_front(); // only now, so that what the task adds does not count as the first
+    } while (!m_tasks.empty() && m_loop.clock().now() < end);
     if (!m_tasks.empty())
-        m_loop.nextFrame(m_lifetime, [this] { doOne(); });
+        m_loop.nextFrame(m_lifetime, [this] { doSome(); });
 }

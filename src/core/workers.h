@@ -6,8 +6,8 @@
 #include <exception>
 #include <thread>
 
-// Does work beside the main thread: decoding, reading, packing. Where there are no threads, as in a page, it does one
-// piece between two frames.
+// Does work beside the main thread: decoding, reading, packing. Where there are no threads, as in a page, it does
+// what fits between two frames, and at least one piece.
 class Workers {
 public:
     explicit Workers(Loop& loop, unsigned count = std::thread::hardware_concurrency());
@@ -35,7 +35,7 @@ private:
         }
     }
     void add(Loop::Task task);
-    void doOne();
+    void doSome();
 
     Loop& m_loop;
     std::mutex m_mutex; // guards the two below

@@ -7,7 +7,7 @@
 #include FT_OUTLINE_H
 
 namespace {
-constexpr std::array<std::string_view, 3> PATHS{"fonts/regular.ttf", "fonts/bold.ttf", "fonts/sans.otf"};
+constexpr std::array<std::string_view, 3> PATHS{"fonts/regular.ttf", "fonts/bold.ttf", Faces::FALLBACK};
 constexpr std::uint64_t LARGEST_FILE = 32u << 20;
 constexpr FT_Pos LARGEST_GLYPH = 1000 * 64; // pixels, for the sake of broken fonts
 constexpr std::size_t KERNED = 128; // glyphs whose pairs are remembered: the first ones are those of ASCII
@@ -24,14 +24,23 @@ Faces::Faces(Files& files)
 {
     FT_Init_FreeType(&m_library);
     for (std::size_t i = 0; i < PATHS.size(); ++i)
-        load(files, i, PATHS[i]);
+        if (auto font = files.read(Place::Package, PATHS[i], LARGEST_FILE))
+            load(i, std::move(*font));
+        else if (PATHS[i] != FALLBACK || files.packageAddress().empty())
+            Logger("display", "fonts").error("no font {path}", {{"path", PATHS[i]}});
     for (auto& indices : m_indices)
         indices.push_back(0); // the empty box that stands for what nobody can draw
     for (auto& pairs : m_kerning)
         pairs.assign(KERNED * KERNED, UNKNOWN);
     for (std::size_t face = 0; face < m_ascii.size(); ++face)
-        for (char32_t c = 0; c < m_ascii[face].size(); ++c)
-            m_ascii[face][c] = look(c, Face(face));
+        lookForAscii(Face(face));
+}
+
+void Faces::lookForAscii(Face face)
+{
+    auto& ascii = m_ascii[std::size_t(face)];
+    for (char32_t c = 0; c < ascii.size(); ++c)
+        ascii[c] = look(c, face);
 }
 
 Faces::~Faces()
@@ -39,21 +48,24 @@ Faces::~Faces()
     FT_Done_FreeType(m_library); // and all its faces
 }
 
-void Faces::load(Files& files, std::size_t index, std::string_view path)
+void Faces::setFallback(Bytes font)
 {
-    const Logger log("display", "fonts");
+    load(2, std::move(font));
+    for (auto& found : m_found) // among them what nobody could draw
+        found.clear();
+    lookForAscii(Face::Fallback);
+    lookForAscii(Face::FallbackBold);
+}
+
+void Faces::load(std::size_t index, Bytes font)
+{
     auto& file = m_files[index];
-    auto bytes = files.read(Place::Package, path, LARGEST_FILE);
-    if (!bytes) {
-        log.error("no font {path}", {{"path", path}});
-        return;
-    }
-    file.bytes = std::move(*bytes);
+    file.bytes = std::move(font);
     if (FT_New_Memory_Face(
             m_library, reinterpret_cast<const FT_Byte*>(file.bytes.data()), FT_Long(file.bytes.size()), 0, &file.face)
         || !FT_IS_SCALABLE(file.face)) {
         file.face = nullptr;
-        log.error("broken font {path}", {{"path", path}});
+        Logger("display", "fonts").error("broken font {path}", {{"path", PATHS[index]}});
         return;
     }
     file.unit = file.face->units_per_EM;

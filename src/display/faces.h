@@ -25,7 +25,8 @@ struct Coverage {
 };
 
 // The packaged fonts. The fallback has Chinese, Japanese and Korean, and stands in for each single character that the
-// others lack. A font that is missing or broken is logged; its characters have a width, but no picture.
+// others lack. It is large, so that a page brings it along later. A font that is missing or broken is logged; its characters
+// have a width, but no picture.
 class Faces {
 public:
     static constexpr float Ascent = 0.928f, Descent = 0.244f; // of every line, whatever faces it holds
@@ -35,6 +36,10 @@ public:
     ~Faces();
     Faces(const Faces&) = delete;
     Faces& operator=(const Faces&) = delete;
+
+    static constexpr std::string_view FALLBACK = "fonts/sans.otf";
+    bool hasFallback() const { return m_files[2].face; }
+    void setFallback(Bytes font); // for texts that are laid out from now on
 
     const Glyph& find(char32_t character, Face wanted);
     bool hasGlyphs(std::string_view text, Face wanted); // without the fallback; white space does not count
@@ -49,7 +54,8 @@ private:
         float unit = 0; // size 1, in the font's own units
     };
     const File& file(Face face) const { return m_files[face == Face::FallbackBold ? 2 : std::size_t(face)]; }
-    void load(Files& files, std::size_t index, std::string_view path);
+    void load(std::size_t index, Bytes font);
+    void lookForAscii(Face face);
     Glyph look(char32_t character, Face wanted);
 
     FT_LibraryRec_* m_library = nullptr;

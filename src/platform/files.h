@@ -35,4 +35,7 @@ public:
     [[nodiscard]] virtual Descriptor lock(Place place) = 0;
     virtual bool exists(Place place, std::string_view path) = 0;
     virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
+    // Where packaged files are that were not installed: a page brings along only what its first picture needs. Ends in "/";
+    // empty: there are no others.
+    virtual std::string packageAddress() const { return {}; }
 };

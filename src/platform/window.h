@@ -1,6 +1,8 @@
 #pragma once
 #include "core/events.h"
 #include "core/geometry.h"
+#include "platform/text_field.h"
+#include <memory>
 #include <string>
 
 enum class PointerPhase { Hover, Began, Moved, Ended, Cancelled };
@@ -40,8 +42,6 @@ inline constexpr EventType<> DEACTIVATE{"deactivate"};
 inline constexpr EventType<> CONTEXT_RESTORED{"contextRestored"}; // all GL objects are gone and must be made again
 inline constexpr EventType<> CLOSE_WINDOW{"closeWindow"};
 
-enum class TextInputKind { Default, Email, Password };
-
 // The one window, or the page's canvas, or a phone's screen. All input is raised on it, in window pixels.
 class Window : public EventDispatcher {
 public:
@@ -52,6 +52,8 @@ public:
     virtual void hideKeyboard() = 0;
     virtual std::string clipboard() const { return {}; }
     virtual void setClipboard(const std::string&) { }
+    // None: this platform has no such fields, and the game does without.
+    virtual std::unique_ptr<TextField> makeTextField(TextInputKind, TextField::Reports) { return nullptr; }
     virtual void setHandCursor(bool hand) = 0;
     virtual void loseContext() = 0; // forces what a phone does now and then: for tests and the console
 };

@@ -206,7 +206,10 @@ void Login::connect(std::string_view kind)
         m_identity.forget();
     m_services.settings.set(Setting::AUTHENTICATION_TYPE, kind);
     const auto go = [this, kind = std::string(kind)] {
-        m_services.connectionFlow.connect(kind, m_lifetime, [this, kind](bool success) { success ? connected() : failed(kind); });
+        m_services.lateFiles.whenThere(m_lifetime, [this, kind] {
+            m_services.connectionFlow.connect(
+                kind, m_lifetime, [this, kind](bool success) { success ? connected() : failed(kind); });
+        });
     };
     if (kind != AuthenticationType::FACEBOOK)
         return go();

@@ -17,6 +17,7 @@
 #include "services/client_actions.h"
 #include "services/rest_values.h"
 #include "shell/game_modules.h"
+#include "shell/late_files.h"
 #include "shell/screen_form.h"
 
 // All that lives as long as the app, each thing below those that it needs.
@@ -45,6 +46,7 @@ struct Services {
     AssetSource source{{platform.files(), platform.http(), workers}, assets, app.version};
     AudioManager audio{platform.sound(), platform.loop()};
     AssetLoader loader{assets, source, audio, stage.renderer(), platform.loop(), app, config};
+    LateFiles lateFiles{platform, loader, fonts, artFiles, app};
     Skin skin{assets, SKIN_FILE, app};
 
     ClientLink link{platform.loop(), platform.network()};

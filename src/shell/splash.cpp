@@ -11,6 +11,8 @@ namespace {
 TexturePtr load(Files& files, int scale, std::string_view name)
 {
     const auto file = files.read(Place::Package, "assets/preloader/x" + std::to_string(scale) + "/" + std::string(name) + ".png");
+    if (!file && scale > 1) // not everybody brings the large ones along
+        return load(files, scale - 1, name);
     auto bitmap = file ? decodePicture(*file) : std::nullopt;
     return bitmap ? makeTexture(std::move(*bitmap), float(scale)) : nullptr;
 }

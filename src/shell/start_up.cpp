@@ -18,13 +18,15 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 
 void StartUp::loadPackagedArt()
 {
-    const auto& art = m_services.artFiles;
-    m_services.loader.load(
-        {art.packagedAtlases(), art.packagedAnimations(), appSounds(m_services.app.edition), {Services::SKIN_FILE}},
-        m_lifetime.bind([this] {
-            m_hasPackagedArt = true;
-            checkService();
-        }));
+    auto files = m_services.lateFiles.before();
+    files.xmls = {Services::SKIN_FILE};
+    const auto loaded = [this] {
+        m_hasPackagedArt = true;
+        checkService();
+    };
+    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded] {
+        m_services.languages.current() == "zh" ? m_services.lateFiles.loadFont(loaded) : loaded();
+    }));
 }
 
 void StartUp::fetchConfiguration()
@@ -111,6 +113,7 @@ void StartUp::finish()
     if (m_maintenance)
         m_maintenance->remove();
     dissolve(m_splash);
+    m_services.lateFiles.load();
     m_done();
 }
 

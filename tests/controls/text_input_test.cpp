@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and 
 }
 
 TEST_CASE_FIXTURE(
-    Fixture, "controls: a text is selected, copied, cut and pasted by the usual keys, but a password is never copied")
+    InputScreen, "controls: a text is selected, copied, cut and pasted by the usual keys, but a password is never copied")
 {
     const auto press = [this](char letter) { platform->window().dispatch(KEY, {.code = letter, .control = true}); };
     platform->window().setClipboard("before");

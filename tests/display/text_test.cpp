@@ -56,6 +56,28 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
     CHECK(lineLengths(texts.fonts.faces(), "one two three", 40, false) == "7 "); // "one two…", in one line
 }
 
+TEST_CASE("display: what a font that comes later can draw is a box until then")
+{
+    struct Beside final : DiskFiles {
+        Beside()
+            : DiskFiles({"build/package", "build/none", "build/none"})
+        {
+        }
+        Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit) override
+        {
+            return path == Faces::FALLBACK ? Failure{"later"} : DiskFiles::read(place, path, limit);
+        }
+        std::string packageAddress() const override { return "http://host/package/"; }
+    } files;
+    Faces faces(files);
+    CHECK(faces.find(U'游', Face::Bold).number == 0);
+    faces.setFallback(*files.DiskFiles::read(Place::Package, Faces::FALLBACK, 32u << 20));
+    const auto found = faces.find(U'游', Face::Bold);
+    CHECK(found.face == Face::FallbackBold);
+    CHECK(!faces.draw(found.face, found.number, 20, 0).pixels.empty());
+    CHECK(faces.find(U'a', Face::Fallback).face == Face::Fallback);
+}
+
 TEST_CASE("display: a label is as large as its lines, and says when that changes")
 {
     Labels texts;

@@ -27,7 +27,12 @@ export class Browser {
     const {sessionId} = await this.send('Target.attachToTarget', {targetId, flatten: true});
     this.#session = sessionId;
     for (const domain of ['Page', 'Runtime', 'Log']) await this.send(domain + '.enable');
-    await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: 1, mobile: false});
+    await this.resize(width, height);
+  }
+
+  // `ratio`: pixels of the screen for one of the page's.
+  async resize(width, height, ratio = 1) {
+    await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: ratio, mobile: false});
   }
 
   // Messages are JSON texts with a NUL behind each.
@@ -78,6 +83,13 @@ export class Browser {
     await this.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y}]});
     await this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
   }
+
+  async press(key, code) {
+    for (const type of ['rawKeyDown', 'keyUp']) await this.send('Input.dispatchKeyEvent', {type, key, windowsVirtualKeyCode: code});
+  }
+
+  // As by an input method, the clipboard or a password manager: without keys.
+  async insert(text) { await this.send('Input.insertText', {text}); }
 
   async screenshot() { return Buffer.from((await this.send('Page.captureScreenshot')).data, 'base64'); }
 

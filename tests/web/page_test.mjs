@@ -14,25 +14,105 @@ async function until(what, condition, seconds = 60) {
   throw new Error(`after ${seconds} s still not: ${what}`);
 }
 
+const hasAsked = (part) => `performance.getEntriesByType('resource').some(({name}) => name.includes('${part}'))`;
+
+async function inWorld(use) {
+  const world = await PracticeWorld.start();
+  try {
+    await use(world);
+  } finally {
+    await world.end();
+  }
+}
+
+// Until the account choice is seen, which needs the texts. Gives the size of all that came before, in KB.
+async function choice(browser, address) {
+  await browser.open(address);
+  await until('texts', () => browser.run(hasAsked('/strings')));
+  return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
+    .filter(({startTime}) => startTime <= performance.getEntriesByType('resource').find(({name}) => name.includes('/strings')).startTime)
+    .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
+}
+
+async function picture(browser, name) {
+  await mkdir('build/pictures', {recursive: true});
+  await writeFile(`build/pictures/${name}.png`, await browser.screenshot());
+}
+
 const TESTS = {
-  'web: the game starts, and a click on "guest" brings the player in, without an error': async (browser) => {
-    const world = await PracticeWorld.start(build);
-    try {
-      await browser.open(world.address);
-      await until('first frame', () => browser.run("performance.getEntriesByName('first frame').length > 0"));
+  'web: the game starts whatever a link wants it to ask, and a click on "guest" brings the player in, without an error': (browser) =>
+    inWorld(async (world) => {
+      await browser.open(world.address + '?server=http://127.0.0.1:1/&soslog=127.0.0.1:1');
       await until('a guest who is in', async () => {
         await browser.click(772, 310); // "Log in with a guest account", once it is there
         await pause(500);
         await browser.click(350, 505); // "OK", at an end of it that has nothing below while the notice is not there
-        return browser.run("performance.getEntriesByType('resource').some(({name}) => name.includes('accountId='))");
+        return browser.run(hasAsked('accountId='));
       });
       await pause(1000);
-      await mkdir('build/pictures', {recursive: true});
-      await writeFile('build/pictures/page.png', await browser.screenshot());
+      await picture(browser, 'page');
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
-    } finally {
-      await world.end();
+    }),
+
+  'web: the first visit loads little, the next one hardly anything, and an untouched page asks for no frame': (browser) =>
+    inWorld(async (world) => {
+      for (const [ratio, most] of [[2, 3300], [1, 1800]]) {
+        await browser.send('Network.clearBrowserCache');
+        await browser.resize(960, 640, ratio);
+        for (const limit of [most, 50]) {
+          const size = await choice(browser, world.address);
+          if (!(size > 0 && size <= limit)) throw new Error(`at ratio ${ratio} ${size} KB came, not at most ${limit}`);
+          await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
+        }
+      }
+      await pause(2000);
+      await browser.run('const ask = requestAnimationFrame; asked = 0; requestAnimationFrame = (call) => { ++asked; return ask(call); }');
+      await pause(5000);
+      const asked = await browser.run('asked');
+      if (asked) throw new Error(`${asked} frames`);
+      await browser.resize(960, 640, 2);
+      await browser.click(5, 5);
+      await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
+    }),
+
+  'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>
+    inWorld(async (world) => {
+      const name = 'ann漢é@home.example', password = 'a long password';
+      await choice(browser, world.address);
+      await browser.run(`fetch('/accountService/v1/accounts?X_ApplicationToken=' + btoa('practice'.repeat(10)), {method: 'POST',
+        body: JSON.stringify({accountTypeId: 1, externalId: '${name}', emailAddress: '${name}', externalPassword: '${password}'})})`);
+      await until('the form', async () => {
+        await browser.tap(480, 310); // "Log in with Nolvar"
+        return browser.run("document.querySelectorAll('form input').length === 2");
+      });
+      await until('a keyboard', async () => {
+        await browser.tap(480, 275); // "E-mail"
+        return browser.run("document.activeElement.autocomplete === 'username'");
+      });
+      await browser.insert('ann');
+      await browser.send('Input.imeSetComposition', {text: 'han', selectionStart: 3, selectionEnd: 3});
+      await browser.insert('漢é@home.example');
+      await browser.press('Tab', 9);
+      await browser.insert(password);
+      await picture(browser, 'page-form');
+      await browser.press('Enter', 13);
+      await until('the player is in', () => browser.run(hasAsked('accountId=')));
+    }),
+
+  'web: one sentence says why the game does not start': async (browser) => {
+    const server = await serve([join(build, 'src')]);
+    await browser.send('Network.enable');
+    const says = (words) => until(words, () => browser.run(`document.getElementById('loading')?.innerText.includes('${words}')`), 20);
+    for (const missing of ['js', 'wasm', 'data']) {
+      await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}`]});
+      await browser.open(`http://127.0.0.1:${server.address().port}/`);
+      await says('check your connection');
     }
+    await browser.send('Network.setBlockedURLs', {urls: []});
+    await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: 'HTMLCanvasElement.prototype.getContext = () => null'});
+    await browser.open(`http://127.0.0.1:${server.address().port}/`);
+    await says('WebGL');
+    await picture(browser, 'page-failure');
   },
 
   'web: requests, connections, lasting files, touches and a lost graphics context': async (browser) => {
@@ -40,7 +120,7 @@ const TESTS = {
     const address = `http://127.0.0.1:${server.address().port}/`;
     const expected = ['visit I', 'context restored', 'good: 200 good', 'missing: 404 no such card', 'cut: 0 ', 'silent: 0 ', 'large: 0 ',
       'echo: 200 POST value body', 'connection 0: open', 'connection 1: refused', 'received fr', 'received ame', 'closed'];
-    const page = `${address}platform_page.html?server=${encodeURIComponent(address)}`;
+    const page = `${address}platform_page.html`;
     await browser.open(page);
     await until('all reports', () => browser.lines.length >= expected.length);
     await browser.open(page);

@@ -1,7 +1,6 @@
 #include "drawing.h"
 #include <cairo.h>
 #include <librsvg/rsvg.h>
-#include <png.h>
 #include <stdexcept>
 
 Pixels draw(const std::string& svg, int width, int height)
@@ -42,29 +41,4 @@ Area visiblePart(const Pixels& picture)
                 bottom = y;
             }
     return right < 0 ? Area{0, 0, 1, 1} : Area{left, top, right - left + 1, bottom - top + 1};
-}
-
-std::string toPng(const Pixels& picture)
-{
-    std::vector<std::uint8_t> rgba;
-    rgba.reserve(picture.argb.size() * 4);
-    for (const auto pixel : picture.argb) {
-        const unsigned alpha = pixel >> 24;
-        for (const int shift : {16, 8, 0}) {
-            const unsigned value = pixel >> shift & 255;
-            rgba.push_back(alpha ? (value * 255 + alpha / 2) / alpha : 0);
-        }
-        rgba.push_back(alpha);
-    }
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = picture.width;
-    image.height = picture.height;
-    image.format = PNG_FORMAT_RGBA;
-    std::string bytes(PNG_IMAGE_PNG_SIZE_MAX(image), 0);
-    png_alloc_size_t size = bytes.size();
-    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, rgba.data(), 0, nullptr))
-        throw std::runtime_error(image.message);
-    bytes.resize(size);
-    return bytes;
 }

@@ -19,4 +19,3 @@ struct Pixels {
 Pixels draw(const std::string& svg, int width, int height);
 // The smallest part that holds all visible pixels; one pixel of an empty picture.
 Area visiblePart(const Pixels& picture);
-std::string toPng(const Pixels& picture);

@@ -4,6 +4,7 @@
 #include "archive.h"
 #include "atlas.h"
 #include "catalogue.h"
+#include "png_file.h"
 #include <algorithm>
 #include <atomic>
 #include <cstdio>

@@ -1,7 +1,10 @@
 #pragma once
 #include "platform/disk_files.h"
+#include <cstdlib>
+#include <memory>
 
 extern "C" void web_save(const char* path);
+extern "C" char* web_address(const char* path);
 
 // The page's files live in memory; each change of the storage is carried over to the browser's database, and to other tabs.
 class WebFiles final : public DiskFiles {
@@ -26,6 +29,11 @@ public:
     Result<> remove(Place place, std::string_view path) override
     {
         return saved(place, path, DiskFiles::remove(place, path));
+    }
+    std::string packageAddress() const override
+    {
+        const std::unique_ptr<char, void (*)(void*)> address(web_address("package/"), std::free);
+        return address.get();
     }
 
 private:

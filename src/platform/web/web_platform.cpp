@@ -23,11 +23,18 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
     , m_device(m_files, options.arguments)
 {
     m_loop.setWake([this] { askForFrame(); });
-    const auto input = [](void* self, SDL_Event*) {
-        static_cast<WebPlatform*>(self)->askForFrame();
+    const auto input = [](void* self, SDL_Event* event) {
+        if (event->type != SDL_POLLSENTINEL) // looking for events makes one itself
+            static_cast<WebPlatform*>(self)->askForFrame();
         return 0;
     };
     SDL_AddEventWatch(input, this);
+    // Some phones open their keyboard only while they tell of the touch: the frame would be too late. SDL hears of it first.
+    const auto touched = [](int, const EmscriptenTouchEvent*, void* self) -> EM_BOOL {
+        static_cast<WebPlatform*>(self)->handleInput();
+        return false;
+    };
+    emscripten_set_touchend_callback("#canvas", this, false, touched);
 }
 
 bool WebPlatform::run(Frames& frames)
@@ -63,13 +70,18 @@ void WebPlatform::sleep(std::int64_t milliseconds)
     m_alarm = emscripten_set_timeout(ring, static_cast<double>(std::min<std::int64_t>(milliseconds, 3'600'000)), this);
 }
 
+void WebPlatform::handleInput()
+{
+    SDL_Event event;
+    while (m_frames && SDL_PollEvent(&event))
+        m_window.handle(event);
+}
+
 void WebPlatform::frame()
 {
     if (!m_frames)
         return;
-    SDL_Event event;
-    while (SDL_PollEvent(&event))
-        m_window.handle(event);
+    handleInput();
     if (m_step.run(*m_frames) && !std::exchange(m_shown, true))
         web_mark("first frame");
     if (m_frames->isMoving())

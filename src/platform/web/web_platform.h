@@ -26,6 +26,7 @@ public:
 private:
     void askForFrame();
     void sleep(std::int64_t milliseconds);
+    void handleInput();
     void frame();
 
     SystemClock m_clock;

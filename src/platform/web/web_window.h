@@ -8,4 +8,8 @@ class WebWindow final : public SdlWindow {
 public:
     WebWindow(Loop& loop, const SdlWindowOptions& options);
     void loseContext() override { web_lose_context(); }
+    std::unique_ptr<TextField> makeTextField(TextInputKind kind, TextField::Reports reports) override;
+
+private:
+    Loop& m_loop;
 };

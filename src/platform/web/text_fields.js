@@ -1,0 +1,65 @@
+// The page's own text fields, one <input> for each that the game shows, named by the address of its C++ object, `self`. All
+// stand in one <form> for as long as the game shows them, since password managers look for the name beside the password; but
+// only the one that is open can be seen. What the game itself does to them is not reported.
+mergeInto(LibraryManager.library, {
+  $fields__deps: ['$platform'],
+  $fields: {
+    all: {}, // by `self`
+    form: null,
+    isQuiet: false,
+    quietly: (act) => {
+      fields.isQuiet = true;
+      act();
+      fields.isQuiet = false;
+    },
+    make: () => {
+      fields.form = document.body.appendChild(document.createElement('form'));
+      document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf'))); // writes as the game draws
+    },
+  },
+
+  web_field__deps: ['$fields'],
+  web_field: function(self, kind) {
+    if (!fields.form) fields.make();
+    const input = fields.all[self] = document.createElement('input');
+    input.type = ['text', 'text', 'password'][kind]; // one of type "email" would change what is written
+    if (kind === 1) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
+    input.spellcheck = false;
+    input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));
+    input.onfocus = () => fields.isQuiet || _web_field_focused(self, true);
+    input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false); // it keeps it for later
+    input.onkeydown = (event) => {
+      if (event.isComposing) return;
+      if (event.key === 'Enter' || event.key === 'Tab') event.preventDefault(); // the game's form knows what comes next
+      _web_field_pressed(self, event.keyCode, event.shiftKey, event.repeat);
+    };
+    fields.form.append(input);
+  },
+  web_field_drop__deps: ['$fields'],
+  web_field_drop: function(self) {
+    const input = fields.all[self];
+    delete fields.all[self];
+    fields.quietly(() => input.remove());
+  },
+
+  // In window pixels, of which a dense screen has several for one of the page's.
+  web_field_open__deps: ['$fields'],
+  web_field_open: function(self, x, y, width, height, size, colour) {
+    const input = fields.all[self], canvas = Module.canvas, ratio = canvas.width / canvas.clientWidth;
+    const [left, top, wide, high, font] = [x, y, width, height, size].map((pixels) => pixels / ratio + 'px');
+    Object.assign(input.style, {left, top, width: wide, height: high, fontSize: font, color: '#' + colour.toString(16).padStart(6, '0')});
+    input.classList.add('open');
+    if (document.activeElement !== input) fields.quietly(() => input.focus());
+  },
+  web_field_close__deps: ['$fields'],
+  web_field_close: function(self) {
+    const input = fields.all[self];
+    input.classList.remove('open');
+    if (document.activeElement === input) fields.quietly(() => Module.canvas.focus());
+  },
+  web_field_set__deps: ['$fields'],
+  web_field_set: function(self, text) {
+    const input = fields.all[self], wanted = UTF8ToString(text);
+    if (input.value !== wanted) input.value = wanted; // which moves the caret
+  },
+});

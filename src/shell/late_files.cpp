@@ -1,0 +1,76 @@
+#include "shell/late_files.h"
+#include "core/log.h"
+
+namespace {
+bool isLate(const SoundFile& sound)
+{
+    return sound.name != AppSound::CLICK && sound.name != AppSound::TO_MENU;
+}
+bool isLate(const AtlasFile& atlas)
+{
+    const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
+    return has("_4-") || has("_xpglow") || has("_xpsparkle");
+}
+}
+
+LateFiles::LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app)
+    : m_platform(platform)
+    , m_loader(loader)
+    , m_fonts(fonts)
+    , m_art(art)
+    , m_app(app)
+    , m_calls(platform.http())
+{
+}
+
+AssetList LateFiles::packaged(bool late) const
+{
+    AssetList list{m_art.packagedAtlases(), m_art.packagedAnimations(), appSounds(m_app.edition)};
+    const auto isOther = [late](const auto& file) { return isLate(file) != late; };
+    std::erase_if(list.atlases, isOther);
+    std::erase_if(list.animations, isOther);
+    std::erase_if(list.sounds, isOther);
+    return list;
+}
+
+AssetList LateFiles::before() const
+{
+    return packaged(false);
+}
+
+void LateFiles::load()
+{
+    if (std::exchange(m_isAsked, true))
+        return;
+    loadFont([this] {
+        m_loader.load(packaged(true), m_lifetime.bind([this] {
+            m_isThere = true;
+            for (const auto& done : std::exchange(m_waiting, {}))
+                done();
+        }));
+    });
+}
+
+void LateFiles::whenThere(const Lifetime& owner, std::function<void()> done)
+{
+    if (m_isThere)
+        return done();
+    m_waiting.push_back(owner.bind(std::move(done)));
+    load();
+}
+
+void LateFiles::loadFont(std::function<void()> done)
+{
+    const auto others = m_platform.files().packageAddress();
+    if (others.empty() || m_fonts.faces().hasFallback())
+        return done();
+    m_calls.send(
+        {.url = others + std::string(Faces::FALLBACK)}, m_lifetime, [this, done = std::move(done)](HttpResponse response) {
+            if (response.status == 200)
+                m_fonts.faces().setFallback(std::move(response.body));
+            else
+                Logger("StageController")
+                    .warn("no font for Chinese, Japanese and Korean: {status}", {{"status", response.status}});
+            done();
+        });
+}

@@ -1,0 +1,120 @@
+#include "png_file.h"
+#include <algorithm>
+#include <array>
+#include <libimagequant.h>
+#include <memory>
+#include <optional>
+#include <png.h>
+#include <span>
+#include <stdexcept>
+
+namespace {
+constexpr int GoodEnough = 87; // of 100, as the library judges; below it soft shadows get coloured grain
+constexpr int LargestWhole = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
+constexpr int Piece = 256; // pixels
+
+using Bytes = std::vector<std::uint8_t>;
+
+struct Image {
+    int width, height;
+    Bytes bytes; // red, green, blue, alpha, or one index each
+    liq_palette palette = {}; // with indices only
+};
+
+Image straight(const Pixels& picture)
+{
+    Image image{picture.width, picture.height, {}};
+    image.bytes.reserve(picture.argb.size() * 4);
+    for (const auto pixel : picture.argb) {
+        const unsigned alpha = pixel >> 24;
+        for (const int shift : {16, 8, 0}) {
+            const unsigned value = pixel >> shift & 255;
+            image.bytes.push_back(alpha ? (value * 255 + alpha / 2) / alpha : 0);
+        }
+        image.bytes.push_back(alpha);
+    }
+    return image;
+}
+
+// With at most 256 colours. None: that would be worse than `quality`.
+std::optional<Image> reduced(const Image& image, int quality)
+{
+    const auto free = [](auto* object, auto destroy) { return std::shared_ptr<void>(object, [=](void*) { destroy(object); }); };
+    auto* const options = liq_attr_create();
+    const auto freeOptions = free(options, liq_attr_destroy);
+    liq_set_quality(options, quality, 100);
+    auto* const source = liq_image_create_rgba(options, image.bytes.data(), image.width, image.height, 0);
+    const auto freeSource = free(source, liq_image_destroy);
+    liq_result* result = nullptr;
+    if (liq_image_quantize(source, options, &result) != LIQ_OK)
+        return std::nullopt;
+    const auto freeResult = free(result, liq_result_destroy);
+    liq_set_dithering_level(result, 1);
+    Image few{image.width, image.height, Bytes(image.bytes.size() / 4)};
+    if (liq_write_remapped_image(result, source, few.bytes.data(), few.bytes.size()) != LIQ_OK)
+        throw std::runtime_error("cannot reduce the colours");
+    few.palette = *liq_get_palette(result);
+    return few;
+}
+
+// Each piece with colours of its own: many in all, yet neighbours repeat themselves, which is what packs well.
+void reducePieces(Image& image)
+{
+    const auto row = [&](int x, int y) { return image.bytes.begin() + (std::ptrdiff_t(y) * image.width + x) * 4; };
+    for (int top = 0; top < image.height; top += Piece)
+        for (int left = 0; left < image.width; left += Piece) {
+            Image piece{std::min(Piece, image.width - left), std::min(Piece, image.height - top), {}};
+            for (int y = 0; y < piece.height; ++y)
+                piece.bytes.insert(piece.bytes.end(), row(left, top + y), row(left + piece.width, top + y));
+            const auto few = *reduced(piece, 0);
+            for (int i = 0; const auto index : few.bytes) {
+                const auto& [r, g, b, a] = few.palette.entries[index];
+                std::ranges::copy(std::array{r, g, b, a}, row(left + i % piece.width, top + i / piece.width));
+                ++i;
+            }
+        }
+}
+
+std::string written(const Image& image)
+{
+    std::string file;
+    auto* png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr); // its errors end the program
+    auto* info = png_create_info_struct(png);
+    const auto append = [](png_structp to, png_bytep bytes, std::size_t size) {
+        static_cast<std::string*>(png_get_io_ptr(to))->append(reinterpret_cast<char*>(bytes), size);
+    };
+    png_set_write_fn(png, &file, append, nullptr);
+    png_set_compression_level(png, 9);
+    png_set_filter(png, 0, PNG_FILTER_NONE); // the others are for smooth colours
+    const auto count = image.palette.count;
+    png_set_IHDR(png, info, image.width, image.height, 8, count ? PNG_COLOR_TYPE_PALETTE : PNG_COLOR_TYPE_RGBA,
+        PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    if (count) {
+        std::vector<png_color> colours;
+        Bytes alphas;
+        for (const auto& [r, g, b, a] : std::span(image.palette.entries, count)) {
+            colours.push_back({r, g, b});
+            alphas.push_back(a);
+        }
+        png_set_PLTE(png, info, colours.data(), int(count));
+        png_set_tRNS(png, info, alphas.data(), int(count), nullptr);
+    }
+    png_write_info(png, info);
+    const auto row = image.bytes.size() / image.height;
+    for (int y = 0; y < image.height; ++y)
+        png_write_row(png, image.bytes.data() + row * y);
+    png_write_end(png, info);
+    png_destroy_write_struct(&png, &info);
+    return file;
+}
+}
+
+std::string toPng(const Pixels& picture)
+{
+    auto image = straight(picture);
+    if (image.width * image.height <= LargestWhole)
+        if (const auto few = reduced(image, GoodEnough))
+            return written(*few);
+    reducePieces(image);
+    return written(image);
+}
