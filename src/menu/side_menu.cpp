@@ -105,6 +105,7 @@ void SideMenu::listEntries()
     m_entries.clear();
     if (m_inGame && m_isHomeEnabled)
         addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, Screens::HOME);
+    addEntry(std::string(Art::MENU_ICON_PLAYERCARD), MenuMessage::PLAYER_CARD, Screens::PLAYER_CARD);
     if (m_inGame)
         addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
     addEntry(std::string(Art::MENU_ICON_SETTINGS), MenuMessage::SETTINGS, Screens::SETTINGS);

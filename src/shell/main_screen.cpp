@@ -1,6 +1,7 @@
 #include "shell/main_screen.h"
 #include "controls/drawers.h"
 #include "kit/game_module.h"
+#include "menu/card/player_card.h"
 #include "menu/help_popup.h"
 #include "menu/settings_popup.h"
 #include "menu/side_menu.h"
@@ -65,6 +66,7 @@ void MainScreen::listenToScreens()
     auto& device = m_services.platform.device();
     const auto& config = m_services.config;
     m_services.screens.on(Screens::MENU, lifetime(), [this] { m_drawers->toggle(Side::Right); });
+    onCommand(Screens::GAME, [this](const Screens::GameChoice& game) { m_game.open(game.type, game.id); });
     onCommand(Screens::HOME, [this] { m_game.leave(); });
     onCommand(Screens::OPTIONS, [this](std::optional<GameType> type) { m_game.openOptions(type); });
     onCommand(Screens::PAYTABLE, [this] {
@@ -73,6 +75,8 @@ void MainScreen::listenToScreens()
     });
     onCommand(Screens::SETTINGS, [this] { open(settingsPopup(m_services.resources)); });
     onCommand(Screens::HELP, [this] { open(make<HelpPopup>(m_services.resources)); });
+    onCommand(
+        Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) { open(make<PlayerCard>(m_services.resources, owner)); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });

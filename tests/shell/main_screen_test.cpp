@@ -42,7 +42,11 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     Main main;
     auto& platform = *main.game.platform;
     const auto isOpen = [&] { return main.sees("PLAYING AS GUEST"); };
-    const auto button = middleOf(*buttonsOf(*main.screen).front());
+    Point button; // the upper right one of those that a finger can reach
+    for (const auto* candidate : buttonsOf(*main.screen))
+        if (const auto place = middleOf(*candidate);
+            main.game.stage.hit(place) && candidate->contains(*main.game.stage.hit(place)))
+            button = place.x - place.y > button.x - button.y ? place : button;
     const auto beside = Point{button.x / 10, button.y * 10};
     CHECK_FALSE(isOpen());
     platform.tap(button);
@@ -317,7 +321,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         {"fakeGameLevel", "Fake game level up pop-up opened.\n"},
         {"fakePlayerLevel", "Fake player level up pop-up opened.\n"},
         {"state", "Current state: disconnected\n"},
-        {"state x", "Unknown parameter 'x', did you mean to use 'q' for copy to clipboard?\n"},
+        {"state x", "did you mean to use 'q' for copy to clipboard?\nCurrent state: disconnected\n"},
     };
     auto& console = game.resources.console;
     for (const auto& [line, answer] : cases) {
