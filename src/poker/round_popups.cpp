@@ -1,20 +1,36 @@
 #include "poker/round_popups.h"
 #include "core/texts.h"
-#include "kit/coins.h"
-#include "kit/question.h"
+#include "kit/notice.h"
+#include "kit/screens.h"
 #include "kit/text_keys.h"
 #include "poker/text_keys.h"
-#include "popups/text_keys.h"
+#include "popups/credits_low_popup.h"
+#include "popups/game_level_up_popup.h"
+#include "popups/player_level_up_popup.h"
 
 namespace {
-void tellOfLowCredits(Resources& resources, std::function<void()> playForLess)
+// The next hand begins after the last of them.
+void tellOfLevels(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
 {
-    const auto& texts = resources.texts;
-    auto popup = Node::make<Question>(resources, NoticeText{.text = texts.get(PopupMessage::CREDITS_TEXT)},
-        Answers{{.text = texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true}},
-        PopupFrame{.stripe = PopupFrame::Stripe::None});
-    popup->addPicture(coinHeap(resources, 5, 5, 5));
-    resources.popups.open(std::move(popup));
+    const auto& levels = collected.levels;
+    Opened<Node> last;
+    if (levels.playerLevel > 0)
+        last = resources.popups.open(Node::make<PlayerLevelUpPopup>(resources,
+            PlayerLevelUp{.level = levels.playerLevel,
+                .credits = levels.credits,
+                .raisesBets = !levels.betMultipliers.empty() || !levels.vpBetMultipliers.empty()}));
+    if (levels.gameLevel > 0)
+        last = resources.popups.open(Node::make<GameLevelUpPopup>(resources,
+            GameLevelUp{.gameId = levels.gameId,
+                .level = levels.gameLevel,
+                .credits = levels.gameCoins,
+                .lobbyCredits = levels.harvest}));
+    const auto goOn = [&resources, &round, isBigWin = collected.isBigWin] {
+        round.finish();
+        if (isBigWin)
+            resources.screens.dispatch(Screens::BIG_WIN);
+    };
+    last ? last->on(CLOSE, table, goOn) : goOn();
 }
 
 void tellOfReset(Resources& resources)
@@ -27,9 +43,11 @@ void tellOfReset(Resources& resources)
 
 void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, std::function<void()> playForLess)
 {
-    round.on(Round::CANNOT_PAY, table, [&, act = table.bind(std::move(playForLess))] { tellOfLowCredits(resources, act); });
+    round.on(Round::CANNOT_PAY, table,
+        [&, act = table.bind(std::move(playForLess))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
     round.on(Round::FAILED, table, [&] { tellOfReset(resources); });
-    // After the table has shown it. What tells of new levels comes in between.
+    // After the table has shown it.
     round.on(
-        Round::COLLECTED, table, [&] { round.finish(); }, -100);
+        Round::COLLECTED, table, [&](const Round::Collected& collected) { tellOfLevels(resources, round, table, collected); },
+        -100);
 }
