@@ -4,7 +4,7 @@
 #include <tuple>
 
 namespace {
-struct Line {
+struct StatisticsLine {
     GameStatistics shown;
     const Game* game;
     const PlayerCardGame* record; // none: he has not played it
@@ -17,9 +17,9 @@ struct Line {
     }
 };
 
-Line lineOf(const Game& game, const PlayerCardGame* record, bool isOwn)
+StatisticsLine lineOf(const Game& game, const PlayerCardGame* record, bool isOwn)
 {
-    Line line{{.gameId = game.id}, &game, record};
+    StatisticsLine line{{.gameId = game.id}, &game, record};
     if (!record)
         return line;
     const auto* data = isOwn && game.playerContext ? &*game.playerContext : nullptr;
@@ -37,7 +37,7 @@ Line lineOf(const Game& game, const PlayerCardGame* record, bool isOwn)
 
 CardStatistics statisticsOf(const Model& model, const std::vector<PlayerCardGame>& records, bool isOwn)
 {
-    std::vector<Line> lines;
+    std::vector<StatisticsLine> lines;
     for (const auto& game : model.catalogue.games()) {
         const auto record = std::find_if(
             records.begin(), records.end(), [&](const PlayerCardGame& candidate) { return candidate.gameId == game->id; });
@@ -45,7 +45,7 @@ CardStatistics statisticsOf(const Model& model, const std::vector<PlayerCardGame
         if (game->enabled && (record != records.end() || !isComing))
             lines.push_back(lineOf(*game, record == records.end() ? nullptr : &*record, isOwn));
     }
-    std::sort(lines.begin(), lines.end(), [](const Line& a, const Line& b) { return a.place() < b.place(); });
+    std::sort(lines.begin(), lines.end(), [](const StatisticsLine& a, const StatisticsLine& b) { return a.place() < b.place(); });
     CardStatistics statistics;
     for (const auto& line : lines)
         (line.game->type == GameType::VideoPoker ? statistics.poker : statistics.slots).push_back(line.shown);
