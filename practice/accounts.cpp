@@ -8,6 +8,7 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
     , m_settings(settings)
 {
     data.makeTable<Account>();
+    data.makeTable<DeviceRow>();
     data.makeTable<TokenRow>();
     data.makeTable<PlayerRow>();
     data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");

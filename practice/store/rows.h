@@ -24,6 +24,13 @@ struct TokenRow {
     ROW("tokens", "digest", digest, user, expires, isForLogin, accountSession)
 };
 
+// Where push messages would reach a player.
+struct DeviceRow {
+    Long user = 0;
+    std::string token;
+    ROW("devices", "user, token", user, token)
+};
+
 struct PlayerRow {
     Long user = 0, balance = 100'000, experience = 0;
     int speed = 0, paytable = 0, theme = 0, autoHold = 3; // settings, as on the wire

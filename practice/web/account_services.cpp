@@ -130,9 +130,12 @@ Json AccountServices::changePassword(const Call& call)
     return Json::object();
 }
 
-// No push service stands behind this one: there is nothing to keep.
+// No push service stands behind this one: it only keeps the token.
 Json AccountServices::registerDevice(const Call& call)
 {
+    if (call.text("deviceToken").empty())
+        throw CallFailure{400, "There is no deviceToken."};
+    m_casino.data.save(DeviceRow{call.user, call.text("deviceToken")});
     return {{"userId", call.user}, {"deviceToken", call.text("deviceToken")}, {"deviceType", call.text("deviceType")},
         {"applicationId", call.number("applicationId")}, {"segmentId", call.number("segmentId")}};
 }

@@ -21,6 +21,13 @@ ImageFile ArtFiles::portrait(const std::string& account) const
     return {"portrait_" + account, fmt::format("{}v2.3/{}/picture/{}.jpg?type=large", m_config.portraitRoot(), id, id)};
 }
 
+ImageFile ArtFiles::slotsLogo(int game) const
+{
+    const auto suffix = m_app.edition == Edition::KVB ? m_languages.artSuffix() : "";
+    return {fmt::format("loadedGameIcon_{}", game),
+        fmt::format("{}Social/games/{}/images/logo{}.png", m_config.current().baseUrl, game, suffix)};
+}
+
 std::string ArtFiles::atlas(std::string_view owner, std::string_view name) const
 {
     return fmt::format("{}_{}_x{}_{}", owner, layoutName(m_app.form), m_scale, name);

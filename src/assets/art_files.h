@@ -24,6 +24,7 @@ public:
     std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); }
     std::string levelUpIcon(int game) const { return named("small_icon_", game); }
     ImageFile themePicture(int theme) const; // on the popup that tells of it
+    ImageFile slotsLogo(int game) const;
     ImageFile portrait(const std::string& account) const; // of somebody in the social network
 
 private:

@@ -16,6 +16,7 @@ void Slider::build()
     m_thumb->setStaysDown(true);
     m_size = {m_before->width(), std::max(m_before->height(), m_thumb->height())};
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
+    on(REMOVED_FROM_STAGE, lifetime(), [this] { letGo(); });
     invalidate();
 }
 
@@ -55,19 +56,24 @@ void Slider::onTouch(const TouchEvent& event)
     for (const auto& other : event.touches)
         if (m_touch == other.id)
             touch = &other;
-    if (!touch) {
-        m_touch.reset();
-        return;
-    }
+    if (!touch)
+        return letGo();
     const float at = fromStage(touch->position).x;
     if (!m_touch) {
         const float centre = m_size.width * float(m_value) / END;
         const bool onThumb = std::abs(at - centre) <= m_thumb->width() / 2;
         m_grip = onThumb ? at - centre : 0; // beside the thumb: it jumps to the finger
         m_touch = touch->id;
+        m_valueBefore = m_value;
     }
-    if (touch->phase == TouchPhase::Ended)
-        m_touch.reset();
     if (m_size.width > 0)
         setValue(int(roundHalfUp((at - m_grip) / m_size.width * END)));
+    if (touch->phase == TouchPhase::Ended)
+        letGo();
+}
+
+void Slider::letGo()
+{
+    if (std::exchange(m_touch, std::nullopt) && m_value != m_valueBefore)
+        dispatch(SETTLED);
 }

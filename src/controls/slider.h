@@ -6,6 +6,7 @@
 class Slider final : public Control {
 public:
     static constexpr int END = 100;
+    static constexpr EventType<> SETTLED{"sliderSettled"}; // a finger has let go of it, at another value than before
 
     // The track in two pieces, before and after the thumb. The thumb overhangs the track's ends by half its width.
     Slider(std::unique_ptr<Node> before, std::unique_ptr<Node> after, std::unique_ptr<Button> thumb);
@@ -17,11 +18,12 @@ private:
     void measure() override;
     bool hits(Point own) const override;
     void onTouch(const TouchEvent& event);
+    void letGo();
 
     std::unique_ptr<Node> m_parts[3]; // until they are built in
     Node *m_before = nullptr, *m_after = nullptr;
     Button* m_thumb = nullptr;
-    int m_value = 0;
+    int m_value = 0, m_valueBefore = 0; // the latter: as the finger came
     std::optional<int> m_touch;
     float m_grip = 0; // from the thumb's centre to the finger
 };

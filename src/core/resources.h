@@ -16,6 +16,7 @@ struct Model;
 class Node;
 class Platform;
 class PopupQueue;
+class PushRegistration;
 class RestClient;
 class Screens;
 class Settings;
@@ -38,6 +39,7 @@ struct Resources {
     RestClient& rest;
     Identity& identity;
     ClientActions& actions;
+    PushRegistration& push;
     Activation& activation;
     Stage& stage;
     Fonts& fonts;

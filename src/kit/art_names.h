@@ -14,6 +14,7 @@ inline constexpr std::string_view BUTTON_TAB_SELECTED = "options_tab_rollover";
 
 // Level meters
 inline constexpr std::string_view LOBBY_ICON_PLAYER = "lobby_crown";
+inline constexpr std::string_view LOBBY_ICON_GAME = "lobby_star";
 inline constexpr std::string_view LEVEL_BG = "level_meter";
 inline constexpr std::string_view LEVEL_BAR_PLAYER = "level_meter_white";
 inline constexpr std::string_view LEVEL_BAR_GAME = "level_meter_pink";
@@ -45,6 +46,7 @@ inline constexpr std::string_view LOADING_SCREEN_SIDE_RIGHT = "lobby_cube_bg_rig
 // Other
 inline constexpr std::string_view LOBBY_GAME_COIN = "large_coin";
 inline constexpr std::string_view LOBBY_GAMES_BACKGROUND = "lobby_bg";
+inline constexpr std::string_view POPUP_FRIENDINVITES_ICON = "friend_reward_icon";
 inline constexpr std::string_view POPUP_CREDITS_COIN1 = "store_coin_1";
 inline constexpr std::string_view POPUP_CREDITS_COIN2 = "store_coin_2";
 inline constexpr std::string_view LOBBY_BACKGROUND = "lobby_background";

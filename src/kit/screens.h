@@ -12,7 +12,13 @@ public:
         std::string externalId, displayName;
     };
 
+    struct GameChoice {
+        GameType type;
+        int id;
+    };
+
     static constexpr EventType<> HOME{"home"}; // back to the lobby
+    static constexpr EventType<GameChoice> GAME{"game"}; // to be opened
     static constexpr EventType<> STORE{"headerStore"};
     static constexpr EventType<std::optional<GameType>> OPTIONS{"options"}; // of the open game, or of the latest of that type
     static constexpr EventType<> PAYTABLE{"headerPaytable"}; // of the open game: opens or closes it

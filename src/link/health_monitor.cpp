@@ -123,5 +123,9 @@ void HealthMonitor::listUnfinishedGames()
     m_session = m_link.model.player.session;
     m_link.model.catalogue.purgeIncomplete();
     m_link.transactionHandler.send(VPListGamesRequest{.complete = false}, m_lifetime,
-        [this](const auto&) { m_link.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES); });
+        [this](const VPListGamesResponse& reply) {
+            if (reply.isSuccess)
+                m_link.model.catalogue.setHandsListed();
+            m_link.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+        });
 }

@@ -25,6 +25,5 @@ inline constexpr std::string_view LOBBY_ANIM_HEART = "heart";
 inline constexpr std::string_view LOBBY_ANIM_SPADE = "spade";
 inline constexpr std::string_view LOBBY_ANIM_CLUB = "club";
 inline constexpr std::string_view LOBBY_ANIM_DIAMOND = "diamond";
-inline constexpr std::string_view LOBBY_ICON_GAME = "lobby_star";
 inline constexpr std::string_view LOBBY_ICON_SLOTS = "lobby_icon_slots";
 }

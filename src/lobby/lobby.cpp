@@ -1,17 +1,94 @@
 #include "lobby/lobby.h"
+#include "core/app_events.h"
 #include "core/text.h"
 #include "core/texts.h"
+#include "display/stage.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
 #include "kit/popup_queue.h"
+#include "kit/screens.h"
 #include "kit/text_keys.h"
+#include "lobby/art_names.h"
+#include "lobby/collect_box.h"
+#include "lobby/game_grid.h"
+#include "lobby/lobby_commands.h"
+#include "lobby/sorting_control.h"
 #include "lobby/text_keys.h"
+#include "model/model.h"
 #include "platform/platform.h"
 
 void Lobby::build()
 {
     on(BACK, lifetime(), [this] { askToLeave(); });
+    playMusic();
+    addContents();
+    addLobbyCommands(m_resources, m_games, lifetime());
+    m_credits.on(LobbyCredits::ANSWERED, lifetime(), [this](const auto& collection) { collected(collection); });
+    // The header and its menu go on meanwhile, for an answer may take until after another login.
+    m_credits.on(LobbyCredits::CHANGED, lifetime(), [this] {
+        setTouchable(!m_credits.isCollecting());
+        if (m_credits.isCollecting())
+            dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, std::string(AppSound::COIN_COLLECT));
+        m_grid->refresh();
+    });
+}
+
+void Lobby::addContents()
+{
+    const auto [width, height] = m_resources.stage.stageSize();
+    auto tab = picture(m_resources, Art::LOBBY_LOGO_BG), logo = picture(m_resources, Art::LOBBY_LOGO);
+    const float bottom = roundHalfUp(height - std::max(logo->height(), tab->height() + 5));
+    const float top = m_headerHeight + m_resources.pick(PADDING / 2, 2 * PADDING, 0.f);
+    m_grid = &add<GameGrid>(m_resources, m_games, Size{width, bottom - top}, [this](int gameId) { choose(gameId); });
+    m_grid->setY(top);
+    for (auto* image : {&tab, &logo}) {
+        auto& shown = add(std::move(*image));
+        shown.setTouchable(false);
+        shown.setPosition(roundHalfUp((width - shown.width()) / 2), bottom);
+    }
+    addControls(bottom);
+}
+
+void Lobby::addControls(float top)
+{
+    const float width = m_resources.stage.stageSize().width, usable = usableWidth(m_resources);
+    const auto middle
+        = [&](const Node& node) { return roundHalfUp(top + (m_resources.stage.stageSize().height - top - node.height()) / 2); };
+    auto& collect = add<CollectBox>(m_resources, m_credits);
+    collect.setPosition(roundHalfUp((width + usable) / 2 - PADDING - collect.width()), middle(collect));
+    auto& sorting = add<SortingControl>(m_resources, m_games);
+    sorting.setPosition(roundHalfUp((width - usable) / 2 + PADDING), middle(sorting));
+}
+
+void Lobby::playMusic()
+{
     m_resources.audio.play(AppSound::TO_LOBBY);
     if (const auto music = m_resources.audio.play(AppSound::LOBBY_LOOP, SoundStream::Endless))
         on(REMOVED_FROM_STAGE, lifetime(), [music] { music->stop(); });
+}
+
+// A game that holds credits gives them first; the next tap opens it.
+void Lobby::choose(int gameId)
+{
+    if (m_credits.waiting(gameId) > 0)
+        return m_credits.collect(gameId);
+    if (const auto* game = m_resources.model.catalogue.byId(gameId))
+        m_resources.screens.dispatch(Screens::GAME, {game->type, gameId});
+}
+
+void Lobby::collected(const LobbyCredits::Collection& collection)
+{
+    using Answer = LobbyCredits::Answer;
+    if (collection.answer == Answer::Collected)
+        for (auto* coin : m_grid->coins(collection.gameId))
+            dispatch(AppEvent::TWEEN_COINS, coin);
+    else
+        dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, "");
+    if (collection.answer != Answer::Refused)
+        return;
+    const auto& texts = m_resources.texts;
+    m_resources.popups.openNext(make<Notice>(
+        m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)}));
 }
 
 void Lobby::askToLeave()

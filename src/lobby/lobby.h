@@ -1,20 +1,37 @@
 #pragma once
 #include "kit/opened.h"
 #include "kit/question.h"
+#include "lobby/lobby_credits.h"
+#include "lobby/lobby_games.h"
 #include "sound/audio_manager.h"
 
-// Where the player is while he plays no game. From here the device's Back key leaves the app.
+class GameGrid;
+
+// Where the player is while he plays no game: he chooses one and collects what waits there. From here the device's Back key
+// leaves the app.
 class Lobby final : public Node {
 public:
-    explicit Lobby(Resources& resources)
+    Lobby(Resources& resources, float headerHeight)
         : m_resources(resources)
+        , m_headerHeight(headerHeight)
+        , m_games(resources)
+        , m_credits(resources)
     {
     }
 
 private:
     void build() override;
+    void addContents();
+    void addControls(float top);
+    void playMusic();
+    void choose(int gameId);
+    void collected(const LobbyCredits::Collection& collection);
     void askToLeave();
 
     Resources& m_resources;
+    const float m_headerHeight;
+    LobbyGames m_games;
+    LobbyCredits m_credits;
+    GameGrid* m_grid = nullptr;
     Opened<Question> m_question; // whether to leave the app
 };

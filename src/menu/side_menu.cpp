@@ -73,8 +73,8 @@ void SideMenu::build()
     m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<SideMenuRow>(m_resources, m_entries); });
     m_list->setSize(sizes.width, bottom - top);
     m_list->setSelection(Selection::None);
-    m_list->add<ScrollBar>(
-        m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}), BarShows::WhileScrolling);
+    m_list->add<ScrollBar>(m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}),
+        BarShows::Always); // four rows fill a phone, and nothing else tells of those below
 
     add<AccountSection>(m_resources);
     add<RateSection>(m_resources).setY(bottom);
@@ -105,10 +105,13 @@ void SideMenu::listEntries()
     m_entries.clear();
     if (m_inGame && m_isHomeEnabled)
         addEntry(std::string(Art::MENU_ICON_HOME), MenuMessage::HOME, Screens::HOME);
+    addEntry(std::string(Art::MENU_ICON_PLAYERCARD), MenuMessage::PLAYER_CARD, Screens::PLAYER_CARD);
     if (m_inGame)
         addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
+    addEntry(std::string(Art::MENU_ICON_SETTINGS), MenuMessage::SETTINGS, Screens::SETTINGS);
     if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.isGuest())
         addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, Screens::CHANGE_PASSWORD);
+    addEntry(std::string(Art::MENU_ICON_HELP), MenuMessage::HELP, Screens::HELP);
     toSlots(edition);
     for (const auto id : Edition::ALL)
         if (id != edition)

@@ -54,6 +54,7 @@ void GameCatalogue::removeIncomplete(std::string_view instanceId)
 
 void GameCatalogue::purgeIncomplete()
 {
+    m_areHandsListed = false;
     for (const auto& game : m_games)
         game->purgeIncomplete();
 }

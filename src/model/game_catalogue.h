@@ -29,7 +29,11 @@ public:
     const std::vector<std::unique_ptr<Game>>& games() const { return m_games; }
     void removeIncomplete(std::string_view instanceId);
     void purgeIncomplete();
+    // Whether the server has told which hands are unfinished. Before that, those that are known may not be all.
+    bool areHandsListed() const { return m_areHandsListed; }
+    void setHandsListed() { m_areHandsListed = true; }
 
 private:
     std::vector<std::unique_ptr<Game>> m_games;
+    bool m_areHandsListed = false;
 };

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+class PushService;
+
 // What the machine knows of itself and can do beside drawing.
 class Device {
 public:
@@ -23,7 +25,9 @@ public:
     // "--gameId=3" or, in a page, "?gameId=3". An empty value differs from an absent one.
     virtual std::optional<std::string> launchParameter(std::string_view name) const = 0;
     virtual void randomBytes(std::span<std::uint8_t> bytes) = 0; // from a secure source
+    virtual bool canVibrate() const { return false; }
     virtual void vibrate(int) { } // milliseconds
+    virtual PushService* push() { return nullptr; } // none: unsupported
     virtual void copyToClipboard(const std::string&) { }
     virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // none: unsupported
     // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes

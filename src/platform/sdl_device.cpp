@@ -108,5 +108,10 @@ bool SdlDevice::openAddress(const std::string& address)
         scheme.begin(), scheme.end(), scheme.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     const bool isForAll = scheme == "https" || scheme == "http" || scheme == "mailto";
     const auto isKnown = [&] { return std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end(); };
-    return scheme.size() < address.size() && (isForAll || (isKnown() && hasApp(scheme))) && SDL_OpenURL(address.c_str()) == 0;
+    return scheme.size() < address.size() && (isForAll || (isKnown() && hasApp(scheme))) && launch(address);
+}
+
+bool SdlDevice::launch(const std::string& address)
+{
+    return SDL_OpenURL(address.c_str()) == 0;
 }

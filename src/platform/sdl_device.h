@@ -27,6 +27,7 @@ public:
 protected:
     // For addresses that belong to one app alone, such as "kvbslots://". A page cannot know, so it has none.
     virtual bool hasApp(const std::string&) const { return false; }
+    virtual bool launch(const std::string& address); // one that is allowed
 
 private:
     Files& m_files;

@@ -20,7 +20,6 @@ inline constexpr std::string_view POPUP_LEVEL_PLAYER_ICON = "player_level_meter_
 inline constexpr std::string_view POPUP_SLOTS_GAMEUNLOCK = "unlock_icon";
 inline constexpr std::string_view POPUP_COMMENT_INPUT_BG = "comment_box";
 inline constexpr std::string_view POPUP_FRIENDINVITES_PLUS_BG = "friend_reward_square";
-inline constexpr std::string_view POPUP_FRIENDINVITES_ICON = "friend_reward_icon";
 
 // All textures whose names begin so, in order, are one animation
 inline constexpr std::string_view RECONNECT_SPINNER_PREFIX = "loading_spinner_";

@@ -67,7 +67,17 @@ void App::logIn()
     m_stage.insert(lobbyBackground(m_services.resources), 0);
     m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
     m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
+    registerForPush();
     m_login.start();
+}
+
+void App::registerForPush()
+{
+    auto& push = m_services.push;
+    auto& player = m_services.link.model.player;
+    player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [&push, &player] { push.loggedIn(player.userId); });
+    player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [&push] { push.loggedOut(); });
+    push.setOn(m_services.settings.number(Setting::ALLOW_NOTIFICATIONS, 1) > 0);
 }
 
 // Whoever has only come back, or has got an account, finds it as he left it.

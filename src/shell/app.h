@@ -21,6 +21,7 @@ public:
 private:
     void sleepInBackground();
     void logIn();
+    void registerForPush();
     void showMainScreen();
 
     Lifetime m_lifetime;

@@ -41,9 +41,16 @@ void Centre::listenTo(GameModule& module)
         if (m_resources.settings.number(Setting::VIBRATION, 1) == 1)
             m_resources.platform.device().vibrate(Milliseconds);
     });
-    hear(AppEvent::TWEEN_COINS, [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
-    hear(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, [&balance](const std::string& sound) { balance.setNextSound(sound); });
+    listenToCoins(module);
     hear(AppEvent::COMPLETE_CREDITS_ROLLUP, [&balance] { balance.finishCount(); });
+}
+
+void Centre::listenToCoins(Node& room)
+{
+    auto& balance = m_header->balance();
+    room.on(AppEvent::TWEEN_COINS, lifetime(), [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
+    room.on(
+        AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(), [&balance](const std::string& sound) { balance.setNextSound(sound); });
 }
 
 void Centre::show(OpenGame::State state)
@@ -56,7 +63,7 @@ void Centre::show(OpenGame::State state)
     if (state != State::Waiting)
         m_loading.close();
     if (state == State::Lobby)
-        m_lobby = Opened(m_room->add<Lobby>(m_resources));
+        listenToCoins(*(m_lobby = Opened(m_room->add<Lobby>(m_resources, std::floor(m_header->height())))));
     else if (state == State::Opening)
         showLoading();
     else if (state == State::Waiting)

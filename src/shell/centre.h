@@ -18,6 +18,7 @@ public:
 private:
     void build() override;
     void listenTo(GameModule& module);
+    void listenToCoins(Node& room); // that fly to the balance
     void show(OpenGame::State state);
     void showLoading();
     void tellOfFailure();

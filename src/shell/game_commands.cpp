@@ -1,10 +1,10 @@
 #include "shell/game_commands.h"
 #include "core/console.h"
 #include "core/numbers.h"
+#include "kit/copied_answer.h"
 #include "kit/popup_queue.h"
 #include "link/transaction_handler.h"
 #include "messages/casino/gaffe.h"
-#include "platform/platform.h"
 #include "popups/game_level_up_popup.h"
 #include "popups/player_level_up_popup.h"
 #include <fmt/format.h>
@@ -65,13 +65,6 @@ void addGameCommands(Resources& resources, const OpenGame& game, const Lifetime&
     });
     constexpr auto Help = "Returns the current state, of: disconnected, inLobby, inGame; use optional parameter q to copy result "
                           "to clipboard";
-    console.add("state", Help, owner, [&](const std::optional<std::string>& parameter) {
-        const auto text = state(resources, game);
-        if (!parameter)
-            return text;
-        if (*parameter != "q")
-            return text + "\nUnknown parameter '" + *parameter + "', did you mean to use 'q' for copy to clipboard?";
-        resources.platform.device().copyToClipboard(text);
-        return text + "\nReturn text copied to clipboard.";
-    });
+    console.add("state", Help, owner,
+        [&](const std::optional<std::string>& parameter) { return copiedAnswer(resources, state(resources, game), parameter); });
 }

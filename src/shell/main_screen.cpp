@@ -1,8 +1,12 @@
 #include "shell/main_screen.h"
 #include "controls/drawers.h"
 #include "kit/game_module.h"
+#include "menu/card/player_card.h"
+#include "menu/help_popup.h"
+#include "menu/settings_popup.h"
 #include "menu/side_menu.h"
 #include "popups/server_popups.h"
+#include "services/store_records.h"
 #include "shell/centre.h"
 #include "shell/game_commands.h"
 #include "shell/login.h"
@@ -42,6 +46,7 @@ void MainScreen::build()
     listenToScreens();
     addGameCommands(resources, m_game, lifetime());
     m_serverPopups.emplace(resources);
+    redeemLaunchedCode();
     openLaunchedGame();
 }
 
@@ -61,12 +66,17 @@ void MainScreen::listenToScreens()
     auto& device = m_services.platform.device();
     const auto& config = m_services.config;
     m_services.screens.on(Screens::MENU, lifetime(), [this] { m_drawers->toggle(Side::Right); });
+    onCommand(Screens::GAME, [this](const Screens::GameChoice& game) { m_game.open(game.type, game.id); });
     onCommand(Screens::HOME, [this] { m_game.leave(); });
     onCommand(Screens::OPTIONS, [this](std::optional<GameType> type) { m_game.openOptions(type); });
     onCommand(Screens::PAYTABLE, [this] {
         if (m_game.hasTable())
             m_game.module()->togglePaytable();
     });
+    onCommand(Screens::SETTINGS, [this] { open(settingsPopup(m_services.resources)); });
+    onCommand(Screens::HELP, [this] { open(make<HelpPopup>(m_services.resources)); });
+    onCommand(
+        Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) { open(make<PlayerCard>(m_services.resources, owner)); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });
@@ -75,10 +85,32 @@ void MainScreen::listenToScreens()
     onCommand(Screens::RATE_APP, [&] { openInStore(device, config.current().poker); });
 }
 
+void MainScreen::open(std::unique_ptr<Popup> window)
+{
+    m_window.close();
+    m_window = m_services.windows.open(std::move(window));
+}
+
+// "--pid=CODE". Nothing is shown of it: what it brings comes as a reward.
+void MainScreen::redeemLaunchedCode()
+{
+    const auto code = std::exchange(m_services.launched.promoCode, {});
+    if (code.empty())
+        return;
+    const auto& player = m_services.link.model.player;
+    PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_services.app.applicationId()};
+    if (!player.session.empty())
+        request.casinoSessionId = WrappedId{player.session};
+    m_services.rest.create<PromoCodeReply>(request, lifetime(), [this](const Result<PromoCodeReply>& reply) {
+        if (reply)
+            m_log.info("Redeemed promo code: {success}", {{"success", reply->isRedeemSuccessful}});
+    });
+}
+
 // "--gameId=3"
 void MainScreen::openLaunchedGame()
 {
-    const auto text = std::exchange(m_services.launchedGame, {});
+    const auto text = std::exchange(m_services.launched.game, {});
     if (text.empty())
         return;
     int id = 0;

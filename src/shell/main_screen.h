@@ -1,4 +1,5 @@
 #pragma once
+#include "kit/popup.h"
 #include "popups/server_popups.h"
 #include "shell/open_game.h"
 
@@ -17,6 +18,8 @@ public:
 private:
     void build() override;
     void listenToScreens();
+    void open(std::unique_ptr<Popup> window); // in place of another one
+    void redeemLaunchedCode();
     void openLaunchedGame();
     // Whatever is asked, the side menu closes first.
     template <class Data, class Action> void onCommand(EventType<Data> command, Action action);
@@ -28,5 +31,6 @@ private:
     OpenGame m_game;
     Drawers* m_drawers = nullptr;
     SideMenu* m_menu = nullptr;
+    Opened<Popup> m_window;
     std::optional<ServerPopups> m_serverPopups;
 };

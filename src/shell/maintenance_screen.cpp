@@ -1,8 +1,8 @@
 #include "shell/maintenance_screen.h"
-#include "assets/skin.h"
 #include "display/stage.h"
 #include "kit/art_names.h"
 #include "kit/backdrops.h"
+#include "kit/corner_text.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
@@ -28,13 +28,8 @@ void MaintenanceScreen::build()
             m_resources.fonts, boldText(style().titleSize, style().highlight, Align::Left), m_texts.title);
     placeTexts(title);
 
-    if (!m_texts.corner.empty()) {
-        const float fontSize = m_resources.pick(16.f, 16.f, 9.f);
-        auto& corner = contents().add<Label>(
-            m_resources.fonts, boldText(fontSize, m_resources.skin.colour("ContactUsVersion"), Align::Right), m_texts.corner);
-        corner.validate();
-        corner.setPosition(size().width - PADDING - corner.width(), roundHalfUp(size().height - PADDING - corner.height()));
-    }
+    if (!m_texts.corner.empty())
+        addCornerText(m_resources, contents(), size(), m_texts.corner);
 }
 
 // Title and text stand together in the middle, with an icon beside the title.

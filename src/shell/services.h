@@ -15,6 +15,8 @@
 #include "popups/reconnect_dialog.h"
 #include "services/activation.h"
 #include "services/client_actions.h"
+#include "services/launch_request.h"
+#include "services/push_registration.h"
 #include "services/rest_values.h"
 #include "shell/game_modules.h"
 #include "shell/late_files.h"
@@ -37,6 +39,7 @@ struct Services {
     RestClient rest{platform.http(), platform.loop().clock()};
     Identity identity{settings, app, platform.device(), platform.files()};
     ClientActions actions{rest, app};
+    PushRegistration push{platform.device(), platform.loop(), rest, app, config};
     Activation activation{platform.window()};
 
     Workers workers{platform.loop()};
@@ -59,8 +62,9 @@ struct Services {
     PopupQueue& popups = stage.add<PopupQueue>();
     Node& effects = stage.add<Node>();
 
-    Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, activation, stage,
-        fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows, popups, effects};
+    Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, activation,
+        stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows, popups,
+        effects};
 
     ReconnectDialog prompt{resources};
     ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,
@@ -68,7 +72,7 @@ struct Services {
 
     ConnectionCommands commands{console, platform.device(), rest, link, healthMonitor, app};
     GameKinds games;
-    std::string launchedGame = platform.device().launchParameter("gameId").value_or(""); // the app was started for it, once
+    LaunchRequest launched{platform.device()}; // until it has been carried out
 
     static constexpr auto SKIN_FILE = "skin_assets_config";
 };

@@ -16,6 +16,8 @@ TEST_CASE("controls: a slider follows the finger in whole steps, and its thumb o
     slider.setWidth(200);
     std::vector<int> changes;
     slider.on(CHANGE, screen.stage.lifetime(), [&] { changes.push_back(slider.value()); });
+    int settled = 0;
+    slider.on(Slider::SETTLED, screen.stage.lifetime(), [&] { ++settled; });
     screen.frames(1);
     CHECK(handle.x() == -20);
 
@@ -27,12 +29,16 @@ TEST_CASE("controls: a slider follows the finger in whole steps, and its thumb o
     CHECK(handle.state() == ButtonState::Down);
     screen.platform->moveTo({900, 120});
     CHECK(changes == std::vector{10, 51, 100});
+    CHECK(settled == 0);
     screen.platform->release({900, 120});
+    CHECK(settled == 1);
     CHECK(handle.state() == ButtonState::Up);
     screen.frames(1);
     CHECK(handle.x() == 180);
     screen.platform->tap({150, 120}); // beside the thumb: it comes to the finger
     CHECK(slider.value() == 25);
+    screen.platform->tap({150, 120}); // it stays where it was
+    CHECK(settled == 2);
     slider.setValue(-5);
     CHECK(changes == std::vector{10, 51, 100, 25, 0});
 }

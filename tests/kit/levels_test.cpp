@@ -23,7 +23,7 @@ TEST_CASE("kit: a level with the part done of the way to the next one, whatever 
 }
 
 namespace {
-struct Meter {
+struct MeterScreen {
     GameApp game;
     LevelMeter& meter = game.windows.add<LevelMeter>(game.resources, LevelMeter::Of::Player);
     const Node& bar = *meter.children()[1];
@@ -32,7 +32,7 @@ struct Meter {
 };
 }
 
-TEST_CASE_FIXTURE(Meter, "kit: a level meter rolls up to a new level, with sparks while it rises")
+TEST_CASE_FIXTURE(MeterScreen, "kit: a level meter rolls up to a new level, with sparks while it rises")
 {
     meter.setLevel(4.25);
     CHECK(number.text() == "4");

@@ -122,10 +122,11 @@ TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more cho
         REQUIRE(opens());
         CHECK(behaviour == VPAutoHoldBehavior::AggressiveStrategy);
         REQUIRE(sees(texts.get(GameOptionMessage::AUTOHOLD_AUTOSWAP_TITLE)));
-        if (isWanted)
+        if (isWanted) {
             app.person.press(texts.get(GeneralUIMessage::BUTTON_YES));
-        else
-            app.platform->back(); // means no
+            REQUIRE(sees(texts.get(GameOptionMessage::AUTOHOLD_SUBTITLE)));
+        }
+        app.platform->back(); // means no; in the options, that he keeps what is chosen there
         logIn();
         CHECK(behaviour == (isWanted ? VPAutoHoldBehavior::AggressiveStrategy : VPAutoHoldBehavior::None));
         close();

@@ -77,7 +77,7 @@ TEST_CASE("table: a win that was not collected waits for its owner")
     CHECK(table.services().popups.isEmpty());
     table.press("No, thanks");
     table.platform->pass(400);
-    table.services().launchedGame = "8";
+    table.services().launched.game = "8";
     table.press(ChooseGuest);
     REQUIRE(table.shows("COLLECT"));
     CHECK(table.shows(texts.get(HandResultMessage::WON_AMOUNT, {{"WIN", "$1,250"}})));

@@ -32,11 +32,11 @@ inline void addThemePicture(GameApp& game, int theme)
     game.assets.add(name, decode(url, AssetKind::ByName, bytes.str()).value());
 }
 
-struct PopupKind {
+struct ServerPopupKind {
     const char* name;
     PopupPtr (*make)(Resources&);
 };
-inline constexpr PopupKind POPUPS[]{
+inline constexpr ServerPopupKind POPUPS[]{
     {"player-level",
         [](Resources& resources) -> PopupPtr {
             return Node::make<PlayerLevelUpPopup>(resources, PlayerLevelUp{.level = 28, .credits = 25'000, .raisesBets = true});

@@ -2,6 +2,7 @@
 #include "account/connecting_screen.h"
 #include "account/log_in_form.h"
 #include "kit/backdrops.h"
+#include "menu/help_popup.h"
 #include "menu/side_menu.h"
 #include "testing/game_app.h"
 
@@ -51,6 +52,7 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
     const Make choice = [](Resources& r) { return Node::make<AccountChoice>(r, AccountChoice::Reason::First, true); };
     const Make logIn = [](Resources& r) { return Node::make<LogInForm>(r, Credentials{"ann@example.org", ""}); };
     const Make menu = [](Resources& r) { return Node::make<SideMenu>(r); };
+    const Make help = [](Resources& r) { return Node::make<HelpPopup>(r); };
     const struct {
         const char* name;
         Make make;
@@ -60,9 +62,10 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
         {"link", choice, "Create an account"},
         {"forgotten", logIn, "Forgot your password?"},
         {"field", logIn, "ann@example.org"},
-        {"row", menu, "VANTO POKER"},
+        {"row", menu, "SETTINGS"},
         {"log-out", menu, "LOG OUT"},
         {"stars", menu, "RATE US"},
+        {"contact", help, "Write to us"},
     };
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
         GameApp game(form);
@@ -72,13 +75,13 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
             auto& screen = game.windows.add(touched.make(game.resources));
             game.person.sees(touched.text);
             const auto before = game.platform->picture();
-            game.person.hold(touched.text);
+            const auto finger = game.person.hold(touched.text);
             game.frames(1);
             const auto held = game.platform->picture();
             held.save(file(form, touched.name));
             CHECK(held.rgba != before.rgba);
-            game.platform->moveTo({0, 0});
-            game.platform->release({0, 0});
+            game.platform->moveTo({0, finger.y}); // aside: up or down it would drag the list
+            game.platform->release({0, finger.y});
             game.frames(1);
             CHECK(game.platform->picture().rgba == before.rgba);
             screen.remove();

@@ -42,7 +42,11 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     Main main;
     auto& platform = *main.game.platform;
     const auto isOpen = [&] { return main.sees("PLAYING AS GUEST"); };
-    const auto button = middleOf(*buttonsOf(*main.screen).front());
+    Point button; // the upper right one of those that a finger can reach
+    for (const auto* candidate : buttonsOf(*main.screen))
+        if (const auto place = middleOf(*candidate);
+            main.game.stage.hit(place) && candidate->contains(*main.game.stage.hit(place)))
+            button = place.x - place.y > button.x - button.y ? place : button;
     const auto beside = Point{button.x / 10, button.y * 10};
     CHECK_FALSE(isOpen());
     platform.tap(button);
@@ -93,6 +97,38 @@ TEST_CASE("shell: the side menu greets who has an account of his own, and lets h
     main.game.platform->picture().save("build/pictures/menu-account.png");
     main.press("CHANGE PASSWORD");
     CHECK(main.sees(main.game.texts.get(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM)));
+}
+
+TEST_CASE("shell: every entry of the side menu leads somewhere, and closes the menu")
+{
+    Main main(FormFactor::Tablet);
+    auto& game = main.game;
+    game.resources.identity.email = "ann@example.com";
+    game.model.player.dispatch(AppEvent::PLAYER_RECONNECT);
+    const auto& opened = game.platform->device().opened;
+    const struct {
+        const char *text, *leadsTo; // a text there, or an address
+    } entries[]{{"SETTINGS", "Notifications"}, {"CHANGE PASSWORD", "Repeat new password"}, {"HELP", "Write to us"},
+        {"KIVOBAY SLOTS", "https://apps.kvb.example/slots"}, {"VANTO SLOTS", "https://apps.vtc.example/slots"},
+        {"VANTO POKER", "https://apps.vtc.example/poker"}, {"RATE US", "https://apps.kvb.example/poker"}};
+    for (const auto& entry : entries) {
+        CAPTURE(entry.text);
+        game.platform->window().dispatch(MENU);
+        main.press(entry.text);
+        main.pass();
+        CHECK_FALSE(game.person.find("RATE US"));
+        if (std::string_view(entry.leadsTo).find("://") != std::string_view::npos) {
+            CHECK(opened.back() == entry.leadsTo);
+        } else {
+            CHECK(main.sees(entry.leadsTo));
+            game.platform->back();
+            main.pass();
+        }
+    }
+    for (const auto& command : {Screens::SETTINGS, Screens::HELP}) // two quick taps
+        game.resources.screens.dispatch(command);
+    main.pass();
+    CHECK(game.windows.children().size() == 1);
 }
 
 TEST_CASE("shell: who logs out from the side menu takes all that is his with him, and may choose another account")
@@ -285,7 +321,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         {"fakeGameLevel", "Fake game level up pop-up opened.\n"},
         {"fakePlayerLevel", "Fake player level up pop-up opened.\n"},
         {"state", "Current state: disconnected\n"},
-        {"state x", "Unknown parameter 'x', did you mean to use 'q' for copy to clipboard?\n"},
+        {"state x", "did you mean to use 'q' for copy to clipboard?\nCurrent state: disconnected\n"},
     };
     auto& console = game.resources.console;
     for (const auto& [line, answer] : cases) {

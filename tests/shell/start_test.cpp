@@ -1,3 +1,4 @@
+#include "practice/store/rows.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -153,6 +154,29 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     game.platform->back();
     CHECK(game.shows("$1,500"));
     CHECK(game.until([&] { return services.popups.isEmpty(); }));
+}
+
+TEST_CASE("shell: the account service knows where push messages reach each player; a touched one brings its gift")
+{
+    StartedGame game;
+    auto& pushes = game.platform->device().pushes;
+    game.world.settings.promoCode = "GIFT";
+    game.world.restartServer();
+    pushes.message = R"({"gameId": 999, "pid": "GIFT"})";
+    const LoggedLines log(LogLevel::Info);
+    game.start();
+    game.press(ChooseGuest);
+    pushes.dispatch(PUSH_TOKEN, "token one");
+    game.press("OK");
+    CHECK(game.shows("A gift from the house"));
+    CHECK(game.until([&] { return log.contain("onTokenStored OK"); }));
+    CHECK(log.contain("Deep linked game ID not found: 999"));
+
+    game.world.server.reset(); // it keeps its file to itself
+    practice::Database data(game.world.settings.dataFile);
+    const auto device = data.one<practice::DeviceRow>("token = 'token one'");
+    REQUIRE(device);
+    CHECK(device->user == game.app->services().link.model.player.userId);
 }
 
 TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before; a refusal is told")

@@ -3,10 +3,10 @@
 
 namespace {
 enum class Kind { Slots, Poker };
-struct Seat {
+struct SeatMessage {
     int place = 0;
-    static constexpr auto fields() { return std::tuple{required<Short>("D", &Seat::place)}; }
-    friend bool operator==(const Seat&, const Seat&) = default;
+    static constexpr auto fields() { return std::tuple{required<Short>("D", &SeatMessage::place)}; }
+    friend bool operator==(const SeatMessage&, const SeatMessage&) = default;
 };
 struct TableMessage {
     Kind kind = Kind::Slots;
@@ -14,8 +14,8 @@ struct TableMessage {
     int won = -1;
     bool isClosed = false;
     std::optional<std::vector<int>> held;
-    std::vector<Seat> seats;
-    std::optional<Seat> dealer;
+    std::vector<SeatMessage> seats;
+    std::optional<SeatMessage> dealer;
     static constexpr auto fields()
     {
         return std::tuple{required<Byte>("AE", &TableMessage::kind), required<Long>("T", &TableMessage::bet),

@@ -15,15 +15,15 @@ constexpr int Piece = 256; // pixels
 
 using Bytes = std::vector<std::uint8_t>;
 
-struct Image {
+struct PngFile {
     int width, height;
     Bytes bytes; // red, green, blue, alpha, or one index each
     liq_palette palette = {}; // with indices only
 };
 
-Image straight(const Pixels& picture)
+PngFile straight(const Pixels& picture)
 {
-    Image image{picture.width, picture.height, {}};
+    PngFile image{picture.width, picture.height, {}};
     image.bytes.reserve(picture.argb.size() * 4);
     for (const auto pixel : picture.argb) {
         const unsigned alpha = pixel >> 24;
@@ -37,7 +37,7 @@ Image straight(const Pixels& picture)
 }
 
 // With at most 256 colours. None: that would be worse than `quality`.
-std::optional<Image> reduced(const Image& image, int quality)
+std::optional<PngFile> reduced(const PngFile& image, int quality)
 {
     const auto free = [](auto* object, auto destroy) { return std::shared_ptr<void>(object, [=](void*) { destroy(object); }); };
     auto* const options = liq_attr_create();
@@ -50,7 +50,7 @@ std::optional<Image> reduced(const Image& image, int quality)
         return std::nullopt;
     const auto freeResult = free(result, liq_result_destroy);
     liq_set_dithering_level(result, 1);
-    Image few{image.width, image.height, Bytes(image.bytes.size() / 4)};
+    PngFile few{image.width, image.height, Bytes(image.bytes.size() / 4)};
     if (liq_write_remapped_image(result, source, few.bytes.data(), few.bytes.size()) != LIQ_OK)
         throw std::runtime_error("cannot reduce the colours");
     few.palette = *liq_get_palette(result);
@@ -58,12 +58,12 @@ std::optional<Image> reduced(const Image& image, int quality)
 }
 
 // Each piece with colours of its own: many in all, yet neighbours repeat themselves, which is what packs well.
-void reducePieces(Image& image)
+void reducePieces(PngFile& image)
 {
     const auto row = [&](int x, int y) { return image.bytes.begin() + (std::ptrdiff_t(y) * image.width + x) * 4; };
     for (int top = 0; top < image.height; top += Piece)
         for (int left = 0; left < image.width; left += Piece) {
-            Image piece{std::min(Piece, image.width - left), std::min(Piece, image.height - top), {}};
+            PngFile piece{std::min(Piece, image.width - left), std::min(Piece, image.height - top), {}};
             for (int y = 0; y < piece.height; ++y)
                 piece.bytes.insert(piece.bytes.end(), row(left, top + y), row(left + piece.width, top + y));
             const auto few = *reduced(piece, 0);
@@ -75,7 +75,7 @@ void reducePieces(Image& image)
         }
 }
 
-std::string written(const Image& image)
+std::string written(const PngFile& image)
 {
     std::string file;
     auto* png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr); // its errors end the program

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/headless/headless_device.h"
 #include "platform/platform.h"
 #include <cstdint>
 #include <string>
@@ -21,6 +22,7 @@ struct HeadlessOptions {
 // real too.
 class HeadlessPlatform : public Platform {
 public:
+    HeadlessDevice& device() override = 0;
     // Lets the time pass frame by frame (1/60 s each), as if the app ran: timers, reports, drawing.
     virtual void pass(std::int64_t milliseconds) = 0;
     // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.

@@ -6,7 +6,6 @@
 #include "platform/headless/silent_sound.h"
 #include "platform/headless/temporary_folder.h"
 #include "platform/native/curl_http.h"
-#include "platform/native/native_device.h"
 #include "platform/native/tcp_network.h"
 #include "platform/sdl_window.h"
 #include <condition_variable>
@@ -21,7 +20,7 @@ public:
     Http& http() override { return m_http; }
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
-    Device& device() override { return m_device; }
+    HeadlessDevice& device() override { return m_device; }
     bool run(Frames& frames) override
     {
         setFrames(&frames);
@@ -60,7 +59,7 @@ private:
     CurlHttp m_http{m_loop};
     TcpNetwork m_network{m_loop};
     SilentSound m_sound;
-    NativeDevice m_device;
+    HeadlessDevice m_device;
     FrameStep m_step{m_loop, m_window};
     Lifetime m_lifetime;
     Frames* m_frames = nullptr;

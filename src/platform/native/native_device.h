@@ -2,7 +2,7 @@
 #include "platform/native/installed_apps.h"
 #include "platform/sdl_device.h"
 
-class NativeDevice final : public SdlDevice {
+class NativeDevice : public SdlDevice {
 public:
     using SdlDevice::SdlDevice;
     std::string systemName() const override;

@@ -142,6 +142,7 @@ mergeInto(LibraryManager.library, {
 
   web_is_hidden: function() { return document.hidden; },
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
+  web_can_vibrate: function() { return !!navigator.vibrate; },
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
   web_address: function(path) { return allocateUTF8(new URL(UTF8ToString(path), document.baseURI).href); }, // to be freed
   web_browser: function() { return allocateUTF8(navigator.userAgent); }, // to be freed

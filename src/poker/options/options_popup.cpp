@@ -1,7 +1,7 @@
 #include "poker/options/options_popup.h"
 #include "model/model.h"
 #include "poker/options/rules_page.h"
-#include "poker/options/setting_page.h"
+#include "kit/setting_page.h"
 #include "poker/options/theme_page.h"
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"

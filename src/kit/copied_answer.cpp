@@ -1,4 +1,4 @@
-#include "poker/copied_answer.h"
+#include "kit/copied_answer.h"
 #include "core/console.h"
 #include "core/resources.h"
 #include "platform/platform.h"

@@ -11,15 +11,21 @@ public:
         std::string_view picture, label; // art, and the key of a text
         Value value;
     };
+    using Take = std::function<void(const Value&)>;
     // `shown` is the value that the setting stands for now.
-    SettingPage(Resources& resources, std::string_view subtitle, std::vector<Choice> choices, Value& setting, Value shown)
+    SettingPage(Resources& resources, std::string_view subtitle, std::vector<Choice> choices, Take take, Value shown)
         : OptionList(resources, {}, resources.texts.get(subtitle))
         , m_choices(std::move(choices))
-        , m_setting(setting)
+        , m_take(std::move(take))
         , m_shown(shown)
     {
         for (const auto& choice : m_choices)
             m_options.push_back({resources.texts.get(choice.label), resources.assets.texture(choice.picture)});
+    }
+    SettingPage(Resources& resources, std::string_view subtitle, std::vector<Choice> choices, Value& setting, Value shown)
+        : SettingPage(
+            resources, subtitle, std::move(choices), [&setting](const Value& value) { setting = value; }, shown)
+    {
     }
 
 private:
@@ -33,11 +39,11 @@ private:
         list().selectSilently(selected);
         list().on(CHANGE, lifetime(), [this] {
             if (const int index = list().selected(); index >= 0)
-                m_setting = m_choices[std::size_t(index)].value;
+                m_take(m_choices[std::size_t(index)].value);
         });
     }
 
     std::vector<Choice> m_choices;
-    Value& m_setting;
+    Take m_take;
     Value m_shown;
 };

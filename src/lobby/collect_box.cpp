@@ -1,0 +1,97 @@
+#include "lobby/collect_box.h"
+#include "core/numbers.h"
+#include "core/texts.h"
+#include "kit/text_formats.h"
+#include "kit/text_keys.h"
+#include "lobby/art_names.h"
+#include "lobby/text_keys.h"
+#include "platform/platform.h"
+#include "services/activation.h"
+#include <fmt/format.h>
+
+namespace {
+constexpr int SWAP = 3000, TICK = 250; // milliseconds
+constexpr float FONT_SIZE = 18, BORDER = 5;
+}
+
+CollectBox::CollectBox(Resources& resources, LobbyCredits& credits)
+    : m_resources(resources)
+    , m_credits(credits)
+    , m_timer(resources.platform.loop())
+{
+    m_size = {220, 50};
+}
+
+void CollectBox::build()
+{
+    addButton();
+    addCountdown();
+    m_credits.on(LobbyCredits::CHANGED, lifetime(), [this] { update(); });
+    m_resources.activation.on(Activation::STARTED, lifetime(), [this] { startAnew(); });
+    m_resources.activation.on(Activation::STOPPED, lifetime(), [this] { m_timer.stop(); });
+    m_button->setVisible(m_credits.waiting() > 0);
+    startAnew();
+}
+
+void CollectBox::addButton()
+{
+    m_button = &add<ClickButton>(m_resources);
+    m_button->setPanel(Art::BUTTON_LOBBY_TIMER, BORDER);
+    m_button->setLayout({.left = BORDER, .right = BORDER});
+    m_button->setText(boldText(FONT_SIZE), "");
+    m_button->setSize(m_size.width, m_size.height);
+    m_button->on(TRIGGERED, lifetime(), [this] { m_credits.collect(); });
+}
+
+void CollectBox::addCountdown()
+{
+    m_countdown = &add<Node>();
+    m_countdown->add(panel(m_resources, Art::LOBBY_TIMER_BACKGROUND, BORDER)).setSize(m_size.width, m_size.height);
+    m_time = &m_countdown->add<TextBox>(m_resources, Size{m_size.width - 2 * BORDER, m_size.height}, boldText(FONT_SIZE));
+    m_time->setX(BORDER);
+}
+
+void CollectBox::update()
+{
+    const bool hasCredits = m_credits.waiting() > 0;
+    if (hasCredits != m_button->isVisible()) {
+        m_button->setVisible(hasCredits);
+        startAnew();
+    } else if (hasCredits) {
+        showAmount(m_showsAmount);
+    }
+}
+
+void CollectBox::startAnew()
+{
+    const bool hasCredits = m_button->isVisible();
+    m_countdown->setVisible(!hasCredits);
+    m_timer.stop();
+    if (hasCredits)
+        showAmount(false);
+    else
+        showTime();
+    if (!m_resources.activation.isRunning())
+        return;
+    if (hasCredits)
+        m_timer.every(SWAP, [this] { showAmount(!m_showsAmount); });
+    else
+        m_timer.every(TICK, [this] { showTime(); });
+}
+
+void CollectBox::showAmount(bool amount)
+{
+    m_showsAmount = amount;
+    m_button->label()->setText(amount ? moneyText(m_credits.waiting()) : m_resources.texts.get(LobbyMessage::COLLECT_CREDITS));
+}
+
+void CollectBox::showTime()
+{
+    const auto left = m_credits.secondsToNext();
+    const auto digits = [](std::string_view name, std::int64_t number) {
+        return std::pair{std::string(name), fmt::format("{:02}", number)};
+    };
+    m_time->setText(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS_TIMER,
+        {digits(Placeholder::HOURS, left / 3600), digits(Placeholder::MINUTES, left / 60 % 60),
+            digits(Placeholder::SECONDS, left % 60)}));
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/loop.h"
+#include "kit/click_button.h"
+#include "kit/text_box.h"
+#include "lobby/lobby_credits.h"
+
+// Collects all credits that wait in the lobby: the button says so, and every few seconds how much it is. While there are none,
+// the time until the next ones stands in its place.
+class CollectBox final : public Control {
+public:
+    CollectBox(Resources& resources, LobbyCredits& credits);
+
+private:
+    void build() override;
+    void addButton();
+    void addCountdown();
+    void update();
+    void startAnew(); // with the words
+    void showAmount(bool amount);
+    void showTime();
+
+    Resources& m_resources;
+    LobbyCredits& m_credits;
+    Timer m_timer;
+    ClickButton* m_button = nullptr;
+    Node* m_countdown = nullptr;
+    TextBox* m_time = nullptr;
+    bool m_showsAmount = false;
+};

@@ -1,0 +1,74 @@
+#include "lobby/game_icon.h"
+#include "assets/art_files.h"
+#include "assets/skin.h"
+#include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "lobby/art_names.h"
+#include "lobby/text_keys.h"
+
+void GameIcon::build()
+{
+    setTouchable(false);
+    m_picture = &add<Image>(nullptr);
+    addQuestion();
+    addNewMark();
+}
+
+void GameIcon::addQuestion()
+{
+    m_question = &add<Node>();
+    m_cover = &m_question->add(picture(m_resources, Art::LOBBY_GAME_COVER));
+    m_cards = &m_question->add(picture(m_resources, Art::LOBBY_CONTINUE_ICON));
+    const auto addLine = [this](std::string_view text, float fontSize) {
+        auto& line = m_question->add<Label>(m_resources.fonts, boldText(fontSize), m_resources.texts.get(text));
+        line.on(RESIZE, lifetime(), [this] { invalidate(); });
+        return &line;
+    };
+    m_first = addLine(LobbyMessage::CONTINUE_HAND_LINE1, m_resources.pick(16.f, 20.f, 12.f));
+    m_second = addLine(LobbyMessage::CONTINUE_HAND_LINE2, m_resources.pick(22.f, 26.f, 15.f));
+}
+
+void GameIcon::addNewMark()
+{
+    m_new = &add<Node>();
+    m_plate = &m_new->add(picture(m_resources, Art::LOBBY_GAME_NEW));
+    const bool isRound = m_shape == TileShape::Round;
+    const Size room{std::trunc(m_plate->width() * (isRound ? 0.7f : 1)), std::trunc(m_plate->height() * (isRound ? 0.8f : 1))};
+    m_newText = &m_new->add<TextBox>(m_resources, room,
+        boldText(m_resources.pick(16.f, 20.f, 11.f), m_resources.skin.colour("LobbyGameNew")),
+        m_resources.texts.get(LobbyMessage::NEW_GAME));
+    m_newText->setX(roundHalfUp((m_plate->width() - room.width) / 2));
+}
+
+void GameIcon::show(int gameId, const Game* game)
+{
+    const auto texture = m_resources.assets.texture(m_resources.artFiles.lobbyIcon(gameId));
+    m_picture->setTexture(texture);
+    constexpr float Missing = 1; // a pixel stands in for a picture that is not there
+    if (texture->size.width > Missing)
+        m_size = texture->size;
+    m_new->setVisible(game && game->playerContext && game->playerContext->isNew);
+    m_question->setVisible(game && !game->incomplete().empty());
+    invalidate();
+}
+
+void GameIcon::measure()
+{
+    const float left = roundHalfUp(-m_size.width / 2), top = roundHalfUp(-m_size.height / 2), bottom = top + m_size.height;
+    m_picture->setPosition(left, top);
+    const auto centre = [&](Node& node) { node.setX(roundHalfUp(left + (m_size.width - node.width()) / 2)); };
+
+    centre(*m_cover);
+    m_cover->setY(roundHalfUp(top + (m_size.height - m_cover->height()) / 2));
+    float y = -(m_cards->height() + PADDING + m_first->height() + m_second->height()) / 2;
+    for (Node* part : {static_cast<Node*>(m_cards), static_cast<Node*>(m_first), static_cast<Node*>(m_second)}) {
+        centre(*part);
+        part->setY(roundHalfUp(y));
+        y += part->height() + (part == m_cards ? PADDING : 0);
+    }
+
+    const float inset = roundHalfUp((m_size.width - m_plate->width()) / 2); // at the sides, and below one that has corners
+    m_new->setPosition(left + inset, std::ceil(bottom - m_plate->height() - (m_shape == TileShape::Round ? 0 : inset)));
+}

@@ -1,0 +1,79 @@
+#include "lobby/game_tile.h"
+#include "assets/skin.h"
+#include "core/numbers.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "lobby/art_names.h"
+#include "model/model.h"
+#include <cmath>
+
+TileShape GameTile::shape(const Resources& resources)
+{
+    return resources.skin.word("LobbyGamesGameShape") == "round" ? TileShape::Round : TileShape::Rectangle;
+}
+
+Size GameTile::size(const Resources& resources)
+{
+    return shape(resources) == TileShape::Round ? resources.pick(Size{250, 210}, Size{300, 255}, Size{160, 140})
+                                                : resources.pick(Size{253, 220}, Size{304, 265}, Size{200, 155});
+}
+
+void GameTile::build()
+{
+    m_size = size(m_resources);
+    const bool isRound = m_shape == TileShape::Round;
+    m_icon = &add<GameIcon>(m_resources, m_shape, m_size);
+    m_plate = &add(picture(m_resources, Art::LOBBY_GAME_LEVEL));
+    m_plate->setTouchable(false);
+    m_level = &add<Label>(m_resources.fonts,
+        boldText(m_resources.pick(24.f, 30.f, 15.f), m_resources.skin.colour("LobbyGameLevel"),
+            isRound ? Align::Center : Align::Right));
+    m_level->setWidth(roundHalfUp(0.65f * m_plate->width()));
+
+    const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);
+    m_coin = &add<AmountCoin>(m_resources, Size{widest, 0});
+    m_coin->setTouchable(false);
+    const float whole = m_coin->bounds(*m_coin).height; // with its shadow
+    m_coin->setPosition(-PADDING, roundHalfUp(isRound ? (m_size.height - m_coin->height()) / 2 : m_size.height - whole));
+}
+
+void GameTile::show(std::size_t index)
+{
+    m_gameId = m_games[index].id;
+    const auto* game = m_resources.model.catalogue.byId(m_gameId);
+    const auto* data = game && game->playerContext ? &*game->playerContext : nullptr;
+    m_icon->show(m_gameId, game);
+    m_icon->setPosition(roundHalfUp(m_size.width / 2), std::ceil(m_icon->size().height / 2));
+
+    m_coin->setVisible(data && data->credits > 0);
+    if (m_coin->isVisible())
+        m_coin->setAmount(data->credits);
+
+    m_level->setText(grouped(data ? data->gameLevel : 0));
+    const bool showsLevel = m_shape == TileShape::Rectangle || !m_icon->isNew();
+    m_level->setVisible(showsLevel);
+    m_plate->setVisible(showsLevel);
+    placeLevel();
+}
+
+void GameTile::placeLevel()
+{
+    const float inset = m_resources.pick(12.f, 15.f, 8.f); // of the number in its plate
+    const float right = m_shape == TileShape::Round ? m_icon->x() + m_plate->width() / 2 : m_icon->x() + m_icon->size().width / 2;
+    m_plate->setPosition(std::floor(right - m_plate->width()), m_size.height - m_plate->height());
+    m_level->validate();
+    m_level->setPosition(roundHalfUp(m_plate->x() + m_plate->width() - m_level->width() - inset),
+        roundHalfUp(m_plate->y() + 0.55f * m_plate->height() - m_level->height() / 2));
+}
+
+void GameTile::setPressed(bool pressed)
+{
+    m_icon->setScale(pressed ? 1.05f : 1);
+}
+
+bool GameTile::tapped()
+{
+    m_choose(m_gameId);
+    return false;
+}

@@ -1,0 +1,42 @@
+#include "lobby/lobby_credits.h"
+#include "core/log.h"
+#include "link/transaction_handler.h"
+#include "model/model.h"
+#include "model/preprocessor.h"
+
+LobbyCredits::LobbyCredits(Resources& resources)
+    : m_resources(resources)
+{
+    resources.server.on(RECEIVED<LobbyUpdateEvent>, m_lifetime, [this] { dispatch(CHANGED); });
+    resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { dispatch(CHANGED); });
+}
+
+std::int64_t LobbyCredits::waiting(int gameId) const
+{
+    std::int64_t credits = 0;
+    for (const auto* game : m_resources.model.catalogue.byType(GameType::VideoPoker))
+        if (game->playerContext && (gameId == ALL_GAMES || game->id == gameId))
+            credits += game->playerContext->credits;
+    return credits;
+}
+
+std::int64_t LobbyCredits::secondsToNext() const
+{
+    return m_resources.model.player.secondsToCoins();
+}
+
+void LobbyCredits::collect(int gameId)
+{
+    if (m_isCollecting)
+        return;
+    m_isCollecting = true;
+    Logger("Lobby").info("Harvest {num} credits for: {id}", {{"num", waiting(gameId)}, {"id", gameId}});
+    m_resources.server.send(HarvestLobbyCreditsRequest{.gameId = gameId, .gameType = int(GameType::VideoPoker)}, m_lifetime,
+        [this, gameId](const HarvestLobbyCreditsResponse& reply) {
+            m_isCollecting = false;
+            const bool isEmpty = reply.errodCode == CGPError::NoCoinsAvailableToHarvest;
+            dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : isEmpty ? Answer::NothingThere : Answer::Refused});
+            dispatch(CHANGED);
+        });
+    dispatch(CHANGED);
+}

@@ -1,0 +1,107 @@
+#include "lobby/lobby_games.h"
+#include "core/text.h"
+#include "core/texts.h"
+#include "kit/text_keys.h"
+#include "link/transaction_handler.h"
+#include "model/levels.h"
+#include "model/model.h"
+#include "model/preprocessor.h"
+#include "services/settings.h"
+#include <algorithm>
+#include <tuple>
+
+LobbyGames::LobbyGames(Resources& resources)
+    : m_resources(resources)
+    , m_order(resources.settings.number(Setting::SORTING_METHOD) % 2 == 0 ? Order::ByLevel : Order::ByName)
+{
+    constexpr int Count = 8;
+    for (int id = 1; id <= Count; ++id)
+        m_games.push_back({id, resources.texts.get(LobbyMessage::gameName(id))});
+    sort();
+    listen();
+}
+
+void LobbyGames::listen()
+{
+    auto& server = m_resources.server;
+    auto& player = m_resources.model.player;
+    const auto change = [this] { dispatch(CHANGED); };
+    const auto changeLevel = [this] {
+        dispatch(CHANGED);
+        sortByLevel();
+    };
+    const auto changeHands = [this] {
+        dispatch(CHANGED);
+        forgetOldHolds();
+    };
+    server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change);
+    server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, changeLevel);
+    server.on(RECEIVED<PlayerUpdatedEvent>, m_lifetime, [this](const PlayerUpdatedEvent& event) {
+        if (event.gameId >= 0 && event.gameExperience >= 0)
+            sortByLevel();
+    });
+    server.on(RECEIVED<VpGameAbandonedEvent>, m_lifetime, changeHands);
+    server.on(RECEIVED<VpGameResumedEvent>, m_lifetime, changeHands);
+    player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, changeHands);
+    player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, changeLevel);
+}
+
+void LobbyGames::setOrder(Order order)
+{
+    m_order = order;
+    m_resources.settings.set(Setting::SORTING_METHOD, int(order));
+    sort();
+}
+
+void LobbyGames::sortByLevel()
+{
+    if (m_order == Order::ByLevel)
+        sort();
+}
+
+// New games come last, whatever their level, and equal ones by their names.
+void LobbyGames::sort()
+{
+    struct Place {
+        bool isNew;
+        double level;
+        std::string name;
+        int id;
+        auto key() const { return std::tie(isNew, level, name, id); }
+    };
+    std::vector<std::pair<Place, LobbyGame>> places;
+    for (const auto& game : m_games) {
+        Place place{false, 0, upperCase(game.name, BRAND_LETTERS), game.id};
+        const auto* known = m_resources.model.catalogue.byId(game.id);
+        if (m_order == Order::ByLevel && known && known->playerContext) {
+            place.isNew = known->playerContext->isNew;
+            place.level = place.isNew ? 0 : -levelOf(*known->playerContext);
+        }
+        places.emplace_back(std::move(place), game);
+    }
+    std::sort(places.begin(), places.end(), [](const auto& a, const auto& b) { return a.first.key() < b.first.key(); });
+    bool moved = false;
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        moved = moved || m_games[i].id != places[i].second.id;
+        m_games[i] = std::move(places[i].second);
+    }
+    if (moved)
+        dispatch(SORTED);
+}
+
+// The table keeps which cards were held in each unfinished hand. Some of these may have been played elsewhere.
+void LobbyGames::forgetOldHolds()
+{
+    const auto& catalogue = m_resources.model.catalogue;
+    if (!catalogue.areHandsListed())
+        return;
+    auto old = m_resources.settings.parts(Setting::POKER_HELD);
+    std::erase_if(old, [&](const std::string& hand) {
+        const auto& games = catalogue.games();
+        return std::any_of(games.begin(), games.end(), [&](const auto& game) { return game->incompleteById(hand); });
+    });
+    if (old.empty())
+        return;
+    m_log.info("Clearing saved held cards of {count} old game instances", {{"count", old.size()}});
+    m_resources.settings.removeParts(Setting::POKER_HELD, old);
+}

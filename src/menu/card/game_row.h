@@ -1,0 +1,44 @@
+#pragma once
+#include "controls/list.h"
+#include "menu/card/card_level.h"
+#include "menu/card/statistics.h"
+
+// Where the columns of a player card stand, for its rows and for the captions above them.
+struct CardColumns {
+    explicit CardColumns(float rowWidth);
+    float width, level, biggestWin, credits; // the latter three are left edges
+};
+
+// One game on a player card. A tap opens one of video poker, which tells more, and closes it again.
+class GameRow final : public ListItem {
+public:
+    enum class Kind { Poker, Slots };
+    GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind, bool isOwn);
+    void show(std::size_t index) override;
+    void setSelected(bool selected) override;
+    void setPressed(bool pressed) override;
+    bool tapped() override;
+
+private:
+    void build() override;
+    void addColumns();
+    void addDetails();
+    void setOpened(float part);
+    void showLogo(int gameId, bool isPlayed);
+
+    Resources& m_resources;
+    const std::vector<GameStatistics>& m_games;
+    const Kind m_kind;
+    const bool m_isOwn;
+    const CardColumns m_columns;
+    const float m_closed, m_open; // heights
+    bool m_isPlayed = false, m_isSelected = false;
+    float m_opened = 0; // 0 closed, 1 open
+
+    Image *m_logo = nullptr, *m_arrow = nullptr;
+    Node *m_line = nullptr, *m_details = nullptr;
+    CardLevel* m_level = nullptr;
+    TextBox *m_biggestWin = nullptr, *m_credits = nullptr;
+    std::array<TextBox*, 3> m_values{}; // of the details
+    std::optional<Lifetime> m_motion;
+};

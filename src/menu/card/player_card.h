@@ -1,0 +1,32 @@
+#pragma once
+#include "kit/fullscreen_popup.h"
+#include "kit/screens.h"
+#include "menu/card/card_level.h"
+#include "menu/card/statistics_view.h"
+#include "messages/casino/requests.h"
+
+// Who a player is, how far he has come, and what he has won in each game: the one who looks, or a friend of his.
+class PlayerCard final : public FullscreenPopup {
+public:
+    PlayerCard(Resources& resources, Screens::CardOwner owner);
+    void show(const PlayerCardResponse& reply); // which it asks for by itself
+
+private:
+    void build() override;
+    void addLogo();
+    void addPlayer();
+    void addDecoration(float top);
+    void addStatistics();
+    void loadLogos();
+    std::string firstName() const;
+    std::string socialId() const; // empty: he is not in the social network
+
+    const Screens::CardOwner m_owner;
+    const bool m_isOwn;
+    float m_left = 0, m_right = 0; // of what stands on it
+    float m_playerWidth = 0; // of the column at the left
+    Rectangle m_logo;
+    TextBox* m_levelLabel = nullptr;
+    CardLevel* m_level = nullptr;
+    StatisticsView* m_statistics = nullptr;
+};

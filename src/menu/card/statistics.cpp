@@ -1,0 +1,53 @@
+#include "menu/card/statistics.h"
+#include "model/levels.h"
+#include <algorithm>
+#include <tuple>
+
+namespace {
+struct Line {
+    GameStatistics shown;
+    const Game* game;
+    const PlayerCardGame* record; // none: he has not played it
+    bool isNew = false; // to the player himself
+
+    // The lower one stands higher.
+    auto place() const
+    {
+        return std::tuple(!record, record ? -record->gameLevel : 0, isNew, isNew ? 0 : -shown.level, -shown.credits, game->id);
+    }
+};
+
+Line lineOf(const Game& game, const PlayerCardGame* record, bool isOwn)
+{
+    Line line{{.gameId = game.id}, &game, record};
+    if (!record)
+        return line;
+    const auto* data = isOwn && game.playerContext ? &*game.playerContext : nullptr;
+    const auto known = [](std::int64_t value) { return std::max<std::int64_t>(value, 0); };
+    line.isNew = data && data->isNew;
+    line.shown.isPlayed = record->gameLevel > 0 && (!line.isNew || game.type != GameType::VideoPoker);
+    line.shown.level = data && !line.isNew ? levelOf(*data) : double(known(record->gameLevel));
+    line.shown.biggestWin = known(record->biggestWin);
+    line.shown.credits = known(record->credits);
+    line.shown.hands = known(record->games);
+    line.shown.doubleUpWins = known(record->doubleUpWins);
+    return line;
+}
+}
+
+CardStatistics statisticsOf(const Model& model, const std::vector<PlayerCardGame>& records, bool isOwn)
+{
+    std::vector<Line> lines;
+    for (const auto& game : model.catalogue.games()) {
+        const auto record = std::find_if(
+            records.begin(), records.end(), [&](const PlayerCardGame& candidate) { return candidate.gameId == game->id; });
+        const bool isComing = game->casinoContext && game->casinoContext->comingSoon;
+        if (game->enabled && (record != records.end() || !isComing))
+            lines.push_back(lineOf(*game, record == records.end() ? nullptr : &*record, isOwn));
+    }
+    std::sort(lines.begin(), lines.end(), [](const Line& a, const Line& b) { return a.place() < b.place(); });
+    CardStatistics statistics;
+    for (const auto& line : lines)
+        (line.game->type == GameType::VideoPoker ? statistics.poker : statistics.slots).push_back(line.shown);
+    return statistics;
+}

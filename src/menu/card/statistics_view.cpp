@@ -1,0 +1,115 @@
+#include "menu/card/statistics_view.h"
+#include "assets/skin.h"
+#include "controls/scroll_bar.h"
+#include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/tab_button.h"
+#include "kit/text_formats.h"
+#include "menu/art_names.h"
+#include "menu/text_keys.h"
+
+namespace {
+const std::string SCREENS[]{"tabCards", "tabSlots"};
+}
+
+StatisticsView::StatisticsView(Resources& resources, Size size, bool isOwn)
+    : m_resources(resources)
+    , m_isOwn(isOwn)
+{
+    m_size = size;
+}
+
+void StatisticsView::build()
+{
+    m_border = float(m_resources.skin.number("PlayerCardListBorderDim"));
+    addTabs();
+    addFrame();
+}
+
+void StatisticsView::addTabs()
+{
+    m_tabs = &add<TabBar>(PADDING);
+    const float height = std::floor(m_resources.assets.texture(Art::PLAYERCARD_TAB_OFF)->size.height);
+    const auto glowColour = m_resources.skin.colour("PlayerCardTabSelectedTextGlow");
+    for (const auto text : {PlayerCardMessage::TAB_VP, PlayerCardMessage::TAB_SLOTS}) {
+        auto& tab = m_tabs->addTab(make<TabButton>(m_resources, TabButton::PageIs::Below));
+        tab.setTabs(Art::PLAYERCARD_TAB_OFF, Art::PLAYERCARD_TAB_ON, Insets{20, 15, 20, 5});
+        tab.setLayout({.left = PADDING, .right = PADDING});
+        auto format = boldText(m_resources.pick(20.f, 22.f, 14.f));
+        tab.setLabelFormat(Look::Selected, format);
+        format.colour = 0xA99C90;
+        tab.setText(format, m_resources.texts.get(text));
+        tab.setHeight(height);
+        tab.on(REFRESH_SKIN, lifetime(),
+            [&tab, glowColour] { tab.label()->setEffect(tab.isSelected() ? glow(glowColour, 0.6f, 8) : nullptr); });
+    }
+    m_tabs->setWidth(m_size.width);
+    m_tabs->on(CHANGE, lifetime(), [this] { m_lists->show(SCREENS[m_tabs->selected()]); });
+    m_tabs->validate();
+}
+
+void StatisticsView::addFrame()
+{
+    const float top = m_tabs->height();
+    auto& frame = add(panel(m_resources, Art::PLAYERCARD_LIST_BACKGROUND, 20));
+    frame.setPosition(0, top);
+    frame.setSize(m_size.width, m_size.height - top);
+
+    m_lists = &add<ScreenNavigator>();
+    auto& bar = add(panel(m_resources, Art::PLAYERCARD_LIST_HEADER, Insets{5, 0, 5, 0}));
+    bar.setPosition(0, top);
+    bar.setWidth(m_size.width);
+    addCaptions(top, bar.height());
+
+    const float listTop = top + bar.height();
+    m_lists->setPosition(m_border, listTop);
+    m_lists->setSize(m_size.width - 2 * m_border, m_size.height - m_border - listTop);
+    m_lists->addScreen(SCREENS[0], [this] { return makeList(GameRow::Kind::Poker, m_statistics.poker); });
+    m_lists->addScreen(SCREENS[1], [this] { return makeList(GameRow::Kind::Slots, m_statistics.slots); });
+    m_lists->show(SCREENS[0]);
+}
+
+// Each in the middle of its column, those of amounts at the right of it, where the amounts end.
+void StatisticsView::addCaptions(float top, float height)
+{
+    const CardColumns columns(m_size.width - 2 * m_border);
+    const float narrow = std::trunc(columns.width * 2 / 3);
+    const auto addCaption = [&](std::string_view text, float right, float width) {
+        auto& caption = add<TextBox>(m_resources, Size{width, height - 4}, boldText(m_resources.pick(12.f, 14.f, 9.f)),
+            m_resources.texts.get(text), TextBox::Lines::Wrapped);
+        caption.setPosition(m_border + right - width, top + 2);
+    };
+    addCaption(PlayerCardMessage::HEADER_LEVEL, columns.level + columns.width, columns.width);
+    addCaption(PlayerCardMessage::HEADER_MAXWIN, columns.biggestWin + columns.width, narrow);
+    addCaption(PlayerCardMessage::HEADER_EARNED, columns.credits + columns.width, narrow);
+}
+
+std::unique_ptr<Node> StatisticsView::makeList(GameRow::Kind kind, const std::vector<GameStatistics>& games)
+{
+    const bool opens = kind == GameRow::Kind::Poker;
+    const float width = m_size.width - 2 * m_border;
+    auto list = make<List>(
+        Axis::Vertical, ColumnLayout{},
+        [this, kind, width, &games] { return make<GameRow>(m_resources, games, width, kind, m_isOwn); },
+        opens ? Tiles::OnePerItem : Tiles::Reused);
+    list->setSelection(opens ? Selection::Multiple : Selection::None);
+    list->setCount(games.size());
+    const float edge = std::floor(m_resources.assets.texture(Art::PLAYERCARD_LIST_SCROLLBAR)->size.height / 5);
+    list->add<ScrollBar>(list->scroller(), panel(m_resources, Art::PLAYERCARD_LIST_SCROLLBAR, Insets{0, edge, 0, edge}),
+        m_resources.pick(BarShows::WhileScrolling, BarShows::WhileScrolling, BarShows::Always));
+    return list;
+}
+
+void StatisticsView::show(CardStatistics statistics)
+{
+    m_statistics = std::move(statistics);
+    const auto& games = m_tabs->selected() == 0 ? m_statistics.poker : m_statistics.slots;
+    list().setCount(games.size());
+}
+
+void StatisticsView::refresh()
+{
+    for (std::size_t i = 0; i < list().count(); ++i)
+        list().refresh(i);
+}

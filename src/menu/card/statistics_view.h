@@ -1,0 +1,27 @@
+#pragma once
+#include "controls/screen_navigator.h"
+#include "controls/tab_bar.h"
+#include "menu/card/game_row.h"
+
+// The larger part of a player card: his games behind two tabs, one for each kind.
+class StatisticsView final : public Control {
+public:
+    StatisticsView(Resources& resources, Size size, bool isOwn);
+    void show(CardStatistics statistics);
+    void refresh(); // more of the games' logos are there
+
+private:
+    void build() override;
+    void addTabs();
+    void addFrame();
+    void addCaptions(float top, float height);
+    List& list() const { return *static_cast<List*>(m_lists->screen()); }
+    std::unique_ptr<Node> makeList(GameRow::Kind kind, const std::vector<GameStatistics>& games);
+
+    Resources& m_resources;
+    const bool m_isOwn;
+    float m_border = 0; // of the frame
+    CardStatistics m_statistics;
+    TabBar* m_tabs = nullptr;
+    ScreenNavigator* m_lists = nullptr;
+};

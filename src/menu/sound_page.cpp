@@ -1,0 +1,48 @@
+#include "menu/sound_page.h"
+#include "core/texts.h"
+#include "kit/click_button.h"
+#include "kit/popup_style.h"
+#include "kit/text_formats.h"
+#include "menu/art_names.h"
+#include "menu/text_keys.h"
+#include "services/settings.h"
+#include "sound/audio_manager.h"
+#include <cmath>
+
+void SoundPage::build()
+{
+    addRow(SettingMessage::SOUND_MUSIC, SoundGroup::MUSIC, Setting::VOLUME_MUSIC);
+    addRow(SettingMessage::SOUND_FX, SoundGroup::FX, Setting::VOLUME_FX);
+}
+
+void SoundPage::addRow(std::string_view text, std::string_view group, const SettingKey& volume)
+{
+    const float width = usableWidth(m_resources);
+    const Insets caps{5, 0, 5, 0};
+    auto thumb = make<ClickButton>(m_resources, "");
+    thumb->setPicture(Art::SETTINGS_SOUND_THUMB);
+    auto& slider = add<Slider>(panel(m_resources, Art::SETTINGS_SOUND_BAR, caps),
+        panel(m_resources, Art::SETTINGS_SOUND_BACKGROUND, caps), std::move(thumb));
+    slider.setWidth(std::floor(width * 0.55f));
+    slider.setValue(m_resources.settings.number(volume, Slider::END));
+    slider.on(CHANGE, lifetime(), [this, group, &slider] { m_resources.audio.setVolume(group, slider.value()); });
+    slider.on(Slider::SETTLED, lifetime(), [this, &volume, &slider] { m_resources.settings.set(volume, slider.value()); });
+
+    auto& label = add<TextBox>(m_resources, Size{std::floor(width * 0.25f), slider.height()}, boldText(28, 0xFFFFFF, Align::Left),
+        m_resources.texts.get(text), TextBox::Lines::Wrapped);
+    m_rows.push_back({label, slider});
+}
+
+void SoundPage::measure()
+{
+    const auto& [label, slider] = m_rows.front();
+    const float free = m_size.width - label.width() - slider.width();
+    const float between = std::floor(std::min(50.f, free / 3)), margin = std::floor((free - between) / 2);
+    const float gap = std::floor(std::min(50.f, (m_size.height - 2 * slider.height()) / 3));
+    float top = roundHalfUp((m_size.height - gap) / 2 - slider.height());
+    for (const auto& row : m_rows) {
+        row.label.setPosition(margin, top);
+        row.slider.setPosition(m_size.width - margin - row.slider.width(), top);
+        top += slider.height() + gap;
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "platform/native/native_device.h"
+#include "platform/push_service.h"
+
+// The test raises its events.
+struct HeadlessPush final : PushService {
+    void enlist(const std::string& senderId) override { sender = senderId; }
+    void withdraw() override { sender.clear(); }
+    std::string startMessage() const override { return message; }
+
+    std::string sender; // empty: the app is not enlisted
+    std::string message; // that starts the app
+};
+
+// The test says what it can do, and sees what was opened.
+struct HeadlessDevice final : NativeDevice {
+    using NativeDevice::NativeDevice;
+    bool canVibrate() const override { return vibrates; }
+    PushService* push() override { return &pushes; }
+
+    bool vibrates = true;
+    HeadlessPush pushes;
+    std::vector<std::string> opened; // addresses
+
+private:
+    bool launch(const std::string& address) override
+    {
+        opened.push_back(address);
+        return true;
+    }
+};

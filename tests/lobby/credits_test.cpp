@@ -1,0 +1,120 @@
+#include "gallery.h"
+#include "messages/engine/errors.h"
+#include "model/preprocessor.h"
+#include "shell/login.h"
+#include "shell/main_screen.h"
+#include "shell/test_game.h"
+#include "testing/logged.h"
+#include "testing/seat.h"
+
+namespace {
+// A guest in the lobby. Every game holds credits, and he has reached a level of his own in two of them.
+struct Visit : Seat {
+    Visit()
+    {
+        app.services.games[GameType::VideoPoker] = [this] { return Node::make<TestGame>(app.platform->loop()); };
+        setPlayer({{"games", {{"1", 21}, {"8", 11}}}});
+        app.services.connectionFlow.logOut();
+        logIn();
+        app.stage.insert(lobbyBackground(app.resources), 0);
+        screen = &app.stage.insert(Node::make<MainScreen>(app.services, login), 1);
+    }
+    std::int64_t balance() const { return app.model.player.credits(); }
+    std::int64_t waiting(int game) const { return app.model.catalogue.byId(game)->playerContext->credits; }
+    bool sees(std::string_view text) { return app.person.sees(text); }
+    void press(std::string_view text) { app.person.press(text); }
+    void awaitRound() { setPlayer({{"forward", 600}}); }
+    bool isInLobby() const { return screen->game().state() == OpenGame::State::Lobby; }
+
+    Login login{app.services};
+    MainScreen* screen = nullptr;
+    const std::string collect = app.texts.get(LobbyMessage::COLLECT_CREDITS);
+    static constexpr std::string_view Countdown = "0:00"; // "NEXT BONUS IN\n00:10:00"
+};
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: a tap on a tile with credits collects just what it shows, the next one opens the game")
+{
+    awaitRound(); // which brings more at higher levels
+    REQUIRE(passUntil([&] { return waiting(1) == 150'00; }));
+    const auto before = balance();
+    LoggedLines log;
+    press("$150");
+    REQUIRE(passUntil([&] { return balance() == before + 150'00; }));
+    CHECK_FALSE(app.resources.effects.children().empty()); // coins on their way to the balance
+    CHECK(log.contain("CoinCollect"));
+    CHECK(isInLobby());
+    CHECK_FALSE(sees("$150"));
+    CHECK(waiting(8) == 100'00);
+
+    press("21"); // its level
+    CHECK(screen->game().gameId() == 1);
+    screen->game().leave();
+    CHECK(isInLobby());
+    CHECK(sees("$100"));
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: the button says what it does and how much there is, then makes room for the countdown")
+{
+    awaitRound();
+    REQUIRE(passUntil([&] { return waiting(1) == 150'00; }));
+    const auto before = balance();
+    CHECK(sees(collect));
+    app.platform->pass(3000);
+    CHECK(sees("$550"));
+    press("$550");
+    REQUIRE(passUntil([&] { return balance() == before + 550'00; }));
+    app.frames(1);
+    CHECK(app.person.find("00:10:00"));
+    app.platform->pass(1000);
+    CHECK(sees("00:09:59"));
+    awaitRound();
+    REQUIRE(passUntil([&] { return waiting(1) > 0; }));
+    CHECK(sees(collect));
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: credits that cannot be had are told of, unless they have been collected already")
+{
+    const ExpectedLog failed("HarvestLobbyCoins failed!");
+    const auto title = app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS);
+    failNext<HarvestLobbyCreditsRequest>(1);
+    press(collect);
+    REQUIRE(passUntil([&] { return app.person.find(title); }));
+    app.platform->back();
+    CHECK(waiting(1) > 0);
+    failNext<HarvestLobbyCreditsRequest>(CGPError::NoCoinsAvailableToHarvest);
+    press(collect);
+    REQUIRE(passUntil([&] { return waiting(1) == 0; }));
+    CHECK_FALSE(sees("$50"));
+    CHECK_FALSE(sees(title));
+    CHECK(app.popups.isEmpty());
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and the credits arrive once")
+{
+    const auto before = balance();
+    turnSwitch("link", {{"player", app.model.player.userId}, {"do", "mute"}});
+    press("$50");
+    press("11");
+    CHECK(isInLobby());
+    CHECK(waiting(8) > 0);
+    app.platform->window().dispatch(MENU);
+    CHECK(sees("PLAYING AS GUEST"));
+    app.platform->window().dispatch(MENU);
+    REQUIRE(passUntil([&] { return balance() > before; }));
+    CHECK(balance() == before + 50'00);
+    press("11");
+    CHECK(balance() == before + 50'00);
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: an answer that comes after the player has opened a game still counts")
+{
+    const auto before = balance();
+    press(collect);
+    app.resources.console.enter("load 8");
+    CHECK(screen->game().gameId() == 8);
+    REQUIRE(passUntil([&] { return balance() == before + 400'00; }));
+    CHECK(app.stage.takesTouches());
+    screen->game().leave();
+    CHECK(sees(Countdown));
+}
