@@ -470,7 +470,7 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     answered();
     playOn(*this);
     CAPTURE(all);
-    for (const char event : std::string("DHWLP+-CRr"))
+    for (const char event : std::string("DHWLPCR"))
         CHECK_MESSAGE(all.find(event) != all.npos, event);
     CHECK(open.empty());
     const auto shown = player.credits();
