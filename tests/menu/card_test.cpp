@@ -1,10 +1,9 @@
 #include "menu/card/player_card.h"
 #include "menu/text_keys.h"
 #include "services/identity.h"
-#include "shell/login.h"
-#include "shell/main_screen.h"
+#include "testing/game_app.h"
 #include "testing/logged.h"
-#include "testing/seat.h"
+#include "testing/started_game.h"
 #include "testing/texts_fit.h"
 #include <fstream>
 #include <sstream>
@@ -177,22 +176,22 @@ TEST_CASE("menu: what is not known of a player is left out, and a guest's id goe
 
 TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a friend's has his portrait")
 {
-    Seat seat;
-    auto& app = seat.app;
-    Login login(app.services);
-    app.stage.insert(Node::make<MainScreen>(app.services, login), 0);
-    app.platform->window().dispatch(MENU);
-    app.person.press("PLAYER CARD");
-    app.person.press("SLOTS");
-    CHECK(app.person.awaits("$1,250"));
-    CHECK(app.person.sees("$1,250")); // the tab has slid in
-    app.platform->picture().save("build/pictures/card-slots.png");
-    app.platform->back();
-    CHECK_FALSE(app.person.sees("SLOTS"));
+    StartedGame game;
+    game.comeIn();
+    auto& services = game.services();
+    game.platform->window().dispatch(MENU);
+    game.press("PLAYER CARD");
+    game.press("SLOTS");
+    CHECK(game.shows("$1,250"));
+    game.platform->pass(400); // the tab slides in
+    game.platform->picture().save("build/pictures/card-slots.png");
+    game.platform->back();
+    game.platform->pass(400);
+    CHECK_FALSE(game.person->find("SLOTS"));
 
     const ExpectedLog unknown("PlayerCard failed!");
-    app.resources.screens.dispatch(Screens::PLAYER_CARD, {.userId = 55, .externalId = "bob/../1", .displayName = "Bob"});
-    CHECK(seat.passUntil([&] { return app.assets.findTexture("portrait_bob/../1") != nullptr; }));
-    app.frames(1);
-    app.platform->picture().save("build/pictures/card-friend.png");
+    services.screens.dispatch(Screens::PLAYER_CARD, {.userId = 55, .externalId = "bob/../1", .displayName = "Bob"});
+    CHECK(game.until([&] { return services.assets.findTexture("portrait_bob/../1") != nullptr; }));
+    game.platform->pass(400);
+    game.platform->picture().save("build/pictures/card-friend.png");
 }
