@@ -459,8 +459,11 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
         answered,
         answered,
     };
+    const std::string_view events = "DHWLPCR"; // each comes sooner or later, in an order that the server's pace decides
     std::string all;
-    for (int i = 0; i < 4000; ++i) {
+    const auto hasSeenAll
+        = [&] { return std::all_of(events.begin(), events.end(), [&](char event) { return all.find(event) != all.npos; }); };
+    for (int i = 0; i < 4000 || (i < 100'000 && !hasSeenAll()); ++i) {
         actions[roll(std::size(actions))]();
         all += std::exchange(story, {});
     }
@@ -470,8 +473,7 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     answered();
     playOn(*this);
     CAPTURE(all);
-    for (const char event : std::string("DHWLPCR"))
-        CHECK_MESSAGE(all.find(event) != all.npos, event);
+    CHECK(hasSeenAll());
     CHECK(open.empty());
     const auto shown = player.credits();
     logIn();
