@@ -7,7 +7,7 @@ std::string copiedAnswer(const Resources& resources, std::string answer, const s
 {
     if (parameter == "q") {
         resources.console.addMessage("Return text copied to clipboard.");
-        resources.platform.device().copyToClipboard(answer);
+        resources.platform.window().setClipboard(answer);
     } else if (parameter && !parameter->empty()) {
         resources.console.addMessage("Unknown parameter '" + *parameter + "', did you mean to use 'q' for copy to clipboard?");
     }

@@ -39,6 +39,8 @@ void Notifications::update(const Notification& changed)
     held->cause = changed.cause;
     held->state = changed.state;
     held->session = changed.session;
+    if (changed.reward()) // what is left of it
+        held->details = changed.details;
     if (held->state != NotificationState::Closed)
         return;
     m_all.erase(m_all.begin() + (held - m_all.data()));

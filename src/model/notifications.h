@@ -16,7 +16,7 @@ public:
 
     void replace(std::vector<Notification> notifications);
     void add(Notification notification);
-    // Takes over cause, state and session; a closed one goes.
+    // Takes over cause, state, session and what is left of a reward; a closed one goes.
     void update(const Notification& changed);
 
 private:

@@ -28,7 +28,6 @@ public:
     virtual bool canVibrate() const { return false; }
     virtual void vibrate(int) { } // milliseconds
     virtual PushService* push() { return nullptr; } // none: unsupported
-    virtual void copyToClipboard(const std::string&) { }
     virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // none: unsupported
     // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes
     // https, http, mailto and those allowed by the configuration. False: it is none of these, or nobody here opens it.

@@ -92,10 +92,6 @@ void SdlDevice::randomBytes(std::span<std::uint8_t> bytes)
             throw std::runtime_error("no secure random numbers");
 }
 
-void SdlDevice::copyToClipboard(const std::string& text)
-{
-    SDL_SetClipboardText(text.c_str());
-}
 void SdlDevice::allowScheme(std::string scheme)
 {
     m_schemes.push_back(std::move(scheme));

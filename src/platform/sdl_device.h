@@ -20,7 +20,6 @@ public:
         return ::launchParameter(m_arguments, name);
     }
     void randomBytes(std::span<std::uint8_t> bytes) override;
-    void copyToClipboard(const std::string& text) override;
     bool openAddress(const std::string& address) override;
     void allowScheme(std::string scheme) override;
 

@@ -26,7 +26,7 @@ void ConsoleView::addCommands()
     auto& console = m_resources.console;
     const auto colour = [](const std::string& text) { return Colour(std::strtoul(text.c_str(), nullptr, 0) & 0xFFFFFF); };
     console.add("c", "Copy Messages to the Clipboard", lifetime(),
-        [this] { m_resources.platform.device().copyToClipboard(m_resources.console.messages()); });
+        [this] { m_resources.platform.window().setClipboard(m_resources.console.messages()); });
     console.add("view.color", "Set Console Background Color [0x000000]", lifetime(), [this, colour](const std::string& text) {
         m_colour = colour(text);
         refresh();

@@ -144,5 +144,8 @@ void StartUp::askForUpgrade()
     stop({texts.get(PopupMessage::NEWVERSION_TITLE), texts.get(PopupMessage::NEWVERSION_TEXT),
              texts.get(GeneralUIMessage::BUTTON_OK),
              texts.get(ContactUsMessage::VERSION, {{"APP_VERSION_NUMBER", m_services.app.version}})},
-        [this] { m_services.platform.device().openAddress(m_services.config.current().poker.storeAndroid); });
+        [this] {
+            m_services.platform.device().openAddress(m_services.config.current().poker.storeAndroid);
+            m_maintenance->setBusy(false); // he may come back without the new version
+        });
 }

@@ -1,6 +1,7 @@
 // How the player holds and picks cards: with his fingers, with the keys of a page, and by commands.
 #include "core/console.h"
 #include "display/stage.h"
+#include "kit/copied_answer.h"
 #include "platform/platform.h"
 #include "poker/table/hand.h"
 #include "poker/table_events.h"
@@ -86,16 +87,8 @@ void Hand::addCommands()
 {
     auto& console = m_look.resources.console;
     console.add("getCardHand", "Returns the player's five card hand; use optional parameter q to copy result to clipboard",
-        lifetime(), [this, &console](const std::optional<std::string>& parameter) {
-            const auto answer = fmt::format("Current hand: {}", fmt::join(cardIds(), ", "));
-            if (parameter == "q") {
-                console.addMessage("Return text copied to clipboard.");
-                m_look.resources.platform.device().copyToClipboard(answer);
-            } else if (parameter) {
-                console.addMessage(
-                    fmt::format("Unknown parameter '{}', did you mean to use 'q' for copy to clipboard?", *parameter));
-            }
-            return answer;
+        lifetime(), [this](const std::optional<std::string>& parameter) {
+            return copiedAnswer(m_look.resources, fmt::format("Current hand: {}", fmt::join(cardIds(), ", ")), parameter);
         });
     console.add("clickAndHoldCard", "Clicks a card to hold or un-hold [1-5]", lifetime(), [this](const std::string& text) {
         const auto number = std::strtol(text.c_str(), nullptr, 10);
