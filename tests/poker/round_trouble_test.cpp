@@ -1,0 +1,239 @@
+#include "kit/notice.h"
+#include "messages/engine/errors.h"
+#include "play.h"
+#include "poker/table_sounds.h"
+#include "testing/logged.h"
+#include <random>
+
+TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings one back for ever")
+{
+    constexpr int Unknown = ServerError::Unknown, Gone = ServerError::GameNotInProgress, Poor = ServerError::InsufficientCredits;
+    const struct {
+        At place;
+        int type, code, times;
+        std::string_view story;
+        bool isKept; // for the next table
+    } cases[]{
+        {At::Ready, VPDealRequest::messageType.id, Poor, 1, "$", false},
+        {At::Ready, VPDealRequest::messageType.id, Gone, 1, "R", false},
+        {At::Ready, VPDealRequest::messageType.id, Unknown, 1, "R", false},
+        {At::Dealt, VPDrawRequest::messageType.id, Unknown, 1, "FR", true},
+        {At::Dealt, VPDrawRequest::messageType.id, Gone, 1, "D", true},
+        {At::Won, VPCompleteGameRequest::messageType.id, Unknown, 1, "FR", true},
+        {At::Won, VPCompleteGameRequest::messageType.id, Gone, 1, "W", true},
+        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Poor, 1, "FR", true},
+        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Gone, 1, "P", true},
+        {At::Doubled, VPCompleteGameRequest::messageType.id, Gone, 1, "+", true},
+    };
+    const ExpectedLog refused(" failed! error=");
+    for (const auto& expected : cases) {
+        CAPTURE(expected.type);
+        CAPTURE(expected.code);
+        sitDown();
+        go(*this, expected.place);
+        const auto hands = app.model.catalogue.byId(JacksOrBetter)->incomplete();
+        turnSwitch("reply", {{"type", expected.type}, {"code", expected.code}, {"times", expected.times}});
+        CHECK(press() == expected.story);
+        CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().size() == hands.size());
+        CHECK(hands.size() == std::size_t(expected.isKept));
+        turned();
+        if (expected.isKept && round->canChangeBet()) {
+            sitDown();
+            CHECK(after([&] { round->restore(hands.front().gameInstanceId, [&] { round->start(); }); }) != "");
+            turned();
+        }
+        playOn(*this);
+        CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().empty());
+    }
+}
+
+TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
+{
+    const ExpectedLog refused(" failed! error=GameNotInProgress");
+    auto& open = *app.model.catalogue.byId(JacksOrBetter);
+    go(*this, At::Won);
+    failNext<VPCompleteGameRequest>(ServerError::GameNotInProgress, 2);
+    CHECK(press() == "W");
+    turned();
+    CHECK(press() == "FR");
+    CHECK(open.incomplete().empty());
+
+    // Nor does it keep others from coming back.
+    go(*this, At::Dealt);
+    const auto hand = open.incomplete().front().gameInstanceId;
+    open.purgeIncomplete();
+    open.addIncomplete({"gone", JacksOrBetter, "session"});
+    open.addIncomplete({hand, JacksOrBetter, "session"});
+    sitDown();
+    CHECK(after([&] { round->restore("gone", [&] { round->start(); }); }) == "D");
+    turned();
+    CHECK(dealt.held == std::vector{0, 1});
+    playOn(*this);
+    CHECK(open.incomplete().empty());
+}
+
+TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
+{
+    const auto before = player.credits();
+    std::int64_t won = 0;
+    for (const auto place : {At::Dealt, At::Won, At::Picking, At::Doubled}) {
+        CAPTURE(int(place));
+        sitDown();
+        go(*this, place);
+        const auto step = round->step();
+        const auto win = round->win(), stake = round->stake();
+        const auto hand = app.model.catalogue.byId(JacksOrBetter)->incomplete().front().gameInstanceId;
+        logIn(); // as after a crash
+        sitDown();
+        std::int64_t bet = 0;
+        round->on(Round::RESTORED, owner, [&](std::int64_t restored) { bet = restored; });
+        CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == std::string(1, "DWP+"[int(place) - 1]));
+        turned();
+        CHECK(bet == Bet);
+        CHECK(round->step() == step);
+        CHECK(round->win() == win);
+        CHECK(round->stake() == stake);
+        if (place == At::Dealt)
+            CHECK(dealt.held == std::vector{0, 1});
+        if (place == At::Picking)
+            CHECK(doubleUp.picked == 3);
+        if (place == At::Doubled)
+            CHECK(decided.sound == TableSound::DOUBLE_UP_WIN_1);
+        collected = {};
+        playOn(*this);
+        won += collected.won;
+    }
+    CHECK(player.credits() == before - 4 * Bet + won);
+}
+
+TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand meanwhile")
+{
+    go(*this, At::Dealt);
+    const auto hand = app.model.catalogue.byId(JacksOrBetter)->incomplete().front().gameInstanceId;
+    round->hold({3});
+    ask(VPDrawRequest{.gameInstanceId = hand, .hold = std::vector{0, 1}}); // elsewhere
+    ask(VPDoubleUpDealRequest{hand, {}});
+    sitDown();
+    CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == "P");
+    CHECK(doubleUp.picked == 0);
+    CHECK_FALSE(round->canPress());
+    round->hold({0}); // the dealer's
+    CHECK_FALSE(round->canPress());
+}
+
+TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches come back in any case")
+{
+    struct Button final : Control {
+        Button() { resize({100, 100}); }
+    };
+    int touches = 0;
+    app.stage.add<Button>().on(
+        TOUCH, owner, [&](const TouchEvent& event) { touches += event.find(TouchPhase::Began) != nullptr; });
+    const auto touched = [&] {
+        touches = 0;
+        app.platform->tap({50, 50});
+        return touches > 0;
+    };
+    for (const auto place : EVERYWHERE)
+        for (const bool isAsking : {false, true}) {
+            CAPTURE(int(place));
+            CAPTURE(isAsking);
+            sitDown();
+            go(*this, place);
+            const bool isCollecting = place == At::Won || place == At::Doubled;
+            story.clear();
+            std::optional<bool> closed;
+            if (isAsking)
+                round->press(Bet);
+            CHECK(touched() == !isAsking);
+            round->close([&](bool isClosed) { closed = isClosed; });
+            CHECK_FALSE(closed.has_value());
+            if (isCollecting) {
+                REQUIRE(until([&] { return story == "C"; }));
+                app.frames(1);
+                CHECK_FALSE(closed.has_value()); // until new levels have been told
+                round->finish();
+            }
+            app.frames(1);
+            CHECK(closed == true);
+            if (isCollecting)
+                CHECK(story == "CR");
+            round.reset();
+            CHECK(touched());
+            ask(VPListGamesRequest{false});
+            CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().empty()
+                == (isCollecting || (place == At::Ready && !isAsking)));
+            // The next table ends what is open.
+            sitDown();
+            if (const auto& open = app.model.catalogue.byId(JacksOrBetter)->incomplete(); !open.empty()) {
+                after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
+                turned();
+                playOn(*this);
+            }
+        }
+}
+
+TEST_CASE_FIXTURE(Play, "round: a win that can't be collected keeps the table open, unless the hand is over")
+{
+    const ExpectedLog refused("VPCompleteGame failed!");
+    for (const int code : {int(ServerError::Unknown), int(ServerError::GameNotInProgress)}) {
+        sitDown();
+        go(*this, At::Won);
+        failNext<VPCompleteGameRequest>(code);
+        std::optional<bool> closed;
+        after([&] { round->close([&](bool isClosed) { closed = isClosed; }); });
+        app.frames(1);
+        CHECK(closed == (code == ServerError::GameNotInProgress));
+        CHECK(countSound.empty());
+        app.model.catalogue.purgeIncomplete();
+    }
+}
+
+// Any call at any moment: never a dead end, never a hand lost, and the server has the same balance.
+TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he can always go on")
+{
+    std::minstd_rand random(7);
+    const auto roll = [&](int sides) { return int(random() % unsigned(sides)); };
+    const auto answered = [this] { return until([this] { return !round->isWaiting(); }); };
+    const auto& open = app.model.catalogue.byId(JacksOrBetter)->incomplete();
+    const auto comeBack = [&] {
+        sitDown();
+        if (!open.empty())
+            round->restore(open.front().gameInstanceId, [this] { round->start(); });
+    };
+    const std::function<void()> actions[]{
+        [&] { round->press(Bet); },
+        [&] { round->press(Bet); },
+        [&] { round->doubleUp(); },
+        [&] { round->doubleUp(); },
+        [&] { round->hold({roll(5)}); },
+        [&] { round->turned(); },
+        [&] { round->turned(); },
+        [&] { round->finish(); },
+        [&] { player.vpConfig.doubleUpEnabled = roll(8) > 0; },
+        [&] { round->close([&](bool isClosed) { isClosed ? comeBack() : void(); }); },
+        [&] { app.frames(1); },
+        answered,
+        answered,
+    };
+    const std::string_view events = "DHWLPCR"; // each comes sooner or later, in an order that the server's pace decides
+    std::string all;
+    const auto hasSeenAll
+        = [&] { return std::all_of(events.begin(), events.end(), [&](char event) { return all.find(event) != all.npos; }); };
+    for (int i = 0; i < 4000 || (i < 100'000 && !hasSeenAll()); ++i) {
+        actions[roll(std::size(actions))]();
+        all += std::exchange(story, {});
+    }
+    answered();
+    round->finish();
+    app.frames(1);
+    answered();
+    playOn(*this);
+    CAPTURE(all);
+    CHECK(hasSeenAll());
+    CHECK(open.empty());
+    const auto shown = player.credits();
+    logIn();
+    CHECK(open.empty());
+    CHECK(player.credits() == shown);
+}
