@@ -16,6 +16,7 @@ public:
 
 private:
     void build() override;
+    void goBack() override { } // he shall choose
     struct Room {
         float top, height;
     };

@@ -5,15 +5,16 @@
 
 void PracticeSocial::logIn(const std::string&, std::function<void(bool success)> done)
 {
-    constexpr auto File = "practice-member";
-    m_member = m_files.read(Place::Storage, File, 64).value_or("");
+    m_member = m_files.read(Place::Storage, MEMBER, 64).value_or("");
     if (m_member.empty()) {
         std::array<std::uint8_t, 4> random{};
         m_device.randomBytes(random);
         m_member = fmt::format("{:02x}{:02x}{:02x}{:02x}", random[0], random[1], random[2], random[3]);
-        if (const auto kept = m_files.write(Place::Storage, File, m_member); !kept)
+        if (const auto kept = m_files.write(Place::Storage, MEMBER, m_member); !kept)
             Logger("Social").warn("the next start will have another member: {reason}", {{"reason", kept.error()}});
     }
+    if (const auto kept = m_files.write(Place::Storage, SESSION, m_member); !kept)
+        Logger("Social").warn("the next start has to log in: {reason}", {{"reason", kept.error()}});
     m_loop.nextFrame(m_lifetime, [done = std::move(done)] { done(true); });
 }
 
@@ -22,4 +23,11 @@ void PracticeSocial::fetchProfile(std::function<void(std::optional<Profile>)> do
     m_loop.nextFrame(m_lifetime, [this, done = std::move(done)] {
         done(isLoggedIn() ? std::optional(Profile{m_member, "Player " + m_member, "USD"}) : std::nullopt);
     });
+}
+
+void PracticeSocial::logOut()
+{
+    m_member.clear();
+    if (const auto removed = m_files.remove(Place::Storage, SESSION); !removed)
+        Logger("Social").warn("the next start will find him logged in: {reason}", {{"reason", removed.error()}});
 }

@@ -11,6 +11,7 @@ public:
         : m_loop(loop)
         , m_device(device)
         , m_files(files)
+        , m_member(files.read(Place::Storage, SESSION, 64).value_or(""))
     {
     }
     bool isSupported() const override { return true; }
@@ -18,9 +19,12 @@ public:
     std::string accessToken() const override { return isLoggedIn() ? "practice:" + m_member : ""; }
     void logIn(const std::string& applicationId, std::function<void(bool success)> done) override;
     void fetchProfile(std::function<void(std::optional<Profile>)> done) override;
-    void logOut() override { m_member.clear(); }
+    void logOut() override;
 
 private:
+    // The first lasts as long as the device, the second until he logs out.
+    static constexpr auto MEMBER = "practice-member", SESSION = "practice-session";
+
     Lifetime m_lifetime;
     Loop& m_loop;
     Device& m_device;

@@ -1,10 +1,7 @@
 #pragma once
 #include "account/account_form.h"
 #include "account/text_keys.h"
-
-struct NewPlayer {
-    std::string email, firstName, lastName, password;
-};
+#include "services/identity.h"
 
 class SignUpForm final : public AccountForm {
 public:

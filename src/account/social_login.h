@@ -10,6 +10,7 @@ class SocialLogin final {
 public:
     SocialLogin(SocialExtension& extension, Identity& identity, Activation& activation, Loop& loop);
     bool isSupported() const { return m_extension.isSupported(); }
+    bool isLoggedIn() const { return m_extension.isLoggedIn(); } // perhaps since an earlier run
     // A later login takes the place of one that is still open, whose callback is dropped.
     void logIn(const std::string& applicationId, std::function<void(bool success)> done);
     void logOut();

@@ -5,6 +5,7 @@
 
 struct Failure {
     std::string reason; // in words, for the log
+    bool isRefusal = false; // whoever was asked has understood, and says no: it helps nothing to ask again
 };
 struct Success { };
 
@@ -18,10 +19,13 @@ public:
     }
     Result(Failure failure)
         : m_error(std::move(failure.reason))
+        , m_isRefused(failure.isRefusal)
     {
     }
     const std::string& error() const { return m_error; } // empty when there is a value
+    bool isRefused() const { return m_isRefused; }
 
 private:
     std::string m_error;
+    bool m_isRefused = false;
 };

@@ -19,261 +19,329 @@ ConnectionFlow::ConnectionFlow(Parts parts)
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
     // In the background no message is handled, so a login would never end. It begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
-        m_wasInterrupted = m_chain.has_value();
-        m_chain.reset();
+        m_step.reset();
         m_timer.stop();
     });
-    m_parts.activation.on(Activation::STARTED, m_lifetime, [this] {
-        if (std::exchange(m_wasInterrupted, false) && !m_chain)
-            reconnect();
-    });
+    m_parts.activation.on(
+        Activation::STARTED, m_lifetime,
+        [this] {
+            if (m_state >= State::Pausing)
+                begin();
+        },
+        Activation::CONNECTION_FIRST + 1); // before the monitor finds that there is no link
 }
 
-void ConnectionFlow::connect(std::string_view kind, const Lifetime& owner, Done done)
+void ConnectionFlow::connect(std::string_view kind)
 {
-    disconnect();
-    m_kind = kind;
-    m_done = owner.bind(std::move(done));
-    m_clientSession = makeClientSession(m_parts.loop.clock());
-    if (kind != AuthenticationType::GUEST) {
-        m_parts.identity.isUpgradePending = false; // that is meant for a guest's account alone
-    } else {
-        m_parts.identity.accessToken.clear();
-        if (!m_parts.identity.isUpgradePending)
-            m_parts.identity.email.clear();
+    auto& identity = m_parts.identity;
+    m_newPlayer.reset();
+    if (kind == AuthenticationType::FACEBOOK || (kind == AuthenticationType::GUEST && !identity.upgrade()))
+        identity.forget();
+    start(kind);
+}
+
+void ConnectionFlow::signUp(NewPlayer player)
+{
+    auto& identity = m_parts.identity;
+    if (identity.kind() == AuthenticationType::NOLVAR)
+        return reconnect(); // an earlier one has just succeeded after all
+    const bool isGuest = identity.hasGuestAccount();
+    if (!isGuest) { // kept before the service hears of it, for its answer may be lost
+        identity.email = player.email;
+        identity.setPassword(player.password);
+        identity.keep();
     }
-    reconnect();
+    m_newPlayer = std::move(player);
+    start(isGuest ? AuthenticationType::GUEST : AuthenticationType::NOLVAR);
 }
 
-void ConnectionFlow::logOut()
+void ConnectionFlow::start(std::string_view kind)
 {
-    disconnect();
-    m_parts.monitor.reset();
-    m_parts.link.model.player.begin();
-}
-
-void ConnectionFlow::disconnect()
-{
-    m_chain.reset();
-    m_timer.stop();
-    m_done = nullptr;
-    m_hasLoggedIn = false;
-    m_tokenRefresh.stop();
+    m_parts.identity.setKind(kind);
     m_parts.prompt.close();
+    m_tokenRefresh.stop();
     m_parts.monitor.holdRequests(); // until it is known who comes
     m_parts.link.connectionHandler.close();
+    m_isPatient = false;
+    m_attempts = 0;
+    begin();
 }
 
 void ConnectionFlow::reconnect()
 {
+    m_isPatient = true;
     m_attempts = 0;
-    logIn();
+    begin();
 }
 
-LoginRequest ConnectionFlow::credentials() const
+void ConnectionFlow::logOut()
+{
+    enter(State::Nobody);
+    m_newPlayer.reset();
+    m_clientSession.clear();
+    m_tokenRefresh.stop();
+    m_parts.prompt.close();
+    m_parts.link.connectionHandler.close();
+    m_parts.monitor.reset();
+    m_parts.link.model.player.begin();
+}
+
+void ConnectionFlow::enter(State state)
+{
+    m_state = state;
+    m_step.emplace();
+    m_timer.stop();
+    if (state < State::MakingAccount || !m_parts.activation.isRunning())
+        return;
+    m_timer.once(state == State::Entering ? SERVER_TIMEOUT : REST_TIMEOUT, [this] { failed(Fault::Silence); });
+    switch (state) {
+    case State::MakingAccount:
+        return makeAccount();
+    case State::LoggingIn:
+        return logIn();
+    case State::Settling:
+        return settleUpgrade();
+    case State::Upgrading:
+        return upgradeGuest();
+    case State::FindingServer:
+        return findServer();
+    default:
+        return enterServer();
+    }
+}
+
+void ConnectionFlow::begin()
+{
+    const auto& identity = m_parts.identity;
+    if (m_clientSession.empty())
+        m_clientSession = makeClientSession(m_parts.loop.clock());
+    m_making = Making::NotTried;
+    const bool isNew = identity.kind() == AuthenticationType::GUEST ? !identity.hasGuestAccount() : m_newPlayer.has_value();
+    enter(isNew ? State::MakingAccount : State::LoggingIn);
+}
+
+// It may exist already, if the settings were lost or the answer was. The login tells.
+void ConnectionFlow::makeAccount()
 {
     auto& identity = m_parts.identity;
-    LoginRequest request;
-    if (m_kind == AuthenticationType::FACEBOOK) {
-        request.identifier = identity.social.id;
-        request.context = identity.social.token;
-        request.loginType = LoginType::FACEBOOK_TOKEN;
-    } else if (m_kind == AuthenticationType::GUEST) {
-        request.identifier = request.context = identity.deviceId();
-        request.loginType = LoginType::NOLVAR_USER;
-    } else {
-        const bool hasPassword = !identity.password().empty(); // a page has logged him in by itself, and gives a token
-        request.identifier = identity.email;
-        request.context = hasPassword ? identity.password() : identity.accessToken;
-        request.loginType = hasPassword ? LoginType::NOLVAR_USER : LoginType::NOLVAR_TOKEN;
-    }
-    request.analyticsData = m_parts.analytics;
-    request.clientSessionId = m_clientSession;
-    request.timezoneOffset = timezoneOffset(m_parts.loop.clock());
-    return request;
-}
-
-void ConnectionFlow::logIn()
-{
-    m_chain.emplace();
-    m_timer.once(REST_TIMEOUT, [this] { failed(Step::Rest); });
-    if (m_kind == AuthenticationType::GUEST && !m_parts.identity.hasGuestAccount())
-        makeGuestAccount();
-    else
-        logInOverRest();
-}
-
-NewAccount ConnectionFlow::newAccount() const
-{
     NewAccount account;
     account.countryCode = m_parts.country;
     account.languageCode = m_parts.language;
     account.timezoneOffset = timezoneOffset(m_parts.loop.clock());
     account.analyticsData = m_parts.analytics;
-    return account;
+    const bool isGuest = identity.kind() == AuthenticationType::GUEST;
+    if (isGuest) {
+        account.externalId = account.emailAddress = account.externalPassword = identity.deviceId();
+    } else {
+        account.externalId = account.emailAddress = m_newPlayer->email;
+        account.externalPassword = m_newPlayer->password;
+        account.firstName = m_newPlayer->firstName;
+        account.lastName = m_newPlayer->lastName;
+    }
+    m_parts.rest.create(account, *m_step, [this, isGuest](const Result<>& result) {
+        m_making = result || result.isRefused() ? Making::Answered : Making::Failed;
+        if (isGuest && result && m_parts.identity.hasGuestAccount())
+            m_parts.settings.remove(Setting::GUEST_WARNING); // what he had is gone: he is told again what a guest is
+        enter(State::LoggingIn);
+    });
 }
 
-// It may exist already, if the settings were lost or the answer was. The login will tell.
-void ConnectionFlow::makeGuestAccount()
+LoginRequest ConnectionFlow::credentials() const
 {
-    auto account = newAccount();
-    account.externalId = account.emailAddress = account.externalPassword = m_parts.identity.deviceId();
-    m_parts.rest.create(account, *m_chain, [this](const auto&) { logInOverRest(); });
+    const auto& kind = m_parts.identity.kind();
+    auto& identity = m_parts.identity;
+    if (kind == AuthenticationType::FACEBOOK)
+        return {identity.social.id, identity.social.token, std::string(LoginType::FACEBOOK_TOKEN)};
+    if (kind == AuthenticationType::GUEST)
+        return {identity.deviceId(), identity.deviceId(), std::string(LoginType::NOLVAR_USER)};
+    if (identity.password().empty()) // a page has logged him in by itself, and gives a token
+        return {identity.email, identity.accessToken, std::string(LoginType::NOLVAR_TOKEN)};
+    return {identity.email, identity.password(), std::string(LoginType::NOLVAR_USER)};
 }
 
-void ConnectionFlow::logInOverRest()
+void ConnectionFlow::logInWith(LoginRequest request, RestClient::Done<LoginReply> done)
 {
-    const auto request = credentials();
-    m_parts.rest.login(request, *m_chain, [this, identifier = request.identifier](const Result<LoginReply>& reply) {
-        const bool isUpgrading = m_parts.identity.isUpgradePending, isGuest = m_kind == AuthenticationType::GUEST;
-        if (!reply && isUpgrading) {
-            // The upgrade may have succeeded without its answer: then only the new account opens.
-            m_kind = isGuest ? AuthenticationType::NOLVAR : AuthenticationType::GUEST;
-            return isGuest ? logInOverRest() : failed(Step::Rest);
+    request.analyticsData = m_parts.analytics;
+    request.clientSessionId = m_clientSession;
+    request.timezoneOffset = timezoneOffset(m_parts.loop.clock());
+    m_parts.rest.create<LoginReply>(request, *m_step, std::move(done));
+}
+
+void ConnectionFlow::logIn()
+{
+    auto request = credentials();
+    logInWith(request, [this, identifier = request.identifier](const Result<LoginReply>& login) {
+        if (login)
+            goOn(*login, identifier);
+        else
+            login.isRefused() ? refused() : failed();
+    });
+}
+
+void ConnectionFlow::refused()
+{
+    const bool isGuest = m_parts.identity.kind() == AuthenticationType::GUEST;
+    if (isGuest && m_parts.identity.upgrade())
+        enter(State::Settling);
+    else if (isGuest && m_making == Making::NotTried)
+        enter(State::MakingAccount); // the server has lost him
+    else if (m_making == Making::Failed)
+        failed();
+    else
+        end(Outcome::Refused);
+}
+
+void ConnectionFlow::settleUpgrade()
+{
+    const auto& upgrade = *m_parts.identity.upgrade();
+    const auto& player = upgrade.player;
+    logInWith({player.email, player.password, std::string(LoginType::NOLVAR_USER)},
+        [this, userId = upgrade.userId](const Result<LoginReply>& login) {
+            if (!login && !login.isRefused())
+                return failed();
+            auto& identity = m_parts.identity;
+            const bool isHis = login && login->loginUser.userId == userId; // not somebody's with the same e-mail
+            identity.endUpgrade(isHis);
+            if (!isHis)
+                return refused();
+            m_newPlayer.reset();
+            goOn(*login, identity.email);
+        });
+}
+
+void ConnectionFlow::goOn(const LoginReply& login, const std::string& identifier)
+{
+    auto& identity = m_parts.identity;
+    auto& player = m_parts.link.model.player;
+    const auto userId = login.loginUser.userId;
+    m_parts.rest.begin(login);
+    if (player.userId != userId) {
+        m_parts.monitor.reset();
+        player.begin(identity.kind() == AuthenticationType::FACEBOOK ? AccountTypeId::FACEBOOK : AccountTypeId::NOLVAR);
+    }
+    player.userId = userId;
+    player.externalId = identifier;
+    m_parts.settings.setPlayer(userId);
+    m_tokenRefresh.schedule();
+    if (identity.kind() == AuthenticationType::GUEST && m_newPlayer)
+        identity.beginUpgrade({userId, *std::exchange(m_newPlayer, {})});
+    enter(identity.upgrade() ? State::Upgrading : State::FindingServer);
+}
+
+// Whether it succeeds or not, he comes in. Without an answer the next login tries again.
+void ConnectionFlow::upgradeGuest()
+{
+    const auto& [userId, player] = *m_parts.identity.upgrade();
+    GuestUpgrade upgrade{.userId = userId};
+    upgrade.firstName = player.firstName;
+    upgrade.lastName = player.lastName;
+    upgrade.email = upgrade.extId = player.email;
+    upgrade.password = player.password;
+    m_parts.rest.update(upgrade, *m_step, [this](const Result<>& result) {
+        auto& identity = m_parts.identity;
+        if (result || result.isRefused())
+            identity.endUpgrade(result.has_value());
+        if (result) {
+            m_log.info("upgrade guest account OK");
+            m_parts.link.model.player.externalId = identity.email;
         }
-        if (!reply)
-            return failed(Step::Rest);
-        auto& player = m_parts.link.model.player;
-        const auto userId = reply->loginUser.userId;
-        if (player.userId != userId) {
-            m_parts.monitor.reset();
-            player.begin(m_kind == AuthenticationType::FACEBOOK ? AccountTypeId::FACEBOOK : AccountTypeId::NOLVAR);
-        }
-        player.userId = userId;
-        player.externalId = identifier;
-        m_parts.settings.setPlayer(userId);
-        m_tokenRefresh.schedule();
-        if (isUpgrading && isGuest)
-            return upgradeGuest();
-        if (isUpgrading)
-            upgraded();
-        findServer();
+        enter(State::FindingServer);
     });
 }
 
 void ConnectionFlow::findServer()
 {
     const RouterQuestion question{m_parts.analytics.applicationId, m_parts.link.model.player.userId};
-    m_parts.rest.find<RouterReply>(question, *m_chain, [this](const Result<RouterReply>& reply) {
-        if (!reply || reply->host.empty())
-            return failed(Step::Router);
-        m_log.info("routed host: {host}:{port}", {{"host", reply->host}, {"port", GAME_SERVER_PORT}});
-        m_parts.link.connectionHandler.setServer(reply->host, GAME_SERVER_PORT);
-        connectToServer();
+    m_parts.rest.find<RouterReply>(question, *m_step, [this](const Result<RouterReply>& router) {
+        if (!router || router->host.empty())
+            return failed();
+        m_log.info("routed host: {host}:{port}", {{"host", router->host}, {"port", GAME_SERVER_PORT}});
+        m_parts.link.connectionHandler.setServer(router->host, GAME_SERVER_PORT);
+        enter(State::Entering);
     });
 }
 
-void ConnectionFlow::connectToServer()
+void ConnectionFlow::enterServer()
 {
-    m_timer.once(SERVER_TIMEOUT, [this] { failed(Step::Silent); });
     m_parts.monitor.holdRequests();
     AuthRequest request;
     request.session = m_parts.monitor.sessionToContinue();
     if (request.session.empty())
         request.session = m_parts.rest.session().id;
     request.applicationToken = m_parts.rest.session().applicationToken.text;
-    m_parts.link.connectionHandler.login(std::move(request), *m_chain, [this](const Result<>& result) {
+    m_parts.link.connectionHandler.login(std::move(request), *m_step, [this](const Result<>& result) {
         if (result)
-            return loggedIn();
+            return letIn();
         m_log.warn("Authentication error: {errorMessage}", {{"errorMessage", result.error()}});
-        failed(Step::Refused);
+        failed();
     });
 }
 
-void ConnectionFlow::loggedIn()
+void ConnectionFlow::letIn()
 {
-    m_chain.reset();
-    m_timer.stop();
-    m_attempts = 0;
+    enter(State::LoggedIn);
+    m_newPlayer.reset();
     auto& player = m_parts.link.model.player;
     auto& identity = m_parts.identity;
-    if (m_kind == AuthenticationType::NOLVAR) {
+    if (identity.kind() == AuthenticationType::NOLVAR) {
         identity.firstName = player.firstName;
         identity.lastName = player.lastName;
         player.displayName = player.firstName + " " + player.lastName;
-    } else if (m_kind == AuthenticationType::FACEBOOK) {
+    } else if (identity.kind() == AuthenticationType::FACEBOOK) {
         player.displayName = identity.social.name;
-    } else if (!identity.isUpgradePending) {
+    } else {
         identity.setGuestAccount(true);
     }
-    m_hasLoggedIn = true;
     m_parts.monitor.start();
     m_parts.prompt.close();
-    end(true);
-    if (m_hasLoggedIn) // whoever was called has not begun another login, or a log-out
+    dispatch(ENDED, Outcome::In);
+    if (m_state == State::LoggedIn) // whoever was told has not begun another login, or a log-out
         player.dispatch(AppEvent::PLAYER_RECONNECT); // last of all, so that screens that are built now miss nothing
 }
 
-void ConnectionFlow::failed(Step step)
+void ConnectionFlow::failed(Fault fault)
 {
-    m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(step)}});
-    m_timer.stop();
-    m_chain.emplace(); // a late answer is not wanted any more
-    const bool isSilent = step == Step::Silent, isRest = step == Step::Rest || step == Step::Router;
-    if (!m_hasLoggedIn && !isSilent)
-        return end(false);
-    if (m_attempts >= ATTEMPTS || (isRest && m_parts.prompt.isOpen())) {
-        m_chain.reset();
-        return askPlayer(ReconnectPrompt::Reason::LinkLost);
-    }
-    if (!m_hasLoggedIn)
-        logIn();
-    else if (isSilent)
-        connectToServer();
-    else
-        m_timer.once(isRest ? REST_PAUSE : SERVER_PAUSE, [this, isRest] { isRest ? logIn() : connectToServer(); });
+    if (m_state == State::Upgrading)
+        return enter(State::FindingServer);
+    const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
+    m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
+    if (!m_isPatient && !isServerSilent)
+        return end(Outcome::Failed);
+    if (m_attempts >= ATTEMPTS)
+        return ask(ReconnectPrompt::Reason::LinkLost);
+    enter(State::Pausing);
+    if (!isServerSilent)
+        m_parts.prompt.enableButton(); // he need not wait for it
+    const bool isSameLogin = isServer && m_isPatient;
+    m_timer.once(isServerSilent ? 0
+            : isServer          ? SERVER_PAUSE
+                                : REST_PAUSE,
+        [this, isSameLogin] { isSameLogin ? enter(State::Entering) : begin(); });
 }
 
-void ConnectionFlow::end(bool success)
+void ConnectionFlow::end(Outcome outcome)
 {
-    m_chain.reset();
-    if (!success)
-        m_parts.prompt.enableButton();
-    if (const auto done = std::exchange(m_done, nullptr))
-        done(success);
+    enter(State::Nobody);
+    m_clientSession.clear();
+    m_tokenRefresh.stop();
+    m_parts.prompt.close();
+    if (std::exchange(m_newPlayer, {}) && m_parts.identity.kind() == AuthenticationType::NOLVAR)
+        m_parts.identity.setKind(""); // there is no such account
+    dispatch(ENDED, outcome);
 }
 
-void ConnectionFlow::askPlayer(ReconnectPrompt::Reason reason)
+void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
 {
+    enter(State::Asking);
     m_parts.prompt.open(reason, m_lifetime.bind([this] { reconnect(); }));
 }
 
 void ConnectionFlow::lost(HealthMonitor::Loss loss)
 {
-    if (m_chain || !m_hasLoggedIn)
-        return; // a login is under way, or has failed
+    if (m_state != State::LoggedIn)
+        return; // a login is under way already
     if (loss == HealthMonitor::Loss::Silent)
         reconnect();
     else
-        askPlayer(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
-}
-
-// A part of the login, so that whoever has asked for it knows at the end whether it succeeded. When it is refused he goes on
-// as a guest, and the next login tries again.
-void ConnectionFlow::upgradeGuest()
-{
-    auto& identity = m_parts.identity;
-    GuestUpgrade upgrade{.userId = m_parts.rest.session().user.userId};
-    upgrade.firstName = identity.firstName;
-    upgrade.lastName = identity.lastName;
-    upgrade.email = upgrade.extId = identity.email;
-    upgrade.password = identity.password();
-    m_parts.rest.update(upgrade, *m_chain, [this](const Result<>& result) {
-        if (result)
-            upgraded();
-        findServer();
-    });
-}
-
-// From now on the device id opens nothing.
-void ConnectionFlow::upgraded()
-{
-    m_log.info("upgrade guest account OK");
-    auto& identity = m_parts.identity;
-    identity.isUpgradePending = false;
-    identity.setGuestAccount(false);
-    m_parts.link.model.player.externalId = identity.email;
-    m_kind = AuthenticationType::NOLVAR;
-    m_parts.settings.set(Setting::AUTHENTICATION_TYPE, m_kind);
-    identity.keep();
+        ask(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
 }

@@ -7,15 +7,19 @@
 #include "services/identity.h"
 #include "services/rest_client.h"
 #include "services/settings.h"
-#include <functional>
 #include <optional>
 #include <string>
 
-// Takes the player from his choice of account to the game server, and back there whenever the link is lost. One login
-// is a chain: over REST, which gives a token; to the router, which names the game server; and to that server.
-class ConnectionFlow final {
+// Takes the player from his choice of account to the game server, and back there whenever the link is lost.
+class ConnectionFlow final : public EventDispatcher {
 public:
-    using Done = std::function<void(bool success)>;
+    enum class Outcome {
+        In, // also after a reconnect of which nobody knew
+        Refused, // his credentials open nothing
+        Failed // a service did; only what he has asked for himself ends like this
+    };
+    static constexpr EventType<Outcome> ENDED{"loginEnded"};
+
     struct Parts {
         Loop& loop;
         RestClient& rest;
@@ -30,42 +34,61 @@ public:
     };
     explicit ConnectionFlow(Parts parts);
 
-    // With the account that the identity holds; the kind is one of AuthenticationType. Any login under way is dropped,
-    // its callback too. `done` is called at most once: while a silent server keeps the reconnect prompt open, it waits.
-    void connect(std::string_view kind, const Lifetime& owner, Done done);
-    // The same account again.
+    // By his own wish, in place of whatever is under way. The kind is one of AuthenticationType; the rest stands in the identity.
+    void connect(std::string_view kind);
+    // The same with a new account, which this device's guest account becomes, if there is one, with all that he has won.
+    void signUp(NewPlayer player);
+    // Into the identity's account, until he is in or refused: a service that fails is tried again, or the player is asked to.
     void reconnect();
     // Nobody plays any more, whatever is under way.
     void logOut();
-    NewAccount newAccount() const; // with all that is the same for everybody on this device
+    bool isIdle() const { return m_state == State::Nobody; }
 
 private:
-    enum class Step { Rest, Router, Silent, Refused }; // where a login has failed
-    LoginRequest credentials() const;
+    enum class State {
+        Nobody,
+        LoggedIn,
+        Asking, // the player shall press the prompt's button
+        Pausing, // before the next attempt
+        // The steps of a login. Each waits for one answer.
+        MakingAccount,
+        LoggingIn, // over REST, which gives a token
+        Settling, // the guest is refused: perhaps he has signed up, and the answer was lost
+        Upgrading, // a guest's account becomes his own
+        FindingServer,
+        Entering // the game server
+    };
+    void enter(State state);
+    void makeAccount();
     void logIn();
-    void makeGuestAccount();
-    void logInOverRest();
-    void findServer();
-    void connectToServer();
-    void loggedIn();
-    void failed(Step step);
-    void end(bool success);
-    void askPlayer(ReconnectPrompt::Reason reason);
-    void lost(HealthMonitor::Loss loss);
-    void disconnect();
+    void settleUpgrade();
     void upgradeGuest();
-    void upgraded();
+    void findServer();
+    void enterServer();
+    void letIn();
+
+    void start(std::string_view kind);
+    void begin();
+    void goOn(const LoginReply& login, const std::string& identifier);
+    void refused();
+    enum class Fault { Answer, Silence };
+    void failed(Fault fault = Fault::Answer);
+    void end(Outcome outcome);
+    void ask(ReconnectPrompt::Reason reason);
+    void lost(HealthMonitor::Loss loss);
+    LoginRequest credentials() const;
+    void logInWith(LoginRequest request, RestClient::Done<LoginReply> done);
 
     Logger m_log{"ConnectionFlow"};
     Lifetime m_lifetime;
     Parts m_parts;
     TokenRefresh m_tokenRefresh;
-    std::string m_kind;
-    std::string m_clientSession; // goes with every login over REST of one account
-    Done m_done;
-    std::optional<Lifetime> m_chain; // of the login under way: answers to an older one find it ended
-    Timer m_timer; // the time limit of a step, or the wait before the next attempt
+    State m_state = State::Nobody;
+    std::optional<Lifetime> m_step; // of the state: answers to an earlier one find it ended
+    Timer m_timer; // the time limit of a step, or the pause
+    std::string m_clientSession; // goes with all logins over REST until a log-out, or one that fails
+    std::optional<NewPlayer> m_newPlayer; // until his account is made, or about to be
+    enum class Making { NotTried, Failed, Answered } m_making{}; // of an account, in this attempt
+    bool m_isPatient = false; // goes on after a failure
     int m_attempts = 0; // that have failed
-    bool m_hasLoggedIn = false; // since `connect`
-    bool m_wasInterrupted = false; // by a stay in the background
 };

@@ -13,6 +13,7 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
         [this] {
             m_player.setState(PlayerState::Disconnected);
             m_transactions.dropWaiting();
+            finish(Failure{"ConnectionClosed"});
         },
         first);
     m_transactions.on(
@@ -33,6 +34,7 @@ void ConnectionHandler::login(AuthRequest request, const Lifetime& owner, Callba
     m_request = std::move(request);
     m_callback = owner.bind(std::move(callback));
     m_player.setState(PlayerState::LoggingIn);
+    m_player.permissions.clear();
     m_transactions.restart();
     m_link.open(m_host, m_port);
 }

@@ -6,13 +6,14 @@
 // Connects to the game server and logs in.
 class ConnectionHandler final {
 public:
-    using Callback = std::function<void(Result<>)>; // the error is the server's reason, or "ConnectionFailed"
+    using Callback
+        = std::function<void(Result<>)>; // the error is the server's reason, or "ConnectionFailed" or "ConnectionClosed"
 
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
 
     void setServer(std::string host, int port);
-    // Opens a new connection each time. A login still under way is forgotten, and a server that says nothing, or hangs
-    // up, gets no result: callers watch the time.
+    // Opens a new connection each time. A login still under way is forgotten, and a server that says nothing gets no result:
+    // callers watch the time.
     void login(AuthRequest request, const Lifetime& owner, Callback callback);
     void close();
 

@@ -35,6 +35,7 @@ namespace LoginType {
 inline constexpr std::string_view FACEBOOK_TOKEN = "Facebook_Token", NOLVAR_USER = "Nolvar_User", NOLVAR_TOKEN = "Nolvar_Token";
 }
 struct LoginRequest {
+    static constexpr bool IS_FROM_NOBODY = true;
     std::string identifier; // a social user id, an e-mail, or a guest's device id
     std::string context; // the credential that goes with the type
     std::string loginType;
@@ -82,6 +83,7 @@ struct LoginReply {
 
 // A new account. For a guest the device id is e-mail, external id and password.
 struct NewAccount {
+    static constexpr bool IS_FROM_NOBODY = true;
     int accountTypeId = AccountTypeId::NOLVAR;
     std::string externalId, emailAddress, externalPassword, firstName, lastName;
     std::string countryCode = "US", languageCode = "en", timezoneOffset;

@@ -2,6 +2,8 @@
 #include "core/log.h"
 #include "core/secrets.h"
 #include "services/settings.h"
+#include <cstdlib>
+#include <utility>
 
 namespace {
 const Logger& log()
@@ -30,20 +32,39 @@ void Identity::setPassword(std::string password)
     m_password = std::move(password);
 }
 
+void Identity::setKind(std::string_view kind)
+{
+    m_kind = kind;
+    if (kind.empty())
+        m_settings.remove(Setting::AUTHENTICATION_TYPE);
+    else
+        m_settings.set(Setting::AUTHENTICATION_TYPE, kind);
+}
+
 void Identity::keep()
 {
+    dropUpgrade();
     m_settings.set(Setting::NOLVAR_EMAIL, email);
     m_kept.set(m_password);
 }
 
 void Identity::recall()
 {
+    m_kind = m_settings.text(Setting::AUTHENTICATION_TYPE);
     email = m_settings.text(Setting::NOLVAR_EMAIL);
     setPassword(m_kept.get());
+    m_upgrade.reset();
+    const auto user = m_settings.text(Setting::UPGRADED_USER_ID);
+    if (user.empty() || m_kind == AuthenticationType::NOLVAR)
+        return;
+    m_upgrade = {std::strtoll(user.c_str(), nullptr, 10),
+        {std::exchange(email, {}), m_settings.text(Setting::UPGRADED_FIRST_NAME), m_settings.text(Setting::UPGRADED_LAST_NAME),
+            std::exchange(m_password, {})}};
 }
 
 void Identity::forget()
 {
+    dropUpgrade();
     m_settings.remove(Setting::NOLVAR_EMAIL);
     m_kept.clear();
     email.clear();
@@ -51,7 +72,37 @@ void Identity::forget()
     firstName.clear();
     lastName.clear();
     m_password.clear();
-    isUpgradePending = false;
+}
+
+void Identity::beginUpgrade(Upgrade upgrade)
+{
+    const auto& player = upgrade.player;
+    keepSecret(player.password);
+    m_kept.set(player.password);
+    m_settings.set({{Setting::NOLVAR_EMAIL, player.email}, {Setting::UPGRADED_FIRST_NAME, player.firstName},
+        {Setting::UPGRADED_LAST_NAME, player.lastName}, {Setting::UPGRADED_USER_ID, std::to_string(upgrade.userId)}});
+    m_upgrade = std::move(upgrade);
+}
+
+void Identity::endUpgrade(bool success)
+{
+    if (!success)
+        return forget();
+    auto player = std::move(m_upgrade->player);
+    setKind(AuthenticationType::NOLVAR); // first: whatever else is not written in time does no harm
+    email = std::move(player.email);
+    firstName = std::move(player.firstName);
+    lastName = std::move(player.lastName);
+    setPassword(std::move(player.password));
+    dropUpgrade();
+    setGuestAccount(false); // the device id opens nothing any more
+}
+
+void Identity::dropUpgrade()
+{
+    m_upgrade.reset();
+    for (const auto* key : {&Setting::UPGRADED_USER_ID, &Setting::UPGRADED_FIRST_NAME, &Setting::UPGRADED_LAST_NAME})
+        m_settings.remove(*key);
 }
 
 std::string Identity::deviceId()

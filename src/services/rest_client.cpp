@@ -75,6 +75,13 @@ std::string errorOf(const HttpResponse& response, const Json& json)
 }
 }
 
+// Others, such as 404 and 429, come from a service that is being moved, or has too much to do.
+static bool isRefusal(int status)
+{
+    static constexpr std::array REFUSALS{400, 401, 403, 409, 422};
+    return std::find(REFUSALS.begin(), REFUSALS.end(), status) != REFUSALS.end();
+}
+
 void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)
 {
     m_root = scheme + "://" + host + ":" + port;
@@ -107,7 +114,7 @@ void RestClient::send(
         log().error("Please initialize RestClient before invoking service calls.");
     log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(body)}});
 
-    query.emplace_back("X_ApplicationToken", token());
+    query.emplace_back("X_ApplicationToken", method == Method::CreateAsNobody ? m_staticToken : token());
     query.emplace_back("X_Accept", "application/json");
     HttpRequest request{m_root + path};
     for (char separator = '?'; const auto& [name, value] : query) {
@@ -132,24 +139,18 @@ void RestClient::send(
         if (error.empty())
             return answer(&json);
         log().warn("{path} failed: {message}", {{"path", path}, {"message", error}});
-        answer(Failure{std::move(error)});
+        answer(Failure{std::move(error), isRefusal(response.status)});
     });
 }
 
-void RestClient::login(const LoginRequest& request, const Lifetime& owner, Done<LoginReply> done)
+void RestClient::begin(const LoginReply& login)
 {
-    create<LoginReply>(request, owner, [this, done = std::move(done)](Result<LoginReply> reply) {
-        if (reply) {
-            const auto token = [&](const LoginReply::Token& one) {
-                keepSecret(one.encryptedToken);
-                return Token{one.encryptedToken, m_clock.sinceEpoch() + one.timeToLive};
-            };
-            keepSecret(reply->accountSessionId.value);
-            m_session
-                = {token(reply->applicationToken), token(reply->loginToken), reply->loginUser, reply->accountSessionId.value};
-        }
-        done(std::move(reply));
-    });
+    const auto token = [&](const LoginReply::Token& one) {
+        keepSecret(one.encryptedToken);
+        return Token{one.encryptedToken, m_clock.sinceEpoch() + one.timeToLive};
+    };
+    keepSecret(login.accountSessionId.value);
+    m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};
 }
 
 void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)

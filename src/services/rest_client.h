@@ -33,7 +33,8 @@ public:
         , m_clock(clock)
     {
     }
-    // The static token serves calls before a login, and those after the application token has ended.
+    // The static token serves calls before a login, those after the application token has ended, and the logins themselves: a
+    // server that has lost its data knows no other.
     void setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken);
 
     template <class Reply> using Done = std::type_identity_t<std::function<void(Result<Reply>)>>;
@@ -43,21 +44,26 @@ public:
     }
     template <class Reply = Success, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        send(Method::Create, call.path(), queryOf(call), writer(call), owner, reader<Reply>(std::move(done)));
+        constexpr bool isFromNobody = requires
+        {
+            Call::IS_FROM_NOBODY;
+        };
+        send(isFromNobody ? Method::CreateAsNobody : Method::Create, call.path(), queryOf(call), writer(call), owner,
+            reader<Reply>(std::move(done)));
     }
     template <class Reply = Success, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
         send(Method::Update, call.path(), queryOf(call), writer(call), owner, reader<Reply>(std::move(done)));
     }
 
-    // On success the session is in place before `done` runs.
-    void login(const LoginRequest& request, const Lifetime& owner, Done<LoginReply> done);
+    // Whose calls these are from now on.
+    void begin(const LoginReply& login);
     const RestSession& session() const { return m_session; }
     void setApplicationToken(std::string text, std::int64_t timeToLive);
     std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
 
 private:
-    enum class Method { Find, Create, Update };
+    enum class Method { Find, Create, CreateAsNobody, Update };
     using Body = std::function<void(Json&)>;
     using Answer = std::function<void(Result<const Json*>)>;
     template <class Call> static QueryValues queryOf(const Call& call)
@@ -75,7 +81,7 @@ private:
     {
         return [done = std::move(done)](const Result<const Json*>& json) {
             if (!json)
-                return done(Failure{json.error()});
+                return done(Failure{json.error(), json.isRefused()});
             Reply reply{};
             readJson(**json, reply);
             done(std::move(reply));

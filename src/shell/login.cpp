@@ -12,29 +12,35 @@
 Login::Login(Services& services)
     : m_services(services)
     , m_identity(services.identity)
+    , m_connectionFlow(services.connectionFlow)
     , m_network(services.platform.loop(), services.platform.device(), services.platform.files())
     , m_social(m_network, m_identity, services.activation, services.platform.loop())
 {
+    m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
 }
 
 void Login::start()
 {
     m_identity.recall();
-    m_comesFromChoice = true; // there is nothing else to go back to
-    const auto kind = m_services.settings.text(Setting::AUTHENTICATION_TYPE);
+    if (m_social.isLoggedIn())
+        m_identity.setKind(AuthenticationType::FACEBOOK);
+    const auto& kind = m_identity.kind();
     if (kind.empty())
         choose();
     else if (kind == AuthenticationType::NOLVAR && m_identity.password().empty())
-        openLogIn(); // it could not be kept
+        openLogIn(""); // it could not be kept
+    else if (kind == AuthenticationType::GUEST)
+        tellGuest([this] { comeBack(); });
     else
-        logInAs(kind);
+        comeBack();
 }
 
 void Login::logOut()
 {
     m_log.info("Player logged out, clear any cached login info and UID!");
-    const bool isGuest = m_services.link.model.player.accountTypeId == AccountTypeId::NOLVAR && m_identity.isGuest();
-    m_identity.forget();
+    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
+    if (!m_identity.upgrade()) // else nobody knows yet what opens this device's guest account
+        m_identity.forget();
     choose();
     if (isGuest)
         warnGuest();
@@ -43,38 +49,53 @@ void Login::logOut()
 void Login::choose()
 {
     setConnecting(false);
-    m_services.settings.remove(Setting::AUTHENTICATION_TYPE);
-    m_services.connectionFlow.logOut();
+    m_identity.setKind("");
+    m_connectionFlow.logOut();
     m_social.logOut();
-    m_comesFromChoice = true;
     auto choice = Node::make<AccountChoice>(m_services.resources,
         m_hasPlayed ? AccountChoice::Reason::LoggedOut : AccountChoice::Reason::First, m_social.isSupported());
-    choice->on(AccountChoice::CHOSEN, m_lifetime,
-        [this](std::string_view kind) { kind == AuthenticationType::NOLVAR ? openLogIn() : logInAs(kind); });
+    choice->on(AccountChoice::CHOSEN, m_lifetime, [this](std::string_view kind) {
+        if (kind == AuthenticationType::NOLVAR)
+            openLogIn(m_identity.password());
+        else if (kind == AuthenticationType::GUEST)
+            tellGuest([this] { connect(AuthenticationType::GUEST); });
+        else
+            connect(kind);
+    });
     choice->on(AccountChoice::SIGN_UP, m_lifetime, [this] { openSignUp(); });
     showOnly(std::move(choice));
 }
 
-void Login::logInAs(std::string_view kind)
+// What it means to be one: once, and again when the server has made a new one of him.
+void Login::tellGuest(std::function<void()> done)
 {
     auto& settings = m_services.settings;
-    if (kind != AuthenticationType::GUEST || settings.number(Setting::GUEST_WARNING) != 0)
-        return connect(kind);
-    m_services.entrance.open(firstGuestNotice(m_services.resources, m_lifetime.bind([this, &settings] {
-        settings.set(Setting::GUEST_WARNING, 1);
-        connect(AuthenticationType::GUEST);
-    })));
+    if (settings.number(Setting::GUEST_WARNING) != 0)
+        return done();
+    m_notice.close();
+    m_notice
+        = m_services.entrance.open(firstGuestNotice(m_services.resources, m_lifetime.bind([&settings, done = std::move(done)] {
+              settings.set(Setting::GUEST_WARNING, 1);
+              done();
+          })));
 }
 
-void Login::openLogIn()
+void Login::connect(std::string_view kind)
 {
-    auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, m_identity.password()});
-    form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
-    form->on(LogInForm::FORGOT, m_lifetime,
-        [this] { m_services.platform.device().openAddress(m_services.config.current().baseUrl + "login/forgotPassword"); });
-    auto* errors = &form->errors();
-    showOnly(std::move(form), errors);
-    m_failure = LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER;
+    if (m_form == Form::None) // a form stays below, for the case that it fails
+        closeScreens();
+    go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
+}
+
+// Through the social network, if that is how he logs in; and once all that the next screen needs is there.
+void Login::go(std::string_view kind, std::function<void()> logIn)
+{
+    setConnecting(true);
+    const auto goOn = [this, logIn = std::move(logIn)] { m_services.lateFiles.whenThere(m_connecting->lifetime(), logIn); };
+    if (kind != AuthenticationType::FACEBOOK)
+        return goOn();
+    m_social.logIn(m_services.config.current().socialAppId,
+        [this, goOn](bool success) { success ? goOn() : ended(ConnectionFlow::Outcome::Failed); });
 }
 
 void Login::logIn(const Credentials& credentials)
@@ -85,46 +106,82 @@ void Login::logIn(const Credentials& credentials)
     connect(AuthenticationType::NOLVAR);
 }
 
+void Login::signUp(const NewPlayer& player)
+{
+    go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
+}
+
+void Login::comeBack()
+{
+    closeScreens();
+    go(m_identity.kind(), [this] { m_connectionFlow.reconnect(); });
+}
+
+void Login::ended(ConnectionFlow::Outcome outcome)
+{
+    const bool wasAsked = bool(m_connecting);
+    setConnecting(false);
+    if (outcome == ConnectionFlow::Outcome::In)
+        cameIn(wasAsked);
+    else
+        wasLeftOut(outcome, wasAsked);
+}
+
+void Login::cameIn(bool wasAsked)
+{
+    constexpr std::string_view DeveloperPermission = "CanGaffeVideoPoker";
+    const auto& permissions = m_services.rest.session().user.permissions;
+    m_services.console.setAllowed(std::find(permissions.begin(), permissions.end(), DeveloperPermission) != permissions.end());
+    m_hasPlayed = true;
+    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
+    const bool isForGuests = m_form == Form::SignUp || m_warning;
+    if (wasAsked && m_form == Form::SignUp && isGuest) {
+        m_comesFromChoice = false;
+        showError(LoginMessage::FAILURE_NOLVAR_CREATE); // he plays on as a guest, or tries another address
+    } else if (wasAsked || (isForGuests && !isGuest)) { // a reconnect may have settled his sign-up
+        closeScreens();
+    }
+    if (isGuest)
+        tellGuest([] {});
+}
+
+void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
+{
+    const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
+    if (wasAsked && m_form == Form::SignUp)
+        return showError(LoginMessage::FAILURE_NOLVAR_CREATE);
+    if (wasAsked && m_form == Form::LogIn)
+        return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
+    if (m_identity.kind() == AuthenticationType::NOLVAR) { // his password was changed elsewhere
+        openLogIn("");
+        return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
+    }
+    choose();
+    const auto& texts = m_services.texts;
+    m_services.popups.openNext(Node::make<Notice>(m_services.resources,
+        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LoginMessage::FAILURE_GENERIC_LOGIN)}));
+}
+
+void Login::openLogIn(const std::string& password)
+{
+    m_comesFromChoice = m_connectionFlow.isIdle(); // or he plays as a guest
+    auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, password});
+    form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
+    form->on(LogInForm::FORGOT, m_lifetime,
+        [this] { m_services.platform.device().openAddress(m_services.config.current().baseUrl + "login/forgotPassword"); });
+    auto* errors = &form->errors();
+    showOnly(std::move(form), Form::LogIn, errors);
+}
+
 void Login::openSignUp()
 {
+    m_comesFromChoice = m_identity.kind().empty();
     auto form = Node::make<SignUpForm>(
         m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden);
     form->on(SignUpForm::SIGN_UP, m_lifetime, [this](const NewPlayer& player) { signUp(player); });
-    form->on(SignUpForm::LOG_IN, m_lifetime, [this] { openLogIn(); });
+    form->on(SignUpForm::LOG_IN, m_lifetime, [this] { openLogIn(m_identity.password()); });
     auto* errors = &form->errors();
-    showOnly(std::move(form), errors);
-    m_failure = LoginMessage::FAILURE_NOLVAR_CREATE;
-}
-
-// This device's guest account, if there is one, becomes the new account, with all that he has won.
-void Login::signUp(const NewPlayer& player)
-{
-    m_identity.email = player.email;
-    m_identity.firstName = player.firstName;
-    m_identity.lastName = player.lastName;
-    m_identity.setPassword(player.password);
-    m_identity.isUpgradePending = m_identity.hasGuestAccount();
-    if (m_identity.isUpgradePending)
-        connect(AuthenticationType::GUEST);
-    else
-        makeAccount();
-}
-
-void Login::makeAccount()
-{
-    setConnecting(true);
-    auto account = m_services.connectionFlow.newAccount();
-    account.externalId = account.emailAddress = m_identity.email;
-    account.externalPassword = m_identity.password();
-    account.firstName = m_identity.firstName;
-    account.lastName = m_identity.lastName;
-    m_services.rest.create(account, m_lifetime, [this](const Result<>& result) {
-        if (!result)
-            return failed(AuthenticationType::NOLVAR);
-        m_log.info("New account created");
-        openLogIn(); // from here on only the login can fail
-        logIn({m_identity.email, m_identity.password()});
-    });
+    showOnly(std::move(form), Form::SignUp, errors);
 }
 
 void Login::changePassword()
@@ -133,7 +190,7 @@ void Login::changePassword()
     auto form = Node::make<ChangePasswordForm>(m_services.resources);
     form->on(ChangePasswordForm::SUBMIT, m_lifetime, [this](const NewPassword& password) { sendPassword(password); });
     auto* errors = &form->errors();
-    showOnly(std::move(form), errors);
+    showOnly(std::move(form), Form::Password, errors);
 }
 
 void Login::sendPassword(const NewPassword& password)
@@ -144,7 +201,7 @@ void Login::sendPassword(const NewPassword& password)
     m_services.rest.update(change, form.lifetime(), [this, &form, wanted = password.wanted](const Result<>& result) {
         form.setBusy(false);
         if (!result)
-            return m_errors->show(m_services.texts.get(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+            return showError(LoginMessage::FAILURE_NOLVAR_CHANGEPW);
         m_identity.setPassword(wanted);
         m_identity.keep();
         showOnly(Node::make<PasswordChanged>(m_services.resources));
@@ -154,28 +211,31 @@ void Login::sendPassword(const NewPassword& password)
 void Login::warnGuest()
 {
     auto warning = Node::make<GuestWarning>(m_services.resources);
-    warning->on(GuestWarning::SIGN_UP, m_lifetime, [this] {
-        m_comesFromChoice = bool(m_screen);
-        openSignUp();
-    });
+    warning->on(GuestWarning::SIGN_UP, m_lifetime, [this] { openSignUp(); });
     m_warning.close();
     m_warning = m_services.entrance.open(std::move(warning));
 }
 
-void Login::showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors)
+void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
     closeScreens();
     screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
     m_screen = m_services.entrance.open(std::move(screen));
+    m_form = form;
     m_errors = errors;
-    if (m_connecting)
-        m_connecting->toFront();
+}
+
+void Login::showError(std::string_view key)
+{
+    m_errors->show(m_services.texts.get(key));
 }
 
 void Login::closeScreens()
 {
     m_screen.close();
     m_warning.close();
+    m_notice.close();
+    m_form = Form::None;
     m_errors = nullptr;
 }
 
@@ -183,6 +243,13 @@ void Login::leave()
 {
     m_log.info("Closing login screen without changing anything");
     closeScreens();
+    if (!m_connectionFlow.isIdle())
+        return;
+    // He was a guest until he tried to sign up or to log in, and that has failed.
+    if (m_identity.kind() == AuthenticationType::GUEST)
+        comeBack();
+    else
+        connect(AuthenticationType::GUEST);
 }
 
 void Login::setConnecting(bool connecting)
@@ -194,54 +261,4 @@ void Login::setConnecting(bool connecting)
     m_connecting = m_services.entrance.open(
         Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
-}
-
-// A form stays below, for the case that it fails.
-void Login::connect(std::string_view kind)
-{
-    if (!m_errors)
-        closeScreens();
-    setConnecting(true);
-    if (kind != AuthenticationType::NOLVAR && !m_identity.isUpgradePending)
-        m_identity.forget();
-    m_services.settings.set(Setting::AUTHENTICATION_TYPE, kind);
-    const auto go = [this, kind = std::string(kind)] {
-        m_services.lateFiles.whenThere(m_lifetime, [this, kind] {
-            m_services.connectionFlow.connect(
-                kind, m_lifetime, [this, kind](bool success) { success ? connected() : failed(kind); });
-        });
-    };
-    if (kind != AuthenticationType::FACEBOOK)
-        return go();
-    m_social.logIn(m_services.config.current().socialAppId,
-        [this, go](bool success) { success ? go() : failed(AuthenticationType::FACEBOOK); });
-}
-
-void Login::connected()
-{
-    constexpr std::string_view DeveloperPermission = "CanGaffeVideoPoker";
-    setConnecting(false);
-    const auto& permissions = m_services.rest.session().user.permissions;
-    m_services.console.setAllowed(std::find(permissions.begin(), permissions.end(), DeveloperPermission) != permissions.end());
-    m_hasPlayed = true;
-    m_comesFromChoice = false;
-    if (m_identity.isUpgradePending && m_errors)
-        m_errors->show(m_services.texts.get(m_failure)); // he plays on as a guest, or tries another address
-    else
-        closeScreens();
-}
-
-void Login::failed(std::string_view kind)
-{
-    const auto& texts = m_services.texts;
-    if (m_errors) {
-        setConnecting(false);
-        m_comesFromChoice = true; // nobody is logged in now, so there is no other place to go back to
-        return m_errors->show(texts.get(m_failure));
-    }
-    choose();
-    if (kind != AuthenticationType::NOLVAR)
-        m_services.popups.openNext(Node::make<Notice>(m_services.resources,
-            NoticeText{
-                .title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LoginMessage::FAILURE_GENERIC_LOGIN)}));
 }

@@ -2,16 +2,17 @@
 #include "account/practice_social.h"
 #include "account/social_login.h"
 #include "kit/opened.h"
+#include "link/connection_flow.h"
 
 struct Credentials;
 class ErrorBar;
 struct NewPassword;
-struct NewPlayer;
 class Popup;
 struct Services;
 
-// How the player gets into his account: as the last time, or by his choice. Its screens lie above the player's
-// windows; beside notices there is one at a time.
+// What the player sees of his way into his account: it leads there as the last time, or by his choice. Who he is stands in the
+// identity, how far he has come in the connection flow. These screens lie above the player's windows; beside notices there is one
+// at a time.
 class Login final {
 public:
     explicit Login(Services& services);
@@ -21,33 +22,42 @@ public:
     void warnGuest(); // that he may lose what he has won
 
 private:
+    // By whose wish
     void choose();
-    void logInAs(std::string_view kind);
-    void openLogIn();
+    void connect(std::string_view kind);
     void logIn(const Credentials& credentials);
-    void openSignUp();
     void signUp(const NewPlayer& player);
-    void makeAccount();
+    void comeBack();
+    void go(std::string_view kind, std::function<void()> logIn);
+
+    // How it ends
+    void ended(ConnectionFlow::Outcome outcome);
+    void cameIn(bool wasAsked);
+    void wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked);
+
+    enum class Form { None, LogIn, SignUp, Password };
+    void openLogIn(const std::string& password);
+    void openSignUp();
     void sendPassword(const NewPassword& password);
-    void showOnly(std::unique_ptr<Popup> screen, ErrorBar* errors = nullptr);
+    void tellGuest(std::function<void()> done);
+    void showOnly(std::unique_ptr<Popup> screen, Form form = Form::None, ErrorBar* errors = nullptr);
+    void showError(std::string_view key);
     void closeScreens();
     void leave();
-
-    void connect(std::string_view kind);
-    void connected();
-    void failed(std::string_view kind);
     void setConnecting(bool connecting);
 
     Logger m_log{"ConnectionContent"};
     Lifetime m_lifetime;
     Services& m_services;
     Identity& m_identity;
+    ConnectionFlow& m_connectionFlow;
     PracticeSocial m_network;
     SocialLogin m_social;
 
-    Opened<Popup> m_screen, m_warning, m_connecting;
-    ErrorBar* m_errors = nullptr; // of the form that is shown, if it is one
-    std::string_view m_failure; // key of the text for it
+    Opened<Popup> m_screen, m_warning, m_notice;
+    Opened<Popup> m_connecting; // for as long as he waits for what he has asked
+    Form m_form = Form::None; // what the screen is
+    ErrorBar* m_errors = nullptr; // of the form
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // and goes back there when he closes a form
 };

@@ -8,7 +8,7 @@ TestClient::TestClient(World& world_, const std::string& name)
     : world(world_)
     , files({world.folder.path / "package", world.folder.path / name, world.folder.path / (name + "-cache")})
     , device(name)
-    , flow({loop, rest, identity, settings, activation, link, monitor, prompt, analyticsData(app, device), "US", "en"})
+    , connectionFlow({loop, rest, identity, settings, activation, link, monitor, prompt, analyticsData(app, device), "US", "en"})
 {
     loop.setWake([this] {
         const std::lock_guard lock(m_mutex);
@@ -57,12 +57,20 @@ bool TestClient::until(const std::function<bool()>& done, std::int64_t milliseco
 
 bool TestClient::connect(std::string_view kind)
 {
-    std::optional<bool> result;
-    flow.connect(kind, owner, [&](bool success) { result = success; });
-    until([&] { return result.has_value(); });
-    if (result == true)
+    connectionFlow.connect(kind);
+    return comesIn();
+}
+
+bool TestClient::comesIn()
+{
+    std::optional<ConnectionFlow::Outcome> outcome;
+    const Lifetime meanwhile;
+    connectionFlow.on(ConnectionFlow::ENDED, meanwhile, [&](auto how) { outcome = how; });
+    until([&] { return outcome.has_value(); });
+    const bool isIn = outcome == ConnectionFlow::Outcome::In;
+    if (isIn)
         ask(VPListGamesRequest{false}); // what the monitor has asked at once is answered, too
-    return result == true;
+    return isIn;
 }
 
 void TestClient::turnSwitch(const std::string& name, const Json& body)

@@ -1,37 +1,14 @@
 #pragma once
 #include "core/console.h"
 #include "link/connection_flow.h"
+#include "link/fake_prompt.h"
+#include "link/lossy_network.h"
 #include "platform/headless/headless_platform.h"
 #include "services/fake_device.h"
 #include "services/fake_window.h"
-#include "link/lossy_network.h"
 #include "services/remote_configuration.h"
 #include "testing/practice_world.h"
 #include <condition_variable>
-
-class FakePrompt final : public ReconnectPrompt {
-public:
-    void open(Reason, std::function<void()> pressed) override
-    {
-        if (!m_pressed)
-            m_pressed = std::move(pressed);
-        m_isEnabled = true;
-    }
-    void enableButton() override { m_isEnabled = isOpen(); }
-    void close() override { m_pressed = nullptr; }
-    bool isOpen() const override { return m_pressed != nullptr; }
-    bool press() // false: there is no button to press
-    {
-        const bool canPress = isOpen() && std::exchange(m_isEnabled, false);
-        if (canPress)
-            m_pressed();
-        return canPress;
-    }
-
-private:
-    std::function<void()> m_pressed;
-    bool m_isEnabled = false;
-};
 
 // All of the client that stands below its screens.
 class TestClient {
@@ -43,6 +20,7 @@ public:
     bool until(const std::function<bool()>& done, std::int64_t milliseconds = 120'000, std::int64_t step = 200);
     void pass(std::int64_t milliseconds); // while nothing much happens
     bool connect(std::string_view kind = AuthenticationType::GUEST);
+    bool comesIn(); // by the login under way
     void turnSwitch(const std::string& name, const Json& body); // of the practice server
 
     template <class Request> typename Request::Reply ask(Request request)
@@ -74,7 +52,7 @@ public:
     ClientLink link{loop, network};
     HealthMonitor monitor{link, loop, app, activation};
     FakePrompt prompt;
-    ConnectionFlow flow;
+    ConnectionFlow connectionFlow;
     int presses = 0; // of the reconnect prompt
     bool isThere = true; // the player, to press it
 

@@ -103,7 +103,7 @@ struct LiveTable {
     {
         auto& player = client.link.model.player;
         const auto credits = player.credits();
-        client.flow.reconnect();
+        client.connectionFlow.reconnect();
         CHECK(client.until([&] { return !client.monitor.isConnected(); }));
         CHECK(client.until([&] { return client.monitor.isConnected(); }));
         CHECK(player.credits() == credits);
@@ -186,15 +186,15 @@ TEST_CASE("link: a login that the player asked for succeeds, fails or waits for 
     CHECK(client.presses == 1);
 
     // Whoever hears of a login may begin another at once.
-    std::string answers;
-    std::optional<Lifetime> listener(std::in_place);
-    client.link.model.player.on(AppEvent::PLAYER_RECONNECT, *listener, [&] {
-        listener.reset();
-        client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool success) { answers += success ? "second" : "no"; });
+    int logins = 0, ends = 0;
+    client.link.model.player.on(AppEvent::PLAYER_RECONNECT, client.owner, [&] {
+        if (++logins == 1)
+            client.connectionFlow.connect(AuthenticationType::GUEST);
     });
-    client.flow.connect(AuthenticationType::GUEST, client.owner, [&](bool) { answers += "first"; });
-    CHECK(client.until([&] { return answers.ends_with("second"); }));
-    CHECK(answers == "firstsecond");
+    client.connectionFlow.on(ConnectionFlow::ENDED, client.owner, [&] { ++ends; });
+    CHECK(client.connect());
+    CHECK(logins == 2);
+    CHECK(ends == 2);
     CHECK(client.ask(VPListGamesRequest{false}).isSuccess);
 }
 
@@ -263,14 +263,11 @@ TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out end
     };
     deal();
     const auto userId = player.userId;
-    client.identity.isUpgradePending = true;
-    client.identity.email = "ben@home.example";
-    client.identity.firstName = "Ben";
-    client.identity.setPassword("a long password");
-    CHECK(client.connect());
+    client.connectionFlow.signUp({"ben@home.example", "Ben", "", "a long password"});
+    CHECK(client.comesIn());
     CHECK(answers == "dealt ");
     CHECK(player.credits() == 99500); // he has paid once
-    CHECK(!client.identity.isUpgradePending);
+    CHECK(!client.identity.isGuest());
     CHECK(!client.identity.hasGuestAccount());
     CHECK(client.settings.text(Setting::AUTHENTICATION_TYPE) == AuthenticationType::NOLVAR);
     CHECK(client.connect(AuthenticationType::NOLVAR));
@@ -279,7 +276,7 @@ TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out end
 
     deal();
     client.monitor.fakeTimeout(); // a reconnect is under way
-    client.flow.logOut();
+    client.connectionFlow.logOut();
     client.pass(120'000);
     CHECK(answers == "dealt lost ");
     CHECK(player.userId == -1);
@@ -316,18 +313,22 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
 
 TEST_CASE("link: a sign-up whose answer is lost has succeeded all the same")
 {
-    const ExpectedLog attempts("login attempt"), refused("failed: ");
+    const ExpectedLog refused("failed: ");
     LiveTable table;
     auto& client = table.client;
     const auto userId = client.link.model.player.userId;
-    client.identity.isUpgradePending = true;
-    client.identity.email = "ben@home.example";
-    client.identity.setPassword("a long password");
     client.turnSwitch("rest", {{"path", "/external/1/0"}, {"delay", 40000}});
-    CHECK(!client.connect());
+    client.connectionFlow.signUp({"ben@home.example", "Ben", "", "a long password"});
+    CHECK(client.comesIn());
     CHECK(client.identity.isGuest());
     client.pass(20000);
     CHECK(client.connect());
     CHECK(!client.identity.isGuest());
+    CHECK(client.link.model.player.userId == userId);
+
+    // The form may still be there.
+    client.connectionFlow.signUp({"ben@office.example", "Ben", "", "a long password"});
+    CHECK(client.comesIn());
+    CHECK(client.identity.email == "ben@home.example");
     CHECK(client.link.model.player.userId == userId);
 }

@@ -33,7 +33,11 @@ TEST_CASE_FIXTURE(Desk, "link: a login that fails says why and leaves the player
     begin();
     network.reports.opened(true);
     say(AuthenticationFailedEvent{"Closed for tonight"});
-    CHECK(logins == "ConnectionFailed Closed for tonight ");
+    begin();
+    network.reports.opened(true);
+    network.reports.closed();
+    CHECK(logins == "ConnectionFailed Closed for tonight ConnectionClosed ");
+    CHECK(player.permissions.empty());
     CHECK(player.state() == PlayerState::Disconnected);
     CHECK(player.playerLevel() == 3);
     CHECK(model.friends.size() == 1);

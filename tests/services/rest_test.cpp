@@ -29,7 +29,10 @@ struct Rest {
 
     void login()
     {
-        client.login({"me@x", "password 1", "Nolvar_User"}, owner, [](const auto& result) { CHECK(result); });
+        client.create<LoginReply>(LoginRequest{"me@x", "password 1", "Nolvar_User"}, owner, [this](const auto& result) {
+            REQUIRE(result);
+            client.begin(*result);
+        });
         http.answer(
             200, R"({"applicationToken": {"encryptedToken": "app token", "timeToLive": 5000}, "loginUser": {"userId": 5000000000,
             "permissions": ["CanGaffeVideoPoker", null], "wallets": [{}], "email": null}, "accountSessionId": {"value": "session id"}})");
@@ -72,14 +75,16 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
     const struct {
         int status;
         std::string body, message;
+        bool isRefused = false;
     } cases[]{
-        {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken (a, b)"},
+        {409, R"({"message": "E-mail taken", "details": ["a", "b"]})", "E-mail taken (a, b)", true},
+        {404, "<p>moved", "unknown error:<p>moved"},
         {500, R"({"encryptedToken": "tok", "x": {"password": "tok"}})",
             R"(unknown error:{"encryptedToken":"***","x":{"password":"***"}})"},
         {500, R"({"encryptedToken": "tok)", "unknown error:unreadable JSON"},
         {500, "<p>GET /?X_ApplicationToken=app token", "unknown error:<p>GET /?X_ApplicationToken=***"},
         {401, "Credentials are required to access this resource.",
-            "unknown error:Credentials are required to access this resource."},
+            "unknown error:Credentials are required to access this resource.", true},
         {0, "", "no answer: no connection"},
         {200, "<html>", "could not parse server response: <html>"},
         {200, R"({"encryptedToken": "tok)", "could not parse server response: unreadable JSON"},
@@ -87,15 +92,18 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
         {500, deep + std::string(100000, ']'), ""},
     };
     LoggedLines log;
-    for (const auto& [status, body, message] : cases) {
+    for (const auto& [status, body, message, isRefused] : cases) {
         const ExpectedLog failed("failed: ");
         std::vector<std::string> errors;
+        bool wasRefused = false;
         rest.client.update(PasswordChange{7, "old password", "new password"}, rest.owner, [&](const auto& result) {
             CHECK(!result);
             errors.push_back(result.error());
+            wasRefused = result.isRefused();
         });
         rest.http.answer(status, body, "no connection");
         REQUIRE(errors.size() == 1);
+        CHECK(wasRefused == isRefused);
         if (!message.empty())
             CHECK(errors[0] == message);
     }

@@ -14,16 +14,22 @@ public:
     {
         m_world.settings.developers = {"ann@home.example"};
         m_world.restartServer();
-        const auto& web = m_world.server->web();
-        game.services.rest.setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
+        reachServer();
         game.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_isSettled = false; });
         game.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { ++logins; });
         game.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { m_isSettled = true; });
         start();
     }
+    void reachServer()
+    {
+        const auto& web = m_world.server->web();
+        game.services.rest.setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
+    }
     void start()
     {
         logins = 0;
+        login.reset();
+        game.services.connectionFlow.logOut(); // the last run has ended
         login.emplace(game.services);
         login->start();
     }
@@ -156,7 +162,7 @@ TEST_CASE_FIXTURE(
 
 TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and it can be changed")
 {
-    const ExpectedLog refused("failed: "), attempts("login attempt");
+    const ExpectedLog refused("failed: ");
     touch(LoginMessage::LOGIN_NOLVAR_CREATE);
     signUp("ann@home.example");
     REQUIRE(isIn());
@@ -195,12 +201,53 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     CHECK(sees(LoginMessage::LOGIN_GUEST));
 }
 
+TEST_CASE_FIXTURE(Visitor, "shell: a guest whose sign-up has failed goes on where he was, by closing the form")
+{
+    const ExpectedLog failed("failed: "), attempts("login attempt");
+    touch(LoginMessage::LOGIN_GUEST);
+    touch(GeneralUIMessage::BUTTON_OK);
+    REQUIRE(isIn());
+    const auto guest = userId();
+    login->warnGuest();
+    game.frames(1);
+    game.platform->back(); // he shall choose
+    touch(LoginMessage::GUEST_WARNING_BTN_NV);
+    game.services.rest.setServer("http", "127.0.0.1", "1", "");
+    signUp("ann@home.example");
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE));
+    reachServer();
+    game.platform->back();
+    REQUIRE(isIn());
+    CHECK(userId() == guest);
+}
+
+TEST_CASE_FIXTURE(Visitor, "shell: whose password was changed elsewhere is asked for the new one")
+{
+    const ExpectedLog refused("failed: ");
+    touch(LoginMessage::LOGIN_NOLVAR_CREATE);
+    signUp("ann@home.example");
+    REQUIRE(isIn());
+    const auto user = userId();
+    game.services.identity.setPassword("what it was before");
+    game.services.connectionFlow.reconnect();
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
+    CHECK(game.person.find("ann@home.example"));
+    write(LoginMessage::NOLVAR_LOGIN_PASSWORD, PASSWORD);
+    touch(LoginMessage::NOLVAR_LOGIN_BUTTON);
+    REQUIRE(isIn());
+    CHECK(userId() == user);
+}
+
 TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a failure brings him back to his choice")
 {
     touch(LoginMessage::LOGIN_FACEBOOK);
     REQUIRE(isIn());
     CHECK(game.model.player.accountTypeId == AccountTypeId::FACEBOOK);
     const auto user = userId();
+    start();
+    REQUIRE(isIn());
+    CHECK(userId() == user);
+    game.services.identity.setKind(""); // he is still logged in there
     start();
     REQUIRE(isIn());
     CHECK(userId() == user);

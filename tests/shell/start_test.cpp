@@ -234,18 +234,16 @@ TEST_CASE("shell: a guest who gets an account keeps his screen, but another play
     auto& services = game.app->services();
     const auto screen = services.stage.children()[1]->lifetime().watch(); // above the background
     const Lifetime owner;
-    const auto comesIn = [&] {
-        bool isIn = false;
-        services.connectionFlow.connect(AuthenticationType::GUEST, owner, [&](bool success) { isIn = success; });
-        return game.until([&] { return isIn; });
-    };
-    services.identity.email = "ann@home.example";
-    services.identity.setPassword("a long password");
-    services.identity.isUpgradePending = true;
+    bool isIn = false;
+    services.connectionFlow.on(
+        ConnectionFlow::ENDED, owner, [&](auto outcome) { isIn = outcome == ConnectionFlow::Outcome::In; });
+    const auto comesIn = [&] { return game.until([&] { return std::exchange(isIn, false); }); };
+    services.connectionFlow.signUp({"ann@home.example", "Ann", "", "a long password"});
     REQUIRE(comesIn());
     CHECK_FALSE(services.identity.isGuest());
     CHECK_FALSE(screen.expired());
-    REQUIRE(comesIn()); // this device's next guest
+    services.connectionFlow.connect(AuthenticationType::GUEST); // this device's next one
+    REQUIRE(comesIn());
     CHECK(screen.expired());
     CHECK(game.shows("$1,000"));
 }

@@ -18,7 +18,10 @@ struct Seat {
     void logIn()
     {
         bool isIn = false;
-        app.services.connectionFlow.connect(AuthenticationType::GUEST, owner, [&](bool success) { isIn = success; });
+        const Lifetime meanwhile;
+        auto& flow = app.services.connectionFlow;
+        flow.on(ConnectionFlow::ENDED, meanwhile, [&](auto outcome) { isIn = outcome == ConnectionFlow::Outcome::In; });
+        flow.connect(AuthenticationType::GUEST);
         REQUIRE(until([&] { return isIn; }));
         ask(VPListGamesRequest{false}); // what is asked after each login has been answered, too
     }

@@ -1,0 +1,319 @@
+#include "core/console.h"
+#include "link/connection_flow.h"
+#include "link/fake_prompt.h"
+#include "link/slow_service.h"
+#include "services/fake_device.h"
+#include "services/fake_window.h"
+#include "services/memory_files.h"
+#include "services/rest_values.h"
+#include "testing/logged.h"
+
+namespace {
+constexpr auto DEVICE = "0123456789abcdef0123456789abcdef";
+
+// From its start until the app is closed or killed. What it has kept is there for the next.
+struct ClientRun {
+    ClientRun(SlowService& service_, MemoryFiles& files_, TestClock& clock_)
+        : service(service_)
+        , clock(clock_)
+        , files(files_)
+    {
+        rest.setServer("http", "host", "80", "static token");
+        connectionFlow.on(ConnectionFlow::ENDED, owner, [this](auto how) { outcome = how; });
+        identity.recall();
+    }
+    ~ClientRun()
+    {
+        service.network.reports = {};
+        service.http.answered = service.http.calls.size();
+    }
+    bool isIn() const { return monitor.isConnected(); }
+    // Everybody answers, and time passes. He does what the screen offers, and it is counted.
+    void settle()
+    {
+        for (const auto end = clock.time + 300'000; clock.time < end && !isIn() && !files.hasDied;) {
+            loop.turn();
+            if (service.serveNext())
+                continue;
+            const bool isLeftOut = outcome && outcome != ConnectionFlow::Outcome::In;
+            taps += isLeftOut || prompt.press();
+            if (isLeftOut)
+                std::exchange(outcome, {}), goOn();
+            clock.time += 500;
+        }
+    }
+    void goOn() { identity.kind().empty() ? connectionFlow.connect(AuthenticationType::GUEST) : connectionFlow.reconnect(); }
+
+    SlowService& service;
+    TestClock& clock;
+    Lifetime owner;
+    Loop loop{clock};
+    MemoryFiles& files;
+    FakeDevice device;
+    FakeWindow window;
+    AppInfo app;
+    Console console;
+    Settings settings{files, app, console};
+    RestClient rest{service.http, clock};
+    Identity identity{settings, app, device, files};
+    Activation activation{window};
+    ClientLink link{loop, service.network};
+    HealthMonitor monitor{link, loop, app, activation};
+    FakePrompt prompt;
+    ConnectionFlow connectionFlow{
+        {loop, rest, identity, settings, activation, link, monitor, prompt, analyticsData(app, device), "US", "en"}};
+    std::optional<ConnectionFlow::Outcome> outcome;
+    int taps = 0;
+};
+
+struct SlowVisit {
+    MemoryFiles files;
+    SlowService service;
+    TestClock clock;
+    std::optional<ClientRun> run;
+
+    SlowVisit() { start(); }
+    void start()
+    {
+        run.reset();
+        files.hasDied = false;
+        files.changesLeft = -1;
+        run.emplace(service, files, clock);
+    }
+    void restart()
+    {
+        start();
+        run->goOn();
+    }
+    bool hasHisAccount() const
+    {
+        const bool isNew = service.accounts.size() == 1 && service.lastUser == 101;
+        return run->isIn() && run->link.model.player.userId == (isNew ? 101 : 7);
+    }
+    void wait(int seconds)
+    {
+        for (int i = 0; i < seconds; i += 5) {
+            clock.time += 5000;
+            run->loop.turn();
+        }
+    }
+};
+
+const NewPlayer ANN{"ann@home.example", "Ann", "Smith", "a long password"};
+struct WayIn {
+    const char* name;
+    void (*begin)(SlowVisit&);
+};
+// All but the first have user id 7 from before.
+const WayIn WAYS_IN[]{
+    {"a new guest", [](SlowVisit& visit) { visit.run->connectionFlow.connect(AuthenticationType::GUEST); }},
+    {"a guest",
+        [](SlowVisit& visit) {
+            visit.service.accounts[DEVICE] = {DEVICE, 7};
+            visit.run->connectionFlow.connect(AuthenticationType::GUEST);
+            visit.run->settle();
+            visit.restart();
+        }},
+    {"a guest signs up",
+        [](SlowVisit& visit) {
+            WAYS_IN[1].begin(visit);
+            visit.run->settle();
+            visit.run->connectionFlow.signUp(ANN);
+        }},
+    {"a guest signs up as somebody whose password is the same",
+        [](SlowVisit& visit) {
+            visit.service.accounts[ANN.email] = {ANN.password, 8};
+            WAYS_IN[2].begin(visit);
+        }},
+    {"a guest has signed up, and was not told",
+        [](SlowVisit& visit) {
+            WAYS_IN[2].begin(visit);
+            visit.service.serveNext();
+            visit.run->loop.turn();
+            visit.service.serveNext(SlowService::Way::LoseAnswer);
+            visit.restart();
+        }},
+};
+
+struct Interruption {
+    const char* name;
+    void (*happen)(SlowVisit&);
+};
+using Way = SlowService::Way;
+const Interruption EVENTS[]{
+    {"a failure", [](SlowVisit& visit) { visit.service.serveNext(Way::Fail); }},
+    {"a lost answer",
+        [](SlowVisit& visit) {
+            visit.service.serveNext(Way::LoseAnswer);
+            visit.wait(31);
+        }},
+    {"a restart", [](SlowVisit& visit) { visit.restart(); }},
+    {"a restart instead of the answer",
+        [](SlowVisit& visit) {
+            visit.service.serveNext(Way::LoseAnswer);
+            visit.restart();
+        }},
+    {"a stay in the background",
+        [](SlowVisit& visit) {
+            visit.run->window.dispatch(DEACTIVATE);
+            visit.service.serveNext();
+            visit.wait(90);
+            visit.run->window.dispatch(ACTIVATE);
+        }},
+    {"the link is cut",
+        [](SlowVisit& visit) {
+            if (const auto closed = std::exchange(visit.service.network.reports, {}).closed)
+                closed();
+        }},
+    {"an impatient tap", [](SlowVisit& visit) { visit.run->prompt.press(); }},
+};
+
+// Runs `check` for every login, interrupted by the event after each of its answers.
+template <class Check> void atEveryMoment(const Interruption& event, Check check)
+{
+    for (const auto& login : WAYS_IN)
+        for (int moment = 0, isOver = 0; !isOver; ++moment) {
+            const std::string name = login.name, what = event.name;
+            CAPTURE(name);
+            CAPTURE(what);
+            CAPTURE(moment);
+            SlowVisit visit;
+            login.begin(visit);
+            visit.run->outcome.reset();
+            visit.run->taps = 0;
+            for (int answers = 0; answers < moment; ++answers) {
+                visit.service.serveNext();
+                visit.run->loop.turn();
+            }
+            isOver = visit.run->isIn() && moment > 0;
+            event.happen(visit);
+            check(visit);
+        }
+}
+}
+
+TEST_CASE("link: whatever interrupts a login, the player comes back to his account by himself or by one tap")
+{
+    const ExpectedLog attempts("login attempt"), rest("failed: "), closed("Authentication error");
+    for (const auto& event : EVENTS)
+        atEveryMoment(event, [](SlowVisit& visit) {
+            visit.run->settle();
+            CHECK(visit.run->isIn());
+            CHECK(visit.run->taps <= 1);
+            CHECK(visit.hasHisAccount());
+
+            visit.restart(); // whatever was pending is settled now
+            visit.run->settle();
+            CHECK(visit.run->isIn());
+            CHECK(visit.run->taps == 0);
+            CHECK(visit.hasHisAccount());
+            CHECK(visit.run->identity.isGuest() == visit.service.accounts.contains(DEVICE));
+        });
+}
+
+TEST_CASE("link: a log-out ends whatever is under way")
+{
+    const Interruption logOut{"a log-out", [](SlowVisit& visit) {
+                                  visit.run->identity.forget();
+                                  visit.run->identity.setKind("");
+                                  visit.run->connectionFlow.logOut();
+                                  visit.run->outcome.reset();
+                              }};
+    const ExpectedLog rest("failed: "), given("errorString=ConnectionLost");
+    atEveryMoment(logOut, [](SlowVisit& visit) {
+        const auto calls = visit.service.http.calls.size();
+        while (visit.service.serveNext())
+            visit.run->loop.turn();
+        visit.run->window.dispatch(DEACTIVATE);
+        visit.wait(1000);
+        visit.run->window.dispatch(ACTIVATE);
+        visit.wait(4000); // longer than a token lasts
+        CHECK(visit.service.http.calls.size() == calls);
+        CHECK(visit.service.network.lines == 0);
+        CHECK_FALSE(visit.run->prompt.isOpen());
+        CHECK_FALSE(visit.run->outcome);
+        CHECK(visit.run->link.model.player.userId == -1);
+    });
+}
+
+TEST_CASE("link: a login can be killed between any two changes of what is kept")
+{
+    const ExpectedLog rest("failed: ");
+    for (const auto& login : WAYS_IN)
+        for (int changes = 0, isOver = 0; !isOver; ++changes) {
+            const std::string name = login.name;
+            CAPTURE(name);
+            CAPTURE(changes);
+            SlowVisit visit;
+            login.begin(visit);
+            visit.files.changesLeft = changes;
+            visit.run->settle();
+            isOver = !visit.files.hasDied;
+            visit.restart();
+            visit.run->settle();
+            CHECK(visit.hasHisAccount());
+            CHECK(visit.run->taps <= 1);
+        }
+}
+
+TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else")
+{
+    const ExpectedLog refused("failed: "), attempts("login attempt");
+    for (const bool hasSignedUp : {false, true}) { // with an address whose account opens with the same password
+        SlowVisit visit;
+        WAYS_IN[hasSignedUp ? 3 : 1].begin(visit);
+        if (hasSignedUp)
+            visit.service.serveNext(); // the guest's login; the rest is not heard
+        visit.run->settings.set(Setting::GUEST_WARNING, 1);
+        visit.service.accounts.erase(DEVICE);
+        visit.restart();
+        visit.run->settle();
+        CHECK(visit.run->link.model.player.userId > 100);
+        CHECK(visit.run->identity.isGuest());
+        CHECK(visit.run->taps == 0);
+        CHECK(visit.run->settings.number(Setting::GUEST_WARNING) == 0); // so that he is told
+
+        // A service that fails makes no new one.
+        visit.service.accounts.erase(DEVICE);
+        const auto userId = visit.run->link.model.player.userId;
+        visit.run->connectionFlow.reconnect();
+        for (const auto way : {Way::Answer, Way::Fail, Way::Answer}) {
+            visit.service.serveNext(way);
+            visit.run->loop.turn();
+        }
+        CHECK_FALSE(visit.service.accounts.contains(DEVICE));
+        CHECK(visit.run->link.model.player.userId == userId);
+        CHECK_FALSE(visit.run->outcome == ConnectionFlow::Outcome::Refused);
+    }
+}
+
+TEST_CASE("link: logins belong together until the player logs out, or is refused")
+{
+    const ExpectedLog refused("failed: "), given("errorString=ConnectionLost");
+    SlowVisit visit;
+    const auto logIn = [&](auto begin) {
+        begin();
+        visit.run->outcome.reset();
+        while (!visit.run->outcome) {
+            visit.run->loop.turn();
+            visit.service.serveNext();
+        }
+        std::string session;
+        for (const auto& call : visit.service.http.calls)
+            if (call.request.url.find("/login") != std::string::npos)
+                session = nlohmann::json::parse(call.request.body)["clientSessionId"];
+        return session;
+    };
+    auto& flow = visit.run->connectionFlow;
+    const auto first = logIn([&] { flow.connect(AuthenticationType::GUEST); });
+    CHECK(!first.empty());
+    CHECK(logIn([&] { flow.signUp(ANN); }) == first);
+    visit.clock.time += 1;
+    visit.run->identity.setPassword("a wrong one");
+    CHECK(logIn([&] { flow.reconnect(); }) == first);
+    visit.run->identity.setPassword(ANN.password);
+    const auto second = logIn([&] { flow.reconnect(); });
+    CHECK(second != first);
+    flow.logOut();
+    CHECK(logIn([&] { flow.connect(AuthenticationType::GUEST); }) != second);
+}
