@@ -10,12 +10,6 @@
 #include "platform/sdl_window.h"
 #include <condition_variable>
 
-class HeadlessDevice final : public NativeDevice {
-public:
-    using NativeDevice::NativeDevice;
-    bool openAddress(const std::string&) override { return true; } // no test opens a browser
-};
-
 class HeadlessScreen final : public HeadlessPlatform {
 public:
     explicit HeadlessScreen(const HeadlessOptions& options);
