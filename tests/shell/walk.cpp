@@ -286,7 +286,7 @@ void Walk::rest()
             pass(1000);
         if (isIn())
             break;
-        const bool isFree = hasToChoose();
+        const bool isFree = hasToChoose() || m_hasChosen; // he is nobody yet, or has left
         look();
         taps += goOn() && !isFree;
         pass(1000);
