@@ -242,11 +242,11 @@ void Login::closeScreens()
 void Login::leave()
 {
     m_log.info("Closing login screen without changing anything");
+    const bool wasGuest = m_form == Form::SignUp || m_form == Form::LogIn;
     closeScreens();
-    if (!m_connectionFlow.isIdle())
+    if (!wasGuest || !m_connectionFlow.isIdle())
         return;
-    // He was a guest until he tried to sign up or to log in, and that has failed.
-    if (m_identity.kind() == AuthenticationType::GUEST)
+    if (m_identity.kind() == AuthenticationType::GUEST) // what he has tried has failed
         comeBack();
     else
         connect(AuthenticationType::GUEST);

@@ -243,7 +243,7 @@ void Walk::look()
 {
     const auto& services = m_app->services();
     if (hasToChoose()) {
-        const bool hasAsked = m_hasLoggedOut || std::exchange(m_hasChosen, true) || isIn();
+        const bool hasAsked = std::exchange(m_hasChosen, true) || m_hasLoggedOut || isIn();
         if (!hasAsked && m_userId >= 0)
             CHECK_MESSAGE(!opensAccount(m_email, m_password), describe());
     }
@@ -286,7 +286,7 @@ void Walk::rest()
             pass(1000);
         if (isIn())
             break;
-        const bool isFree = hasToChoose();
+        const bool isFree = hasToChoose() || m_hasChosen; // he is nobody yet, or has left
         look();
         taps += goOn() && !isFree;
         pass(1000);
