@@ -13,6 +13,7 @@ struct Visit : Seat {
     Visit()
     {
         app.services.games[GameType::VideoPoker] = [this] { return Node::make<TestGame>(app.platform->loop()); };
+        app.resources.settings.set(Setting::GUEST_WARNING, 1); // he knows what it means to be one
         setPlayer({{"games", {{"1", 21}, {"8", 11}}}});
         app.resources.settings.set(Setting::GUEST_WARNING, 1); // he knows what it means to be one
         app.services.connectionFlow.logOut();
