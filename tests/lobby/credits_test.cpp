@@ -15,7 +15,6 @@ struct Visit : Seat {
         app.services.games[GameType::VideoPoker] = [this] { return Node::make<TestGame>(app.platform->loop()); };
         app.resources.settings.set(Setting::GUEST_WARNING, 1); // he knows what it means to be one
         setPlayer({{"games", {{"1", 21}, {"8", 11}}}});
-        app.resources.settings.set(Setting::GUEST_WARNING, 1); // he knows what it means to be one
         app.services.connectionFlow.logOut();
         logIn();
         app.stage.insert(lobbyBackground(app.resources), 0);
