@@ -190,8 +190,9 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
     CHECK_FALSE(game.person->find("SLOTS"));
 
     const ExpectedLog unknown("PlayerCard failed!");
+    const LoggedLines log;
     services.screens.dispatch(Screens::PLAYER_CARD, {.userId = 55, .externalId = "bob/../1", .displayName = "Bob"});
-    CHECK(game.until([&] { return services.assets.findTexture("portrait_bob/../1") != nullptr; }));
+    CHECK(game.until([&] { return services.assets.findTexture("portrait_bob/../1") && log.contain("PlayerCard failed!"); }));
     game.platform->pass(400);
     game.platform->picture().save("build/pictures/card-friend.png");
 }
