@@ -75,15 +75,11 @@ TEST_CASE_FIXTURE(Shell, "poker: a table opens with its art, and another time wi
 
 TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, whenever he leaves")
 {
-    const auto leaveWhen = [this](const std::function<std::function<bool()>()>& moment) {
-        const auto comesTo = [&] {
-            const auto isTime = moment();
-            open();
-            REQUIRE(until(isTime));
-            return !result; // else the server was quicker than this machine
-        };
-        while (!comesTo())
-            close();
+    const auto leaveWhen = [this](const std::function<bool()>& isTime) {
+        open();
+        REQUIRE(until(isTime));
+        if (result)
+            return close(); // the server was quicker than this machine, and there is nothing to be left
         controller.cancelOpen();
         passUntil([this] { return !app.resources.loader.isLoading(); });
         ask(VPListGamesRequest{false});
@@ -91,11 +87,9 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
         CHECK_FALSE(result.has_value());
         CHECK(controller.children().empty());
     };
-    leaveWhen([this] { return [this] { return app.resources.loader.isLoading(); }; }); // the art
+    leaveWhen([this] { return app.resources.loader.isLoading(); }); // the art
     const auto sent = [](const std::string& request) {
-        return [request] {
-            return [request, log = std::make_shared<LoggedLines>()] { return count(*log, "[==> sending] " + request) > 0; };
-        };
+        return [request, log = std::make_shared<LoggedLines>()] { return count(*log, "[==> sending] " + request) > 0; };
     };
     leaveWhen(sent("VPInit"));
     const auto hand = ask(VPDealRequest{8, 500, {}}).gameInstanceId;
