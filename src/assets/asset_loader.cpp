@@ -6,7 +6,7 @@
 namespace {
 const Logger logger{"AssetsLoader"};
 constexpr int AtOnce = 8; // files, which also bounds the memory that a server can take: see largestFile()
-constexpr std::int64_t PageTime = 4; // milliseconds of a frame that may go into pages
+constexpr std::int64_t PageTime = 8; // milliseconds of a frame that may go into pages
 constexpr int PagePiece = 256 << 10; // bytes
 const std::string Root = "./assets/";
 constexpr std::string_view TextureFormat = "android/"; // the folder of the platform's own kind of pictures

@@ -9,7 +9,7 @@ bool isLate(const SoundFile& sound)
 bool isLate(const AtlasFile& atlas)
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
-    return has("_4-") || has("_xpglow") || has("_xpsparkle");
+    return has("_3_") || has("_4-") || has("_xpglow") || has("_xpsparkle");
 }
 }
 
@@ -38,12 +38,23 @@ AssetList LateFiles::before() const
     return packaged(false);
 }
 
+std::vector<AtlasFile> LateFiles::remoteBefore() const
+{
+    auto atlases = m_art.remoteAtlases();
+    std::erase_if(atlases, [](const AtlasFile& atlas) { return isLate(atlas); });
+    return atlases;
+}
+
 void LateFiles::load()
 {
     if (std::exchange(m_isAsked, true))
         return;
     loadFont([this] {
-        m_loader.load(packaged(true), m_lifetime.bind([this] {
+        auto files = packaged(true);
+        for (auto& atlas : m_art.remoteAtlases())
+            if (isLate(atlas))
+                files.atlases.push_back(std::move(atlas));
+        m_loader.load(std::move(files), m_lifetime.bind([this] {
             m_isThere = true;
             for (const auto& done : std::exchange(m_waiting, {}))
                 done();

@@ -12,6 +12,7 @@ public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);
 
     AssetList before() const; // the other ones
+    std::vector<AtlasFile> remoteBefore() const; // the same of those that are downloaded
 
     void load(); // what fails is missing afterwards
     void whenThere(const Lifetime& owner, std::function<void()> done); // at once if it is

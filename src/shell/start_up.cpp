@@ -76,7 +76,7 @@ void StartUp::loadRemoteArt(int attempt)
         return stop("102");
     const auto load = [this, attempt] {
         m_services.loader.load(
-            {.atlases = m_services.artFiles.remoteAtlases()}, m_lifetime.bind([this, attempt] { loadRemoteArt(attempt + 1); }));
+            {.atlases = m_services.lateFiles.remoteBefore()}, m_lifetime.bind([this, attempt] { loadRemoteArt(attempt + 1); }));
     };
     if (attempt == 0)
         return load();

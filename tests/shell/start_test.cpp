@@ -35,7 +35,7 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
 TEST_CASE("shell: whatever keeps the game from starting is named, and its button tries again")
 {
     const auto service = [](const char* path, int times) { return Json{{"path", path}, {"status", 500}, {"times", times}}; };
-    const int artFiles = 4, attempts = 6;
+    const int artFiles = 2, attempts = 6;
     const struct {
         const char* name; // of the switch
         Json body;

@@ -22,7 +22,7 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
     : m_window(m_loop, windowOptions(options))
     , m_device(m_files, options.arguments)
 {
-    m_loop.setWake([this] { askForFrame(); });
+    m_loop.setWake([this] { wake(); });
     const auto input = [](void* self, SDL_Event* event) {
         if (event->type != SDL_POLLSENTINEL) // looking for events makes one itself
             static_cast<WebPlatform*>(self)->askForFrame();
@@ -42,6 +42,20 @@ bool WebPlatform::run(Frames& frames)
     m_frames = &frames;
     askForFrame();
     return false;
+}
+
+// What has arrived is worked on at once: on a large screen without a fast graphics card, a frame takes long to draw.
+void WebPlatform::wake()
+{
+    askForFrame();
+    if (std::exchange(m_turnAsked, true))
+        return;
+    const auto turn = [](void* self) {
+        static_cast<WebPlatform*>(self)->m_turnAsked = false;
+        if (static_cast<WebPlatform*>(self)->m_frames)
+            static_cast<WebPlatform*>(self)->m_loop.turn();
+    };
+    emscripten_set_timeout(turn, 0, this);
 }
 
 void WebPlatform::askForFrame()

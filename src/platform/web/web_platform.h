@@ -24,6 +24,7 @@ public:
     void exit() override { m_frames = nullptr; }
 
 private:
+    void wake();
     void askForFrame();
     void sleep(std::int64_t milliseconds);
     void handleInput();
@@ -39,6 +40,6 @@ private:
     WebDevice m_device;
     FrameStep m_step{m_loop, m_window};
     Frames* m_frames = nullptr;
-    bool m_frameAsked = false, m_shown = false;
+    bool m_turnAsked = false, m_frameAsked = false, m_shown = false;
     long m_alarm = 0; // 0: none is set
 };
