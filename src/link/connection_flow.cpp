@@ -142,8 +142,17 @@ void ConnectionFlow::makeAccount()
         m_making = result || result.isRefused() ? Making::Answered : Making::Failed;
         if (isGuest && result && m_parts.identity.hasGuestAccount())
             m_parts.settings.remove(Setting::GUEST_WARNING); // what he had is gone: he is told again what a guest is
+        if (!isGuest && result)
+            hasAccount();
         enter(State::LoggingIn);
     });
+}
+
+// A sign-up has succeeded: from now on he only has to get in.
+void ConnectionFlow::hasAccount()
+{
+    m_newPlayer.reset();
+    m_isPatient = true;
 }
 
 LoginRequest ConnectionFlow::credentials() const
@@ -204,7 +213,7 @@ void ConnectionFlow::settleUpgrade()
             identity.endUpgrade(isHis);
             if (!isHis)
                 return refused();
-            m_newPlayer.reset();
+            hasAccount();
             goOn(*login, identity.email);
         });
 }
@@ -243,6 +252,7 @@ void ConnectionFlow::upgradeGuest()
             identity.endUpgrade(result.has_value());
         if (result) {
             m_log.info("upgrade guest account OK");
+            hasAccount();
             m_parts.link.model.player.externalId = identity.email;
         }
         enter(State::FindingServer);

@@ -66,6 +66,7 @@ private:
     void findServer();
     void enterServer();
     void letIn();
+    void hasAccount();
 
     void start(std::string_view kind);
     void begin();

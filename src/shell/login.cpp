@@ -242,13 +242,13 @@ void Login::closeScreens()
 void Login::leave()
 {
     m_log.info("Closing login screen without changing anything");
-    const bool wasGuest = m_form == Form::SignUp || m_form == Form::LogIn;
+    const auto form = m_form;
     closeScreens();
-    if (!wasGuest || !m_connectionFlow.isIdle())
+    if (!m_connectionFlow.isIdle())
         return;
-    if (m_identity.kind() == AuthenticationType::GUEST) // what he has tried has failed
+    if (form == Form::SignUp) // it has failed, and he goes on as he was
         comeBack();
-    else
+    else if (form == Form::LogIn) // the same; he was a guest
         connect(AuthenticationType::GUEST);
 }
 

@@ -184,6 +184,8 @@ void Walk::loseData()
     for (const auto* end : {"", "-wal", "-shm", "-journal"})
         std::filesystem::remove(m_world.settings.dataFile + end);
     m_world.restartServer();
+    m_reception->cut();
+    pass(50); // he knows that he is out
     m_userId = -1;
     m_balances.clear();
 }
