@@ -52,7 +52,7 @@ void LateFiles::load()
     loadFont([this] {
         auto files = packaged(true);
         for (auto& atlas : m_art.remoteAtlases())
-            if (isLate(atlas))
+            if (isLate(atlas) && atlas.folder.starts_with("http")) // else the configuration names no server of art
                 files.atlases.push_back(std::move(atlas));
         m_loader.load(std::move(files), m_lifetime.bind([this] {
             m_isThere = true;
