@@ -1,6 +1,6 @@
 // What the browser does for the platform: HTTP, WebSockets, lasting files, a lost graphics context. Each call names its
 // C++ object by address, `self`; after its `drop` nothing is reported to it any more.
-mergeInto(LibraryManager.library, {
+mergeInto(LibraryManager['library'], {
   $platform__deps: ['malloc', 'free'],
   $platform: {
     calls: {}, // requests and sockets that still report, by `self`

@@ -1,7 +1,7 @@
 // The page's own text fields, one <input> for each that the game shows, named by the address of its C++ object, `self`. All
 // stand in one <form> for as long as the game shows them, since password managers look for the name beside the password; but
 // only the one that is open can be seen. What the game itself does to them is not reported.
-mergeInto(LibraryManager.library, {
+mergeInto(LibraryManager['library'], {
   $fields__deps: ['$platform'],
   $fields: {
     all: {}, // by `self`
