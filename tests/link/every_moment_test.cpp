@@ -287,6 +287,24 @@ TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else"
     }
 }
 
+TEST_CASE("link: one tap is enough, whatever fails after it")
+{
+    const ExpectedLog rest("failed: "), attempts("login attempt"), closed("Authentication error");
+    for (int moment = 0; moment < 3; ++moment) { // REST, the router, the game server
+        SlowVisit visit;
+        WAYS_IN[1].begin(visit);
+        visit.run->settle();
+        std::exchange(visit.service.network.reports, {}).closed();
+        REQUIRE(visit.run->prompt.press());
+        for (int answers = 0; answers < moment; ++answers, visit.run->loop.turn())
+            visit.service.serveNext();
+        visit.service.serveNext(Way::Fail);
+        for (int seconds = 0; seconds < 15; ++seconds, visit.clock.time += 1000)
+            for (visit.run->loop.turn(); visit.service.serveNext(); visit.run->loop.turn()) { }
+        CHECK(visit.run->isIn());
+    }
+}
+
 TEST_CASE("link: logins belong together until the player logs out, or is refused")
 {
     const ExpectedLog refused("failed: "), given("errorString=ConnectionLost");
