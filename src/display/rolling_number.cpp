@@ -11,6 +11,7 @@ void RollingNumber::rollTo(std::int64_t target, RollListener listener, double se
     const double from = m_run ? m_shown : double(m_target);
     m_target = target;
     m_shown = from;
+    m_frames = 0;
     m_listener = std::make_shared<const RollListener>(std::move(listener));
     m_run.emplace();
     const double way = double(target) - from;
@@ -18,7 +19,8 @@ void RollingNumber::rollTo(std::int64_t target, RollListener listener, double se
         *m_run, {.seconds = seconds}, 0, 1,
         [this, from, way](float progress) {
             m_shown = from + way * progress;
-            if (const auto called = m_listener; progress < 1 && called->onStep)
+            const bool isStep = progress < 1 && ++m_frames % 3 == 0;
+            if (const auto called = m_listener; isStep && called->onStep)
                 called->onStep();
         },
         [this] { end(); });

@@ -4,7 +4,8 @@
 #include <optional>
 
 struct RollListener {
-    std::function<void()> onStep = {}, onEnd = {};
+    std::function<void()> onStep = {}; // at every third frame, since nobody reads faster, and with the last number
+    std::function<void()> onEnd = {};
 };
 
 // A number that counts up or down to its target at an even pace, such as a balance after a win.
@@ -34,6 +35,7 @@ private:
     Motion& m_motion;
     double m_shown;
     std::int64_t m_target;
+    int m_frames = 0; // of this roll
     std::shared_ptr<const RollListener> m_listener; // held while it is called: it may start the next roll, or destroy this number
     std::optional<Lifetime> m_run;
 };

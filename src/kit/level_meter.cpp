@@ -61,18 +61,7 @@ void LevelMeter::setLevel(double level, Change change)
     if (rises)
         m_sparkle = addSparks(Art::METER_BAR_PREFIX);
     placeSparkle();
-    m_steps = 0;
-    m_shown.rollTo(hundredths,
-        {.onStep =
-                [this] {
-                    if (++m_steps % 3 == 0)
-                        show();
-                },
-            .onEnd =
-                [this] {
-                    show();
-                    finish();
-                }});
+    m_shown.rollTo(hundredths, {[this] { show(); }, [this] { finish(); }});
 }
 
 FrameAnimation* LevelMeter::addSparks(std::string_view frames)

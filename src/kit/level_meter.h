@@ -27,7 +27,6 @@ private:
     Of m_of;
     RollingNumber m_shown; // hundredths of a level
     std::optional<double> m_level; // none yet
-    int m_steps = 0;
     float m_room = 0; // for the full bar
     SlicedImage* m_bar = nullptr;
     Image* m_icon = nullptr;

@@ -35,13 +35,7 @@ void BalanceText::follow()
         m_hold = m_resources.popups.hold();
     if (const auto sound = std::exchange(m_nextSound, {}); !sound.empty())
         m_resources.audio.play(sound);
-    m_amount.rollTo(credits,
-        {.onStep =
-                [this] {
-                    if (++m_steps % 3 == 0) // changing faster, it could not be read
-                        show();
-                },
-            .onEnd = [this] { jump(); }});
+    m_amount.rollTo(credits, {[this] { show(); }, [this] { jump(); }});
 }
 
 void BalanceText::show()

@@ -18,6 +18,5 @@ private:
 
     RollingNumber m_amount;
     std::string m_nextSound;
-    int m_steps = 0;
     std::unique_ptr<PopupQueue::Hold> m_hold; // while it counts
 };

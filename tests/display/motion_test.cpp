@@ -100,6 +100,7 @@ TEST_CASE("display: a rolling number rounds up, takes a new target midway and ca
     pass(motion, 1.01);
     CHECK(number.value() == 0);
     CHECK(ends == 1);
+    CHECK(steps == 20); // at every third frame, the 60th being the last
 
     number.rollTo(100, count);
     motion.advance(0.25);

@@ -32,14 +32,7 @@ void WinMeter::setAmount(std::int64_t hundredths, Change change)
         m_amount.jumpTo(hundredths);
         return show();
     }
-    m_steps = 0;
-    m_amount.rollTo(hundredths,
-        {.onStep =
-                [this] {
-                    if (++m_steps % 3 == 0)
-                        show();
-                },
-            .onEnd = [this] { show(); }});
+    m_amount.rollTo(hundredths, {[this] { show(); }});
 }
 
 void WinMeter::setOffered(bool offered)

@@ -20,7 +20,6 @@ private:
     const TableLook& m_look;
     float m_width;
     RollingNumber m_amount;
-    int m_steps = 0;
     Meter* m_meter = nullptr;
     TextBox* m_caption = nullptr;
     DoubleUpButton* m_doubleUp = nullptr;
