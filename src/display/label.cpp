@@ -32,6 +32,13 @@ void Label::setFormat(TextFormat format)
     change();
 }
 
+void Label::setColour(Colour colour)
+{
+    auto changed = format();
+    changed.colour = colour;
+    setFormat(std::move(changed));
+}
+
 void Label::setBox(float width, bool fill)
 {
     if (m_box.width == width && m_box.fill == fill)

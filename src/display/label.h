@@ -9,6 +9,7 @@ public:
     void setText(std::string text); // UTF-8
     const TextFormat& format() const { return m_runs[0].format; }
     void setFormat(TextFormat format);
+    void setColour(Colour colour); // of the format
     // As wide as its longest line, but no wider than this: it wraps there, or with wrapping off is cut there with an
     // ellipsis.
     void setMaxWidth(float width = std::numeric_limits<float>::infinity());

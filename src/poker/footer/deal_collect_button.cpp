@@ -7,9 +7,7 @@
 
 void colourLetters(TextBox& box, Colour colour)
 {
-    auto format = box.label().format();
-    format.colour = colour;
-    box.label().setFormat(std::move(format));
+    box.label().setColour(colour);
     box.setEffect(colour ? outline(box.label().format().size) : nullptr);
 }
 

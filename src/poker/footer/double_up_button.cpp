@@ -62,14 +62,10 @@ void DoubleUpButton::colour()
 {
     const auto& colours = m_look.colours;
     for (auto* line : m_lines) {
-        auto format = line->label().format();
-        format.colour = colours.colour("FooterButtonText");
-        line->label().setFormat(std::move(format));
+        line->label().setColour(colours.colour("FooterButtonText"));
         line->setEffect(glow(colours.colour("DoubleUpFilteredOutline"), 1, 6, 12));
     }
-    auto format = m_amount->label().format();
-    format.colour = colours.colour("DoubleUpNumber");
-    m_amount->label().setFormat(std::move(format));
+    m_amount->label().setColour(colours.colour("DoubleUpNumber"));
     if (m_pulse)
         pulse();
 }

@@ -3,7 +3,6 @@
 #include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
-#include "kit/text_formats.h"
 #include "poker/table_art_names.h"
 #include <cmath>
 
@@ -39,9 +38,7 @@ void ThemeTile::show(std::size_t index)
     if (isNew)
         showBand(theme);
     m_closed->setTexture(m_themes.lockedPicture(theme));
-    auto format = boldText(fontSize(m_resources));
-    format.colour = isLocked && m_themes.gift().empty() ? Dull : Bright;
-    m_label->setFormat(std::move(format));
+    m_label->setColour(isLocked && m_themes.gift().empty() ? Dull : Bright);
 
     if (!isNew && m_isLocked && !isLocked)
         open();

@@ -16,10 +16,7 @@ void Payout::setBet(std::int64_t bet)
     if (m_digits)
         m_digits->setText(isBonus ? text : "");
 
-    auto format = m_format;
-    if (isBonus)
-        format.colour = m_look.colours.colour("PaytableBonusText");
-    m_label->setFormat(std::move(format));
+    m_label->setColour(isBonus ? m_look.colours.colour("PaytableBonusText") : m_format.colour);
     m_label->setText(text);
     m_label->setVisible(!isBonus || !m_digits);
     m_label->validate();

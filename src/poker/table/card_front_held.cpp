@@ -11,11 +11,12 @@ void CardFrontHeld::build()
     auto& resources = m_look.resources;
     setTouchable(false);
     const auto& badge = add(picture(resources, TableArt::BACKGROUND_HELD));
-    const auto format = [this] { return boldText(FontSize, m_look.colours.colour("Held")); };
-    m_text = &add<TextBox>(resources, Size{badge.width() - 30, badge.height() - 10}, format());
+    m_text = &add<TextBox>(resources, Size{badge.width() - 30, badge.height() - 10}, boldText(FontSize));
     m_text->setPosition(15, 5);
     setHeldButtonLocale(HandGenericMessage::HELD);
-    resources.skin.on(RESKIN, lifetime(), [this, format] { m_text->label().setFormat(format()); });
+    const auto colour = [this] { m_text->label().setColour(m_look.colours.colour("Held")); };
+    resources.skin.on(RESKIN, lifetime(), colour);
+    colour();
 }
 
 void CardFrontHeld::setHeldButtonLocale(std::string_view key)

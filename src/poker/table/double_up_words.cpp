@@ -18,8 +18,8 @@ void DoubleUpWords::build()
     title.setY(-titleSize - PADDING);
     addLine(HandGenericMessage::DOUBLE_UP_SUBTITLE, resources.pick(28, 28, 22), 0xFFFFFF, 2);
 
-    resources.skin.on(RESKIN, lifetime(), [this, &title, titleSize] {
-        title.setFormat(boldText(titleSize, m_look.colours.colour(TitleColour)));
+    resources.skin.on(RESKIN, lifetime(), [this, &title] {
+        title.setColour(m_look.colours.colour(TitleColour));
         stopMusic();
         playMusic();
     });

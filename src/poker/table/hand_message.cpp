@@ -76,9 +76,7 @@ void HandMessage::colourText()
 {
     const auto colour = [this](std::string_view name) { return m_look.colours.colour(name); };
     const auto write = [](TextBox& box, Colour ink, std::unique_ptr<Effect> effect) {
-        auto format = box.label().format();
-        format.colour = ink;
-        box.label().setFormat(std::move(format));
+        box.label().setColour(ink);
         box.label().setEffect(std::move(effect));
     };
     const Colour ink = colour(m_type == PillType::Win ? "PillTextInner" : GLOWS[int(m_type)]);
