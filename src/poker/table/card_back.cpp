@@ -2,18 +2,6 @@
 #include "assets/asset_store.h"
 #include "poker/table_art_names.h"
 
-void CardBack::build()
-{
-    m_look.resources.skin.on(RESKIN, lifetime(), [this] { compose(); });
-    compose();
-}
-
-void CardBack::setDimmed(bool dimmed)
-{
-    if (std::exchange(m_isDimmed, dimmed) != dimmed)
-        compose();
-}
-
 void CardBack::compose()
 {
     const auto& art = m_look.resources.assets;
@@ -22,7 +10,7 @@ void CardBack::compose()
     std::vector<Layer> layers;
     for (const auto& texture : {shadow, back})
         layers.push_back({texture, {0, 0, texture->size.width, texture->size.height}});
-    if (m_isDimmed)
+    if (isDimmed())
         std::swap(layers[0], layers[1]);
     setLayers(std::move(layers), shadow->size);
 }

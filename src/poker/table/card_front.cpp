@@ -32,12 +32,6 @@ std::string_view pipOf(Suit suit)
 }
 }
 
-void CardFront::build()
-{
-    m_look.resources.skin.on(RESKIN, lifetime(), [this] { compose(); });
-    compose();
-}
-
 void CardFront::setCard(int id)
 {
     if (id != Card::NONE && !Card::fromId(id)) {
@@ -45,12 +39,6 @@ void CardFront::setCard(int id)
         id = Card::NONE;
     }
     if (std::exchange(m_card, id) != id)
-        compose();
-}
-
-void CardFront::setDimmed(bool dimmed)
-{
-    if (std::exchange(m_isDimmed, dimmed) != dimmed)
         compose();
 }
 
@@ -69,7 +57,7 @@ void CardFront::compose()
         layers.push_back({std::move(texture), place, tint});
     };
     const auto shadow = m_hasShadow ? art.texture(TableArt::CARD_SHADOW) : nullptr;
-    if (shadow && !m_isDimmed)
+    if (shadow && !isDimmed())
         hang(shadow, {});
     const auto front = art.texture(TableArt::CARD_FRONT);
     const auto [width, height] = front->size;
@@ -94,7 +82,7 @@ void CardFront::compose()
             if (auto label = art.findTexture(m_look.files.wildLabel()))
                 hang(std::move(label), {0, height}, 0, 1);
     }
-    if (shadow && m_isDimmed)
+    if (shadow && isDimmed())
         hang(shadow, {});
     setLayers(std::move(layers), shadow ? shadow->size : front->size);
 }

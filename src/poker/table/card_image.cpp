@@ -1,6 +1,18 @@
 #include "poker/table/card_image.h"
 #include "display/painter.h"
 
+void CardImage::build()
+{
+    m_look.resources.skin.on(RESKIN, lifetime(), [this] { compose(); });
+    compose();
+}
+
+void CardImage::setDimmed(bool dimmed)
+{
+    if (std::exchange(m_isDimmed, dimmed) != dimmed)
+        compose();
+}
+
 void CardImage::setFlipLocation(float location)
 {
     if (std::exchange(m_flipLocation, location) != location)

@@ -1,11 +1,17 @@
 #pragma once
 #include "display/images.h"
+#include "poker/table/table_look.h"
 
-// One side of a card: pictures that lie on each other and turn as one. They are drawn straight from their atlas, so there is
-// nothing to keep, and turning costs no more than any other picture.
+// One side of a card: pictures of the theme that lie on each other and turn as one. They are drawn straight from their atlas, so
+// there is nothing to keep, and turning costs no more than any other picture.
 class CardImage : public Node {
 public:
-    CardImage() { setTouchable(false); }
+    explicit CardImage(const TableLook& look)
+        : m_look(look)
+    {
+        setTouchable(false);
+    }
+    void setDimmed(bool dimmed); // the shadow lies over the card
     // How far it has turned about its vertical middle: 1 and -1 lie flat, at 0 it is seen from the side. Above 0 the right edge
     // comes nearer and grows, below 0 the left one.
     void setFlipLocation(float location);
@@ -17,11 +23,15 @@ protected:
         Rectangle place;
         Colour tint = 0xFFFFFF;
     };
-    // `size` is that of what turns.
-    void setLayers(std::vector<Layer> layers, Size size);
+    virtual void compose() = 0; // ends in setLayers(); called anew for each theme
+    void setLayers(std::vector<Layer> layers, Size size); // the latter is that of what turns
+    bool isDimmed() const { return m_isDimmed; }
 
+    void build() override;
     Rectangle ownBounds() const override;
     void draw(Painter& painter) const override;
+
+    const TableLook& m_look;
 
 private:
     Point turned(Point flat) const;
@@ -29,4 +39,5 @@ private:
     std::vector<Layer> m_layers; // the lowest first
     Size m_size;
     float m_flipLocation = 1;
+    bool m_isDimmed = false;
 };
