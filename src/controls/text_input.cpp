@@ -6,7 +6,6 @@
 
 namespace {
 constexpr EventType<> FOCUS{"inputFocus"}; // raised on the stage: whoever has the keyboard gives it up
-constexpr int BEFORE_OTHERS = 100; // what is typed must not press the keys of the screen behind; the console comes first
 constexpr float CARET_WIDTH = 2;
 }
 
@@ -69,7 +68,7 @@ void TextInput::focus()
     openKeyboard();
     auto& window = stage()->window();
     window.on(TEXT, *m_focus, [this](const TextEvent& event) { edited(m_edited.write(event.text)); });
-    window.on(
+    window.on( // what is typed must not press the keys of the screen behind
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
     on(BACK, *m_focus, [this] { blur(); }); // unless something lies over it
     stage()->on(FOCUS, *m_focus, [this] { blur(); });

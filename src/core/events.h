@@ -14,6 +14,9 @@ template <class Data = Nothing> struct EventType {
     std::string_view name;
 };
 
+// Priorities of listeners; the usual one is 0.
+inline constexpr int BEFORE_OTHERS = 100, AFTER_OTHERS = -100;
+
 // A listener goes when the Lifetime it is bound to ends: to remove just one, give it a Lifetime of its own.
 // Listeners are called by falling priority, equal ones in the order in which they came. Data with a member
 // `mutable bool stopped` lets a listener keep the event from those after it.

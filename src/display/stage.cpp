@@ -29,10 +29,8 @@ Stage::Stage(Window& window, Renderer& renderer)
         const Point position{(event.position.x - view.x) / scale, (event.position.y - view.y) / scale};
         m_state->touches.handle(event, position, takesTouches());
     });
-    // After everybody else who wants to know.
-    constexpr int last = -100;
     window.on(
-        WINDOW_RESIZE, lifetime(), [this] { fit(); }, last);
+        WINDOW_RESIZE, lifetime(), [this] { fit(); }, AFTER_OTHERS);
     window.on(
         BACK, lifetime(),
         [this](const BackEvent& event) {
@@ -40,7 +38,7 @@ Stage::Stage(Window& window, Renderer& renderer)
             if (auto* node = findBackListener())
                 node->dispatch(BACK);
         },
-        last);
+        AFTER_OTHERS);
     window.on(CONTEXT_RESTORED, lifetime(), [this] {
         m_state->renderer.contextLost();
         redraw();

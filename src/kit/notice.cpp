@@ -1,7 +1,9 @@
 #include "kit/notice.h"
+#include "core/texts.h"
 #include "display/filters.h"
 #include "kit/measures.h"
 #include "kit/text_formats.h"
+#include "kit/text_keys.h"
 
 Notice::Notice(Resources& resources, NoticeText text, PopupFrame frame)
     : FullscreenPopup(resources,
@@ -48,4 +50,10 @@ void Notice::addPicture(std::unique_ptr<Node> added)
     }
     picture.setPosition(
         roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(top + (textEnd() - top - picture.height()) / 2));
+}
+
+std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupFrame& frame)
+{
+    const auto& texts = resources.texts;
+    return Node::make<Notice>(resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(text)}, frame);
 }

@@ -24,3 +24,6 @@ private:
     NoticeText m_texts;
     TextBox *m_title = nullptr, *m_text = nullptr;
 };
+
+// That something has failed: a text by its key, below the title of all of these.
+std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupFrame& frame = {});

@@ -37,7 +37,7 @@ void PopupQueue::showNext()
                 popup.remove();
                 showNext();
             },
-            -100);
+            AFTER_OTHERS);
         popup.on(REMOVED_FROM_STAGE, lifetime(), [this, name = nameOf(popup)] {
             logger.info("Close pop-up: {popup}", {{"popup", name}});
             invalidate(); // the next one follows, however this one was closed

@@ -11,7 +11,7 @@ public:
     {
         T& opened = add(std::move(window));
         opened.on(
-            CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, -100);
+            CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, AFTER_OTHERS);
         fadeIn(opened);
         return Opened<T>(opened);
     }

@@ -84,11 +84,8 @@ void Lobby::collected(const LobbyCredits::Collection& collection)
             dispatch(AppEvent::TWEEN_COINS, coin);
     else
         dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, "");
-    if (collection.answer != Answer::Refused)
-        return;
-    const auto& texts = m_resources.texts;
-    m_resources.popups.openNext(make<Notice>(
-        m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)}));
+    if (collection.answer == Answer::Refused)
+        m_resources.popups.openNext(failureNotice(m_resources, LobbyMessage::ERROR_COLLECT_CREDITS));
 }
 
 void Lobby::askToLeave()

@@ -1,8 +1,6 @@
 #include "poker/round_popups.h"
-#include "core/texts.h"
 #include "kit/notice.h"
 #include "kit/screens.h"
-#include "kit/text_keys.h"
 #include "poker/text_keys.h"
 #include "popups/credits_low_popup.h"
 #include "popups/game_level_up_popup.h"
@@ -32,22 +30,15 @@ void tellOfLevels(Resources& resources, Round& round, const Lifetime& table, con
     };
     last ? last->on(CLOSE, table, goOn) : goOn();
 }
-
-void tellOfReset(Resources& resources)
-{
-    const auto& texts = resources.texts;
-    resources.popups.open(Node::make<Notice>(
-        resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(GeneralPokerMessage::TRANSACTION_ERROR)}));
-}
 }
 
 void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, std::function<void()> playForLess)
 {
     round.on(Round::CANNOT_PAY, table,
         [&, act = table.bind(std::move(playForLess))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
-    round.on(Round::FAILED, table, [&] { tellOfReset(resources); });
-    // After the table has shown it.
-    round.on(
+    round.on(Round::FAILED, table,
+        [&] { resources.popups.open(failureNotice(resources, GeneralPokerMessage::TRANSACTION_ERROR)); });
+    round.on( // the table shows it first
         Round::COLLECTED, table, [&](const Round::Collected& collected) { tellOfLevels(resources, round, table, collected); },
-        -100);
+        AFTER_OTHERS);
 }

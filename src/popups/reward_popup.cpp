@@ -1,7 +1,5 @@
 #include "popups/reward_popup.h"
-#include "core/texts.h"
 #include "kit/popup_queue.h"
-#include "kit/text_keys.h"
 #include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
 #include "model/model.h"
@@ -44,10 +42,8 @@ void RewardPopup::redeem(const std::string& notification)
 
 void RewardPopup::finish()
 {
-    const auto& texts = m_resources.texts;
     if (m_hasFailed)
-        m_resources.popups.openNext(Node::make<Notice>(
-            m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::REWARD_FAILURE)}));
+        m_resources.popups.openNext(failureNotice(m_resources, PopupMessage::REWARD_FAILURE));
     if (m_isAnswered)
         dispatch(ANSWERED);
     dispatch(CLOSE);

@@ -157,9 +157,7 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
         return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
     }
     choose();
-    const auto& texts = m_services.texts;
-    m_services.popups.openNext(Node::make<Notice>(m_services.resources,
-        NoticeText{.title = texts.get(GeneralUIMessage::TITLE_ERROR), .text = texts.get(LoginMessage::FAILURE_GENERIC_LOGIN)}));
+    m_services.popups.openNext(failureNotice(m_services.resources, LoginMessage::FAILURE_GENERIC_LOGIN));
 }
 
 void Login::openLogIn(const std::string& password)

@@ -80,8 +80,6 @@ void ThemePage::unlock(int theme)
             m_touches.reset();
             refresh();
             if (!reply.isSuccess)
-                m_resources.popups.open(make<Notice>(m_resources,
-                    NoticeText{m_resources.texts.get(GeneralUIMessage::TITLE_ERROR),
-                        m_resources.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)}));
+                m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_COLLECT_CREDITS));
         });
 }
