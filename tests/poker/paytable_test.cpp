@@ -34,7 +34,7 @@ TEST_CASE("poker: the paytable's style is the one that was chosen, or else the t
         CHECK(app.table->height() == 233);
     }
     app.look.choices().paytableType = PaytableChoice::HANDS;
-    app.table->restyle();
+    app.resources.skin.dispatch(RESKIN);
     CHECK(!app.person.find("$1,250"));
 }
 

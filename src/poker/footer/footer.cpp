@@ -43,8 +43,8 @@ void Footer::build()
     m_win = &usable.add<WinMeter>(m_look, winWidth);
     m_win->setX(roundHalfUp(m_bet->x() + betWidth + space));
 
-    m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW, {bet().bet()}); });
-    m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP, {bet().bet()}); });
+    m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
+    m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP); });
     bet().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
     addCommands();
     follow();
@@ -74,13 +74,13 @@ void Footer::addCommands()
     console.add("clickDealButton", "Clicks the deal button", lifetime(), [this] {
         if (!m_deal->isEnabled())
             return std::string("Deal button is currently disabled.");
-        dispatch(DEAL_OR_DRAW, {bet().bet()});
+        dispatch(DEAL_OR_DRAW);
         return std::string("Dispatched deal click event.");
     });
     console.add("clickDoubleUp", "Clicks the double up button", lifetime(), [this] {
         if (!m_round.canDoubleUp())
             return std::string("Double up button is not currently visible.");
-        dispatch(DOUBLE_UP, {bet().bet()});
+        dispatch(DOUBLE_UP);
         return std::string("Dispatched double up click event.");
     });
 }

@@ -1,23 +1,14 @@
 #include "poker/options/options_popup.h"
+#include "kit/setting_page.h"
 #include "model/model.h"
 #include "poker/options/rules_page.h"
-#include "kit/setting_page.h"
 #include "poker/options/theme_page.h"
+#include "poker/paytable/paytable.h"
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 #include "sound/sounds.h"
 
 namespace {
-// Choices of the paytable; 0 in the player's settings is the one that suits the theme.
-constexpr int Interactive = 1, Classic = 2;
-
-int paytableFor(const VPConfig& choices, int theme)
-{
-    if (choices.paytableType == 0)
-        return theme == TableTheme::CLASSIC ? Classic : Interactive;
-    return choices.paytableType;
-}
-
 std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> leave)
 {
     using namespace TableArt;
@@ -54,9 +45,9 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
         tab(PAYTABLE_TITLE, OPTIONS_TAB_PAYTABLE,
             [&resources, &choices, &files] {
                 return Node::make<SettingPage<int>>(resources, PAYTABLE_SUBTITLE,
-                    std::vector<SettingPage<int>::Choice>{{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, Interactive},
-                        {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, Classic}},
-                    choices.paytableType, paytableFor(choices, files.theme()));
+                    std::vector<SettingPage<int>::Choice>{{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, PaytableChoice::HANDS},
+                        {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, PaytableChoice::CLASSIC}},
+                    choices.paytableType, PaytableChoice::due(choices.paytableType, files.theme()));
             }),
         tab(GAMEPLAY_TITLE, OPTIONS_TAB_FLIP,
             [&resources, &choices] {

@@ -25,15 +25,9 @@ void Paytable::build()
     restyle();
 }
 
-bool Paytable::isClassic(const TableLook& look)
-{
-    const int choice = look.choices().paytableType;
-    return choice == PaytableChoice::THEME ? look.theme() == TableTheme::CLASSIC : choice != PaytableChoice::HANDS;
-}
-
 std::unique_ptr<PaytableStyle> Paytable::makeStyle() const
 {
-    if (isClassic(m_look))
+    if (PaytableChoice::due(m_look.choices().paytableType, m_look.theme()) == PaytableChoice::CLASSIC)
         return make<ClassicPaytable>(m_look, m_paylines, m_room.classic);
     return make<HandGrid>(m_look, m_paylines, m_room.grid, m_room.hands);
 }

@@ -5,6 +5,11 @@
 // What VPConfig::paytableType says. Nobody can choose THEME again once he has chosen another.
 namespace PaytableChoice {
 inline constexpr int THEME = 0, HANDS = 1, CLASSIC = 2;
+constexpr int due(int choice, int theme) // HANDS or CLASSIC
+{
+    const bool isHands = choice == THEME ? theme != TableTheme::CLASSIC : choice == HANDS;
+    return isHands ? HANDS : CLASSIC;
+}
 }
 
 // What the open game pays, in the style that the player has chosen or that belongs to the theme. The two below are its forms.
@@ -13,8 +18,6 @@ public:
     // The row of this type of hand; -1: none. `cards` are shown with it where the style shows hands.
     void highlight(int handType, std::vector<int> cards = {});
     void setBet(std::int64_t bet);
-    void restyle(); // the player may have chosen another style; a new theme needs no call
-    static bool isClassic(const TableLook& look); // the style that is due
 
     float width() const override { return m_size.width; }
     float height() const override { return m_size.height; } // the same in every style
@@ -34,6 +37,7 @@ protected:
     PaytableStyle* m_style = nullptr;
 
 private:
+    void restyle(); // with a theme or a choice of the player's
     std::unique_ptr<PaytableStyle> makeStyle() const;
 
     const Paylines& m_paylines;
