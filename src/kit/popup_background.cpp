@@ -81,8 +81,6 @@ void PopupBackground::addFrame(std::string_view art)
 
 void PopupBackground::darken()
 {
-    if (!m_metal)
-        return;
     auto& shade = m_metal->add<Box>(m_contents.width, m_contents.height / m_metal->scaleY(), Colour{0});
     shade.setX(m_contents.x - m_metal->x());
     shade.setCornerAlphas({0.75f, 0.75f, 0.5f, 0.5f});

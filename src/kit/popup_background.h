@@ -42,5 +42,5 @@ private:
     const PopupFrame& m_frame;
     Rectangle m_contents;
     bool m_isWindow = false, m_hasFooter = false, m_hasStripe = false;
-    Node* m_metal = nullptr; // none: not loaded
+    Node* m_metal = nullptr;
 };

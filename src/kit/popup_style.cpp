@@ -36,3 +36,8 @@ float usableWidth(const Resources& resources)
     const float stage = resources.stage.stageSize().width;
     return resources.pick(stage, std::min(stage, 1024.f), 740.f);
 }
+
+float hairline(const Resources& resources)
+{
+    return resources.stage.viewport().width < resources.stage.stageSize().width ? 2 : 1;
+}

@@ -24,3 +24,4 @@ struct PopupStyle {
 // Where a thing of this height begins that stands in the middle of the stage.
 float middleTop(const Resources& resources, float height);
 float usableWidth(const Resources& resources); // what contents may take of a wide stage, in its middle
+float hairline(const Resources& resources); // the thinnest line that is not lost where the stage is shown smaller

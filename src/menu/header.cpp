@@ -25,7 +25,6 @@ void Header::build()
     auto& menu = add(menuButton(m_resources));
     menu.setX(roundHalfUp(width - margin - menu.width() - PADDING));
     middle(menu);
-    m_menu = &menu;
     m_right = menu.x() - 2 * PADDING;
     addLevel();
 
@@ -33,6 +32,9 @@ void Header::build()
     m_store->setX(roundHalfUp(margin + 2.5f * PADDING));
     middle(*m_store);
     m_store->caption().setText(m_resources.texts.get(HeaderMessage::BUTTON_STORE_BUY));
+    const bool hasStore = m_resources.screens.hasListener(Screens::STORE); // else the balance is only to be read
+    m_store->setTouchable(hasStore);
+    m_store->caption().setVisible(hasStore);
 
     m_home = &add(headerIconButton(m_resources, Art::HEADER_HOME_ICON));
     m_home->setX(roundHalfUp(m_right - m_home->width()));
@@ -48,7 +50,7 @@ void Header::build()
         leadsTo(*m_paytable, Screens::PAYTABLE);
     }
     leadsTo(*m_store, Screens::STORE);
-    leadsTo(*m_menu, Screens::MENU);
+    leadsTo(menu, Screens::MENU);
     setInGame(false);
 }
 
@@ -85,11 +87,4 @@ void Header::setInGame(bool inGame)
     m_home->setVisible(inGame);
     if (m_paytable)
         m_paytable->setVisible(inGame);
-}
-
-void Header::offer(bool store, bool menu)
-{
-    m_store->setTouchable(store);
-    m_store->caption().setVisible(store);
-    m_menu->setVisible(menu);
 }

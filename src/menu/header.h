@@ -14,8 +14,6 @@ public:
 
     BalanceText& balance() const { return m_store->balance(); }
     void setInGame(bool inGame);
-    // What has nothing to open yet is not offered.
-    void offer(bool store, bool menu);
 
 private:
     void build() override;
@@ -31,7 +29,7 @@ private:
     float m_height = 0, m_right = 0; // of the bar; where level and home button end
     Node* m_bar = nullptr;
     BuyButton* m_store = nullptr;
-    Button *m_menu = nullptr, *m_home = nullptr, *m_paytable = nullptr; // the last one on phones only
+    Button *m_home = nullptr, *m_paytable = nullptr; // the latter on phones only
     Node* m_crown = nullptr;
     Label* m_level = nullptr;
 };

@@ -1,7 +1,6 @@
 #include "menu/menu_buttons.h"
 #include "assets/skin.h"
 #include "core/texts.h"
-#include "display/filters.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
@@ -48,15 +47,4 @@ std::unique_ptr<ClickButton> logOutButton(Resources& resources, Size size, float
         button->setSkin(look, Node::make<Box>(size.width, size.height, Plate));
     button->setText(boldText(fontSize, Letters), resources.texts.get(MenuMessage::LOG_OUT));
     return button;
-}
-
-std::unique_ptr<TabButton> playerCardTab(Resources& resources, std::string text)
-{
-    auto tab = Node::make<TabButton>(resources, TabButton::PageIs::Below);
-    tab->setTabs(Art::PLAYERCARD_TAB_OFF, Art::PLAYERCARD_TAB_ON, {20, 15, 20, 5});
-    tab->setText(boldText(resources.pick(14.f, 18.f, 14.f)), std::move(text));
-    tab->on(REFRESH_SKIN, tab->lifetime(), [&tab = *tab, light = resources.skin.colour("PlayerCardTabSelectedTextGlow")] {
-        tab.label()->setEffect(tab.isSelected() ? glow(light) : nullptr);
-    });
-    return tab;
 }

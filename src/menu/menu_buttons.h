@@ -1,5 +1,5 @@
 #pragma once
-#include "kit/tab_button.h"
+#include "kit/click_button.h"
 
 // Of the header
 std::unique_ptr<ClickButton> headerButton(Resources& resources, std::string text);
@@ -8,6 +8,3 @@ std::unique_ptr<ClickButton> menuButton(Resources& resources);
 
 // Of the side menu
 std::unique_ptr<ClickButton> logOutButton(Resources& resources, Size size, float fontSize);
-
-// Of the player card, above its lists
-std::unique_ptr<TabButton> playerCardTab(Resources& resources, std::string text);

@@ -3,6 +3,7 @@
 #include "display/stage.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
+#include "kit/popup_style.h"
 #include "kit/screens.h"
 #include "kit/text_keys.h"
 #include "menu/art_names.h"
@@ -31,7 +32,7 @@ std::unique_ptr<Box> menuLine(const MenuMeasures& sizes, float y)
 
 MenuMeasures::MenuMeasures(const Resources& resources)
     : stage(resources.stage.stageSize())
-    , line(resources.stage.viewport().width < stage.width ? 2 : 1) // one alone would be lost where the stage is shown smaller
+    , line(hairline(resources))
     , width(resources.pick(395.f, 255.f, 255.f))
     , edge(resources.pick(12.f, 8.f, 8.f))
     , fontSize(resources.pick(20.f, 13.f, 13.f))

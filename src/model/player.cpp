@@ -63,6 +63,12 @@ void Player::setVpSkins(std::vector<int> skins)
     dispatch(AppEvent::PLAYER_CHANGE_SKINS);
 }
 
+const VPSkin* Player::offeredVpSkin(int id) const
+{
+    const auto found = std::find_if(vpSkinsList.begin(), vpSkinsList.end(), [id](const VPSkin& skin) { return skin.id == id; });
+    return found == vpSkinsList.end() ? nullptr : &*found;
+}
+
 int Player::levelForGame(int gameId) const
 {
     const auto found = gameLevels.find(gameId);

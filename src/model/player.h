@@ -52,6 +52,8 @@ public:
     void setVpSkins(std::vector<int> skins);
     void addVpSkin(int skin) { m_vpSkins.push_back(skin); } // raises nothing
 
+    const VPSkin* offeredVpSkin(int id) const; // none: the server does not tell of it
+
     int levelForGame(int gameId) const;
     bool hasPermission(Permission permission) const;
     // Whole seconds until lobby credits and spins arrive.

@@ -27,18 +27,10 @@ NoticeText textOf(const Resources& resources, const Notification& notification)
     TextValues values{{std::string(Placeholder::COINS), moneyText(reward.credits, "$", Cents::Show)},
         {std::string(Placeholder::GAME_NAME), gameNames(texts, reward)},
         {std::string(Placeholder::THEMES), std::to_string(std::max(0, reward.vpSkinUnlockAnyCount))}};
-    if (const auto* theme = themeById(resources, reward.vpSkin))
+    if (const auto* theme = resources.model.player.offeredVpSkin(reward.vpSkin))
         values.emplace_back(Placeholder::THEME_NAME, upperCase(texts.get(theme->title), texts.language()));
     return {.title = texts.get(notification.title, values), .text = texts.get(notification.message, values)};
 }
-}
-
-const VPSkin* themeById(const Resources& resources, int id)
-{
-    for (const auto& theme : resources.model.player.vpSkinsList)
-        if (theme.id == id)
-            return &theme;
-    return nullptr;
 }
 
 std::unique_ptr<Popup> promoCreditsPopup(Resources& resources, const RewardQueue::Rewards& rewards)

@@ -7,5 +7,3 @@ std::unique_ptr<Popup> promoCreditsPopup(Resources& resources, const RewardQueue
 std::unique_ptr<Popup> invitationPopup(Resources& resources, const RewardQueue::Rewards& rewards);
 std::unique_ptr<Popup> themePopup(Resources& resources, const RewardQueue::Rewards& rewards);
 std::unique_ptr<Popup> themeChoicePopup(Resources& resources, const RewardQueue::Rewards& rewards);
-
-const VPSkin* themeById(const Resources& resources, int id); // none: this version does not know it

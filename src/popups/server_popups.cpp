@@ -89,7 +89,7 @@ void ServerPopups::showTheme(const Notification& notification)
     const auto& reward = *notification.reward();
     if (reward.vpSkin < 0 && reward.vpSkinUnlockAnyCount <= 0)
         return;
-    if (reward.vpSkin >= 0 && !themeById(m_resources, reward.vpSkin))
+    if (reward.vpSkin >= 0 && !m_resources.model.player.offeredVpSkin(reward.vpSkin))
         return m_log.warn("Rewarded theme is not supported by the current version of the app: {skin}", {{"skin", reward.vpSkin}});
     if (const auto popup = m_rewards.open(themePopup, {notification.id}))
         popup->on(RewardPopup::ANSWERED, m_lifetime, [this, id = notification.id] {

@@ -1,9 +1,7 @@
 #include "shell/centre.h"
 #include "assets/art_files.h"
 #include "core/app_events.h"
-#include "core/texts.h"
 #include "kit/popup_queue.h"
-#include "kit/text_keys.h"
 #include "lobby/text_keys.h"
 #include "platform/platform.h"
 #include "services/activation.h"
@@ -14,7 +12,6 @@ void Centre::build()
 {
     m_room = &add<Node>();
     m_header = &add<Header>(m_resources);
-    m_header->offer(false, true);
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
     for (const auto& [type, module] : m_game.modules().all())
@@ -92,10 +89,8 @@ void Centre::showLoading()
 
 void Centre::tellOfFailure()
 {
-    const auto& texts = m_resources.texts;
     m_resources.popups.open(
-        make<Notice>(m_resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(LobbyMessage::ERROR_INIT_GAME)},
-            PopupFrame{.stripe = PopupFrame::Stripe::Always}));
+        failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME, {.stripe = PopupFrame::Stripe::Always}));
 }
 
 void Centre::setLoadingArt(bool loading)

@@ -24,6 +24,7 @@ MainScreen::MainScreen(Services& services, Login& login)
 void MainScreen::build()
 {
     auto& resources = m_services.resources;
+    listenToScreens(); // first: what nobody listens to is not offered
     m_drawers = &add<Drawers>();
     m_drawers->setContent(make<Centre>(resources, m_game));
     m_menu = &m_drawers->setDrawer(Side::Right, make<SideMenu>(resources));
@@ -43,7 +44,6 @@ void MainScreen::build()
         m_services.windows.removeChildren();
         m_services.effects.removeChildren();
     });
-    listenToScreens();
     addGameCommands(resources, m_game, lifetime());
     m_serverPopups.emplace(resources);
     redeemLaunchedCode();

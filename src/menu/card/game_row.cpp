@@ -7,6 +7,7 @@
 #include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
+#include "kit/popup_style.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
 #include "menu/text_keys.h"
@@ -34,8 +35,7 @@ GameRow::GameRow(Resources& resources, const std::vector<GameStatistics>& games,
 
 void GameRow::build()
 {
-    const float thin = m_resources.stage.viewport().width < m_resources.stage.stageSize().width ? 2 : 1; // one would be lost
-    m_line = &add<Box>(m_size.width, thin, m_resources.skin.colour("PlayerCardListLine"));
+    m_line = &add<Box>(m_size.width, hairline(m_resources), m_resources.skin.colour("PlayerCardListLine"));
     m_logo = &add<Image>(nullptr);
     m_logo->setSmooth();
     addColumns();

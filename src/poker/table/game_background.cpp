@@ -33,13 +33,12 @@ void GameBackground::reskin()
 Colour GameBackground::colour() const
 {
     // A theme of the server brings its own, as six digits.
-    if (m_look.theme() > TableTheme::CLASSIC)
-        for (const auto& skin : m_look.resources.model.player.vpSkinsList)
-            if (skin.id == m_look.theme()) {
-                const auto& text = skin.backgroundColor;
-                Colour colour = 0;
-                const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
-                return error == std::errc() && end == text.data() + text.size() ? colour & 0xFFFFFF : 0;
-            }
-    return m_look.colours.colour("GameBackgroundColor");
+    const auto* skin
+        = m_look.theme() > TableTheme::CLASSIC ? m_look.resources.model.player.offeredVpSkin(m_look.theme()) : nullptr;
+    if (!skin)
+        return m_look.colours.colour("GameBackgroundColor");
+    const auto& text = skin->backgroundColor;
+    Colour colour = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
+    return error == std::errc() && end == text.data() + text.size() ? colour & 0xFFFFFF : 0;
 }
