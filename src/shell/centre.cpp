@@ -89,8 +89,7 @@ void Centre::showLoading()
 
 void Centre::tellOfFailure()
 {
-    m_resources.popups.open(
-        failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME, {.stripe = PopupFrame::Stripe::Always}));
+    m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME, {.stripe = PopupFrame::Stripe::Always}));
 }
 
 void Centre::setLoadingArt(bool loading)
