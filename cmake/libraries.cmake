@@ -1,10 +1,9 @@
-# The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, HEADERS (header-only
-# ones) and CURL, which a page does without; on the desktop also SQLITE and BOOST.
+# The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, HEADERS (those that are
+# hardly more) and CURL, which a page does without; on the desktop also SQLITE and BOOST.
 foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB CURL HEADERS)
   add_library(${name} INTERFACE)
 endforeach()
 target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)
-target_compile_definitions(HEADERS INTERFACE FMT_HEADER_ONLY)
 
 if(EMSCRIPTEN)
   # emcc thinks for half a second before it hands a file to its compiler, which can be asked directly.
@@ -13,6 +12,7 @@ if(EMSCRIPTEN)
   set(CMAKE_CXX_COMPILE_OBJECT "clang++-14 ${flags} <DEFINES> <INCLUDES> <FLAGS> -o <OBJECT> -c <SOURCE>")
   target_link_options(settings INTERFACE -fexceptions -sUSE_SDL=0)
   target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/include)
+  target_compile_definitions(HEADERS INTERFACE FMT_HEADER_ONLY)
   target_include_directories(SDL SYSTEM INTERFACE ${DEPS}/include/SDL2)
   target_include_directories(FREETYPE SYSTEM INTERFACE ${DEPS}/include/freetype2)
   target_link_directories(settings INTERFACE ${DEPS}/lib)
@@ -21,6 +21,8 @@ if(EMSCRIPTEN)
   target_link_libraries(XML INTERFACE pugixml HEADERS)
   target_link_libraries(ZLIB INTERFACE z HEADERS)
 else()
+  find_package(fmt REQUIRED) # compiled into each file that formats, it would take most of its time
+  target_link_libraries(HEADERS INTERFACE fmt::fmt)
   find_package(PkgConfig REQUIRED)
   foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 FREETYPE=freetype2 XML=pugixml ZLIB=zlib CURL=libcurl SQLITE=sqlite3)
     string(REPLACE "=" ";" pair ${pair})

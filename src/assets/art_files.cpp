@@ -1,5 +1,6 @@
 #include "assets/art_files.h"
 #include "core/addresses.h"
+#include "services/config.h"
 #include <fmt/format.h>
 
 std::string ArtFiles::named(std::string_view start, int id) const

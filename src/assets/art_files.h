@@ -1,5 +1,5 @@
 #pragma once
-#include "assets/asset_loader.h"
+#include "assets/asset_list.h"
 #include "core/languages.h"
 
 // Which atlases the shared screens need, and the names of pictures that there are one of for each game or theme.

@@ -2,6 +2,8 @@
 #include "assets/asset_store.h"
 #include "core/log.h"
 #include "display/renderer.h"
+#include "services/config.h"
+#include "sound/audio_manager.h"
 
 namespace {
 const Logger logger{"AssetsLoader"};

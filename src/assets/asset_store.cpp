@@ -32,6 +32,34 @@ TexturePtr AssetStore::findTexture(std::string_view name) const
     return picture == m_pictures.end() ? nullptr : picture->second;
 }
 
+template <class Pointer> Pointer AssetStore::find(std::string_view name) const
+{
+    const auto found = m_assets.find(name);
+    const auto* asset = found == m_assets.end() ? nullptr : std::get_if<Pointer>(&found->second);
+    return asset ? *asset : nullptr;
+}
+SoundPtr AssetStore::sound(std::string_view name) const
+{
+    return find<SoundPtr>(name);
+}
+XmlPtr AssetStore::xml(std::string_view name) const
+{
+    return find<XmlPtr>(name);
+}
+JsonPtr AssetStore::json(std::string_view name) const
+{
+    return find<JsonPtr>(name);
+}
+ArchivePtr AssetStore::archive(std::string_view name) const
+{
+    return find<ArchivePtr>(name);
+}
+
+bool AssetStore::holds(std::string_view name) const
+{
+    return m_assets.find(name) != m_assets.end() || findTexture(name);
+}
+
 std::vector<TexturePtr> AssetStore::textures(std::string_view prefix) const
 {
     std::map<std::string, TexturePtr> inOrder;

@@ -16,11 +16,11 @@ public:
     // Always one, so that nobody has to ask: what is missing is a pixel that cannot be seen, and a warning, once.
     TexturePtr texture(std::string_view name) const;
     std::vector<TexturePtr> textures(std::string_view prefix) const; // in the order of their names, capitals or not
-    SoundPtr sound(std::string_view name) const { return find<SoundPtr>(name); }
-    XmlPtr xml(std::string_view name) const { return find<XmlPtr>(name); }
-    JsonPtr json(std::string_view name) const { return find<JsonPtr>(name); }
-    ArchivePtr archive(std::string_view name) const { return find<ArchivePtr>(name); }
-    bool holds(std::string_view name) const { return m_assets.find(name) != m_assets.end() || findTexture(name); }
+    SoundPtr sound(std::string_view name) const;
+    XmlPtr xml(std::string_view name) const;
+    JsonPtr json(std::string_view name) const;
+    ArchivePtr archive(std::string_view name) const;
+    bool holds(std::string_view name) const;
 
     void add(const std::string& name, Asset asset); // takes the place of an older one
     void addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map);
@@ -38,12 +38,7 @@ private:
         std::string name;
         Textures textures;
     };
-    template <class Pointer> Pointer find(std::string_view name) const
-    {
-        const auto found = m_assets.find(name);
-        const auto* asset = found == m_assets.end() ? nullptr : std::get_if<Pointer>(&found->second);
-        return asset ? *asset : nullptr;
-    }
+    template <class Pointer> Pointer find(std::string_view name) const;
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);
 

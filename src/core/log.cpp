@@ -46,16 +46,9 @@ void handOut(const LogRecord& record)
 }
 } // namespace
 
-std::string LogValue::text() const
+std::string LogValue::number(double value)
 {
-    return std::visit(
-        [](const auto& value) {
-            if constexpr (requires { value.object; })
-                return value.text(value.object);
-            else
-                return fmt::format("{}", value);
-        },
-        m_value);
+    return fmt::format("{}", value);
 }
 
 Logger::Logger(std::string category_, std::string subcategory_)

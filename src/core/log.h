@@ -5,37 +5,39 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
-#include <variant>
 
 enum class LogLevel : int { Fatal, Error, Warning, Info, Debug };
 
-// A value for a placeholder: any text, number or flag, or an object whose `text()` is asked for only when a target takes
-// the record. Texts and objects are only looked at, for they live as long as the call.
+// A value for a placeholder: any text, number or flag, or an object with a `text()`. It is only looked at, for it lives as long as
+// the call, and is written only when a target takes the record.
 class LogValue {
 public:
-    template <class Value> LogValue(const Value& value)
+    template <class Value>
+    LogValue(const Value& value)
+        : m_value(&value)
+        , m_write([](const void* given) { return write(*static_cast<const Value*>(given)); })
     {
-        if constexpr (std::is_same_v<Value, bool>)
-            m_value = value;
-        else if constexpr (std::is_unsigned_v<Value>)
-            m_value = std::uint64_t{value};
-        else if constexpr (std::is_integral_v<Value>)
-            m_value = std::int64_t{value};
-        else if constexpr (std::is_floating_point_v<Value>)
-            m_value = double{value};
-        else if constexpr (requires { value.text(); })
-            m_value = Later{&value, [](const void* object) { return static_cast<const Value*>(object)->text(); }};
-        else
-            m_value = std::string_view(value);
     }
-    std::string text() const;
+    std::string text() const { return m_write(m_value); }
 
 private:
-    struct Later {
-        const void* object;
-        std::string (*text)(const void*);
-    };
-    std::variant<std::string_view, std::int64_t, std::uint64_t, double, bool, Later> m_value;
+    template <class Value> static std::string write(const Value& value)
+    {
+        if constexpr (requires { value.text(); })
+            return value.text();
+        else if constexpr (std::is_same_v<Value, bool>)
+            return value ? "true" : "false";
+        else if constexpr (std::is_integral_v<Value>)
+            return std::to_string(value);
+        else if constexpr (std::is_floating_point_v<Value>)
+            return number(value);
+        else
+            return std::string(std::string_view(value));
+    }
+    static std::string number(double value); // with as many digits as tell it from all others
+
+    const void* m_value;
+    std::string (*m_write)(const void*);
 };
 using LogValues = std::initializer_list<std::pair<std::string_view, LogValue>>;
 

@@ -67,6 +67,11 @@ struct Texts::Filling {
     }
 };
 
+void Texts::setFormat(std::string_view name, std::optional<std::uint32_t> colour)
+{
+    m_formats[std::string(name)] = colour;
+}
+
 void Texts::set(std::string_view key, std::string_view text)
 {
     m_texts[std::string(key)] = replaceAll(replaceAll(text, "\\n", "\n"), "+n", "\n");

@@ -27,7 +27,7 @@ public:
     void setLanguage(std::string language) { m_language = std::move(language); }
     const std::string& language() const { return m_language; }
     void set(std::string_view key, std::string_view text); // as it comes from the service
-    void setFormat(std::string_view name, std::optional<std::uint32_t> colour) { m_formats[std::string(name)] = colour; }
+    void setFormat(std::string_view name, std::optional<std::uint32_t> colour);
 
     bool has(std::string_view key) const { return m_texts.contains(key); }
     // Without a text the key stands for itself.

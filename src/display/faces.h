@@ -1,4 +1,5 @@
 #pragma once
+#include "display/glyph.h"
 #include "platform/files.h"
 #include <array>
 #include <cstdint>
@@ -8,15 +9,6 @@
 
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
-
-enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold };
-
-// A character that a face can draw. Lengths are for text of size 1.
-struct Glyph {
-    Face face = Face::Regular;
-    std::uint16_t number = 0; // counts in each face, in the order in which they were first asked for; 0 is the empty box
-    float advance = 0;
-};
 
 // How much of each pixel is covered. `left` and `top` lead from the pen on the baseline to the first pixel.
 struct Coverage {

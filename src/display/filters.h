@@ -1,8 +1,7 @@
 #pragma once
+#include "display/effect.h"
 #include "display/texture.h"
 #include <memory>
-
-class Effect;
 
 // Effects for Node::setEffect. Lengths are stage pixels. What they draw is kept until the node's picture changes, and made
 // anew after a lost graphics context. Around texts they cost no more than the texts themselves.

@@ -1,4 +1,5 @@
 #include "display/node.h"
+#include "display/effect.h"
 #include "display/painter.h"
 #include "display/stage.h"
 #include <cassert>

@@ -119,7 +119,7 @@ public:
     void setTouchable(bool touchable); // covers the whole subtree: touches fall through
     void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
     const std::optional<Rectangle>& clip() const { return m_clip; }
-    void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead; see painter.h
+    void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead
     Effect* effect() const { return m_effect.get(); }
 
     // Size in the parent's pixels: of what is inside, times the scale. Setting it rescales; controls take it as their size.

@@ -1,4 +1,5 @@
 #include "display/painter.h"
+#include "display/effect.h"
 #include "display/node.h"
 #include "display/renderer.h"
 

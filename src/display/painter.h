@@ -62,13 +62,3 @@ private:
     const Node* m_root = nullptr;
     Matrix m_rootPlace;
 };
-
-// Draws a node with all below it in its own way, such as a cached picture with a glow around it:
-//   if (changed) painter.renderer().drawInto(*page, place, [&](Painter& inner) { inner.contents(node); });
-//   painter.picture(...)
-class Effect {
-public:
-    virtual ~Effect() = default;
-    // In the node's own coordinates. `changed`: since the last call.
-    virtual void draw(Painter& painter, const Node& node, bool changed) = 0;
-};

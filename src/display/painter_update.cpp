@@ -1,3 +1,4 @@
+#include "display/effect.h"
 #include "display/node.h"
 #include "display/painter.h"
 

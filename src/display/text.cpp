@@ -1,5 +1,11 @@
 #include "display/text.h"
+#include "display/fonts.h"
 #include "display/halo.h"
+
+void Text::lay(const TextLayout::Box& box)
+{
+    m_layout.lay(m_fonts.faces(), m_runs, box);
+}
 
 void Text::draw(Painter& painter) const
 {

@@ -1,7 +1,8 @@
 #pragma once
-#include "display/fonts.h"
 #include "display/node.h"
 #include "display/text_layout.h"
+
+class Fonts;
 
 // What all texts share: laid out once, then drawn from the font pages at whole pixels. So a text is cheap to draw, and
 // an outline, glow or shadow around it is no more than a second set of glyphs. Touches go to what lies below.
@@ -13,7 +14,7 @@ protected:
         setTouchable(false);
     }
     void draw(Painter& painter) const override;
-    void lay(const TextLayout::Box& box) { m_layout.lay(m_fonts.faces(), m_runs, box); }
+    void lay(const TextLayout::Box& box);
 
     std::vector<TextRun> m_runs;
     TextLayout m_layout;

@@ -1,5 +1,6 @@
 #include "display/text_layout.h"
 #include "core/text.h"
+#include "display/faces.h"
 #include <algorithm>
 
 namespace {

@@ -1,7 +1,11 @@
 #pragma once
-#include "display/faces.h"
+#include "display/glyph.h"
 #include "display/text_format.h"
+#include <limits>
 #include <span>
+#include <vector>
+
+class Faces;
 
 // A text in one look. Several make a rich text; they follow each other without a break.
 struct TextRun {

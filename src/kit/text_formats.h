@@ -1,7 +1,6 @@
 #pragma once
 #include "core/texts.h"
 #include "display/filters.h"
-#include "display/painter.h"
 #include "display/text_layout.h"
 
 // The game's two weights of text: white and centred, unless a screen says otherwise.

@@ -1,4 +1,5 @@
 #include "poker/poker_controller.h"
+#include "assets/asset_loader.h"
 #include "core/app_events.h"
 #include "link/transaction_handler.h"
 #include "platform/platform.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "assets/asset_loader.h"
+#include "assets/asset_list.h"
 #include "core/languages.h"
 #include "services/settings.h"
 

@@ -1,4 +1,5 @@
 #include "poker/theme_loader.h"
+#include "assets/asset_loader.h"
 #include "platform/platform.h"
 #include "poker/table_art_names.h"
 

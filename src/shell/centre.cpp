@@ -1,5 +1,6 @@
 #include "shell/centre.h"
 #include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "core/app_events.h"
 #include "kit/popup_queue.h"
 #include "lobby/text_keys.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "display/fonts.h"
 #include "platform/platform.h"
 #include "services/http_calls.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "assets/skin.h"
 #include "core/console.h"
 #include "core/resources.h"
@@ -21,6 +22,7 @@
 #include "shell/game_modules.h"
 #include "shell/late_files.h"
 #include "shell/screen_form.h"
+#include "sound/audio_manager.h"
 
 // All that lives as long as the app, each thing below those that it needs.
 struct Services {

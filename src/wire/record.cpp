@@ -1,5 +1,12 @@
 #include "wire/record.h"
 
+Record::Record() = default;
+Record::Record(const Record& other) = default;
+Record::Record(Record&& other) noexcept = default;
+Record& Record::operator=(const Record& other) = default;
+Record& Record::operator=(Record&& other) noexcept = default;
+Record::~Record() = default;
+
 void Record::set(std::string_view key, Value value)
 {
     for (auto& entry : m_entries)
@@ -37,4 +44,9 @@ void Record::remove(std::string_view key)
 void Record::reserve(std::size_t count)
 {
     m_entries.reserve(count);
+}
+
+bool operator==(const Record& a, const Record& b)
+{
+    return a.m_entries == b.m_entries;
 }

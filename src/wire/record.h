@@ -23,6 +23,14 @@ public:
         std::vector<bool>, std::vector<std::string>, Records>;
     struct Entry;
 
+    // Compiled once: they are large, and nearly every file knows a message.
+    Record();
+    Record(const Record& other);
+    Record(Record&& other) noexcept;
+    Record& operator=(const Record& other);
+    Record& operator=(Record&& other) noexcept;
+    ~Record();
+
     void set(std::string_view key, Value value);
     // Without a search for the key, for callers that know it to be new. Of equal keys the first one counts.
     void add(std::string_view key, Value value);
@@ -43,7 +51,3 @@ struct Record::Entry {
     Value value;
     friend bool operator==(const Entry&, const Entry&) = default;
 };
-inline bool operator==(const Record& a, const Record& b)
-{
-    return a.m_entries == b.m_entries;
-}

@@ -5,6 +5,8 @@
 #include "display/images.h"
 #include "display/page.h"
 #include "platform/headless/headless.h"
+#include "services/config.h"
+#include "sound/audio_manager.h"
 #include "testing/logged.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>

@@ -1,4 +1,5 @@
 #include "assets/art_files.h"
+#include "services/config.h"
 #include "sound/sounds.h"
 #include "testing/packed_art.h"
 

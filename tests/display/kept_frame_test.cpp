@@ -1,3 +1,4 @@
+#include "display/effect.h"
 #include "display/images.h"
 #include "display/painter.h"
 #include "testing/screen.h"

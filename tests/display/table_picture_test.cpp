@@ -1,5 +1,6 @@
 #include "display/filters.h"
 #include "display/fit_box.h"
+#include "display/fonts.h"
 #include "display/images.h"
 #include "display/label.h"
 #include "display/rich_text.h"

@@ -1,4 +1,5 @@
 #include "display/filters.h"
+#include "display/fonts.h"
 #include "display/images.h"
 #include "display/label.h"
 #include "testing/allocations.h"

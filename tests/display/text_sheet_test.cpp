@@ -1,4 +1,5 @@
 #include "display/filters.h"
+#include "display/fonts.h"
 #include "display/label.h"
 #include "display/rich_text.h"
 #include "testing/screen.h"

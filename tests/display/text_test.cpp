@@ -1,4 +1,5 @@
 #include "display/fit_box.h"
+#include "display/fonts.h"
 #include "display/images.h"
 #include "display/label.h"
 #include "display/rich_text.h"

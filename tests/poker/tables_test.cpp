@@ -4,6 +4,7 @@
 #include "poker/card.h"
 #include "poker/table_files.h"
 #include "poker/table_sounds.h"
+#include "services/config.h"
 #include "testing/logged.h"
 #include "testing/packed_art.h"
 

@@ -1,5 +1,6 @@
 #include "menu/card/player_card.h"
 #include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "assets/skin.h"
 #include "core/text.h"
 #include "core/texts.h"

@@ -1,6 +1,7 @@
 #include "poker/footer/bet_stepper.h"
 #include "poker/table_art_names.h"
 #include "poker/table_sounds.h"
+#include "sound/audio_manager.h"
 
 void BetStepper::build()
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/resources.h"
 #include "core/texts.h"
+#include "display/texture.h"
 #include "model/model.h"
 #include "poker/table_files.h"
 
