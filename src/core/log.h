@@ -8,8 +8,8 @@
 
 enum class LogLevel : int { Fatal, Error, Warning, Info, Debug };
 
-// A value for a placeholder: any text, number or flag, or an object with a `text()`. It is only looked at, for it lives as long as
-// the call, and is written only when a target takes the record.
+// A value for a placeholder: any text, number or flag, or an object with a `text()`. It is only looked at, for it lives as long
+// as the call, and is written only when a target takes the record.
 class LogValue {
 public:
     template <class Value>
