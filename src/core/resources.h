@@ -11,6 +11,7 @@ class Config;
 class Console;
 class Fonts;
 class Identity;
+class JSBridge;
 class Languages;
 struct Model;
 class Node;
@@ -40,6 +41,7 @@ struct Resources {
     Identity& identity;
     ClientActions& actions;
     PushRegistration& push;
+    JSBridge& bridge; // to the page around the game
     Activation& activation;
     Stage& stage;
     Fonts& fonts;

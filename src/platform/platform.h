@@ -3,6 +3,7 @@
 #include "platform/connection.h"
 #include "platform/device.h"
 #include "platform/files.h"
+#include "platform/host_page.h"
 #include "platform/http.h"
 #include "platform/sound_device.h"
 #include "platform/window.h"
@@ -32,6 +33,7 @@ public:
     virtual Network& network() = 0;
     virtual SoundDevice& sound() = 0;
     virtual Device& device() = 0;
+    virtual HostPage* hostPage() { return nullptr; } // none: the game is nobody's guest
     // Until exit() or the window is closed: true. In a page it returns false at once, and the page goes on calling.
     virtual bool run(Frames& frames) = 0;
     virtual void exit() = 0;

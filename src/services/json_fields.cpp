@@ -101,3 +101,25 @@ void jsonFields::forEach(const Json& list, const std::function<void(const Json&)
             if (!element.is_null())
                 take(element);
 }
+const Json* jsonFields::at(const Json& list, std::size_t index, std::size_t size)
+{
+    return list.is_array() && list.size() == size ? &list[index] : nullptr;
+}
+bool jsonFields::isOf(const Json& json, Kind kind)
+{
+    switch (kind) {
+    case Kind::Text:
+        return json.is_string() || json.is_number();
+    case Kind::Number:
+        return json.is_number();
+    case Kind::Flag:
+        return json.is_boolean();
+    case Kind::List:
+        return json.is_array();
+    case Kind::Object:
+        return json.is_object();
+    case Kind::Anything:
+        return !json.is_null();
+    }
+    return false;
+}

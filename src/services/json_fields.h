@@ -69,6 +69,10 @@ Json& add(Json& list);
 bool isNull(const Json& json);
 const Json* find(const Json& object, std::string_view name); // none: no such member, or no object
 void forEach(const Json& list, const std::function<void(const Json&)>& take); // but null
+const Json* at(const Json& list, std::size_t index, std::size_t size); // none: it is no list, or not of that size
+
+enum class Kind { Text, Number, Flag, List, Object, Anything };
+bool isOf(const Json& json, Kind kind); // a number serves as text, too; null is nothing
 }
 
 template <class Value> void writeJson(Json& json, const std::optional<Value>& value)
@@ -123,4 +127,26 @@ void readJson(const Json& json, Record& record)
             readJson(*member, record.*field.member);
     };
     std::apply([&](const auto&... field) { (read(field), ...); }, Record::fields());
+}
+
+// For values from a stranger: nothing where one of another kind has come.
+namespace jsonFields {
+template <class Value> std::optional<Value> readIfFits(const Json* json)
+{
+    constexpr auto kind = requires
+    {
+        Value::fields();
+    }
+    ? Kind::Object
+        : std::is_same_v<Value, std::string> ? Kind::Text
+        : std::is_same_v<Value, bool>        ? Kind::Flag
+        : std::is_arithmetic_v<Value>        ? Kind::Number
+        : std::is_same_v<Value, Success>     ? Kind::Anything
+                                             : Kind::List;
+    if (!json || !isOf(*json, kind))
+        return std::nullopt;
+    Value value{};
+    readJson(*json, value);
+    return value;
+}
 }

@@ -16,6 +16,7 @@
 #include "popups/reconnect_dialog.h"
 #include "services/activation.h"
 #include "services/client_actions.h"
+#include "services/js_bridge.h"
 #include "services/launch_request.h"
 #include "services/push_registration.h"
 #include "services/rest_values.h"
@@ -42,6 +43,7 @@ struct Services {
     Identity identity{settings, app, platform.device(), platform.files()};
     ClientActions actions{rest, app};
     PushRegistration push{platform.device(), platform.loop(), rest, app, config};
+    JSBridge bridge{platform.hostPage(), platform.loop()};
     Activation activation{platform.window()};
 
     Workers workers{platform.loop()};
@@ -64,9 +66,9 @@ struct Services {
     PopupQueue& popups = stage.add<PopupQueue>();
     Node& effects = stage.add<Node>();
 
-    Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, activation,
-        stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows, popups,
-        effects};
+    Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, bridge,
+        activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows,
+        popups, effects};
 
     ReconnectDialog prompt{resources};
     ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,

@@ -50,7 +50,7 @@ GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
 }
 
 GameApp::GameApp(Size screen, const ScreenForm& form, const std::string& language)
-    : Screen(int(screen.width), int(screen.height))
+    : Screen(int(screen.width), int(screen.height), form.form == FormFactor::Web)
     , services(*platform, stage, form, language)
 {
     loadTexts(language);

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/headless/headless_device.h"
+#include "platform/headless/headless_page.h"
 #include "platform/platform.h"
 #include <cstdint>
 #include <string>
@@ -16,6 +17,7 @@ struct HeadlessOptions {
     bool tablet = false;
     std::string storage = {}; // folder for storage and cache; empty: a fresh one, removed at the end
     std::vector<std::string> arguments = {};
+    bool isHosted = false; // by a page
 };
 
 // Without a screen and with a clock that only the test moves. It draws for real, off-screen; files and network are
@@ -23,6 +25,7 @@ struct HeadlessOptions {
 class HeadlessPlatform : public Platform {
 public:
     HeadlessDevice& device() override = 0;
+    HeadlessPage* hostPage() override = 0;
     // Lets the time pass frame by frame (1/60 s each), as if the app ran: timers, reports, drawing.
     virtual void pass(std::int64_t milliseconds) = 0;
     // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.

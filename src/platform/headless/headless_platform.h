@@ -21,6 +21,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     HeadlessDevice& device() override { return m_device; }
+    HeadlessPage* hostPage() override { return m_isHosted ? &m_page : nullptr; }
     bool run(Frames& frames) override
     {
         setFrames(&frames);
@@ -60,6 +61,8 @@ private:
     TcpNetwork m_network{m_loop};
     SilentSound m_sound;
     HeadlessDevice m_device;
+    HeadlessPage m_page;
+    bool m_isHosted;
     FrameStep m_step{m_loop, m_window};
     Lifetime m_lifetime;
     Frames* m_frames = nullptr;

@@ -4,6 +4,7 @@
 #include "platform/system_clock.h"
 #include "platform/web/web_device.h"
 #include "platform/web/web_files.h"
+#include "platform/web/web_host_page.h"
 #include "platform/web/web_http.h"
 #include "platform/web/web_network.h"
 #include "platform/web/web_window.h"
@@ -20,6 +21,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     Device& device() override { return m_device; }
+    HostPage* hostPage() override { return m_isHosted ? &m_hostPage : nullptr; }
     bool run(Frames& frames) override;
     void exit() override { m_frames = nullptr; }
 
@@ -38,6 +40,8 @@ private:
     WebNetwork m_network{m_loop};
     SdlSound m_sound;
     WebDevice m_device;
+    WebHostPage m_hostPage;
+    const bool m_isHosted = m_device.launchParameter("hosted").has_value();
     FrameStep m_step{m_loop, m_window};
     Frames* m_frames = nullptr;
     bool m_turnAsked = false, m_frameAsked = false, m_shown = false;

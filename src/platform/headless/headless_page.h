@@ -1,0 +1,40 @@
+#pragma once
+#include "platform/host_page.h"
+#include <map>
+#include <vector>
+
+// The test writes the page's script, and sees what the game calls.
+class HeadlessPage final : public HostPage {
+public:
+    using Script = std::function<std::string(const std::string& arguments)>; // gives JSON; it throws as the page's would
+    std::map<std::string, Script> functions; // by their full names; others do not exist
+    std::vector<std::string> calls; // name and arguments: "triggerLightbox[\"terms_of_use\"]"
+
+    // As the page does, with JSON arguments. False: nothing goes by that name.
+    bool callGame(const std::string& name, const std::string& arguments)
+    {
+        const auto found = m_exposed.find(name);
+        if (found == m_exposed.end())
+            return false;
+        Function(found->second)(arguments); // it may withdraw itself
+        return true;
+    }
+
+    Result<std::string> call(const std::string& function, const std::string& arguments) override
+    {
+        calls.push_back(function + arguments);
+        const auto found = functions.find(function);
+        if (found == functions.end())
+            return Failure{"TypeError"};
+        try {
+            return Script(found->second)(arguments);
+        } catch (const std::exception&) {
+            return Failure{"Error"};
+        }
+    }
+    void expose(const std::string& name, Function function) override { m_exposed[name] = std::move(function); }
+    void withdraw(const std::string& name) override { m_exposed.erase(name); }
+
+private:
+    std::map<std::string, Function> m_exposed;
+};

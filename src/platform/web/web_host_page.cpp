@@ -1,0 +1,39 @@
+#include "platform/web/web_host_page.h"
+#include <cstdlib>
+#include <emscripten.h>
+
+extern "C" {
+char* web_page_call(const char* function, const char* arguments);
+void web_page_expose(WebHostPage* self, const char* name);
+void web_page_withdraw(const char* name);
+EMSCRIPTEN_KEEPALIVE void web_page_called(WebHostPage* self, const char* name, const char* arguments)
+{
+    self->called(name, arguments);
+}
+}
+
+Result<std::string> WebHostPage::call(const std::string& function, const std::string& arguments)
+{
+    const std::unique_ptr<char, void (*)(void*)> answer(web_page_call(function.c_str(), arguments.c_str()), std::free);
+    if (*answer == '!') // which no JSON begins with
+        return Failure{answer.get() + 1};
+    return std::string(answer.get());
+}
+
+void WebHostPage::expose(const std::string& name, Function function)
+{
+    m_exposed[name] = std::make_shared<const Function>(std::move(function));
+    web_page_expose(this, name.c_str());
+}
+
+void WebHostPage::withdraw(const std::string& name)
+{
+    if (m_exposed.erase(name) > 0)
+        web_page_withdraw(name.c_str());
+}
+
+void WebHostPage::called(const std::string& name, const std::string& arguments)
+{
+    if (const auto found = m_exposed.find(name); found != m_exposed.end())
+        (*std::shared_ptr(found->second))(arguments); // it may withdraw itself
+}

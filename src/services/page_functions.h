@@ -1,0 +1,33 @@
+#pragma once
+#include "services/account_records.h"
+#include "services/js_bridge.h"
+
+// What the game calls of the page around it.
+namespace PageCall {
+// The social network's
+struct InvitedFriends {
+    std::vector<std::string> to; // their ids there
+    template <class M = InvitedFriends> static constexpr auto fields() { return std::tuple{field("to", &M::to)}; }
+};
+struct InvitationText {
+    std::string message, title;
+    template <class M = InvitationText> static constexpr auto fields()
+    {
+        return std::tuple{field("message", &M::message), field("title", &M::title)};
+    }
+};
+inline constexpr std::string_view SOCIAL = "FacebookServices";
+inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPage"}; // player, fan page; "1": he likes it
+inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike"}; // "lobby", "null"; "lobby": he does now
+inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends"}; // InvitationText
+
+// The maker's account: what the log-in service has answered, and the page's host; an order, and what came of it.
+inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};
+inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true};
+inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
+inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
+
+inline constexpr PageFunction<> OPEN_LIGHTBOX{"", "triggerLightbox"}; // "terms_of_use", "privacy_policy", "legal_notices"
+inline constexpr PageFunction<> CHANGE_LANGUAGE{"", "changeLanguage"}; // its id and code; the page comes anew
+inline constexpr PageFunction<> SWITCH_GAME{"", "switchGame"}; // "vtcPoker", "vtcSlots"
+}
