@@ -72,5 +72,5 @@ struct ScreenKind {
     FormFactor form;
     int scale;
 };
-inline constexpr ScreenKind SCREEN_KINDS[]{
-    {FormFactor::Phone, 1}, {FormFactor::Phone, 2}, {FormFactor::Tablet, 1}, {FormFactor::Tablet, 2}, {FormFactor::Web, 1}};
+inline constexpr ScreenKind SCREEN_KINDS[]{{FormFactor::Phone, 1}, {FormFactor::Phone, 2}, {FormFactor::Tablet, 1},
+    {FormFactor::Tablet, 2}, {FormFactor::Web, 1}, {FormFactor::Web, 2}};

@@ -99,7 +99,7 @@ int pagesFor(const Layout& layout, const std::string& cell)
 {
     int small = 1, phone = 1, tablet = 1;
     std::istringstream(cell) >> small >> phone >> tablet;
-    return layout.scale == 1 ? small : layout.name == "phone" ? phone : tablet;
+    return layout.scale == 1 ? small : layout.name == "tablet" ? tablet : phone;
 }
 
 }

@@ -9,7 +9,7 @@ struct Layout {
     std::string name;
     int scale;
 };
-inline const std::array<Layout, 5> LAYOUTS{{{"phone", 1}, {"phone", 2}, {"tablet", 1}, {"tablet", 2}, {"web", 1}}};
+inline const std::array<Layout, 6> LAYOUTS{{{"phone", 1}, {"phone", 2}, {"tablet", 1}, {"tablet", 2}, {"web", 1}, {"web", 2}}};
 
 // One texture at the size that one layout needs.
 struct Drawing {
