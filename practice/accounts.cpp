@@ -26,7 +26,7 @@ Account Accounts::create(Account account, std::string_view password)
 {
     constexpr Long FirstUser = 1001;
     const auto last = m_data.one<Account>("user = (SELECT max(user) FROM accounts)");
-    account.user = last ? last->user + 1 : FirstUser;
+    account.user = std::max(last ? last->user + 1 : 0, FirstUser);
     account.created = m_clock.sinceEpoch();
     if (account.isGuest) {
         account.identifier = digest(account.identifier);

@@ -105,7 +105,8 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
         reply.paylines.push_back(std::move(payline));
     }
     reply.wildCards.assign(variant.wilds.begin(), variant.wilds.end());
-    reply.casinoContext = GameInitContext{standing.experience, GameLevels.levelAt(standing.experience), {}};
+    reply.casinoContext = GameInitContext{
+        standing.experience, GameLevels.levelAt(standing.experience), m_friends.inGame(session.user, variant.id)};
     return reply;
 }
 

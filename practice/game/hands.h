@@ -1,6 +1,6 @@
 #pragma once
 #include "messages/poker/messages.h"
-#include "practice/game/casino.h"
+#include "practice/game/friends.h"
 #include "practice/game/rewards.h"
 #include "practice/rules/strategy.h"
 
@@ -9,9 +9,10 @@ namespace practice {
 // answer: the state of the hand shows that it was carried out.
 class Hands {
 public:
-    Hands(Casino& casino, Rewards& rewards)
+    Hands(Casino& casino, Rewards& rewards, Friends& friends)
         : m_casino(casino)
         , m_rewards(rewards)
+        , m_friends(friends)
     {
     }
 
@@ -36,6 +37,7 @@ private:
 
     Casino& m_casino;
     Rewards& m_rewards;
+    Friends& m_friends;
     std::map<int, Strategy> m_strategies; // by game, made when first needed
 };
 }

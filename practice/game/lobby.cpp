@@ -209,7 +209,7 @@ PlayerLoginData LobbyService::playerData(const PlayerRow& player, const Account&
     data.playerLevel = PlayerLevels.levelAt(player.experience);
     data.secondsToCoins = seconds(untilNextRound(player));
     data.secondsToSpins = 0;
-    data.lobbySpins = 0;
+    data.lobbySpins = 10; // for the slots, of which the news tell
     data.firstName = account.firstName;
     data.lastName = account.lastName;
     data.playerLevelThresholds = PlayerLevels.bounds(data.playerLevel);
@@ -222,26 +222,7 @@ PlayerLoginData LobbyService::playerData(const PlayerRow& player, const Account&
     data.doubleUpEnabled = player.doubleUp;
     data.cardFlipAfterLose = player.turnAfterLoss;
     data.autoHoldBehavior = static_cast<VPAutoHoldBehavior>(player.autoHold);
-    if (account.type == Social)
-        data.friends = friends(account);
+    data.friends = m_friends.of(player.user);
     return data;
-}
-
-// Everybody in the social network knows everybody here.
-std::vector<PlayerRecord> LobbyService::friends(const Account& account)
-{
-    std::vector<PlayerRecord> friends;
-    for (const auto& other : m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, account.user)) {
-        PlayerRecord record;
-        record.userId = other.user;
-        record.externalId = other.identifier;
-        record.accountTypeId = Social;
-        record.playerLevel = PlayerLevels.levelAt(m_casino.player(other.user).experience);
-        const auto sessions = m_casino.sessions.of(other.user);
-        record.online = std::any_of(sessions.begin(), sessions.end(), [](const Session* session) { return session->peer; });
-        record.displayName = other.firstName + (other.lastName.empty() ? "" : " " + other.lastName);
-        friends.push_back(std::move(record));
-    }
-    return friends;
 }
 }

@@ -1,16 +1,17 @@
 #pragma once
 #include "messages/casino/requests.h"
 #include "messages/engine/login.h"
-#include "practice/game/casino.h"
+#include "practice/game/friends.h"
 #include "practice/game/rewards.h"
 
 namespace practice {
 // What surrounds the tables: the player's data at login, lobby credits, settings, player cards.
 class LobbyService {
 public:
-    LobbyService(Casino& casino, Rewards& rewards)
+    LobbyService(Casino& casino, Rewards& rewards, Friends& friends)
         : m_casino(casino)
         , m_rewards(rewards)
+        , m_friends(friends)
     {
     }
 
@@ -29,9 +30,9 @@ private:
     void awaitRound(Session& session);
     std::vector<GameRecord> games(const PlayerRow& player);
     PlayerLoginData playerData(const PlayerRow& player, const Account& account);
-    std::vector<PlayerRecord> friends(const Account& account);
 
     Casino& m_casino;
     Rewards& m_rewards;
+    Friends& m_friends;
 };
 }

@@ -36,9 +36,10 @@ void Requests::add(Place& place, typename Request::Reply (Place::*carryOut)(Sess
 }
 
 Requests::Requests(Casino& casino)
-    : rewards(casino)
-    , hands(casino, rewards)
-    , lobby(casino, rewards)
+    : friends(casino)
+    , rewards(casino)
+    , hands(casino, rewards, friends)
+    , lobby(casino, rewards, friends)
     , developer(casino, rewards)
     , m_casino(casino)
 {

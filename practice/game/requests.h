@@ -12,6 +12,7 @@ public:
     // False when the link is to close without a word.
     bool handle(Session& session, const Record& message);
 
+    Friends friends;
     Rewards rewards;
     Hands hands;
     LobbyService lobby;

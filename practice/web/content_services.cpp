@@ -72,6 +72,9 @@ Json ContentServices::tickers(const Call& call)
 {
     const auto language = call.request.query.find("languages");
     const auto texts = textsIn(language == call.request.query.end() ? "en" : language->second);
-    return Json::array({texts.at("Store.Own.BannerTop")});
+    auto news = Json::array();
+    for (const auto* const key : {"News.Own.RoyalFlush", "News.Own.Spins", "Store.Own.BannerTop", "News.Own.Tip"})
+        news.push_back(texts.at(key));
+    return news;
 }
 }

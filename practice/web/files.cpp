@@ -26,9 +26,13 @@ bool isConfiguration(std::string_view path)
 }
 
 // Of anybody in the social network: /v2.3/ID/picture/ID.jpg
-bool isPortrait(std::string_view path)
+std::optional<std::string> portrayed(std::string_view path)
 {
-    return path.starts_with("/v2.3/") && path.find("/picture/") != std::string_view::npos && path.ends_with(".jpg");
+    constexpr std::string_view start = "/v2.3/";
+    const auto end = path.find("/picture/");
+    if (!path.starts_with(start) || end == std::string_view::npos || !path.ends_with(".jpg"))
+        return std::nullopt;
+    return std::string(path.substr(start.size(), end - start.size()));
 }
 
 // Inside the folder: no step up, no second root.
@@ -60,7 +64,12 @@ WebReply FileService::answerTo(const WebRequest& request) const
     const auto& path = request.path;
     if (isConfiguration(path))
         return configuration(request);
-    const std::filesystem::path name = path == "/" ? "index.html" : isPortrait(path) ? "v2.3/portrait.jpg" : path.substr(1);
+    std::filesystem::path name = path == "/" ? "index.html" : path.substr(1);
+    if (const auto person = portrayed(path)) {
+        name = "v2.3/" + *person + ".png";
+        if (!isSafe(name) || !std::filesystem::exists(m_settings.files + "/" + name.string()))
+            name = "v2.3/portrait.jpg"; // who has none of his own
+    }
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
         if (isSafe(name) && std::filesystem::is_regular_file(folder / name))
             return file(folder / name, request);

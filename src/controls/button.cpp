@@ -17,6 +17,7 @@ Size sizeOf(const Node* node)
 
 void Button::build()
 {
+    setHandCursor(true);
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { shareTouch(event, *this); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] { release(); });
 }
@@ -86,6 +87,7 @@ void Button::setEnabled(bool enabled)
     if (enabled == isEnabled())
         return;
     release();
+    setHandCursor(enabled);
     setState(enabled ? ButtonState::Up : ButtonState::Disabled);
 }
 

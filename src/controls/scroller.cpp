@@ -34,6 +34,7 @@ void Scroller::listenToWheel()
         const auto* under = stage()->hit({(event.position.x - view.x) * scale, (event.position.y - view.y) * scale});
         if (!under || !contains(*under) || m_finger)
             return;
+        event.stopped = end() > 0;
         if (m_page > 0)
             glideToPage(page() + (event.steps > 0 ? -1 : 1));
         else

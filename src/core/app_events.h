@@ -24,6 +24,4 @@ inline constexpr EventType<Node*> TWEEN_COINS{"tweenCoins"}; // from this node t
 inline constexpr EventType<> COMPLETE_CREDITS_ROLLUP{"completeCreditsRollup"};
 inline constexpr EventType<> LOADING_START{"loadingStart"}; // of a game's art
 inline constexpr EventType<> LOADING_STOP{"loadingStop"};
-
-inline constexpr EventType<> DISABLED_TRIGGERED{"disabledTriggered"}; // a key was pressed while keys are switched off
 }

@@ -2,21 +2,17 @@
 #include "core/log.h"
 #include <algorithm>
 
-Languages::Languages(const AppInfo& app, std::string_view deviceLanguage, std::vector<Language> supported)
+Languages::Languages(const AppInfo& app, std::string_view wanted, std::vector<Language> supported)
     : m_supported(std::move(supported))
     , m_themesHaveWriting(app.edition == Edition::KVB)
 {
     const Logger log("Locales");
-    if (app.form == FormFactor::Web) {
-        log.info("current locale: {loc}", {{"loc", m_current}});
-        return;
-    }
-    const auto code = deviceLanguage.substr(0, deviceLanguage.find('-'));
+    const auto code = wanted.substr(0, wanted.find('-'));
     if (std::any_of(m_supported.begin(), m_supported.end(), [&](const auto& language) { return language.code == code; })) {
         m_current = code;
-        log.info("current locale: {loc}, lang: {lang}", {{"loc", code}, {"lang", deviceLanguage}});
+        log.info("current locale: {loc}, lang: {lang}", {{"loc", code}, {"lang", wanted}});
     } else {
-        log.error("attempted language isn't supported, using 'en': {loc}", {{"loc", deviceLanguage}});
+        log.error("attempted language isn't supported, using 'en': {loc}", {{"loc", wanted}});
     }
 }
 

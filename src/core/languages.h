@@ -13,11 +13,11 @@ struct Language {
     std::string name = {}; // "US-English"
 };
 
-// Which language the player reads: the device's where the edition has it, else English. In a page it is always
-// English, for the page itself chooses the language by the client that it shows.
+// Which language the player reads: his device's, or the one that the page around the game has chosen, where the edition has it;
+// else English.
 class Languages {
 public:
-    Languages(const AppInfo& app, std::string_view deviceLanguage, std::vector<Language> supported);
+    Languages(const AppInfo& app, std::string_view wanted, std::vector<Language> supported);
 
     const std::string& current() const { return m_current; }
     const std::vector<Language>& supported() const { return m_supported; }

@@ -12,6 +12,7 @@ class Console;
 class Fonts;
 class Identity;
 class JSBridge;
+class Keys;
 class Languages;
 struct Model;
 class Node;
@@ -55,6 +56,7 @@ struct Resources {
     Screens& screens; // what they ask of each other
     Windows& windows;
     PopupQueue& popups;
+    Keys& keys;
     Node& effects; // above them, for what flies across the screen
 
     // A size that depends on what the client runs on.

@@ -117,6 +117,8 @@ public:
     void setAlpha(float alpha);
     void setVisible(bool visible);
     void setTouchable(bool touchable); // covers the whole subtree: touches fall through
+    void setHandCursor(bool hand) { m_handCursor = hand; } // over it and all below it, which can be pressed
+    bool hasHandCursor() const { return m_handCursor; }
     void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
     const std::optional<Rectangle>& clip() const { return m_clip; }
     void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead
@@ -210,7 +212,7 @@ private:
 
     // First what is read for each node of a frame.
     mutable std::uint8_t m_marks = OwnPicture | Moved;
-    bool m_visible = true, m_touchable = true;
+    bool m_visible = true, m_touchable = true, m_handCursor = false;
     bool m_built = false, m_wantsFrames = false, m_invalid = false, m_invalidBelow = false;
     mutable Drawn m_drawn;
     float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_alpha = 1;

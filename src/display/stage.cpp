@@ -9,6 +9,7 @@ struct Stage::State {
     Touches touches;
     Motion motion = {};
     Size size;
+    std::optional<Rectangle> part; // which fills the window
     Rectangle viewport;
     std::shared_ptr<int> holds = std::make_shared<int>(0), frees = std::make_shared<int>(0);
     std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
@@ -19,7 +20,7 @@ struct Stage::State {
 };
 
 Stage::Stage(Window& window, Renderer& renderer)
-    : m_state(new State{window, renderer, Touches(*this), {}, window.size(), {}})
+    : m_state(new State{window, renderer, Touches(*this), {}, window.size(), {}, {}})
 {
     m_stage = this;
     fit();
@@ -53,11 +54,12 @@ Stage::~Stage()
     endFrame();
 }
 
-void Stage::setStageSize(Size size)
+void Stage::setStageSize(Size size, std::optional<Rectangle> part)
 {
-    if (m_state->size == size)
+    if (m_state->size == size && m_state->part == part)
         return;
     m_state->size = size;
+    m_state->part = part;
     fit();
 }
 
@@ -80,11 +82,13 @@ void Stage::fit()
 {
     const auto window = m_state->window.size();
     const auto size = m_state->size;
-    const float scale = std::min(window.width / size.width, window.height / size.height);
-    const float width = size.width * scale, height = size.height * scale;
-    m_state->viewport = {(window.width - width) / 2, (window.height - height) / 2, width, height};
+    const auto part = m_state->part.value_or(Rectangle{0, 0, size.width, size.height});
+    const float scale = std::min(window.width / part.width, window.height / part.height);
+    const Rectangle view{(window.width - part.width * scale) / 2 - part.x * scale,
+        (window.height - part.height * scale) / 2 - part.y * scale, size.width * scale, size.height * scale};
+    m_state->viewport = view;
     // Nothing shows in the bars beside the stage.
-    const bool fills = window.width - width < 1 && window.height - height < 1;
+    const bool fills = view.x < 1 && view.y < 1 && window.width - view.right() < 1 && window.height - view.bottom() < 1;
     setClip(fills ? std::nullopt : std::optional(Rectangle{0, 0, size.width, size.height}));
     redraw();
     dispatch(RESIZE);

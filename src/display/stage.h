@@ -17,8 +17,9 @@ public:
     Stage(Window& window, Renderer& renderer);
     ~Stage() override;
 
-    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes.
-    void setStageSize(Size size);
+    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes. With `part`, it is that part of the
+    // stage which fits; of the rest there is to be seen what has room beside it.
+    void setStageSize(Size size, std::optional<Rectangle> part = std::nullopt);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels
     void setBackground(Colour colour);

@@ -18,8 +18,10 @@ bool isTouchable(const Node* node) // be it hidden
 
 void Touches::handle(const PointerEvent& event, Point position, bool allowed)
 {
-    if (!allowed || event.phase == PointerPhase::Cancelled)
+    if (!allowed || event.phase == PointerPhase::Cancelled) {
+        showCursor(nullptr);
         return cancel(event.id);
+    }
     const auto* known = find(event.id);
     const bool down = known && known->phase != TouchPhase::Hover;
     switch (event.phase) {
@@ -53,6 +55,8 @@ void Touches::set(int id, TouchPhase phase, Point position)
         auto* target = m_stage.hit(position);
         if (!target)
             target = &m_stage;
+        if (phase == TouchPhase::Hover)
+            showCursor(target);
         if (!known)
             known = &m_touches.emplace_back(Touch{id, phase, position, target});
         else if (known->target != target)
@@ -82,6 +86,15 @@ void Touches::finish(int id, Point position)
     m_gone.emplace();
     m_stage.motion().tween(
         *m_gone, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_gone.reset(); });
+}
+
+void Touches::showCursor(const Node* below)
+{
+    while (below && !below->hasHandCursor())
+        below = below->parent();
+    const bool isHand = below != nullptr;
+    if (std::exchange(m_isHand, isHand) != isHand)
+        m_stage.window().setHandCursor(isHand);
 }
 
 Touch* Touches::find(int id)

@@ -23,9 +23,11 @@ private:
     Touch* find(int id);
     void finish(int id, Point position);
     void tell(Node* node, Node* other);
+    void showCursor(const Node* below);
 
     Stage& m_stage;
     std::vector<Touch> m_touches;
+    bool m_isHand = false; // the mouse's cursor
     Point m_gonePlace; // what was tapped there has just gone, and the other half of a double tap with it
     std::optional<Lifetime> m_gone;
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain; // who is being told, kept for its memory

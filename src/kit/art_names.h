@@ -4,6 +4,8 @@
 // Names of this room's textures.
 namespace Art {
 
+inline constexpr std::string_view HEADER_BACKGROUND = "header_bar";
+
 // Buttons
 inline constexpr std::string_view BUTTON_GENERIC_DEFAULT = "generic_btn_enabled";
 inline constexpr std::string_view BUTTON_GENERIC_DISABLED = "generic_btn_disabled";

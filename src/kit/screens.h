@@ -26,6 +26,10 @@ public:
     static constexpr EventType<> MENU{"headerMenu"}; // opens or closes the side menu
     static constexpr EventType<bool> ALLOW_HOME{"updatedHomeEnabled"}; // while a hand is played, there is no way home
 
+    // True: the game alone on the whole screen, asked inside the click. Where nobody listens, the browser cannot do it.
+    // False: in the page, where it may be already.
+    static constexpr EventType<bool> FULL_SCREEN{"headerFullscreen"};
+
     static constexpr EventType<> SETTINGS{"settings"};
     static constexpr EventType<> SORT_CHANGE{"sortChange"}; // of the games in the lobby
     static constexpr EventType<> HELP{"help"};

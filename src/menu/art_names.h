@@ -10,7 +10,6 @@ inline constexpr std::string_view BUTTON_STORE_ICON = "store_coin";
 inline constexpr std::string_view BUTTON_MENU = "menu_lines";
 inline constexpr std::string_view BUTTON_HEADER_BG = "menu_btn";
 inline constexpr std::string_view BUTTON_HEADER_BG_DISABLED = "menu_btn_disabled";
-inline constexpr std::string_view HEADER_BACKGROUND = "header_bar";
 inline constexpr std::string_view HEADER_HOME_ICON = "menu_btn_home";
 inline constexpr std::string_view HEADER_MENU_BUTTON = "nav_button";
 inline constexpr std::string_view HEADER_MENU_BUTTON_SELECTED = "nav_button_rollover";

@@ -22,8 +22,8 @@ SdlWindow::SdlWindow(Loop& loop, const SdlWindowOptions& options)
 
 SdlWindow::WindowPtr SdlWindow::open(int width, int height) const
 {
-    WindowPtr window(SDL_CreateWindow(m_options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-        SDL_WINDOW_OPENGL | m_options.flags));
+    WindowPtr window(SDL_CreateWindow(m_options.title.empty() ? nullptr : m_options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+        SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_OPENGL | m_options.flags));
     if (!window)
         throw std::runtime_error(SDL_GetError());
     return window;

@@ -38,6 +38,7 @@ public:
 
 protected:
     void contextRestored();
+    Point toPixels(float x, float y) const;
 
 private:
     struct Delete {
@@ -53,7 +54,6 @@ private:
     void finger(const SDL_TouchFingerEvent& event, PointerPhase phase);
     void keyboard(const SDL_KeyboardEvent& event);
     void windowEvent(const SDL_WindowEvent& event);
-    Point toPixels(float x, float y) const;
 
     Loop& m_loop;
     Lifetime m_lifetime;

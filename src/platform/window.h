@@ -14,6 +14,7 @@ struct PointerEvent {
 struct WheelEvent {
     Point position;
     float steps; // above 0: away from the person
+    mutable bool stopped = false; // something has scrolled; else the page around the game does
 };
 struct KeyEvent {
     bool down = true;

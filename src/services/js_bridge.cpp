@@ -2,7 +2,7 @@
 #include <nlohmann/json.hpp>
 
 namespace {
-constexpr auto Nothing = "[]";
+constexpr auto NoValues = "[]";
 
 std::string fullNameOf(const PageFunction<>& function)
 {
@@ -71,7 +71,7 @@ void JSBridge::startNext(Queue& queue)
 void JSBridge::start(const CallPtr& call)
 {
     if (!m_page)
-        return finish(call, Nothing);
+        return finish(call, NoValues);
     m_page->expose(call->id, m_lifetime.bind([this, call](const std::string& values) { finish(call, values); }));
     m_log.debug("Executing Javascript: {name}", {{"name", call->fullName}});
     const auto value = m_page->call(call->fullName, call->arguments);
@@ -79,7 +79,7 @@ void JSBridge::start(const CallPtr& call)
         return finish(call, '[' + *value + ']');
     if (!value && !call->isAnswered) {
         m_log.error("Cannot call: {name} - {error}", {{"name", call->fullName}, {"error", value.error()}});
-        finish(call, Nothing);
+        finish(call, NoValues);
     }
 }
 

@@ -5,8 +5,16 @@
 // What the game calls of the page around it.
 namespace PageCall {
 // The social network's
+struct SocialIds {
+    std::vector<std::string> all;
+};
+inline void readJson(const Json& json, SocialIds& ids) // a list, which may stand in a list of its own
+{
+    const auto* inner = jsonFields::at(json, 0, 1);
+    ::readJson(inner && jsonFields::isOf(*inner, jsonFields::Kind::List) ? *inner : json, ids.all);
+}
 struct InvitedFriends {
-    std::vector<std::string> to; // their ids there
+    SocialIds to;
     template <class M = InvitedFriends> static constexpr auto fields() { return std::tuple{field("to", &M::to)}; }
 };
 struct InvitationText {

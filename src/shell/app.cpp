@@ -6,6 +6,20 @@
 #include "shell/other_apps.h"
 
 namespace {
+FormFactor formOf(Platform& platform)
+{
+    if (platform.hostPage())
+        return FormFactor::Web;
+    return platform.window().isTablet() ? FormFactor::Tablet : FormFactor::Phone;
+}
+
+// A page says in which language it wants the game, or means English, whatever the browser speaks.
+std::string languageOf(Platform& platform)
+{
+    auto& device = platform.device();
+    return platform.hostPage() ? device.launchParameter("language").value_or("en") : device.language();
+}
+
 std::unique_ptr<LogViewer> logViewer(Platform& platform)
 {
     const auto address = platform.device().launchParameter("soslog").value_or("");
@@ -16,8 +30,7 @@ std::unique_ptr<LogViewer> logViewer(Platform& platform)
 App::App(Platform& platform)
     : m_logViewer(logViewer(platform))
     , m_stage(platform.window(), m_renderer)
-    , m_services(
-          platform, m_stage, chooseForm(platform.window().size(), platform.window().isTablet()), platform.device().language())
+    , m_services(platform, m_stage, chooseForm(platform.window().size(), formOf(platform)), languageOf(platform))
 {
     if (!m_services.isComplete) {
         m_stage.add<Splash>(m_services.resources); // it says at least whose game does not start
@@ -33,6 +46,8 @@ App::App(Platform& platform)
             m_services.actions.log(ClientAction::TimedOut, m_services.resources.gameId);
     });
     sleepInBackground();
+    if (auto* page = platform.hostPage())
+        m_pageStage.emplace(resources, *page);
     m_startUp.emplace(m_services, [this] { logIn(); });
     m_stage.add<ConsoleView>(m_services.resources);
 }

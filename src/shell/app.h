@@ -3,6 +3,7 @@
 #include "popups/rating_prompt.h"
 #include "services/log_viewer.h"
 #include "shell/login.h"
+#include "shell/page_stage.h"
 #include "shell/start_up.h"
 
 class MainScreen;
@@ -29,6 +30,7 @@ private:
     Renderer m_renderer;
     Stage m_stage;
     Services m_services;
+    std::optional<PageStage> m_pageStage;
     Login m_login{m_services};
     Opened<MainScreen> m_mainScreen; // the player's, for as long as he stays
     std::optional<StartUp> m_startUp;

@@ -15,6 +15,8 @@ void Centre::build()
     m_header = &add<Header>(m_resources);
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
+    if (auto* page = m_resources.platform.hostPage())
+        page->on(HostPage::FULL_SCREEN, lifetime(), [this, page] { m_header->setVisible(!page->fillsScreen()); });
     for (const auto& [type, module] : m_game.modules().all())
         listenTo(*module);
     m_game.on(OpenGame::ENTERED, lifetime(), [this](OpenGame::State state) { show(state); });

@@ -1,13 +1,25 @@
 #include "shell/screen_form.h"
+#include "kit/page_frame.h"
 #include <algorithm>
 #include <utility>
 
-ScreenForm chooseForm(Size screen, bool isTablet)
+ScreenForm chooseForm(Size screen, FormFactor form)
 {
+    if (form == FormFactor::Web) {
+        const auto stage = pageStage(screen);
+        const bool isDense = std::min(screen.width / stage.width, screen.height / stage.height) > 1;
+        return {form, stage, isDense ? 2 : 1};
+    }
     if (screen.height > screen.width)
         std::swap(screen.width, screen.height);
-    const Size least = isTablet ? Size{1024, 768} : Size{960, 640}; // what the screens' contents need
+    const Size least = form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640}; // what the screens' contents need
     // Twice the art is all there is, so that a very large screen shows more instead of larger things.
     const float scale = std::max({0.5f, least.width / screen.width, least.height / screen.height});
-    return {isTablet ? FormFactor::Tablet : FormFactor::Phone, {screen.width * scale, screen.height * scale}, scale < 1 ? 2 : 1};
+    return {form, {screen.width * scale, screen.height * scale}, scale < 1 ? 2 : 1};
+}
+
+Size pageStage(Size canvas)
+{
+    constexpr float Height = 830, Widest = 2048;
+    return {std::clamp(canvas.width * Height / canvas.height, PageFrame::COLUMN, Widest), Height};
 }

@@ -7,6 +7,7 @@
 #include "core/texts.h"
 #include "display/fonts.h"
 #include "display/stage.h"
+#include "kit/keys.h"
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
 #include "kit/windows.h"
@@ -65,10 +66,11 @@ struct Services {
     Windows& entrance = stage.add<Windows>(); // the screens of the login, which belong to no player
     PopupQueue& popups = stage.add<PopupQueue>();
     Node& effects = stage.add<Node>();
+    Keys keys{stage, {&popups, &entrance, &windows}, app};
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, bridge,
         activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows,
-        popups, effects};
+        popups, keys, effects};
 
     ReconnectDialog prompt{resources};
     ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,

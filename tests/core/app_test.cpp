@@ -17,8 +17,6 @@ TEST_CASE("core: the player reads his device's language where the edition has it
     }
     app.edition = Edition::VTC;
     CHECK(Languages(app, "zh", supported).themeArtSuffix().empty());
-    app.form = FormFactor::Web;
-    CHECK(Languages(app, "zh", supported).current() == "en");
 }
 
 TEST_CASE("core: the country of a locale")

@@ -225,7 +225,7 @@ TEST_CASE("poker: fingers hold cards by a tap and by sliding, each one for itsel
     CHECK(table.changes == 5);
 }
 
-TEST_CASE("poker: in a double-up one card is picked, never the dealer's; keys count where a finger would")
+TEST_CASE("poker: in a double-up one card is picked, never the dealer's; keys count unless a popup lies above")
 {
     Table table(FormFactor::Web);
     const auto held = [&] { return table.hand.heldCardIndices(); };
@@ -257,7 +257,7 @@ TEST_CASE("poker: in a double-up one card is picked, never the dealer's; keys co
         const auto hold = table.stage.holdTouches();
         platform.key('2', '2');
     }
-    table.stage.add<Box>(960.f, 640.f, 0u);
+    table.popups.open(Node::make<Node>());
     platform.key('2', '2');
     CHECK(held() == std::vector{0, 4});
 }

@@ -26,7 +26,7 @@ struct Guest {
 };
 }
 
-TEST_CASE("Calls of one function wait for each other; the page sees its name, the arguments and whom to call back")
+TEST_CASE("services: calls of one function wait for each other; the page sees its name, the arguments and whom to call back")
 {
     Guest guest;
     guest.page->functions = {{"FacebookServices.Likes.getFanPage", [](const std::string&) { return "null"; }},
@@ -49,7 +49,7 @@ TEST_CASE("Calls of one function wait for each other; the page sees its name, th
     CHECK(guest.page->calls.back() == R"(FacebookServices.Likes.getFanPage["LikesgetFanPage_2"])");
 }
 
-TEST_CASE("Whatever the page answers, its caller hears it once, and nothing that is of another kind")
+TEST_CASE("services: whatever the page answers, its caller hears it once, and nothing that is of another kind")
 {
     static Guest* asked;
     const auto callBack = [](const std::string& given) {
@@ -87,7 +87,7 @@ TEST_CASE("Whatever the page answers, its caller hears it once, and nothing that
     }
 }
 
-TEST_CASE("An answer of several values comes whole or not at all, and a login shows in no log")
+TEST_CASE("services: an answer of several values comes whole or not at all, and a login shows in no log")
 {
     const LoggedLines log;
     Guest guest;
@@ -110,7 +110,7 @@ TEST_CASE("An answer of several values comes whole or not at all, and a login sh
     CHECK_FALSE(log.contain("secret"));
 }
 
-TEST_CASE("Who lost his patience with a silent page asks anew at once; without a page everybody hears nothing, in turn")
+TEST_CASE("services: who lost his patience with a silent page asks anew at once; without a page everybody hears nothing, in turn")
 {
     Guest guest;
     guest.page->functions["FacebookServices.Likes.getFanPage"] = [](const std::string&) { return "null"; };
@@ -130,4 +130,21 @@ TEST_CASE("Who lost his patience with a silent page asks anew at once; without a
     alone.ask(alone.owner);
     alone.turn();
     CHECK(alone.heard == Texts{"-", "-"});
+}
+
+TEST_CASE("services: the invited friends come as a list, or as a list within one")
+{
+    for (const auto* const answer : {R"({"to":["eva","17"]})", R"({"to":[["eva",17]]})"}) {
+        Guest guest;
+        guest.page->functions["FacebookServices.Invite.FB_InviteFriends"] = [&](const std::string&) { return answer; };
+        Texts invited;
+        guest.bridge.call(
+            PageCall::INVITE_FRIENDS, guest.owner,
+            [&](const std::optional<PageCall::InvitedFriends>& friends) { invited = friends->to.all; },
+            PageCall::InvitationText{"Come and play", "Invite"});
+        guest.turn();
+        CHECK(invited == Texts{"eva", "17"});
+        CHECK(guest.page->calls[0].find(R"([{"message":"Come and play","title":"Invite"},"InviteFB_InviteFriends_1"])")
+            != std::string::npos);
+    }
 }

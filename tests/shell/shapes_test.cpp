@@ -46,7 +46,7 @@ TEST_CASE("shell: the start on windows of every shape")
 {
     for (const auto& shape : SHAPES) {
         CAPTURE(shape.name);
-        GameApp game(shape.screen, chooseForm(shape.screen, shape.isTablet));
+        GameApp game(shape.screen, chooseForm(shape.screen, shape.isTablet ? FormFactor::Tablet : FormFactor::Phone));
         Login login(game.services);
         game.model.player.begin(AccountTypeId::NOLVAR);
         for (const auto& scene : SCENES) {
@@ -63,7 +63,7 @@ TEST_CASE("shell: the start on windows of every shape")
 TEST_CASE("shell: the metal behind popups has no seam, however high the stage is")
 {
     const Size screen{800, 780};
-    GameApp game(screen, chooseForm(screen, false));
+    GameApp game(screen, chooseForm(screen, FormFactor::Phone));
     game.windows.add<IdlePopup>(game.resources, [] {});
     game.frames(1);
     const auto picture = game.platform->picture();

@@ -4,28 +4,34 @@
 
 TEST_CASE("shell: the stage is as large as the device needs, with the art that suits it")
 {
+    using enum FormFactor;
     const struct {
         Size screen;
-        bool isTablet;
+        FormFactor form;
         Size stage;
         int artScale;
     } cases[]{
-        {{1920, 1080}, false, {1137.8f, 640}, 2},
-        {{1080, 1920}, false, {1137.8f, 640}, 2}, // held upright
-        {{800, 480}, false, {1066.7f, 640}, 1},
-        {{960, 640}, false, {960, 640}, 1},
-        {{1024, 600}, false, {1092.3f, 640}, 1}, // larger one way only
-        {{1600, 480}, false, {2133.3f, 640}, 1},
-        {{800, 780}, false, {960, 936}, 1},
-        {{2208, 1840}, false, {1104, 920}, 2},
-        {{2048, 1536}, true, {1024, 768}, 2},
-        {{1280, 800}, true, {1228.8f, 768}, 2},
-        {{800, 600}, true, {1024, 768}, 1},
+        {{1920, 1080}, Phone, {1137.8f, 640}, 2},
+        {{1080, 1920}, Phone, {1137.8f, 640}, 2}, // held upright
+        {{800, 480}, Phone, {1066.7f, 640}, 1},
+        {{960, 640}, Phone, {960, 640}, 1},
+        {{1024, 600}, Phone, {1092.3f, 640}, 1}, // larger one way only
+        {{1600, 480}, Phone, {2133.3f, 640}, 1},
+        {{800, 780}, Phone, {960, 936}, 1},
+        {{2208, 1840}, Phone, {1104, 920}, 2},
+        {{2048, 1536}, Tablet, {1024, 768}, 2},
+        {{1280, 800}, Tablet, {1228.8f, 768}, 2},
+        {{800, 600}, Tablet, {1024, 768}, 1},
+        {{760, 830}, Web, {760, 830}, 1},
+        {{1400, 830}, Web, {1400, 830}, 1},
+        {{2800, 1660}, Web, {1400, 830}, 2}, // a dense screen
+        {{600, 830}, Web, {760, 830}, 1}, // narrower than the column: all of it, smaller
+        {{3000, 830}, Web, {2048, 830}, 1},
     };
     for (const auto& expected : cases) {
-        const auto form = chooseForm(expected.screen, expected.isTablet);
+        const auto form = chooseForm(expected.screen, expected.form);
         CAPTURE(expected.screen.width);
-        CHECK(form.form == (expected.isTablet ? FormFactor::Tablet : FormFactor::Phone));
+        CHECK(form.form == expected.form);
         CHECK(form.stage.width == doctest::Approx(expected.stage.width).epsilon(0.0001));
         CHECK(form.stage.height == doctest::Approx(expected.stage.height).epsilon(0.0001));
         CHECK(form.artScale == expected.artScale);

@@ -1,43 +1,11 @@
 // usage: page_test.mjs BUILD [--test-case=*WORD*]    the pages in the folder BUILD, as a browser shows them
-import {mkdir, writeFile} from 'node:fs/promises';
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
-import {PracticeWorld} from './practice_world.mjs';
+import {HOSTED_TESTS} from './hosted_tests.mjs';
 import {serve} from './server.mjs';
+import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
-const pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
-
-async function until(what, condition, seconds = 60) {
-  for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(50))
-    if (await condition()) return;
-  throw new Error(`after ${seconds} s still not: ${what}`);
-}
-
-const hasAsked = (part) => `performance.getEntriesByType('resource').some(({name}) => name.includes('${part}'))`;
-
-async function inWorld(use) {
-  const world = await PracticeWorld.start();
-  try {
-    await use(world);
-  } finally {
-    await world.end();
-  }
-}
-
-// Until the account choice is seen, which needs the texts. Gives the size of all that came before, in KB.
-async function choice(browser, address) {
-  await browser.open(address);
-  await until('texts', () => browser.run(hasAsked('/strings')));
-  return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-    .filter(({startTime}) => startTime <= performance.getEntriesByType('resource').find(({name}) => name.includes('/strings')).startTime)
-    .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
-}
-
-async function picture(browser, name) {
-  await mkdir('build/pictures', {recursive: true});
-  await writeFile(`build/pictures/${name}.png`, await browser.screenshot());
-}
 
 const TESTS = {
   'web: the game starts whatever a link wants it to ask, and a click on "guest" brings the player in, without an error': (browser) =>
@@ -142,6 +110,7 @@ const TESTS = {
   },
 };
 
+Object.assign(TESTS, HOSTED_TESTS(build));
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;

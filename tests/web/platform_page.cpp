@@ -7,6 +7,10 @@ class Trial final : public Frames {
 public:
     explicit Trial(Platform& platform) : m_platform(platform), m_server(*platform.device().launchParameter("server"))
     {
+        if (auto* page = platform.hostPage()) {
+            tryPage(*page);
+            return;
+        }
         tryFiles();
         tryHttp();
         tryConnections();
@@ -23,6 +27,31 @@ public:
     void draw() override {}
 
 private:
+    void tryPage(HostPage& page)
+    {
+        const auto call = [&page](const char* function, const char* arguments) {
+            const auto answer = page.call(function, arguments);
+            std::printf("%s: %s\n", function, answer ? answer->c_str() : ("failed, " + answer.error()).c_str());
+        };
+        page.expose("answer", [&page](const std::string& arguments) {
+            std::printf("answer: %s\n", arguments.c_str());
+            page.withdraw("answer");
+        });
+        call("page.sum", "[2,\"\u00e9\"]");
+        call("page.later", "[\"answer\"]");
+        call("page.bad", "[]");
+        call("page.missing", "[]");
+        call("alert('no')", "[]");
+        auto& window = m_platform.window();
+        page.on(HostPage::FULL_SCREEN, m_lifetime, [&page] { std::printf("full screen: %s\n", page.fillsScreen() ? "yes" : "no"); });
+        window.on(POINTER, m_lifetime, [&page](const PointerEvent& event) {
+            if (event.phase == PointerPhase::Ended)
+                page.fillScreen(!page.fillsScreen());
+        });
+        window.on(WINDOW_RESIZE, m_lifetime, [&window] { std::printf("size: %.0f x %.0f\n", window.size().width, window.size().height); });
+        window.on(KEY, m_lifetime, [](const KeyEvent& event) { std::printf("key %d %s\n", event.code, event.down ? "down" : "up"); });
+        window.on(WHEEL, m_lifetime, [](const WheelEvent& event) { std::printf("wheel %.0f\n", event.steps); });
+    }
     void tryFiles()
     {
         auto& files = m_platform.files();

@@ -6,12 +6,27 @@ import {extname, join} from 'node:path';
 
 const TYPES = {'.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm'};
 
+// A page with a game in it, which cannot be seen whole at once.
+const HOST = `<!doctype html><body style="margin: 0">
+  <div style="height: 300px; margin: 50px 100px"><canvas id="canvas" tabindex="0" style="width: 100%; height: 100%"></canvas></div>
+  <p style="height: 2000px">
+  <script>
+    window.page = {
+      sum: (a, b) => a + b,
+      later: (id) => { setTimeout(() => canvas[id]('late', {a: [1]})); },
+      bad: () => { throw new RangeError('a secret'); },
+    };
+    var Module = {canvas, arguments: ['--hosted', '--server=' + location.origin + '/']};
+  </script>
+  <script src="platform_page.js"></script>`;
+
 const ANSWERS = {
   '/good': (request, response) => response.end('good'),
   '/missing': (request, response) => response.writeHead(404).end('no such card'),
   '/cut': (request, response) => response.writeHead(200, {'Content-Length': 100}).write('half', () => response.destroy()),
   '/silent': () => {},
   '/large': (request, response) => response.end('x'.repeat(1001)),
+  '/hosted': (request, response) => response.writeHead(200, {'Content-Type': 'text/html'}).end(HOST),
   '/echo': async (request, response) => {
     const body = [];
     for await (const piece of request) body.push(piece);

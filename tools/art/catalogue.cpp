@@ -108,7 +108,7 @@ std::vector<Package> packagesFor(const Layout& layout, const std::filesystem::pa
 {
     std::vector<Drawing> left;
     for (const char* group :
-        {"shell", "games", "popups", "store", "slots", "table", "table-classic", "table-theme2", "table-theme3"})
+        {"shell", "games", "popups", "store", "slots", "friends", "table", "table-classic", "table-theme2", "table-theme3"})
         addDrawings(left, group, layout, art);
 
     const std::map<std::string, Package::Kind> kinds{{"atlas", Package::Atlas}, {"animation", Package::Animation},

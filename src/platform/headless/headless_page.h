@@ -35,6 +35,19 @@ public:
     void expose(const std::string& name, Function function) override { m_exposed[name] = std::move(function); }
     void withdraw(const std::string& name) override { m_exposed.erase(name); }
 
+    // The browser asks the person: the test answers.
+    bool isAsked = false;
+    void answerFullScreen(bool fills)
+    {
+        isAsked = false;
+        m_fills = fills;
+        dispatch(FULL_SCREEN);
+    }
+    bool canFillScreen() const override { return true; }
+    bool fillsScreen() const override { return m_fills; }
+    void fillScreen(bool fill) override { isAsked = fill != m_fills; }
+
 private:
     std::map<std::string, Function> m_exposed;
+    bool m_fills = false;
 };

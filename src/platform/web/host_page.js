@@ -17,4 +17,18 @@ mergeInto(LibraryManager['library'], {
       platform.withText(id, (copy) => platform.withText(JSON.stringify(given), (list) => _web_page_called(self, copy, list)));
   },
   web_page_withdraw: function(name) { delete Module.canvas[UTF8ToString(name)]; },
+
+  // It is the canvas's parent that fills the screen: the text fields are in it, too.
+  web_screen_watch: function(self) {
+    document.addEventListener('fullscreenchange', () => {
+      dispatchEvent(new Event('resize')); // the canvas has its new size only now
+      _web_screen_changed(self);
+    });
+  },
+  web_screen_can_fill: function() { return !!document.fullscreenEnabled; },
+  web_screen_fills: function() { return document.fullscreenElement === Module.canvas.parentNode; },
+  web_screen_fill: function(self, fill) {
+    const asked = fill ? Module.canvas.parentNode.requestFullscreen() : document.exitFullscreen();
+    asked.catch(() => _web_screen_changed(self));
+  },
 });

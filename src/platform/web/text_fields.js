@@ -13,7 +13,7 @@ mergeInto(LibraryManager['library'], {
       fields.isQuiet = false;
     },
     make: () => {
-      fields.form = document.body.appendChild(document.createElement('form'));
+      fields.form = Module.canvas.parentNode.appendChild(document.createElement('form')); // which may fill the screen
       document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf'))); // writes as the game draws
     },
   },
@@ -46,7 +46,8 @@ mergeInto(LibraryManager['library'], {
   web_field_open__deps: ['$fields'],
   web_field_open: function(self, x, y, width, height, size, colour) {
     const input = fields.all[self], canvas = Module.canvas, ratio = canvas.width / canvas.clientWidth;
-    const [left, top, wide, high, font] = [x, y, width, height, size].map((pixels) => pixels / ratio + 'px');
+    const [left, top, wide, high, font] = [x + canvas.offsetLeft * ratio, y + canvas.offsetTop * ratio, width, height, size]
+      .map((pixels) => pixels / ratio + 'px');
     Object.assign(input.style, {left, top, width: wide, height: high, fontSize: font, color: '#' + colour.toString(16).padStart(6, '0')});
     input.classList.add('open');
     if (document.activeElement !== input) fields.quietly(() => input.focus());

@@ -6,10 +6,24 @@ extern "C" {
 char* web_page_call(const char* function, const char* arguments);
 void web_page_expose(WebHostPage* self, const char* name);
 void web_page_withdraw(const char* name);
+void web_screen_watch(WebHostPage* self);
+int web_screen_can_fill();
+int web_screen_fills();
+void web_screen_fill(WebHostPage* self, int fill);
+EMSCRIPTEN_KEEPALIVE void web_screen_changed(WebHostPage* self)
+{
+    self->screenChanged();
+}
 EMSCRIPTEN_KEEPALIVE void web_page_called(WebHostPage* self, const char* name, const char* arguments)
 {
     self->called(name, arguments);
 }
+}
+
+WebHostPage::WebHostPage(Loop& loop)
+    : m_loop(loop)
+{
+    web_screen_watch(this);
 }
 
 Result<std::string> WebHostPage::call(const std::string& function, const std::string& arguments)
@@ -36,4 +50,21 @@ void WebHostPage::called(const std::string& name, const std::string& arguments)
 {
     if (const auto found = m_exposed.find(name); found != m_exposed.end())
         (*std::shared_ptr(found->second))(arguments); // it may withdraw itself
+}
+
+bool WebHostPage::canFillScreen() const
+{
+    return web_screen_can_fill() != 0;
+}
+bool WebHostPage::fillsScreen() const
+{
+    return web_screen_fills() != 0;
+}
+void WebHostPage::fillScreen(bool fill)
+{
+    web_screen_fill(this, fill);
+}
+void WebHostPage::screenChanged()
+{
+    m_loop.post(m_lifetime.bind([this] { dispatch(FULL_SCREEN); }));
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/loop.h"
 #include "platform/host_page.h"
 #include <map>
 #include <memory>
@@ -6,12 +7,21 @@
 // The page finds what is exposed to it on the canvas: `canvas.someName(1, 2)`.
 class WebHostPage final : public HostPage {
 public:
+    explicit WebHostPage(Loop& loop);
     Result<std::string> call(const std::string& function, const std::string& arguments) override;
     void expose(const std::string& name, Function function) override;
     void withdraw(const std::string& name) override;
 
+    bool canFillScreen() const override;
+    bool fillsScreen() const override;
+    void fillScreen(bool fill) override;
+
     void called(const std::string& name, const std::string& arguments);
 
+    void screenChanged();
+
 private:
+    Loop& m_loop;
+    Lifetime m_lifetime;
     std::map<std::string, std::shared_ptr<const Function>> m_exposed;
 };

@@ -13,8 +13,8 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
     SDL_SetHint(SDL_HINT_EMSCRIPTEN_KEYBOARD_ELEMENT, "#canvas"); // the page's own fields keep their keys
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
-    return {options.title, 960, 640, launchParameter(options.arguments, "tablet").has_value(),
-        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
+    return {
+        "", 960, 640, launchParameter(options.arguments, "tablet").has_value(), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
 }
 }
 
@@ -29,12 +29,20 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
         return 0;
     };
     SDL_AddEventWatch(input, this);
-    // Some phones open their keyboard only while they tell of the touch: the frame would be too late. SDL hears of it first.
+    // Keyboards of phones, new windows and full screen open only while the browser tells of the touch or click: the frame would
+    // be too late. SDL hears of it first.
     const auto touched = [](int, const EmscriptenTouchEvent*, void* self) -> EM_BOOL {
         static_cast<WebPlatform*>(self)->handleInput();
         return false;
     };
     emscripten_set_touchend_callback("#canvas", this, false, touched);
+    const auto clicked = [](int, const EmscriptenMouseEvent*, void* self) -> EM_BOOL {
+        static_cast<WebPlatform*>(self)->handleInput();
+        return false;
+    };
+    emscripten_set_mouseup_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, this, false, clicked);
+    if (m_device.launchParameter("hosted"))
+        m_hostPage.emplace(m_loop);
 }
 
 bool WebPlatform::run(Frames& frames)

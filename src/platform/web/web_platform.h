@@ -21,7 +21,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     Device& device() override { return m_device; }
-    HostPage* hostPage() override { return m_isHosted ? &m_hostPage : nullptr; }
+    HostPage* hostPage() override { return m_hostPage ? &*m_hostPage : nullptr; }
     bool run(Frames& frames) override;
     void exit() override { m_frames = nullptr; }
 
@@ -40,8 +40,7 @@ private:
     WebNetwork m_network{m_loop};
     SdlSound m_sound;
     WebDevice m_device;
-    WebHostPage m_hostPage;
-    const bool m_isHosted = m_device.launchParameter("hosted").has_value();
+    std::optional<WebHostPage> m_hostPage; // "--hosted"
     FrameStep m_step{m_loop, m_window};
     Frames* m_frames = nullptr;
     bool m_turnAsked = false, m_frameAsked = false, m_shown = false;

@@ -1,6 +1,5 @@
 #include "platform/web/web_window.h"
 #include "platform/web/web_text_field.h"
-#include <emscripten/html5.h>
 
 WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     : SdlWindow(loop, options)
@@ -13,10 +12,27 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_webglcontextlost_callback("#canvas", this, true, lost);
     emscripten_set_webglcontextrestored_callback("#canvas", this, true, restored);
+    // SDL would take every turn of the wheel from the page.
+    const auto turned = [](int, const EmscriptenWheelEvent* event, void* self) -> EM_BOOL {
+        return static_cast<WebWindow*>(self)->wheel(*event);
+    };
+    emscripten_set_wheel_callback("#canvas", nullptr, false, nullptr);
+    emscripten_set_wheel_callback("#canvas", this, false, turned);
+    // SDL would no longer follow the size of a canvas that fills the screen without its help.
+    emscripten_set_fullscreenchange_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, nullptr, false, nullptr);
 }
 
 std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextField::Reports reports)
 {
     const auto key = [this](const KeyEvent& event) { this->key(event); };
     return std::make_unique<WebTextField>(m_loop, kind, std::move(reports), key);
+}
+
+bool WebWindow::wheel(const EmscriptenWheelEvent& event)
+{
+    const double step = event.deltaMode == DOM_DELTA_PIXEL ? 100 : event.deltaMode == DOM_DELTA_LINE ? 3 : 1;
+    const WheelEvent turn{
+        toPixels(float(event.mouse.targetX), float(event.mouse.targetY)), static_cast<float>(-event.deltaY / step)};
+    dispatch(WHEEL, turn);
+    return turn.stopped;
 }

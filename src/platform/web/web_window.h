@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/sdl_window.h"
+#include <emscripten/html5.h>
 
 extern "C" void web_lose_context();
 
@@ -11,5 +12,7 @@ public:
     std::unique_ptr<TextField> makeTextField(TextInputKind kind, TextField::Reports reports) override;
 
 private:
+    bool wheel(const EmscriptenWheelEvent& event); // whether the game has used it
+
     Loop& m_loop;
 };

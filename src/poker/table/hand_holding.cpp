@@ -2,7 +2,7 @@
 #include "core/console.h"
 #include "display/stage.h"
 #include "kit/copied_answer.h"
-#include "platform/platform.h"
+#include "kit/keys.h"
 #include "poker/table/hand.h"
 #include "poker/table_events.h"
 #include "poker/table_sounds.h"
@@ -13,16 +13,13 @@
 void Hand::listenToPlayer()
 {
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { touch(event); });
-    if (m_look.resources.app.form == FormFactor::Web)
-        m_look.resources.platform.window().on(KEY, lifetime(), [this](const KeyEvent& event) {
-            if (event.down && !event.repeated)
-                press(event.character);
-        });
+    m_look.resources.keys.on(*this, [this](const KeyEvent& event) { press(event.character); });
 }
 
 void Hand::setHoldable(bool holdable)
 {
     m_isHoldable = holdable;
+    setHandCursor(holdable);
     m_fingers.clear();
 }
 
@@ -61,11 +58,7 @@ void Hand::press(char32_t key)
 {
     const int number = int(key) - '0', slot = isDoubleUp() ? number : number - 1;
     auto* card = number >= 1 ? find(slot) : nullptr;
-    if (!m_isHoldable || !card || !stage() || !stage()->takesTouches())
-        return;
-    // A key counts where a finger would: not under a popup.
-    const auto* hit = stage()->hit(card->toStage({card->width() / 2, card->height() / 2}));
-    if (hit && contains(*hit))
+    if (m_isHoldable && card)
         toggle(slot);
 }
 

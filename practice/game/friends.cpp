@@ -1,0 +1,75 @@
+#include "practice/game/friends.h"
+#include "practice/rules/levels.h"
+
+namespace practice {
+namespace {
+// Their user ids lie below those of all who come later. The portraits go by their identifiers.
+constexpr struct Resident {
+    Long user;
+    const char *identifier, *name;
+    int level, gameLevel;
+    bool isOnline;
+} Residents[]{{1, "maria", "Maria", 31, 12, true}, {2, "tom", "Tom", 18, 23, true}, {3, "lee", "Lee", 44, 7, false},
+    {4, "sofia", "Sofia", 27, 9, false}, {5, "omar", "Omar", 9, 3, false}, {6, "jana", "Jana", 6, 2, false},
+    {7, "ben", "Ben", 5, 4, false}, {8, "nina", "Nina", 2, 1, false}};
+}
+
+Friends::Friends(Casino& casino)
+    : m_casino(casino)
+{
+    Database::Transaction transaction(casino.data);
+    for (const auto& resident : Residents) {
+        if (casino.accounts.byUser(resident.user))
+            continue;
+        Account account;
+        account.user = resident.user;
+        account.type = Social;
+        account.identifier = resident.identifier;
+        account.firstName = resident.name;
+        casino.data.save(account);
+        casino.data.save(PlayerRow{.user = resident.user, .experience = PlayerLevels.start(resident.level)});
+        for (int game = 1; game <= 8; ++game)
+            casino.data.save(Standing{.user = resident.user, .game = game, .experience = GameLevels.start(resident.gameLevel)});
+    }
+    transaction.commit();
+}
+
+std::vector<Account> Friends::accountsFor(Long user)
+{
+    const auto account = m_casino.accounts.byUser(user);
+    if (!account || account->type != Social)
+        return {};
+    return m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, user);
+}
+
+bool Friends::isOnline(Long user)
+{
+    const auto sessions = m_casino.sessions.of(user);
+    return std::any_of(std::begin(Residents), std::end(Residents), [user](auto& one) { return one.user == user && one.isOnline; })
+        || std::any_of(sessions.begin(), sessions.end(), [](const Session* session) { return session->peer; });
+}
+
+std::vector<PlayerRecord> Friends::of(Long user)
+{
+    std::vector<PlayerRecord> friends;
+    for (const auto& other : accountsFor(user)) {
+        PlayerRecord record;
+        record.userId = other.user;
+        record.externalId = other.identifier;
+        record.accountTypeId = Social;
+        record.playerLevel = PlayerLevels.levelAt(m_casino.player(other.user).experience);
+        record.online = isOnline(other.user);
+        record.displayName = other.firstName + (other.lastName.empty() ? "" : " " + other.lastName);
+        friends.push_back(std::move(record));
+    }
+    return friends;
+}
+
+std::vector<GameFriend> Friends::inGame(Long user, int game)
+{
+    std::vector<GameFriend> friends;
+    for (const auto& other : accountsFor(user))
+        friends.push_back({other.user, isOnline(other.user), GameLevels.levelAt(m_casino.standing(other.user, game).experience)});
+    return friends;
+}
+}

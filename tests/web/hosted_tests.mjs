@@ -1,0 +1,46 @@
+// The game as the guest of somebody's page.
+import {join} from 'node:path';
+import {serve} from './server.mjs';
+import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
+
+export const HOSTED_TESTS = (build) => ({
+  'web: the page and the game call each other; full screen takes a click, keys and the wheel leave the page alone': async (browser) => {
+    const server = await serve([join(build, 'tests/web')]);
+    await browser.open(`http://127.0.0.1:${server.address().port}/hosted`);
+    const said = (line) => until(line, () => browser.lines.includes(line), 20);
+    for (const line of ['page.sum: "2é"', 'page.later: null', 'answer: ["late",{"a":[1]}]', 'page.bad: failed, RangeError',
+      'page.missing: failed, TypeError', "alert('no'): failed, TypeError"]) await said(line);
+    await until('it is withdrawn', () => browser.run("!('answer' in canvas)"));
+
+    const scrolled = () => browser.run('scrollY');
+    await browser.run("canvas.addEventListener('pointerdown', () => canvas.focus())");
+    await browser.click(400, 200);
+    await said('full screen: yes');
+    await until('the canvas fills the screen', () => browser.run('canvas.clientWidth === innerWidth'));
+    await browser.click(400, 200);
+    await said('full screen: no');
+    await until('the canvas is back', () => browser.run('canvas.width === innerWidth - 200 && canvas.height === 300'));
+
+    for (const [key, code] of [[' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);
+    await said('key 40 up');
+    if (await scrolled()) throw new Error('a key of the game has scrolled the page');
+    await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 0, deltaY: 100});
+    await said('wheel -1');
+    await until('the page scrolls', scrolled, 10);
+    if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+  },
+
+  'web: the practice page starts the game in pages of every width, loads no more than the plain one, and has a guest in': (browser) =>
+    inWorld(async (world) => {
+      for (const [width, ratio, most] of [[760, 2, 3300], [1400, 1, 1800]]) {
+        await browser.send('Network.clearBrowserCache');
+        await browser.resize(width, 900, ratio);
+        const size = await choice(browser, world.address + 'page.html');
+        if (!(size > 0 && size <= most)) throw new Error(`${size} KB came, not at most ${most}`);
+        await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
+        await pause(1000);
+        await picture(browser, `hosted-${width}`);
+      }
+      if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+    }),
+});

@@ -1,0 +1,36 @@
+// What the tests of the pages do again and again.
+import {mkdir, writeFile} from 'node:fs/promises';
+import {PracticeWorld} from './practice_world.mjs';
+
+export const pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
+
+export async function until(what, condition, seconds = 60) {
+  for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(50))
+    if (await condition()) return;
+  throw new Error(`after ${seconds} s still not: ${what}`);
+}
+
+export const hasAsked = (part) => `performance.getEntriesByType('resource').some(({name}) => name.includes('${part}'))`;
+
+export async function inWorld(use) {
+  const world = await PracticeWorld.start();
+  try {
+    await use(world);
+  } finally {
+    await world.end();
+  }
+}
+
+// Until the account choice is seen, which needs the texts. Gives the size of all that came before, in KB.
+export async function choice(browser, address) {
+  await browser.open(address);
+  await until('texts', () => browser.run(hasAsked('/strings')));
+  return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
+    .filter(({startTime}) => startTime <= performance.getEntriesByType('resource').find(({name}) => name.includes('/strings')).startTime)
+    .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
+}
+
+export async function picture(browser, name) {
+  await mkdir('build/pictures', {recursive: true});
+  await writeFile(`build/pictures/${name}.png`, await browser.screenshot());
+}
