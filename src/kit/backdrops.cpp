@@ -7,6 +7,39 @@
 #include "kit/popup_style.h"
 #include <cmath>
 
+namespace {
+// As large as the stage, also when a page becomes wider.
+class LobbyBackground final : public Node {
+public:
+    explicit LobbyBackground(Resources& resources)
+        : m_resources(resources)
+    {
+    }
+
+private:
+    void build() override
+    {
+        setTouchable(false);
+        m_resources.stage.on(RESIZE, lifetime(), [this] { fill(); });
+        fill();
+    }
+    void fill()
+    {
+        constexpr float TopShade = 100;
+        const auto size = m_resources.stage.stageSize();
+        if (std::exchange(m_filled, size) == size)
+            return;
+        removeChildren();
+        add(tiles(m_resources, Art::LOBBY_BACKGROUND)).setSize(size.width, size.height);
+        add<Image>(radialShade(size, 0.8f));
+        add<Box>(size.width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
+    }
+
+    Resources& m_resources;
+    Size m_filled;
+};
+}
+
 TexturePtr radialShade(Size size, float edgeAlpha)
 {
     constexpr float Pixel = 8; // stage pixels for one of the picture's: so smooth a picture needs few
@@ -25,15 +58,7 @@ TexturePtr radialShade(Size size, float edgeAlpha)
 
 std::unique_ptr<Node> lobbyBackground(Resources& resources)
 {
-    constexpr float TopShade = 100;
-    const auto [width, height] = resources.stage.stageSize();
-    auto background = Node::make<Node>();
-    background->add(tiles(resources, Art::LOBBY_BACKGROUND)).setSize(width, height);
-    background->add<Image>(radialShade({width, height}, 0.8f));
-    background->add<Box>(width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
-    for (const auto& layer : background->children())
-        layer->setTouchable(false);
-    return background;
+    return Node::make<LobbyBackground>(resources);
 }
 
 std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)

@@ -25,6 +25,7 @@ void SortingControl::build()
         showOrder();
     });
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { m_arrow->shareTouch(event, *this); });
+    setHandCursor(true);
     showOrder();
     validate();
 }

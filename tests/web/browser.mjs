@@ -85,7 +85,8 @@ export class Browser {
   }
 
   async press(key, code) {
-    for (const type of ['rawKeyDown', 'keyUp']) await this.send('Input.dispatchKeyEvent', {type, key, windowsVirtualKeyCode: code});
+    for (const type of ['rawKeyDown', 'keyUp'])
+      await this.send('Input.dispatchKeyEvent', {type, key, code: key === ' ' ? 'Space' : key, windowsVirtualKeyCode: code});
   }
 
   // As by an input method, the clipboard or a password manager: without keys.

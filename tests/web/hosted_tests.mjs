@@ -19,10 +19,11 @@ export const HOSTED_TESTS = (build) => ({
     await until('the canvas fills the screen', () => browser.run('canvas.clientWidth === innerWidth'));
     await browser.click(400, 200);
     await said('full screen: no');
-    await until('the canvas is back', () => browser.run('canvas.width === innerWidth - 200 && canvas.height === 300'));
+    await until('the canvas is back', () => browser.run('canvas.width === canvas.clientWidth && canvas.height === 300'));
 
-    for (const [key, code] of [[' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);
+    for (const [key, code] of [['F5', 116], [' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);
     await said('key 40 up');
+    if (browser.lines.includes('key 116 down')) throw new Error('the game has taken a key of the browser');
     if (await scrolled()) throw new Error('a key of the game has scrolled the page');
     await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 0, deltaY: 100});
     await said('wheel -1');
@@ -30,7 +31,7 @@ export const HOSTED_TESTS = (build) => ({
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   },
 
-  'web: the practice page starts the game in pages of every width, loads no more than the plain one, and has a guest in': (browser) =>
+  'web: the practice page starts the game in pages of every width, loads no more than the plain one, and lets a guest in': (browser) =>
     inWorld(async (world) => {
       for (const [width, ratio, most] of [[760, 2, 3300], [1400, 1, 1800]]) {
         await browser.send('Network.clearBrowserCache');
@@ -38,9 +39,15 @@ export const HOSTED_TESTS = (build) => ({
         const size = await choice(browser, world.address + 'page.html');
         if (!(size > 0 && size <= most)) throw new Error(`${size} KB came, not at most ${most}`);
         await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
-        await pause(1000);
-        await picture(browser, `hosted-${width}`);
       }
+      await until('a guest who is in', async () => {
+        await browser.click(853, 481); // "Log in with a guest account"
+        await pause(500);
+        await browser.click(693, 671); // "OK"
+        return browser.run(hasAsked('accountId='));
+      });
+      await pause(1000);
+      await picture(browser, 'hosted');
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
 });

@@ -7,7 +7,7 @@ import {extname, join} from 'node:path';
 const TYPES = {'.html': 'text/html', '.js': 'text/javascript', '.wasm': 'application/wasm'};
 
 // A page with a game in it, which cannot be seen whole at once.
-const HOST = `<!doctype html><body style="margin: 0">
+const HOST = `<!doctype html><link rel="icon" href="data:,"><body style="margin: 0">
   <div style="height: 300px; margin: 50px 100px"><canvas id="canvas" tabindex="0" style="width: 100%; height: 100%"></canvas></div>
   <p style="height: 2000px">
   <script>

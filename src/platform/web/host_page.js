@@ -20,6 +20,10 @@ mergeInto(LibraryManager['library'], {
 
   // It is the canvas's parent that fills the screen: the text fields are in it, too.
   web_screen_watch: function(self) {
+    // The browser's own keys stay so: SDL would take them from the page.
+    Module.canvas.parentNode.addEventListener('keydown', (event) => {
+      if (/^F[0-9]/.test(event.key) || event.metaKey || (event.ctrlKey && event.code !== 'Backquote')) event.stopPropagation();
+    }, true);
     document.addEventListener('fullscreenchange', () => {
       dispatchEvent(new Event('resize')); // the canvas has its new size only now
       _web_screen_changed(self);

@@ -51,6 +51,7 @@ void HandMessage::build()
         if (event.find(TouchPhase::Ended))
             dispatch(DEAL_OR_DRAW);
     });
+    setHandCursor(true);
     hide();
     reskin();
     resources.skin.on(RESKIN, lifetime(), [this] {
