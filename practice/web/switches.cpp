@@ -12,7 +12,9 @@ Json Switches::turn(const std::string& name, const Call& call)
         config(call);
     } else if (name == "rest") {
         m_services.push_back({call.text("path"), static_cast<int>(call.number("status")), call.number("delay"),
-            static_cast<int>(call.number("times", 1))});
+            static_cast<int>(call.number("times", 1)), call.body.value("carriedOut", false)});
+    } else if (name == "payment") {
+        m_casino.faults.payment = {call.text("status"), static_cast<int>(call.number("times", 1))};
     } else if (name == "login") {
         m_casino.faults.login = call.text("answer") == "silent" ? Faults::Login::Silent : Faults::Login::Refuse;
         m_casino.faults.logins = static_cast<int>(call.number("times", 1));
