@@ -1,6 +1,7 @@
 #include "store/purchase/practice_billing.h"
 #include "core/log.h"
 #include "display/stage.h"
+#include "model/model.h"
 #include "platform/platform.h"
 #include "services/rest_client.h"
 #include "store/purchase/payment_dialog.h"
@@ -112,8 +113,9 @@ void PracticeBilling::lookUp(std::vector<std::string> products, std::function<vo
 
 void PracticeBilling::buy(const std::string& product, const std::string& request, Done done)
 {
-    lookUp({product}, [this, product, request, done = std::move(done)](const Result<std::vector<Product>>& known) {
-        if (!known || known->empty())
+    const auto& player = m_resources.model.player;
+    lookUp({product}, [this, &player, userId = player.userId, product, request, done = std::move(done)](const auto& known) {
+        if (!known || known->empty() || player.userId != userId) // who has left meanwhile is not there to be asked
             return done(Outcome::Failed, {product});
         auto dialog = Node::make<PaymentDialog>(m_resources, known->front().price);
         dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, product, request, done](Outcome wish) {
