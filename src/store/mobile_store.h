@@ -22,7 +22,7 @@ private:
     void build() override;
     float addTopBanner(); // how high it is, as is the next
     float addFooter();
-    void addButtons(const Rectangle& footer);
+    std::vector<Node*> addButtons();
     void addList(float top, float height);
     void addRibbon();
     void askForCode();

@@ -10,7 +10,6 @@
 #include <cmath>
 
 namespace {
-constexpr Size USUAL_SIZE{693, 50}; // without a background
 constexpr float ACCENT = 4; // by which a line or a box is longer than its text, at both ends
 constexpr float STRIKE = 2; // a line's height
 
@@ -35,7 +34,7 @@ void MobileStoreItem::show(std::size_t index)
 
 void MobileStoreItem::setPressed(bool pressed)
 {
-    setEffect(pressed ? recolour(0.1f, 0) : nullptr);
+    setEffect(pressed ? recolour(0.08f, 0) : nullptr);
 }
 
 bool MobileStoreItem::tapped()
@@ -46,15 +45,26 @@ bool MobileStoreItem::tapped()
 
 void MobileStoreItem::addPictures()
 {
-    const auto background = m_resources.assets.findTexture(m_item.backgroundResource.value);
-    resize(background ? background->size : USUAL_SIZE);
-    if (background)
+    if (const auto background = m_resources.assets.findTexture(m_item.backgroundResource.value)) {
+        resize(background->size);
         add<Image>(background);
+    } else {
+        resize(m_resources.pick(Size{690, 104}, Size{828, 125}, Size{693, 54}));
+        addPlainBackground();
+    }
     m_textLeft = 2 * PADDING;
     if (const auto texture = m_resources.assets.findTexture(m_item.packageImage.value)) {
         add<Image>(texture).setY(roundHalfUp(m_size.height - texture->size.height));
         m_textLeft += texture->size.width;
     }
+}
+
+// What colours the theme's texts have, they were chosen for dark wood, and for gold below the price.
+void MobileStoreItem::addPlainBackground()
+{
+    const float line = PADDING / 2, price = std::floor(m_size.width * PRICE) - PADDING;
+    add<Box>(m_size.width - 2 * line, m_size.height - line, 0x3F3027u).setX(line);
+    add<Box>(m_size.width - price - 2 * PADDING, m_size.height - 3 * line, 0xE0A058u).setPosition(price, line);
 }
 
 void MobileStoreItem::addCallout()

@@ -24,8 +24,18 @@ TEST_CASE("store: pictures, and all texts fit")
             checkTextsFit(store);
             save("drawer");
 
-            game.person.press(game.texts.get("Store.PromoCodeButton"));
+            const auto press = [&](const std::string& text, const std::string& what) {
+                const auto place = game.person.hold(text);
+                game.frames(1);
+                save(what);
+                game.platform->release(place);
+            };
+            press("$15,000", "row-pressed");
+            press(game.texts.get("Store.PromoCodeButton"), "button-pressed");
             game.platform->pass(500);
+            game.platform->tap({480, 360 * float(device.artScale)});
+            game.platform->type("KIVO2024");
+            game.frames(2);
             checkTextsFit(game.windows);
             save("promocode");
             store.remove();
