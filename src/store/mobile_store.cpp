@@ -52,7 +52,7 @@ void MobileStore::build()
     m_size = {background.width(), m_resources.stage.stageSize().height};
     background.setHeight(m_size.height);
     const float top = addTopBanner(), bottom = addFooter();
-    addList(top, roundHalfUp(m_size.height - top - bottom));
+    addList(top, roundHalfUp(std::max(0.f, m_size.height - top - bottom)));
     addRibbon();
     on(REMOVED_FROM_STAGE, lifetime(), [this] { m_promoPopup.close(); });
 }

@@ -3,7 +3,6 @@
 #include "store/mobile_store_item.h"
 #include "store/store_view.h"
 
-class Image;
 class List;
 class StorePromoPopup;
 

@@ -59,7 +59,7 @@ void MobileStoreItem::addPictures()
     }
 }
 
-// What colours the theme's texts have, they were chosen for dark wood, and for gold below the price.
+// Dark, with a light place for the price: the theme has chosen the colours of its texts for such pictures.
 void MobileStoreItem::addPlainBackground()
 {
     const float line = PADDING / 2, price = std::floor(m_size.width * PRICE) - PADDING;
@@ -79,7 +79,7 @@ void MobileStoreItem::addCallout()
     auto& banner = add<Node>();
     banner.setPosition(roundHalfUp(m_size.width * MIDDLE), roundHalfUp((m_size.height - height) / 2));
     banner.add<Image>(texture);
-    const float inset = roundHalfUp(width / 7); // for its ends, which may be pointed
+    const float inset = roundHalfUp(width / 6); // for its ends, which may be pointed
     banner
         .add<TextBox>(m_resources, Size{width - 2 * inset, height}, m_rows.theme.font("packageCallout", Align::Center, config),
             texts.get(ArtText::from(config).tag, m_rows.prices))

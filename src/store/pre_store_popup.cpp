@@ -46,7 +46,7 @@ private:
         const float scale = std::max(stage.width / width, stage.height / height);
         auto& background = add<Image>(m_background);
         background.setScale(scale);
-        background.setPosition(roundHalfUp((stage.width - width * scale) / 2), roundHalfUp((stage.height - height * scale) / 2));
+        background.setX(roundHalfUp((stage.width - width * scale) / 2)); // its top, made for the texts, is always seen
         addTexts(stage.width);
         addTag({background.x(), background.y()}, scale);
         addButton(stage);
@@ -86,7 +86,7 @@ private:
 
     void addTag(Point picture, float scale)
     {
-        auto made = text(TAG, boldText(20), m_background->size.width);
+        auto made = text(TAG, boldText(20 * scale), m_background->size.width);
         if (!made)
             return;
         made->setWidth(std::ceil(made->textBounds().width) + 1);

@@ -5,6 +5,13 @@
 namespace {
 constexpr int RETURN = 13;
 
+std::vector<StoreItem> twice(const std::vector<StoreItem>& items)
+{
+    auto all = items;
+    all.insert(all.end(), items.begin(), items.end());
+    return all;
+}
+
 struct Drawer : gallery::StoreApp {
     MobileStore& store = open();
     std::string told;
@@ -32,11 +39,11 @@ TEST_CASE_FIXTURE(Drawer, "store: a tap anywhere on a package tells of it, and a
     CHECK(told == "Regular Starter House giftCard ");
     told.clear();
 
-    auto items = gallery::catalogue().items;
-    items.insert(items.end(), items.begin(), items.end());
+    auto items = twice(gallery::catalogue().items);
     store.showPackages(items);
     frames(1);
     flick({300, 500}, {300, 200}, 10);
+    platform->picture().save("build/pictures/store-scrolled.png");
     platform->pass(3000);
     CHECK(told.empty());
 }
@@ -65,8 +72,7 @@ TEST_CASE_FIXTURE(Drawer, "store: long names and large amounts stay in their pla
 
 TEST_CASE_FIXTURE(Drawer, "store: renewed packages stay where they were scrolled to, at their new prices")
 {
-    auto items = gallery::catalogue().items;
-    items.insert(items.end(), items.begin(), items.end());
+    auto items = twice(gallery::catalogue().items);
     items.back().packageName = "Last";
     store.showPackages(items);
     frames(1);
