@@ -22,7 +22,7 @@
 #include <numbers>
 
 namespace {
-const Logger logger{"Store.Mobile"};
+const Logger logger{"MobileStore"};
 }
 
 std::unique_ptr<MobileStore> MobileStore::make(Resources& resources, const StoreContents& contents)
