@@ -8,7 +8,7 @@ using Texts = std::vector<std::string>;
 
 struct Guest {
     explicit Guest(bool isHosted = true)
-        : platform(makeHeadlessPlatform({.isHosted = isHosted}))
+        : platform(makeHeadlessPlatform({.arguments = {isHosted ? "--hosted" : "--alone"}}))
         , bridge(platform->hostPage(), platform->loop())
     {
     }

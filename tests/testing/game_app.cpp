@@ -3,12 +3,18 @@
 #include <map>
 #include <mutex>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 namespace {
+std::vector<std::string> argumentsFor(FormFactor form)
+{
+    if (form == FormFactor::Web)
+        return {"--package=build/both", "--hosted"};
+    return {"--package=build/both"};
+}
+
 Size stageSize(FormFactor form)
 {
-    return form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640};
+    return byForm(form, Size{960, 640}, Size{1024, 768}, Size{1024, 830});
 }
 
 // Each file once for the whole program: the app is set up anew for every test.
@@ -27,20 +33,6 @@ Result<Asset> decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
     return known.insert_or_assign(key, std::move(asset)).first->second;
 }
 const bool isRemembered = (AssetSource::decoder = decodeOnce);
-
-// What else would be downloaded.
-void addRemoteArt(AssetStore& assets, const ArtFiles& files)
-{
-    for (const auto& [name, folder] : files.remoteAtlases()) {
-        const auto file = [path = "build/remote/" + folder + name](const char* extension, AssetKind kind) {
-            std::stringstream bytes;
-            bytes << std::ifstream(path + extension, std::ios::binary).rdbuf();
-            return decodeOnce(extension, kind, bytes.str()).value();
-        };
-        assets.addAtlas(name, std::get<DecodedPicture>(file(".png", AssetKind::ByName)),
-            std::get<AtlasMap>(file(".xml", AssetKind::AtlasMap)));
-    }
-}
 }
 
 GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
@@ -50,16 +42,17 @@ GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
 }
 
 GameApp::GameApp(Size screen, const ScreenForm& form, const std::string& language)
-    : Screen(int(screen.width), int(screen.height), form.form == FormFactor::Web)
+    : Screen(int(screen.width), int(screen.height), argumentsFor(form.form))
     , services(*platform, stage, form, language)
 {
+    platform->setFrames(&m_frames);
     loadTexts(language);
     const auto& art = services.artFiles;
+    auto atlases = art.packagedAtlases();
+    std::ranges::move(art.remoteAtlases(), std::back_inserter(atlases));
     bool loaded = false;
-    resources.loader.load(
-        {art.packagedAtlases(), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
+    resources.loader.load({std::move(atlases), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
         [&] { loaded = true; });
-    addRemoteArt(assets, art);
     REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
 }
 
@@ -67,6 +60,13 @@ GameApp::~GameApp()
 {
     stage.removeChildren(); // the screens end before what they use
     Node::endFrame();
+}
+
+void GameApp::loadImages(std::vector<ImageFile> images)
+{
+    bool loaded = false;
+    resources.loader.loadImages(std::move(images), [&] { loaded = true; });
+    REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
 }
 
 void GameApp::loadTexts(const std::string& language)

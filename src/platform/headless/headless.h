@@ -16,8 +16,7 @@ struct HeadlessOptions {
     int width = 960, height = 640;
     bool tablet = false;
     std::string storage = {}; // folder for storage and cache; empty: a fresh one, removed at the end
-    std::vector<std::string> arguments = {};
-    bool isHosted = false; // by a page
+    std::vector<std::string> arguments = {}; // "--hosted": by a page
 };
 
 // Without a screen and with a clock that only the test moves. It draws for real, off-screen; files and network are

@@ -42,7 +42,6 @@ HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
     : m_files(folders(options, m_temporary.path))
     , m_window(m_loop, windowOptions(options))
     , m_device(m_files, options.arguments)
-    , m_isHosted(options.isHosted)
 {
     m_loop.setWake([this] {
         const std::lock_guard lock(m_mutex);

@@ -62,7 +62,7 @@ private:
     SilentSound m_sound;
     HeadlessDevice m_device;
     HeadlessPage m_page;
-    bool m_isHosted;
+    const bool m_isHosted = m_device.launchParameter("hosted").has_value();
     FrameStep m_step{m_loop, m_window};
     Lifetime m_lifetime;
     Frames* m_frames = nullptr;
