@@ -12,7 +12,7 @@ struct Device {
 
 struct Gallery : gallery::StoreApp {
     explicit Gallery(const Device& device)
-        : StoreApp(device.screen, chooseForm(device.screen, device.isTablet))
+        : StoreApp(device.screen, chooseForm(device.screen, device.isTablet ? FormFactor::Tablet : FormFactor::Phone))
         , name(device.name)
     {
     }
