@@ -60,7 +60,10 @@ Settings::Settings(Files& files, const AppInfo& app, Console& console)
     , m_app(app)
     , m_data(std::make_unique<Json>(Json::object()))
 {
-    load();
+    {
+        const auto lock = m_files.lock(Place::Storage); // another program may just be writing its first one
+        load();
+    }
     console.add("clearCache", "Clear all saved cached variables, to start anew", m_lifetime, [this] {
         const auto lock = m_files.lock(Place::Storage);
         *m_data = Json::object();

@@ -4,7 +4,7 @@ import {serve} from './server.mjs';
 import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
 
 export const HOSTED_TESTS = (build) => ({
-  'web: the page and the game call each other; full screen takes a click, keys and the wheel leave the page alone': async (browser) => {
+  'web: the page and the game call each other; full screen and new windows take a click, keys and the wheel leave the page alone': async (browser) => {
     const server = await serve([join(build, 'tests/web')]);
     await browser.open(`http://127.0.0.1:${server.address().port}/hosted`);
     const said = (line) => until(line, () => browser.lines.includes(line), 20);
@@ -28,6 +28,11 @@ export const HOSTED_TESTS = (build) => ({
     await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 0, deltaY: 100});
     await said('wheel -1');
     await until('the page scrolls', scrolled, 10);
+
+    await browser.run('scrollTo(0, 0)');
+    await browser.click(150, 200);
+    await until('a window of its own', async () =>
+      (await browser.send('Target.getTargets')).targetInfos.some(({type, url}) => type === 'page' && url.endsWith('/good')), 20);
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   },
 
@@ -40,6 +45,12 @@ export const HOSTED_TESTS = (build) => ({
         if (!(size > 0 && size <= most)) throw new Error(`${size} KB came, not at most ${most}`);
         await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
       }
+      const cursorAt = async (x, y) => {
+        await browser.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x, y});
+        return browser.run('canvas.style.cursor');
+      };
+      await until('a hand over the guest account', async () => await cursorAt(853, 481) === 'pointer');
+      await until('none beside it', async () => await cursorAt(1300, 481) !== 'pointer');
       await until('a guest who is in', async () => {
         await browser.click(853, 481); // "Log in with a guest account"
         await pause(500);

@@ -5,7 +5,9 @@
 namespace {
 class Trial final : public Frames {
 public:
-    explicit Trial(Platform& platform) : m_platform(platform), m_server(*platform.device().launchParameter("server"))
+    explicit Trial(Platform& platform)
+        : m_platform(platform)
+        , m_server(*platform.device().launchParameter("server"))
     {
         if (auto* page = platform.hostPage()) {
             tryPage(*page);
@@ -19,12 +21,13 @@ public:
         platform.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) {
             if (event.phase == PointerPhase::Began)
                 tryFiles();
-            std::printf("pointer %d %s at %.0f\n", event.id, event.phase == PointerPhase::Ended ? "ended" : "went on", event.position.x);
+            std::printf(
+                "pointer %d %s at %.0f\n", event.id, event.phase == PointerPhase::Ended ? "ended" : "went on", event.position.x);
         });
     }
     bool advance(double) override { return false; }
     bool isMoving() const override { return false; }
-    void draw() override {}
+    void draw() override { }
 
 private:
     void tryPage(HostPage& page)
@@ -43,13 +46,18 @@ private:
         call("page.missing", "[]");
         call("alert('no')", "[]");
         auto& window = m_platform.window();
-        page.on(HostPage::FULL_SCREEN, m_lifetime, [&page] { std::printf("full screen: %s\n", page.fillsScreen() ? "yes" : "no"); });
-        window.on(POINTER, m_lifetime, [&page](const PointerEvent& event) {
-            if (event.phase == PointerPhase::Ended)
+        page.on(
+            HostPage::FULL_SCREEN, m_lifetime, [&page] { std::printf("full screen: %s\n", page.fillsScreen() ? "yes" : "no"); });
+        window.on(POINTER, m_lifetime, [this, &page](const PointerEvent& event) {
+            if (event.phase == PointerPhase::Ended && event.position.x < 100)
+                m_platform.device().openAddress(m_server + "good");
+            else if (event.phase == PointerPhase::Ended)
                 page.fillScreen(!page.fillsScreen());
         });
-        window.on(WINDOW_RESIZE, m_lifetime, [&window] { std::printf("size: %.0f x %.0f\n", window.size().width, window.size().height); });
-        window.on(KEY, m_lifetime, [](const KeyEvent& event) { std::printf("key %d %s\n", event.code, event.down ? "down" : "up"); });
+        window.on(WINDOW_RESIZE, m_lifetime,
+            [&window] { std::printf("size: %.0f x %.0f\n", window.size().width, window.size().height); });
+        window.on(
+            KEY, m_lifetime, [](const KeyEvent& event) { std::printf("key %d %s\n", event.code, event.down ? "down" : "up"); });
         window.on(WHEEL, m_lifetime, [](const WheelEvent& event) { std::printf("wheel %.0f\n", event.steps); });
     }
     void tryFiles()
@@ -64,11 +72,13 @@ private:
             HttpRequest request{m_server + path, "POST", {{"X-Name", "value"}}, "body", 1, 1, 1000};
             m_calls.push_back(m_platform.http().send(request, [path](const HttpResponse& response) {
                 const bool named = response.headers.size() > 0;
-                std::printf("%s: %d %s%s\n", path, response.status, response.body.c_str(), named == (response.status != 0) ? "" : " headers?");
+                std::printf("%s: %d %s%s\n", path, response.status, response.body.c_str(),
+                    named == (response.status != 0) ? "" : " headers?");
             }));
         }
         // Dropped at once: this one must never be heard of.
-        static_cast<void>(m_platform.http().send({m_server + "good"}, [](const HttpResponse&) { std::puts("dropped, but heard"); }));
+        static_cast<void>(
+            m_platform.http().send({m_server + "good"}, [](const HttpResponse&) { std::puts("dropped, but heard"); }));
     }
     void tryConnections()
     {
