@@ -1,4 +1,5 @@
 #pragma once
+#include "store/store_customer.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -7,7 +8,7 @@ struct Buyer : StartedGame {
     std::vector<StoreItem> catalogue()
     {
         std::optional<Catalogue> reply;
-        const CatalogueQuestion question{services().app.applicationId(), services().store.customer(), ""};
+        const CatalogueQuestion question{services().app.applicationId(), storeCustomer(services().resources), ""};
         services().rest.find<Catalogue>(
             question, owner, [&](const Result<Catalogue>& answer) { reply = answer.value_or(Catalogue()); });
         REQUIRE(until([&] { return reply.has_value(); }));
