@@ -61,6 +61,19 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     CHECK_FALSE(log.contain("inform services of new purchase"));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, even if the device's shop is out of order then")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order");
+    turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(until([&] { return answers == Heard{Initiated}; }));
+    turnSwitch("rest", {{"path", "/billingService"}, {"status", 500}, {"times", 2}});
+    start();
+    CHECK(until([&] { return player().credits() > 100'000; }));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what there is, and at which price")
 {
     comeIn();

@@ -1,5 +1,6 @@
 #include "store/purchase/practice_billing.h"
 #include "core/log.h"
+#include "core/secrets.h"
 #include "display/stage.h"
 #include "model/model.h"
 #include "platform/platform.h"
@@ -72,8 +73,10 @@ std::string PracticeBilling::buyer()
 {
     constexpr auto FILE = "practice-buyer";
     auto& files = m_resources.platform.files();
-    if (const auto kept = files.read(Place::Storage, FILE, 64))
+    if (const auto kept = files.read(Place::Storage, FILE, 64)) {
+        keepSecret(*kept);
         return *kept;
+    }
     std::array<std::uint8_t, 16> random{};
     m_resources.platform.device().randomBytes(random);
     std::string buyer;
