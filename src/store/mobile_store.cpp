@@ -1,5 +1,6 @@
 #include "store/mobile_store.h"
 #include "controls/scroll_bar.h"
+#include "core/log.h"
 #include "core/numbers.h"
 #include "core/texts.h"
 #include "display/filters.h"
@@ -20,6 +21,10 @@
 #include <cmath>
 #include <numbers>
 
+namespace {
+const Logger logger{"MobileStore"};
+}
+
 std::unique_ptr<MobileStore> MobileStore::make(Resources& resources, const StoreContents& contents)
 {
     const auto& theme = contents.catalogue.theme;
@@ -32,6 +37,7 @@ MobileStore::MobileStore(Resources& resources, const StoreContents& contents)
     : m_resources(resources)
     , m_catalogue(contents.catalogue)
     , m_rows{ControlTheme(resources.assets.json(m_catalogue.theme.controlTheme)), contents.prices, {}, [this](const auto& item) {
+                 logger.debug("Item selected: {item}", {{"item", item.uuid.value}});
                  m_resources.audio.play(AppSound::BUY_COINS);
                  dispatch(PACKAGE, item);
              }}
@@ -46,7 +52,7 @@ void MobileStore::build()
     m_size = {background.width(), m_resources.stage.stageSize().height};
     background.setHeight(m_size.height);
     const float top = addTopBanner(), bottom = addFooter();
-    addList(top, roundHalfUp(m_size.height - top - bottom));
+    addList(top, roundHalfUp(std::max(0.f, m_size.height - top - bottom)));
     addRibbon();
     on(REMOVED_FROM_STAGE, lifetime(), [this] { m_promoPopup.close(); });
 }
@@ -79,26 +85,35 @@ float MobileStore::addTopBanner()
 
 float MobileStore::addFooter()
 {
-    const auto texture = m_resources.assets.findTexture(m_catalogue.theme.bottomBanner.value);
-    const float height = texture ? texture->size.height : 0, top = roundHalfUp(m_size.height - height);
-    if (texture) {
+    float height = 0;
+    if (const auto texture = m_resources.assets.findTexture(m_catalogue.theme.bottomBanner.value)) {
         auto& footer = add<Image>(texture);
         footer.setTouchable(false);
-        footer.setY(top);
+        height = texture->size.height;
+        footer.setY(roundHalfUp(m_size.height - height));
     }
-    addButtons({0, top, m_size.width, height});
+    const auto buttons = addButtons();
+    float width = -PADDING;
+    for (const auto* button : buttons) {
+        width += button->width() + PADDING;
+        height = std::max(height, button->height() + PADDING);
+    }
+    float left = std::floor((m_size.width - width) / 2);
+    for (auto* button : buttons) {
+        button->setPosition(left, roundHalfUp(m_size.height - (height + button->height()) / 2));
+        left += button->width() + PADDING;
+    }
     return height;
 }
 
-void MobileStore::addButtons(const Rectangle& footer)
+std::vector<Node*> MobileStore::addButtons()
 {
-    std::vector<StoreButton*> buttons;
+    std::vector<Node*> buttons;
     const auto addButton = [&](const WrappedId& art, std::string_view font, std::string_view text, auto action) {
-        auto& button
-            = *buttons.emplace_back(&add<StoreButton>(m_resources, art.value, m_rows.theme.font(font, Align::Center), text));
+        auto& button = add<StoreButton>(m_resources, art.value, m_rows.theme.font(font, Align::Center), text);
         button.validate();
-        button.setY(roundHalfUp(footer.y + (footer.height - button.height()) / 2));
         button.on(TRIGGERED, lifetime(), action);
+        buttons.push_back(&button);
     };
     const auto& theme = m_catalogue.theme;
     if (theme.hasPromoCodeButton)
@@ -107,15 +122,7 @@ void MobileStore::addButtons(const Rectangle& footer)
     if (theme.hasGiftCardButton)
         addButton(theme.giftCardButtonResource, "giftCardButtonLabel", StoreMessage::BUTTON_GIFTCARD,
             [this] { dispatch(PACKAGE, {.uuid = {std::string(CasinoStoreManager::GIFT_CARD_ID)}}); });
-
-    float width = PADDING * (float(buttons.size()) - 1);
-    for (const auto* button : buttons)
-        width += button->width();
-    float left = std::floor((footer.width - width) / 2);
-    for (auto* button : buttons) {
-        button->setX(left);
-        left += button->width() + PADDING;
-    }
+    return buttons;
 }
 
 void MobileStore::addList(float top, float height)

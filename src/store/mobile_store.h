@@ -3,7 +3,6 @@
 #include "store/mobile_store_item.h"
 #include "store/store_view.h"
 
-class Image;
 class List;
 class StorePromoPopup;
 
@@ -22,7 +21,7 @@ private:
     void build() override;
     float addTopBanner(); // how high it is, as is the next
     float addFooter();
-    void addButtons(const Rectangle& footer);
+    std::vector<Node*> addButtons();
     void addList(float top, float height);
     void addRibbon();
     void askForCode();

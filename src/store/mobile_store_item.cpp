@@ -10,7 +10,6 @@
 #include <cmath>
 
 namespace {
-constexpr Size USUAL_SIZE{693, 50}; // without a background
 constexpr float ACCENT = 4; // by which a line or a box is longer than its text, at both ends
 constexpr float STRIKE = 2; // a line's height
 
@@ -35,7 +34,7 @@ void MobileStoreItem::show(std::size_t index)
 
 void MobileStoreItem::setPressed(bool pressed)
 {
-    setEffect(pressed ? recolour(0.1f, 0) : nullptr);
+    setEffect(pressed ? recolour(0.08f, 0) : nullptr);
 }
 
 bool MobileStoreItem::tapped()
@@ -46,15 +45,26 @@ bool MobileStoreItem::tapped()
 
 void MobileStoreItem::addPictures()
 {
-    const auto background = m_resources.assets.findTexture(m_item.backgroundResource.value);
-    resize(background ? background->size : USUAL_SIZE);
-    if (background)
+    if (const auto background = m_resources.assets.findTexture(m_item.backgroundResource.value)) {
+        resize(background->size);
         add<Image>(background);
+    } else {
+        resize(m_resources.pick(Size{690, 104}, Size{828, 125}, Size{693, 54}));
+        addPlainBackground();
+    }
     m_textLeft = 2 * PADDING;
     if (const auto texture = m_resources.assets.findTexture(m_item.packageImage.value)) {
         add<Image>(texture).setY(roundHalfUp(m_size.height - texture->size.height));
         m_textLeft += texture->size.width;
     }
+}
+
+// Dark, with a light place for the price: the theme has chosen the colours of its texts for such pictures.
+void MobileStoreItem::addPlainBackground()
+{
+    const float line = PADDING / 2, price = std::floor(m_size.width * PRICE) - PADDING;
+    add<Box>(m_size.width - 2 * line, m_size.height - line, 0x3F3027u).setX(line);
+    add<Box>(m_size.width - price - 2 * PADDING, m_size.height - 3 * line, 0xE0A058u).setPosition(price, line);
 }
 
 void MobileStoreItem::addCallout()
@@ -69,7 +79,7 @@ void MobileStoreItem::addCallout()
     auto& banner = add<Node>();
     banner.setPosition(roundHalfUp(m_size.width * MIDDLE), roundHalfUp((m_size.height - height) / 2));
     banner.add<Image>(texture);
-    const float inset = roundHalfUp(width / 7); // for its ends, which may be pointed
+    const float inset = roundHalfUp(width / 6); // for its ends, which may be pointed
     banner
         .add<TextBox>(m_resources, Size{width - 2 * inset, height}, m_rows.theme.font("packageCallout", Align::Center, config),
             texts.get(ArtText::from(config).tag, m_rows.prices))

@@ -28,6 +28,7 @@ public:
 
 private:
     void addPictures();
+    void addPlainBackground();
     void addCredits();
     void addPrice();
     void addCallout();

@@ -17,7 +17,7 @@
 namespace {
 const Logger logger{"PreStorePopup"};
 constexpr int TEMPLATE_ONE = 1;
-constexpr std::string_view BACKGROUND = "background";
+constexpr std::string_view BACKGROUND = "background", TEXTS[]{"field1", "field2", "field3"}, TAG = "field4", BUTTON = "ok-button";
 
 std::string contentAt(const Banner::Screen& screen, std::string_view position)
 {
@@ -46,7 +46,7 @@ private:
         const float scale = std::max(stage.width / width, stage.height / height);
         auto& background = add<Image>(m_background);
         background.setScale(scale);
-        background.setPosition(roundHalfUp((stage.width - width * scale) / 2), roundHalfUp((stage.height - height * scale) / 2));
+        background.setX(roundHalfUp((stage.width - width * scale) / 2)); // its top, made for the texts, is always seen
         addTexts(stage.width);
         addTag({background.x(), background.y()}, scale);
         addButton(stage);
@@ -71,8 +71,8 @@ private:
             std::string_view position;
             float gap;
             TextFormat format;
-        } texts[]{{"field1", 0, plainText(26, highlight)}, {"field2", 0, plainText(26)},
-            {"field3", 20, plainText(m_resources.pick(20.f, 16.f, 20.f), highlight)}};
+        } texts[]{
+            {TEXTS[0], 0, plainText(26, highlight)}, {TEXTS[1], 0, plainText(26)}, {TEXTS[2], 20, plainText(20, highlight)}};
         float top = m_resources.pick(40.f, 60.f, 40.f);
         for (const auto& [position, gap, format] : texts) {
             top += gap;
@@ -86,7 +86,7 @@ private:
 
     void addTag(Point picture, float scale)
     {
-        auto made = text("field4", boldText(20), m_background->size.width);
+        auto made = text(TAG, boldText(20 * scale), m_background->size.width);
         if (!made)
             return;
         made->setWidth(std::ceil(made->textBounds().width) + 1);
@@ -101,7 +101,7 @@ private:
 
     void addButton(Size stage)
     {
-        const auto key = contentAt(m_screen, "ok-button");
+        const auto key = contentAt(m_screen, BUTTON);
         auto& button = setCloser(add(textButton(m_resources,
             m_resources.texts.get(key.empty() ? GeneralUIMessage::BUTTON_OK : key), m_resources.pick(24.f, 24.f, 15.f))));
         const Size size = m_resources.pick(Size{220, 50}, Size{264, 60}, Size{165, 30});
@@ -136,5 +136,9 @@ std::unique_ptr<Popup> preStorePopup(Resources& resources, const Banner::Screen&
         logger.warn("Failed to load background: {bg}", {{"bg", name}});
         return nullptr;
     }
+    for (const auto& [position, type, content] : screen.items)
+        if (position != BACKGROUND && position != TAG && position != BUTTON
+            && std::find(std::begin(TEXTS), std::end(TEXTS), position) == std::end(TEXTS))
+            logger.warn("Unknown item position defined for TemplateOne: {position}", {{"position", position}});
     return Node::make<TemplateOne>(resources, screen, prices, std::move(background));
 }

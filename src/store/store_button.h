@@ -14,4 +14,5 @@ private:
     std::string m_archive;
     TextFormat m_format;
     std::string_view m_text;
+    bool m_hasArt = false; // else it looks like any other button
 };

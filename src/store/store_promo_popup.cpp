@@ -44,11 +44,15 @@ void StorePromoPopup::build()
 
     const Places places(m_resources);
     const auto texture = m_resources.assets.findTexture(m_look.backgroundResource.value);
-    const Size picture = texture ? texture->size : Size{};
-    const Size size{picture.width - places.shadow.width, picture.height - places.shadow.height};
+    const Size size = texture
+        ? Size{texture->size.width - places.shadow.width, texture->size.height - places.shadow.height}
+        : Size{places.input.width + 2 * places.input.x, places.input.bottom() + 3 * PADDING + places.footer};
     auto& window = add<Node>();
     window.setPosition(roundHalfUp((stage.width - size.width) / 2), middleTop(m_resources, size.height));
-    window.add<Image>(texture);
+    if (texture)
+        window.add<Image>(texture);
+    else
+        window.add<Box>(size.width, size.height, 0x3F3027u);
 
     auto& close = setCloser(window.add(closeButton(m_resources)));
     close.setX(std::ceil(size.width - close.width()));

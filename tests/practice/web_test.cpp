@@ -99,18 +99,22 @@ TEST_CASE("practice: with --sale there is one on every day, and a banner says so
 TEST_CASE("practice: files come only out of their folder, and what is missing is no success")
 {
     RunningServer server;
-    std::ofstream(server.settings.files + "/art.txt") << "art";
-    std::ofstream(server.settings.files + "/../practice-secret") << "secret";
+    const auto& folder = server.folder.path;
+    std::filesystem::create_directory(folder / "files");
+    std::ofstream(folder / "files/art.txt") << "art";
+    std::ofstream(folder / "practice-secret") << "secret";
+    server.settings.files = folder / "files";
+    server.settings.page = folder / "page"; // none is built there
+    server.restartServer();
     CHECK(server.web("GET", "/art.txt?v=7").second == "art");
     for (const auto* const path : {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/"})
         CHECK(server.web("GET", path).first == 404);
-    std::filesystem::remove(server.settings.files + "/../practice-secret");
 }
 
 TEST_CASE("practice: whoever asks is sent to the host at which he has asked")
 {
-    RunningServer server; // at 127.0.0.1
-    const auto port = std::to_string(server.webAddress.port);
+    RunningServer server; // whose address is a number
+    const auto port = std::to_string(server.settings.web.port);
     const auto settings = server.web("GET", "/3/2/Android/1_2_0.json?v=0.1").second["settings"];
     CHECK(settings["baseUrl"] == "http://localhost:" + port + "/");
     CHECK(settings["webserviceHost"] == "localhost");
@@ -124,8 +128,8 @@ TEST_CASE("practice: whoever asks is sent to the host at which he has asked")
 TEST_CASE("practice: the server can end while an answer is still due")
 {
     RunningServer server;
-    server.turn("rest", {{"path", "/late"}, {"delay", 60'000}});
-    server.gameAddress = server.webAddress;
+    server.turnSwitch("rest", {{"path", "/late"}, {"delay", 60'000}});
+    server.settings.game = server.settings.web;
     Client browser(server);
     browser.sendBytes("GET /late HTTP/1.1\r\nHost: test\r\n\r\n");
     server.web("GET", "/other"); // by now the first has been read
