@@ -69,7 +69,7 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(order(forged, items[0]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
     for (const auto& offer : {json("invented"), items[3]["purchaseToken"]}) // the latter of a dearer one
         CHECK(order(purchase, offer)["paymentStatus"] == "INVALID_TOKEN");
-    server.turn("payment", {{"status", "PENDING"}});
+    server.turnSwitch("payment", {{"status", "PENDING"}});
     CHECK(order(purchase, items[0]["purchaseToken"])["paymentStatus"] == "PENDING");
     const auto first = order(purchase, items[0]["purchaseToken"]);
     CHECK(first["paymentStatus"] == "APPROVED");
@@ -87,8 +87,8 @@ TEST_CASE("practice: with --sale there is one on every day, and a banner says so
 {
     RunningServer server;
     server.settings.hasSale = practice::readArguments({"--sale"}).hasSale;
-    server.restart();
-    server.wait(30 * 24 * 3600'000LL);
+    server.restartServer();
+    server.moveClock(30 * 24 * 3600'000LL);
     const auto user = std::to_string(server.newAccount("guest"));
     const std::string token = server.login("guest")["applicationToken"]["encryptedToken"];
     const auto get = [&](const std::string& path) { return server.web("GET", path + "?userId=" + user, {}, token).second; };

@@ -34,7 +34,7 @@ struct TwoPlayers : Buyer {
     {
         return until([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == isGuest; });
     }
-    std::int64_t credits(std::int64_t userId) { return turnSwitch("player", {{"player", userId}})["balance"]; }
+    std::int64_t credits(std::int64_t userId) { return world.setPlayer(userId, Json::object())["balance"]; }
     bool isSettled()
     {
         std::optional<std::size_t> open;
