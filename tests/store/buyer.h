@@ -21,6 +21,14 @@ struct Buyer : StartedGame {
             orderNumber = order;
         });
     }
+    // The game's clock goes with the real one, so that a slow machine is no slow service.
+    bool hears(const std::vector<PurchaseStatus>& expected)
+    {
+        const auto have = [&] { return answers.size() >= expected.size(); };
+        for (int i = 0; i < 1000 && !platform->waitFor(have, 20); ++i)
+            platform->pass(20);
+        return answers == expected;
+    }
     bool staysAway(std::string_view text) // also when all that is under way has come
     {
         platform->waitFor([] { return false; }, 300);
