@@ -10,8 +10,8 @@
 #include "store/pre_store_popup.h"
 #include "store/text_keys.h"
 
-StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases)
-    : opening(resources, purchases)
+StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
+    : opening(resources, purchases, std::move(reports))
     , patience(resources.platform.loop())
 {
 }
@@ -36,9 +36,8 @@ std::string StoreManager::open()
         m_log.warn("Store is already open or opening.");
         return "Cannot open store, it is already open or opening.";
     }
-    m_visit.emplace(m_resources, m_purchases);
-    m_visit->opening.on(StoreOpening::ENDED, m_visit->lifetime, [this](bool success) { opened(success); });
-    m_visit->opening.on(StoreOpening::PACKAGES, m_visit->lifetime, [this] { showPackages(); });
+    m_visit.emplace(
+        m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
     m_visit->patience.once(Unnoticed, [this] { tellToWait(); });
     return "Loading and opening store.";
 }

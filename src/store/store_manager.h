@@ -19,7 +19,7 @@ public:
 
 private:
     struct Visit { // from the wish to open it until it has closed
-        Visit(Resources& resources, CasinoStoreManager& purchases);
+        Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports);
         Lifetime lifetime;
         StoreOpening opening;
         Timer patience; // then the player is told that he has to wait

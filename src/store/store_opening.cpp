@@ -41,9 +41,10 @@ TextValues pricesOf(const Catalogue& catalogue)
 }
 }
 
-StoreOpening::StoreOpening(Resources& resources, CasinoStoreManager& purchases)
+StoreOpening::StoreOpening(Resources& resources, CasinoStoreManager& purchases, Reports reports)
     : m_resources(resources)
     , m_purchases(purchases)
+    , m_reports(std::make_shared<const Reports>(std::move(reports)))
     , m_patience(resources.platform.loop())
 {
     ask();
@@ -62,7 +63,7 @@ void StoreOpening::ask()
             if (reply)
                 return take(*reply);
             m_log.error("Store service error: {msg}", {{"msg", reply.error()}});
-            dispatch(ENDED, false);
+            end(false);
         });
     m_resources.rest.find<Banner>(
         BannerQuestion{"OnStoreOpen", application, customer, session}, m_lifetime, [this](const Result<Banner>& reply) {
@@ -79,7 +80,8 @@ void StoreOpening::take(const Catalogue& catalogue)
     m_hasCatalogue = true;
     m_purchases.loadProducts(catalogue.items, m_lifetime, [this](std::vector<StoreItem> items) {
         contents.catalogue.items = std::move(items);
-        dispatch(PACKAGES);
+        const auto reports = m_reports; // this may go
+        reports->checked();
     });
     if (m_hasBanner)
         load();
@@ -98,6 +100,12 @@ void StoreOpening::take(const Banner& found)
         load();
 }
 
+void StoreOpening::end(bool success)
+{
+    const auto reports = m_reports; // this may go
+    reports->ended(success);
+}
+
 void StoreOpening::load()
 {
     m_isLoading = true;
@@ -109,6 +117,6 @@ void StoreOpening::load()
     // What cannot be had is missing: the screens see to that.
     m_resources.loader.loadImages(std::move(files), m_lifetime.bind([this] {
         m_resources.loader.loadImages(
-            StoreArt::archivedFiles(m_resources, contents.catalogue), m_lifetime.bind([this] { dispatch(ENDED, true); }));
+            StoreArt::archivedFiles(m_resources, contents.catalogue), m_lifetime.bind([this] { end(true); }));
     }));
 }

@@ -90,6 +90,7 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
     } cases[]{
         {"/storeService/v1/store/3", 500, 0, "The store is closed"},
         {"control_theme", 500, 0, "The store is closed"},
+        {"/billingService/v1/products", 500, 0, "The store is closed"},
         {"/storeService/v1/store/3", 0, 20'000, "One moment"},
         {"OnStoreOpen", 500, 0, Package},
         {"OnStoreOpen", 0, 20'000, Package},
