@@ -1,5 +1,6 @@
 #pragma once
 #include "wire/record.h"
+#include <bit>
 #include <type_traits>
 
 // Numbers are big-endian, lengths and counts take 4 bytes. A record is a count, then for each entry its key as text,
@@ -23,6 +24,7 @@ public:
     void value(Short value_) { number(value_); }
     void value(Integer value_) { number(value_); }
     void value(Long value_) { number(value_); }
+    void value(double value_) { number(std::bit_cast<std::uint64_t>(value_)); }
     void value(bool value_) { m_bytes += value_ ? '\1' : '\0'; }
     void value(std::string_view text);
     void value(const Record& record);
@@ -56,6 +58,8 @@ public:
             return std::string(take(count(1)));
         else if constexpr (std::is_same_v<Value, bool>)
             return number<Byte>() != 0;
+        else if constexpr (std::is_same_v<Value, double>)
+            return std::bit_cast<double>(number<std::uint64_t>());
         else if constexpr (std::is_integral_v<Value>)
             return number<Value>();
         else

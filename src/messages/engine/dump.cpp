@@ -43,7 +43,7 @@ private:
             text += isHarmless ? '"' + value + '"' : "***";
         } else if constexpr (std::is_same_v<Value, bool>) {
             text += value ? "true" : "false";
-        } else if constexpr (std::is_integral_v<Value>) {
+        } else if constexpr (std::is_arithmetic_v<Value>) {
             text += std::to_string(value);
         } else {
             text += '[';
