@@ -6,7 +6,7 @@
 struct ClientLink {
     ClientLink(Loop& loop, Network& network)
         : model(loop)
-        , preprocessor(model)
+        , preprocessor(model, loop.clock())
         , serverLink(network)
         , transactionHandler(loop, serverLink, types)
         , connectionHandler(serverLink, transactionHandler, model.player)

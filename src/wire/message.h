@@ -59,19 +59,19 @@ constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member 
     return {key, member, Presence::Alternative};
 }
 
-// Fields that depend on a number read before them: `first` and those after it stand for the forms of the variant, any other
-// for std::monostate, which has none. They have a record of their own, or with an empty key stand among the message's.
-template <class Message, class... Forms> struct Choice {
+// Fields that depend on a number or flag read before them: `first` and those after it stand for the forms of the variant, any
+// other for std::monostate, which has none. They have a record of their own, or with an empty key stand among the message's.
+template <class Message, class Number, class... Forms> struct Choice {
     using Kind = Record;
     std::string_view key;
     std::variant<std::monostate, Forms...> Message::*member;
-    int Message::*number;
+    Number Message::*number;
     int first;
     Presence presence;
 };
-template <class Message, class... Forms>
-constexpr Choice<Message, Forms...> choice(
-    std::string_view key, std::variant<std::monostate, Forms...> Message::*member, int Message::*number, int first = 1)
+template <class Message, class Number, class... Forms>
+constexpr Choice<Message, Number, Forms...> choice(
+    std::string_view key, std::variant<std::monostate, Forms...> Message::*member, Number Message::*number, int first = 1)
 {
     return {key, member, number, first, Presence::Usual};
 }
@@ -114,37 +114,72 @@ template <class Wire, class Member> Wire toWire(const Member& member)
     }
 }
 
+// Whether a member can take a value of this kind.
+template <class From, class Member> constexpr bool isReadable()
+{
+    if constexpr (std::is_same_v<From, Member>)
+        return true;
+    else if constexpr (isJagged<Member>)
+        return std::is_same_v<From, std::vector<Byte>> || std::is_same_v<From, Integers>;
+    else if constexpr (isList<From> && isList<Member>)
+        return isReadable<typename From::value_type, typename Member::value_type>();
+    else if constexpr (std::is_same_v<From, std::string>)
+        return requires(Member member)
+        {
+            namesOf(member);
+        };
+    else if constexpr (std::is_same_v<From, Record>)
+        return requires
+        {
+            Member::fields();
+        };
+    else
+        return isInteger<From> && (isInteger<Member> || std::is_enum_v<Member>);
+}
+
 // Says in `error` what is wrong with the value.
 template <class From, class Member> void fromWire(const From& value, Member& member, std::string& error)
 {
     if constexpr (std::is_same_v<From, Member>) {
         member = value;
-    } else if constexpr (std::is_enum_v<Member> && isInteger<From>) {
-        std::underlying_type_t<Member> number{};
-        fromWire(value, number, error);
-        member = static_cast<Member>(number);
-    } else if constexpr (isInteger<From> && isInteger<Member>) {
-        member = static_cast<Member>(value);
-        if (member != value)
-            error = "number too large";
-    } else if constexpr (std::is_same_v<From, std::string> && requires { namesOf(member); }) {
-        constexpr auto names = namesOf(Member{});
-        const auto found = std::find(names.begin(), names.end(), value);
-        member = static_cast<Member>(found == names.end() ? 0 : found - names.begin());
-    } else if constexpr (isJagged<Member> && (std::is_same_v<From, std::vector<Byte>> || std::is_same_v<From, Integers>)) {
+    } else if constexpr (isJagged<Member>) {
         if (!parseJagged(value, member))
             error = "a list that ends too early";
-    } else if constexpr (isList<From> && isList<Member>) {
+    } else if constexpr (isList<From>) {
         member.clear();
         member.reserve(std::min<std::size_t>(value.size(), 64)); // a message takes more memory than its bytes
         for (const auto& element : value)
             if (fromWire(element, member.emplace_back(), error); !error.empty())
                 return;
-    } else if constexpr (std::is_same_v<From, Record> && requires { Member::fields(); }) {
+    } else if constexpr (std::is_same_v<From, std::string>) {
+        constexpr auto names = namesOf(Member{});
+        const auto found = std::find(names.begin(), names.end(), value);
+        member = static_cast<Member>(found == names.end() ? 0 : found - names.begin());
+    } else if constexpr (std::is_same_v<From, Record>) {
         readFields(value, member, error);
+    } else if constexpr (std::is_enum_v<Member>) {
+        std::underlying_type_t<Member> number{};
+        fromWire(value, number, error);
+        member = static_cast<Member>(number);
     } else {
-        error = "wrong kind";
+        member = static_cast<Member>(value);
+        if (member != value)
+            error = "number too large";
     }
+}
+template <class Member, class... Kinds> void fromValue(const std::variant<Kinds...>& value, Member& member, std::string& error)
+{
+    const auto readAs = [&]<class From>(std::type_identity<From>) {
+        if constexpr (isReadable<From, Member>()) {
+            const auto* held = std::get_if<From>(&value);
+            if (held)
+                fromWire(*held, member, error);
+            return held != nullptr;
+        }
+        return false;
+    };
+    if (!(readAs(std::type_identity<Kinds>{}) || ...))
+        error = "wrong kind";
 }
 
 template <class Member> bool isDefault(const Member& member, const Member& initial)
@@ -162,49 +197,53 @@ template <class Message> const Message& defaults()
     return message;
 }
 
-// One for each type of member, whichever message holds it: most of the client's code would be these otherwise.
-template <class Member> void readValue(const Record::Value& value, Member& member, std::string& error)
+// The next two exist once for each type of member, whichever message holds it: most of the client's code would be these
+// otherwise.
+template <class Wire, class Member>
+void writeMember(Record& record, std::string_view key, Presence presence, const Member& member, const Member& initial)
 {
-    std::visit([&](const auto& held) { fromWire(held, member, error); }, value);
+    if (presence == Presence::Alternative)
+        return;
+    if constexpr (isOptional<Member>) {
+        if (member)
+            record.add(key, toWire<Wire>(*member));
+    } else if (presence != Presence::Optional || !isDefault(member, initial)) {
+        record.add(key, toWire<Wire>(member));
+    }
 }
+
 // Null when there is nothing to read: the key is missing, which may be an error, or there has been one.
 const Record::Value* toRead(const Record& record, std::string_view key, Presence presence, std::string& error);
 void addKey(std::string& error, std::string_view key);
 
+template <class Member>
+void readMember(const Record& record, std::string_view key, Presence presence, Member& member, std::string& error)
+{
+    const auto* value = toRead(record, key, presence, error);
+    if (!value)
+        return;
+    if constexpr (isOptional<Member>)
+        fromValue(*value, member.emplace(), error);
+    else
+        fromValue(*value, member, error);
+    if (!error.empty())
+        addKey(error, key);
+}
+
 template <class Wire, class Message, class Member>
 void write(const Field<Wire, Message, Member>& field, const std::type_identity_t<Message>& message, Record& record)
 {
-    const Member& member = message.*field.member;
-    if (field.presence == Presence::Alternative)
-        return;
-    if constexpr (isOptional<Member>) {
-        if (member)
-            record.add(field.key, toWire<Wire>(*member));
-    } else {
-        if (field.presence == Presence::Optional && isDefault(member, defaults<Message>().*field.member))
-            return;
-        record.add(field.key, toWire<Wire>(member));
-    }
+    writeMember<Wire>(record, field.key, field.presence, message.*field.member, defaults<Message>().*field.member);
 }
-
 template <class Wire, class Message, class Member>
 void read(
     const Field<Wire, Message, Member>& field, const Record& record, std::type_identity_t<Message>& message, std::string& error)
 {
-    const auto* value = toRead(record, field.key, field.presence, error);
-    if (!value)
-        return;
-    Member& member = message.*field.member;
-    if constexpr (isOptional<Member>)
-        readValue(*value, member.emplace(), error);
-    else
-        readValue(*value, member, error);
-    if (!error.empty())
-        addKey(error, field.key);
+    readMember(record, field.key, field.presence, message.*field.member, error);
 }
 
-template <class Message, class... Forms>
-void write(const Choice<Message, Forms...>& field, const std::type_identity_t<Message>& message, Record& record)
+template <class Message, class Number, class... Forms>
+void write(const Choice<Message, Number, Forms...>& field, const std::type_identity_t<Message>& message, Record& record)
 {
     Record own;
     Record& target = field.key.empty() ? record : own;
@@ -218,9 +257,9 @@ void write(const Choice<Message, Forms...>& field, const std::type_identity_t<Me
         record.add(field.key, std::move(own));
 }
 
-template <class Message, class... Forms>
-void read(
-    const Choice<Message, Forms...>& field, const Record& record, std::type_identity_t<Message>& message, std::string& error)
+template <class Message, class Number, class... Forms>
+void read(const Choice<Message, Number, Forms...>& field, const Record& record, std::type_identity_t<Message>& message,
+    std::string& error)
 {
     const auto* value = field.key.empty() ? nullptr : record.find(field.key);
     const auto* own = value ? std::get_if<Record>(value) : nullptr;
@@ -228,7 +267,7 @@ void read(
     const Record& source = field.key.empty() ? record : own ? *own : none;
     int number = field.first;
     const auto readForm = [&]<class Form>(std::type_identity<Form>) {
-        if (number++ == message.*field.number && error.empty())
+        if (number++ == static_cast<int>(message.*field.number) && error.empty())
             readFields(source, (message.*field.member).template emplace<Form>(), error);
     };
     (readForm(std::type_identity<Forms>{}), ...);
