@@ -15,7 +15,7 @@ struct ClientLink {
     }
 
     Model model;
-    MessageTypes types; // other families of messages add theirs before the first login
+    MessageTypes types;
     Preprocessor preprocessor;
     ServerLink serverLink;
     TransactionHandler transactionHandler;

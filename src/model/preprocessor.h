@@ -46,7 +46,7 @@ private:
     void levelUp(const PlayerLevelUpEvent& event);
     void levelUp(const GameLevelUpEvent& event);
     void lobby(const LobbyUpdateEvent& event);
-    void board(std::int64_t instanceId, const std::vector<TournamentScoreEntry>& scores,
+    void updateBoard(std::int64_t instanceId, const std::vector<TournamentScoreEntry>& scores,
         const std::optional<TournamentExtraData>& extra);
     void clearLobbyCredits(int gameId);
     void addBets(const std::vector<std::int64_t>& more);

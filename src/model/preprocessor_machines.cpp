@@ -31,11 +31,11 @@ void Preprocessor::addTournamentTypes(MessageTypes& types)
     types.addForSuccess<JoinTournamentRequest>([this](const JoinTournamentRequest&, const JoinTournamentResponse& reply) {
         if (reply.credits >= 0)
             m_model.player.setCredits(reply.credits);
-        board(reply.tournamentInstanceId, reply.tournamentSnapshot.scores, reply.casinoContext);
+        updateBoard(reply.tournamentInstanceId, reply.tournamentSnapshot.scores, reply.casinoContext);
     });
     types.addForSuccess<GetTournamentSnapshotRequest>(
         [this](const GetTournamentSnapshotRequest& request, const GetTournamentSnapshotResponse& reply) {
-            board(request.tournamentInstanceId, reply.tournamentSnapshot.scores, reply.casinoContext);
+            updateBoard(request.tournamentInstanceId, reply.tournamentSnapshot.scores, reply.casinoContext);
         });
     types.addForSuccess<ClaimTournamentWinningsRequest>(
         [this](const ClaimTournamentWinningsRequest&, const ClaimTournamentWinningsResponse& reply) {
@@ -51,7 +51,7 @@ void Preprocessor::addTournamentTypes(MessageTypes& types)
     types.add<GetPlayerTournamentsRequest>();
 
     types.addEvent<ActiveTournamentStatusEvent>([this](const ActiveTournamentStatusEvent& event) {
-        board(event.tournamentInstanceId, event.scores, event.casinoContext);
+        updateBoard(event.tournamentInstanceId, event.scores, event.casinoContext);
     });
     types.addEvent<TournamentJoinableEvent>([this](const TournamentJoinableEvent& event) {
         if (auto* tournament = m_model.tournamentById(event.tournamentId))
@@ -61,7 +61,7 @@ void Preprocessor::addTournamentTypes(MessageTypes& types)
     types.addEvent<InProgressTournamentEvent>();
 }
 
-void Preprocessor::board(
+void Preprocessor::updateBoard(
     std::int64_t instanceId, const std::vector<TournamentScoreEntry>& scores, const std::optional<TournamentExtraData>& extra)
 {
     auto& players = m_model.tournamentPlayers[instanceId];
@@ -97,7 +97,8 @@ void Preprocessor::addBingoTypes(MessageTypes& types)
 void Preprocessor::addBonusTypes(MessageTypes& types)
 {
     types.addForSuccess<SpinLobbySlotRequest>([this](const SpinLobbySlotRequest&, const SpinLobbySlotResponse& reply) {
-        --m_model.player.lobbySpins;
+        auto& spins = m_model.player.lobbySpins;
+        spins = static_cast<int>(std::int64_t{spins} - 1);
         addBonus(reply.lobbySpins, reply.credits);
     });
     types.addForSuccess<PlayPickBonusRequest>(

@@ -91,6 +91,17 @@ template <class T> constexpr bool isJagged = false;
 template <class T> constexpr bool isJagged<std::vector<std::vector<T>>> = true;
 template <class T> constexpr bool isInteger = std::is_integral_v<T> && !std::is_same_v<T, bool>;
 
+template <class T>
+concept HasNames = requires(T value)
+{
+    namesOf(value);
+};
+template <class T>
+concept HasFields = requires
+{
+    T::fields();
+};
+
 template <class Wire, class Member> Wire toWire(const Member& member)
 {
     if constexpr (std::is_same_v<Wire, Member>) {
@@ -124,15 +135,9 @@ template <class From, class Member> constexpr bool isReadable()
     else if constexpr (isList<From> && isList<Member>)
         return isReadable<typename From::value_type, typename Member::value_type>();
     else if constexpr (std::is_same_v<From, std::string>)
-        return requires(Member member)
-        {
-            namesOf(member);
-        };
+        return HasNames<Member>;
     else if constexpr (std::is_same_v<From, Record>)
-        return requires
-        {
-            Member::fields();
-        };
+        return HasFields<Member>;
     else
         return isInteger<From> && (isInteger<Member> || std::is_enum_v<Member>);
 }

@@ -2,7 +2,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-enum class Kind { Slots, Poker };
+enum class TableKind { Slots, Poker };
 enum class Mood { Unknown, Calm, Wild };
 constexpr std::array<std::string_view, 3> namesOf(Mood)
 {
@@ -33,7 +33,7 @@ struct WinMessage {
     }
 };
 struct TableMessage {
-    Kind kind = Kind::Slots;
+    TableKind kind = TableKind::Slots;
     std::int64_t bet = 0;
     int won = -1;
     bool isClosed = false;
@@ -54,7 +54,7 @@ struct TableMessage {
 TEST_CASE("wire: a message's fields are written in their kinds and only when they should be")
 {
     TableMessage table;
-    table.kind = Kind::Poker;
+    table.kind = TableKind::Poker;
     table.bet = 500;
     Record expected;
     expected.set("AE", Byte{1});
