@@ -16,4 +16,5 @@ std::vector<ImageFile> archivedFiles(const Resources& resources, const Catalogue
 // What archives hold.
 inline constexpr std::string_view CONFIG = "config", BACKGROUND = "background", OVERLAY = "overlay", DEFAULT = "default",
                                   OVER = "over", DOWN = "down", DISABLED = "disabled";
+std::string inside(std::string_view archive, std::string_view entry); // its name in the asset store
 }
