@@ -194,7 +194,7 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<TournamentScoreEntry>("AZ l, AX l, BA? s, Z? l, D? s, AV? s"),
         row<TournamentScore>("AZ l, AX l"),
         row<PlayerTournament>("AW l, AC t, AX l, AV s, D s, AQ t, Z? l, BA? s, i? t, AI? t, BC? l"),
-        row<BigWin>("AZ l, D s, u l"),
+        row<TournamentBigWin>("AZ l, D s, u l"),
         // bingo
         row<BingoJoinRoomRequest>(-36, "BingoJoinRoom", "BM s", "BN l, CJ? b, BO r[], AC? r"),
         row<BingoLeaveRoomRequest>(-37, "BingoLeaveRoom", "BN l", ""),

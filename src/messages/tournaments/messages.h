@@ -199,7 +199,7 @@ struct ActiveTournamentStatusEvent {
     static constexpr MessageType messageType{-30, "ActiveTournamentStatusEvent"};
     std::int64_t tournamentInstanceId = 0;
     std::vector<TournamentScoreEntry> scores;
-    std::vector<BigWin> bigWins;
+    std::vector<TournamentBigWin> bigWins;
     int rank = -1;
     std::optional<TournamentExtraData> casinoContext;
     template <class M = ActiveTournamentStatusEvent> static constexpr auto fields()

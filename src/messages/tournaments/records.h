@@ -99,11 +99,11 @@ struct PlayerTournament {
     }
 };
 
-struct BigWin {
+struct TournamentBigWin {
     std::int64_t playerId = 0;
     int gameId = 0;
     std::int64_t totalWin = 0;
-    template <class M = BigWin> static constexpr auto fields()
+    template <class M = TournamentBigWin> static constexpr auto fields()
     {
         return std::tuple{
             required<Long>("AZ", &M::playerId), required<Short>("D", &M::gameId), required<Long>("u", &M::totalWin)};
