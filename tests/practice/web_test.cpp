@@ -69,7 +69,7 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(order(forged, items[0]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
     for (const auto& offer : {json("invented"), items[3]["purchaseToken"]}) // the latter of a dearer one
         CHECK(order(purchase, offer)["paymentStatus"] == "INVALID_TOKEN");
-    server.turn("payment", {{"status", "PENDING"}});
+    server.turnSwitch("payment", {{"status", "PENDING"}});
     CHECK(order(purchase, items[0]["purchaseToken"])["paymentStatus"] == "PENDING");
     const auto first = order(purchase, items[0]["purchaseToken"]);
     CHECK(first["paymentStatus"] == "APPROVED");
