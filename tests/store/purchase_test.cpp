@@ -93,8 +93,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
     buy(giftCard);
     press("Buy");
-    CHECK(until([&] { return player().credits() == 100'000 + 1'000'000; }));
-    CHECK(answers == Heard{Completed});
+    CHECK(until([&] { return answers == Heard{Completed} && player().credits() == 100'000 + 1'000'000; }));
 
     const ExpectedLog refused("purchase initiation failed for item");
     for (const auto field : {&StoreItem::purchaseToken, &StoreItem::platformProductID}) {
