@@ -4,6 +4,7 @@
 #include "model/notifications.h"
 #include "model/player.h"
 #include "model/tournament_players.h"
+#include <map>
 
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {

@@ -1,4 +1,6 @@
 #include "wire/jagged.h"
+#include <algorithm>
+#include <type_traits>
 
 namespace {
 template <class Item> constexpr std::size_t LengthItems = sizeof(Integer) / sizeof(Item);

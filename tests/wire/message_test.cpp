@@ -1,4 +1,5 @@
 #include "wire/message.h"
+#include <array>
 #include <doctest/doctest.h>
 
 namespace {

@@ -1,5 +1,6 @@
 #pragma once
 #include "wire/message.h"
+#include <array>
 
 // A tournament is played in many instances, each with an id of its own.
 
