@@ -5,7 +5,7 @@
 class ConnectingScreen final : public LoadingScreen {
 public:
     ConnectingScreen(Resources& resources, std::string text)
-        : LoadingScreen(resources)
+        : LoadingScreen(resources, Covers::Stage)
         , m_text(std::move(text))
     {
     }

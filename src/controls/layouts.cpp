@@ -71,3 +71,20 @@ Size TiledColumnsLayout::operator()(std::span<Rectangle> items, Size view, float
     }
     return all;
 }
+
+// Columns with the axes exchanged.
+Size TiledRowsLayout::operator()(std::span<Rectangle> items, Size view, float position) const
+{
+    const auto exchange = [items] {
+        for (auto& item : items)
+            item = {item.y, item.x, item.height, item.width};
+    };
+    const TiledColumnsLayout columns{.horizontalGap = verticalGap,
+        .verticalGap = horizontalGap,
+        .align = Align::Center,
+        .verticalAlign = VerticalAlign::Middle};
+    exchange();
+    const Size size = columns(items, {view.height, view.width}, position);
+    exchange();
+    return {size.height, size.width};
+}

@@ -38,3 +38,9 @@ struct TiledColumnsLayout {
     VerticalAlign verticalAlign = VerticalAlign::Top;
     Size operator()(std::span<Rectangle> items, Size view, float position) const;
 };
+
+// Equal cells that fill row after row, as many in each as the width holds. The whole stands in the middle.
+struct TiledRowsLayout {
+    float horizontalGap = 0, verticalGap = 0;
+    Size operator()(std::span<Rectangle> items, Size view, float position) const;
+};

@@ -109,7 +109,8 @@ ListItem& List::tileFor(std::size_t index)
         return *tile;
     if (m_free.empty()) {
         tile = &m_scroller->content().add(m_make());
-        tile->setHandCursor(m_selection != Selection::None);
+        if (m_selection != Selection::None)
+            tile->setHandCursor(true);
         if (m_tiles == Tiles::OnePerItem)
             tile->on(RESIZE, lifetime(), [this] { invalidate(); });
     } else {

@@ -3,6 +3,7 @@
 #include "display/page.h"
 #include "display/stage.h"
 #include "kit/art_names.h"
+#include "kit/page_frame.h"
 #include "kit/pictures.h"
 #include "kit/popup_style.h"
 #include <cmath>
@@ -32,7 +33,27 @@ private:
         removeChildren();
         add(tiles(m_resources, Art::LOBBY_BACKGROUND)).setSize(size.width, size.height);
         add<Image>(radialShade(size, 0.8f));
-        add<Box>(size.width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
+        if (m_resources.app.form == FormFactor::Web)
+            addPageSides(size);
+        else
+            add<Box>(size.width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
+    }
+    void addPageSides(Size size)
+    {
+        constexpr float Bottom = 200, Side = 20;
+        if (m_resources.skin.isOn("LobbyBackgroundWebShadows", false)) {
+            const auto shade = [this](Rectangle place, std::array<float, 4> alphas) {
+                auto& box = add<Box>(place.width, place.height, 0u);
+                box.setPosition(place.x, place.y);
+                box.setCornerAlphas(alphas);
+            };
+            shade({0, size.height - Bottom, size.width, Bottom}, {0, 0, 1, 1});
+            shade({0, 0, Side, size.height}, {1, 0, 1, 0});
+            shade({size.width - Side, 0, Side, size.height}, {0, 1, 0, 1});
+        }
+        add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
+        auto& right = add(picture(m_resources, Art::LOADING_SCREEN_SIDE_RIGHT));
+        right.setX(std::ceil(size.width - right.width()));
     }
 
     Resources& m_resources;
@@ -66,7 +87,8 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     auto background = Node::make<Node>();
     background->add(tiles(resources, Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
     background->add<Image>(radialShade(size, 0.8f));
-    if (resources.skin.isOn("LoadingScreenAccent", true)) {
+    const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // beside the texts
+    if (hasRoom && resources.skin.isOn("LoadingScreenAccent", true)) {
         // Never wider than it is, or it would reach into the column of the texts.
         auto& side = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
         side.setHeight(size.height);

@@ -6,9 +6,11 @@
 void BandPopup::build()
 {
     FullscreenPopup::build();
-    const float top = style().contentsTop + m_resources.pick(0.f, 0.f, 30.f), below = m_resources.pick(120.f, 120.f, 63.f);
+    const float top = style().contentsTop + m_resources.pick(0.f, 0.f, 30.f);
+    const float below = background().hasFooter() ? 0 : m_resources.pick(120.f, 120.f, 63.f);
     m_band = &contents().add<Band>(m_resources, size().height - below - top, Art::OPTIONS_BACKGROUND);
     m_band->setWidth(size().width);
     m_band->setY(top);
+    m_band->setVisible(m_resources.pick(true, true, background().hasFooter())); // a small window needs none without tabs
     m_title = &addTitle(m_text, boldText(style().titleSize, style().title));
 }

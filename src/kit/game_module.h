@@ -1,5 +1,5 @@
 #pragma once
-#include "display/node.h"
+#include "controls/control.h"
 #include "messages/engine/game.h"
 #include "platform/window.h"
 #include <functional>
@@ -34,6 +34,8 @@ public:
     virtual int latestGameId() const = 0; // or of the last one that was asked for; 0 or less: none yet
     virtual void openOptions() = 0;
     virtual void togglePaytable() = 0;
+    // For the loading screen: the keys that play it, as high as its width asks for. None: there are none.
+    virtual std::unique_ptr<Control> keys() { return nullptr; }
 
 protected:
     void build() override

@@ -2,27 +2,29 @@
 #include "display/frame_animation.h"
 #include "kit/popup.h"
 
-// Covers the stage, or what a header and a footer leave of it, while something loads. Its owner decides what CLOSE means, which
-// the Back key raises. A new one derives from it and adds to contents() in build().
+// Covers the stage while something loads, or the centre alone: a page keeps its header and footer then, and a bar tells what
+// goes on. Its owner decides what CLOSE means, which the Back key raises. A new one derives from it and adds to contents() in
+// build().
 class LoadingScreen : public Popup {
 public:
-    explicit LoadingScreen(Resources& resources, float header = 0, float footer = 0)
-        : Popup(resources)
-        , m_header(header)
-        , m_footer(footer)
-    {
-    }
+    enum class Covers { Stage, Centre };
+    explicit LoadingScreen(Resources& resources, Covers covers = Covers::Centre);
 
 protected:
     void build() override;
     void goBack() final { leave(); }
-    Node& contents() const { return *m_contents; } // below the header, as wide as the stage
-    Size size() const; // of the contents
+    Node& contents() const { return *m_contents; } // below the header, as wide as what is covered
+    Size size() const { return m_size; } // of the contents
     float columnWidth() const; // in their middle: what is free between ornaments and animation
     FrameAnimation* animation() const { return m_animation; } // none: not loaded
 
 private:
-    float m_header, m_footer;
-    Node* m_contents = nullptr;
+    void addBar();
+    void addAnimation();
+
+    bool m_hasBar;
+    float m_top = 0;
+    Size m_size;
+    Node *m_contents = nullptr, *m_back = nullptr;
     FrameAnimation* m_animation = nullptr;
 };

@@ -3,11 +3,16 @@
 #include "kit/measures.h"
 #include "kit/text_formats.h"
 
-void OptionList::build()
+std::unique_ptr<List> OptionList::makeList()
 {
     const RowLayout row{
         .gap = PADDING, .padding = {PADDING, 0, PADDING, 0}, .align = Align::Center, .verticalAlign = VerticalAlign::Middle};
-    m_list = &add<List>(Axis::Horizontal, row, [this] { return makeTile(); });
+    return make<List>(Axis::Horizontal, row, [this] { return makeTile(); });
+}
+
+void OptionList::build()
+{
+    m_list = &add(makeList());
     m_list->setCount(m_options.size());
     if (m_subtitleText.empty())
         return;

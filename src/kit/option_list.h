@@ -17,6 +17,7 @@ public:
 protected:
     void build() override;
     void measure() override;
+    virtual std::unique_ptr<List> makeList();
     virtual std::unique_ptr<ListItem> makeTile() { return make<OptionTile>(m_resources, m_options); }
 
     Resources& m_resources;

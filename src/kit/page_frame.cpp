@@ -1,7 +1,10 @@
 #include "kit/page_frame.h"
 #include "assets/asset_store.h"
 #include "assets/skin.h"
+#include "display/stage.h"
 #include "kit/art_names.h"
+#include "model/model.h"
+#include <cmath>
 
 PageFrame::PageFrame(const Resources& resources)
     : isFullWidth(resources.skin.isOn("FooterFullWidth", false))
@@ -11,4 +14,13 @@ PageFrame::PageFrame(const Resources& resources)
     , gameFooter(resources.pick(0.f, 0.f, topPadding + TICKER + FRIENDS + (isFullWidth ? 0 : LEGAL_PADDING) + LEGAL))
     , belowTicker(resources.pick(0.f, 0.f, topPadding + TICKER))
 {
+}
+
+Rectangle gameColumn(const Resources& resources)
+{
+    const PageFrame frame(resources);
+    const auto stage = resources.stage.stageSize();
+    const bool hasTicker = resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
+    const float footer = frame.gameFooter - (hasTicker ? frame.belowTicker : 0), header = std::floor(frame.header);
+    return {(stage.width - PageFrame::COLUMN) / 2, header, PageFrame::COLUMN, stage.height - header - footer};
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/geometry.h"
 #include "core/resources.h"
 
 // What the web form keeps free for its header and footer. On phones and tablets the footer is 0 high everywhere. Stage pixels.
@@ -15,3 +16,6 @@ struct PageFrame {
     float gameFooter; // in a game
     float belowTicker; // the ticker's lower edge in it
 };
+
+// The column between header and footer, in which a game lies. Who sees news keeps them in view, too.
+Rectangle gameColumn(const Resources& resources);

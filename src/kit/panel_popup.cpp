@@ -22,7 +22,7 @@ void PanelPopup::build()
 {
     Popup::build();
     const auto stage = m_resources.stage.stageSize();
-    add<Box>(stage.width, stage.height, Colour{0}, 0.5f);
+    add(popupShade(m_resources));
     addPanel();
     if (m_look.hasClose) {
         auto& close = setCloser(add(closeButton(m_resources)));

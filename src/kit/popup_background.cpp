@@ -3,13 +3,14 @@
 #include "display/stage.h"
 #include "kit/art_names.h"
 #include "kit/pictures.h"
+#include "kit/popup.h"
 
 void PopupBackground::build()
 {
     const auto stage = m_resources.stage.stageSize();
     const bool mayBeWindow = m_frame.isAlwaysWindow || m_resources.app.form == FormFactor::Web;
     const auto side = [&](float wanted, float whole) { return mayBeWindow && wanted > 0 ? wanted : whole; };
-    m_contents.width = side(m_frame.window.width, stage.width);
+    m_contents.width = side(m_frame.window.width, screenWidth(m_resources));
     m_contents.height = side(m_frame.window.height, stage.height);
     m_isWindow = m_contents.width < stage.width || m_contents.height < stage.height;
     m_hasFooter = m_frame.footer && m_isWindow && m_style.footer > 0;
@@ -22,7 +23,7 @@ void PopupBackground::build()
         m_contents.height -= m_style.footer - m_style.border;
 
     if (m_isWindow)
-        add<Box>(stage.width, stage.height, Colour{0}, 0.5f);
+        add(popupShade(m_resources));
     add<Box>(m_contents.width, m_contents.height, Colour{0}).setPosition(m_contents.x, m_contents.y);
     addMetal();
     if (m_hasStripe)

@@ -1,6 +1,7 @@
 #include "kit/popup_style.h"
 #include "assets/skin.h"
 #include "display/stage.h"
+#include "kit/page_frame.h"
 #include <cmath>
 
 PopupStyle::PopupStyle(const Resources& resources)
@@ -28,7 +29,15 @@ PopupStyle::PopupStyle(const Resources& resources)
 
 float middleTop(const Resources& resources, float height)
 {
-    return std::max(0.f, std::floor(std::floor(resources.stage.stageSize().height / 2) - height / 2));
+    const auto stage = resources.stage.stageSize();
+    const auto free = resources.app.form == FormFactor::Web ? gameColumn(resources) : Rectangle{0, 0, stage.width, stage.height};
+    return std::max(0.f, std::floor(std::floor(free.y + free.height / 2) - height / 2));
+}
+
+float screenWidth(const Resources& resources)
+{
+    const float stage = resources.stage.stageSize().width;
+    return resources.pick(stage, stage, PageFrame::COLUMN);
 }
 
 float usableWidth(const Resources& resources)

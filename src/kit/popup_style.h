@@ -21,7 +21,8 @@ struct PopupStyle {
     float buttonWidth, buttonHeight;
 };
 
-// Where a thing of this height begins that stands in the middle of the stage.
+// Where a thing of this height begins that stands in the middle of the stage, in a page between its header and footer.
 float middleTop(const Resources& resources, float height);
+float screenWidth(const Resources& resources); // of a screen: the stage's, in a page that of its column
 float usableWidth(const Resources& resources); // what contents may take of a wide stage, in its middle
 float hairline(const Resources& resources); // the thinnest line that is not lost where the stage is shown smaller

@@ -20,3 +20,6 @@ private:
 
 // With a picture, below a page of options. There may be another one for when it is selected.
 std::unique_ptr<TabButton> optionsTab(Resources& resources, std::string_view icon);
+
+// With its title below the picture, above a page of options.
+std::unique_ptr<TabButton> titledTab(Resources& resources, std::string_view icon, std::string title);

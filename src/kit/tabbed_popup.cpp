@@ -1,11 +1,14 @@
 #include "kit/tabbed_popup.h"
+#include "core/texts.h"
+#include "kit/buttons.h"
 #include "kit/measures.h"
 #include "kit/tab_button.h"
+#include "kit/text_keys.h"
 #include <cmath>
 
-TabbedPopup::TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound)
+TabbedPopup::TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound, float windowWidth)
     : BandPopup(resources, tabs.front().title,
-        {.sound = sound, .window = {520, 555}, .stripe = PopupFrame::Stripe::Always, .footer = true})
+        {.sound = sound, .window = {windowWidth, 555}, .stripe = PopupFrame::Stripe::Always, .footer = true})
     , m_tabs(std::move(tabs))
 {
 }
@@ -14,6 +17,8 @@ void TabbedPopup::build()
 {
     BandPopup::build();
     addTabs();
+    if (m_resources.app.form == FormFactor::Web)
+        addSaveButton();
     m_pages = &contents().add<ScreenNavigator>();
     m_pages->setSize(band().width(), band().height());
     m_pages->setY(band().y());
@@ -25,19 +30,33 @@ void TabbedPopup::build()
 void TabbedPopup::addTabs()
 {
     constexpr float Gap = 5, Widest = 250;
-    const float overlap = m_resources.pick(4.f, 10.f, 0.f); // with the band, from which they hang
+    const bool isInPage = m_resources.app.form == FormFactor::Web;
     const auto count = float(m_tabs.size());
     const float room = std::min(size().width, usableWidth(m_resources)) - 2 * PADDING;
     const float width = std::min(Widest, std::floor((room - (count - 1) * Gap) / count));
     m_bar = &contents().add<TabBar>(Gap);
     for (const auto& tab : m_tabs)
-        m_bar->addTab(optionsTab(m_resources, tab.icon)).setWidth(width);
-    m_bar->setPosition(roundHalfUp((size().width - count * (width + Gap) + Gap) / 2), band().y() + band().height() - overlap);
+        m_bar->addTab(isInPage ? titledTab(m_resources, tab.icon, tab.title) : optionsTab(m_resources, tab.icon)).setWidth(width);
+    m_bar->validate();
+    // They hang from the band, which they overlap, or stand on it.
+    const float top = isInPage ? band().y() - m_bar->height() : band().y() + band().height() - m_resources.pick(4.f, 10.f, 0.f);
+    m_bar->setPosition(roundHalfUp((size().width - count * (width + Gap) + Gap) / 2), top);
     m_bar->on(CHANGE, lifetime(), [this] { show(m_bar->selected()); });
+}
+
+// It does what the cross does: each choice counts at once.
+void TabbedPopup::addSaveButton()
+{
+    auto& save = contents().add(
+        textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_SAVE), buttonFontSize(m_resources)));
+    save.setSize(style().buttonWidth, style().buttonHeight);
+    save.setPosition(roundHalfUp((size().width - save.width()) / 2), buttonTop(save.height()));
+    save.on(TRIGGERED, lifetime(), [this] { leave(); });
 }
 
 void TabbedPopup::show(int tab)
 {
-    title().setText(m_tabs[std::size_t(tab)].title);
+    if (m_resources.app.form != FormFactor::Web)
+        title().setText(m_tabs[std::size_t(tab)].title);
     m_pages->show(std::to_string(tab));
 }

@@ -13,7 +13,8 @@ struct PopupTab {
 // Pages behind a row of tabs. A new one derives from it to give it its tabs, or only makes one.
 class TabbedPopup : public BandPopup {
 public:
-    TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound = {});
+    // In a page it is a window of this width, whose title stays while the tabs have their own.
+    TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound = {}, float windowWidth = 520);
     void select(int tab) { m_bar->select(tab); }
 
 protected:
@@ -21,6 +22,7 @@ protected:
 
 private:
     void addTabs();
+    void addSaveButton();
     void show(int tab);
 
     std::vector<PopupTab> m_tabs;

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr int SWAP = 3000, TICK = 250; // milliseconds
-constexpr float FONT_SIZE = 18, BORDER = 5;
+constexpr float BORDER = 5;
 }
 
 CollectBox::CollectBox(Resources& resources, LobbyCredits& credits)
@@ -19,7 +19,25 @@ CollectBox::CollectBox(Resources& resources, LobbyCredits& credits)
     , m_credits(credits)
     , m_timer(resources.platform.loop())
 {
-    m_size = {220, 50};
+    m_size = size(resources);
+}
+
+Size CollectBox::size(const Resources& resources)
+{
+    return resources.pick(Size{220, 50}, Size{220, 50}, Size{170, 25});
+}
+
+TextFormat CollectBox::format() const
+{
+    return m_resources.pick(boldText(18), boldText(18), plainText(10));
+}
+
+// In a page the box has room for one line.
+std::string CollectBox::lined(std::string text) const
+{
+    if (m_resources.app.form == FormFactor::Web)
+        std::ranges::replace(text, '\n', ' ');
+    return text;
 }
 
 void CollectBox::build()
@@ -38,7 +56,7 @@ void CollectBox::addButton()
     m_button = &add<ClickButton>(m_resources);
     m_button->setPanel(Art::BUTTON_LOBBY_TIMER, BORDER);
     m_button->setLayout({.left = BORDER, .right = BORDER});
-    m_button->setText(boldText(FONT_SIZE), "");
+    m_button->setText(format(), "");
     m_button->setSize(m_size.width, m_size.height);
     m_button->on(TRIGGERED, lifetime(), [this] { m_credits.collect(); });
 }
@@ -47,7 +65,7 @@ void CollectBox::addCountdown()
 {
     m_countdown = &add<Node>();
     m_countdown->add(panel(m_resources, Art::LOBBY_TIMER_BACKGROUND, BORDER)).setSize(m_size.width, m_size.height);
-    m_time = &m_countdown->add<TextBox>(m_resources, Size{m_size.width - 2 * BORDER, m_size.height}, boldText(FONT_SIZE));
+    m_time = &m_countdown->add<TextBox>(m_resources, Size{m_size.width - 2 * BORDER, m_size.height}, format());
     m_time->setX(BORDER);
 }
 
@@ -82,7 +100,8 @@ void CollectBox::startAnew()
 void CollectBox::showAmount(bool amount)
 {
     m_showsAmount = amount;
-    m_button->label()->setText(amount ? moneyText(m_credits.waiting()) : m_resources.texts.get(LobbyMessage::COLLECT_CREDITS));
+    m_button->label()->setText(
+        amount ? moneyText(m_credits.waiting()) : lined(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS)));
 }
 
 void CollectBox::showTime()
@@ -91,7 +110,7 @@ void CollectBox::showTime()
     const auto digits = [](std::string_view name, std::int64_t number) {
         return std::pair{std::string(name), fmt::format("{:02}", number)};
     };
-    m_time->setText(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS_TIMER,
+    m_time->setText(lined(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS_TIMER,
         {digits(Placeholder::HOURS, left / 3600), digits(Placeholder::MINUTES, left / 60 % 60),
-            digits(Placeholder::SECONDS, left % 60)}));
+            digits(Placeholder::SECONDS, left % 60)})));
 }

@@ -9,9 +9,12 @@
 class CollectBox final : public Control {
 public:
     CollectBox(Resources& resources, LobbyCredits& credits);
+    static Size size(const Resources& resources);
 
 private:
     void build() override;
+    TextFormat format() const;
+    std::string lined(std::string text) const;
     void addButton();
     void addCountdown();
     void update();

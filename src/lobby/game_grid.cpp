@@ -1,4 +1,5 @@
 #include "lobby/game_grid.h"
+#include "display/filters.h"
 #include "kit/measures.h"
 #include "kit/popup_style.h"
 #include "lobby/art_names.h"
@@ -7,11 +8,9 @@
 #include <cmath>
 
 namespace {
-constexpr int ROWS = 2, COLUMNS = 3; // in sight
-
 float gapBetween(float width, float tile)
 {
-    return std::min(2 * PADDING, std::floor((width - COLUMNS * tile) / COLUMNS));
+    return std::min(2 * PADDING, std::floor((width - GameGrid::COLUMNS * tile) / GameGrid::COLUMNS));
 }
 }
 
@@ -19,6 +18,7 @@ GameGrid::GameGrid(Resources& resources, LobbyGames& games, Size size, GameTile:
     : m_resources(resources)
     , m_games(games)
     , m_choose(std::move(choose))
+    , m_isInPage(resources.app.form == FormFactor::Web)
 {
     m_size = size;
 }
@@ -27,40 +27,78 @@ void GameGrid::build()
 {
     addBand();
     addList();
-    addArrows();
-    m_games.on(LobbyGames::SORTED, lifetime(), [this] { m_list->refresh(); });
+    if (!m_isInPage)
+        addArrows();
+    m_games.on(LobbyGames::SORTED, lifetime(), [this] {
+        m_list->refresh();
+        m_list->validate();
+        if (m_light)
+            m_light->show();
+    });
     m_games.on(LobbyGames::CHANGED, lifetime(), [this] { refresh(); });
 }
 
 void GameGrid::addBand()
 {
-    constexpr float Shadow = 15;
-    auto& shadow = add<Box>(m_size.width, Shadow, Colour{0});
-    shadow.setCornerAlphas({0.6f, 0.6f, 0, 0});
-    shadow.setY(m_size.height);
-    m_band = &add<Band>(m_resources, m_size.height);
-    m_band->setWidth(m_size.width);
-    for (Node* layer : {static_cast<Node*>(&shadow), static_cast<Node*>(m_band)})
-        layer->setTouchable(false);
-    add<SuitPulse>(m_resources, Size{m_size.width, m_size.height - 2 * m_band->border()}).setY(m_band->border());
+    const auto add = [this] {
+        auto& band = Node::add<Band>(m_resources, m_size.height);
+        band.setWidth(m_size.width);
+        band.setTouchable(false);
+        return &band;
+    };
+    if (m_isInPage) {
+        add()->setEffect(dropShadow(20, StraightDown, 0, 1, 5));
+        m_band = add();
+        m_band->setEffect(glow(m_resources.skin.colour("LobbyGamesWebGlow")));
+    } else {
+        constexpr float Shadow = 15;
+        auto& shadow = Node::add<Box>(m_size.width, Shadow, Colour{0});
+        shadow.setCornerAlphas({0.6f, 0.6f, 0, 0});
+        shadow.setY(m_size.height);
+        shadow.setTouchable(false);
+        m_band = add();
+    }
+    const float border = m_band->border(), side = m_isInPage ? border : 0;
+    Node::add<SuitPulse>(m_resources, Size{m_size.width - 2 * side, m_size.height - 2 * border}).setPosition(side, border);
 }
 
 void GameGrid::addList()
 {
     const Size tile = GameTile::size(m_resources);
-    const float free = m_size.height - ROWS * tile.height, border = m_band->border();
-    float between = std::floor(free / 2.5f);
-    if (between < border)
-        between = std::floor((free - 2 * border) / 2.5f);
+    const float border = m_band->border(), side = m_isInPage ? border : 0;
+    const float dots = m_isInPage ? PageDots::size(m_resources) : 0, gaps = m_isInPage ? 3 : 2.5f;
+    const float free = m_size.height - dots - ROWS * tile.height;
+    float between = std::floor(free / gaps), edge = 0;
+    if (between - dots / 2 < border) {
+        edge = border;
+        between = std::floor((free - 2 * border) / gaps);
+    }
     const SlidingColumns columns{
         ROWS, COLUMNS, gapBetween(m_size.width, tile.width), std::min(std::floor(between / 2), 2 * PADDING)};
+    const float dotsTop = std::trunc(m_size.height - edge - between / 2 - dots);
 
     m_list = &add<List>(
-        Axis::Horizontal, columns, [this] { return make<GameTile>(m_resources, m_games.all(), m_choose); }, Tiles::OnePerItem);
-    m_list->setSize(m_size.width, m_size.height);
+        Axis::Horizontal, columns, [this] { return makeTile(); }, Tiles::OnePerItem);
+    m_list->setX(side);
+    m_list->setSize(m_size.width - 2 * side, m_isInPage ? dotsTop : m_size.height);
     m_list->setSelection(Selection::None);
     m_list->scroller().setPageLength(columns.step(tile.width));
+    if (m_isInPage)
+        m_light.emplace(m_resources, m_games, *m_list, m_choose);
     m_list->setCount(m_games.all().size());
+    m_list->validate();
+    if (m_isInPage) {
+        auto& row = add<PageDots>(m_resources, m_list->scroller());
+        row.setPosition(roundHalfUp((m_size.width - row.width()) / 2), dotsTop - PADDING);
+    }
+}
+
+std::unique_ptr<ListItem> GameGrid::makeTile()
+{
+    auto tile = make<GameTile>(m_resources, m_games.all(), m_choose);
+    if (m_light)
+        m_light->follow(*tile);
+    return tile;
 }
 
 void GameGrid::addArrows()
@@ -86,7 +124,6 @@ void GameGrid::addArrows()
     auto& scroller = m_list->scroller();
     for (const auto& event : {SCROLL_START, SCROLL, SCROLL_END})
         scroller.on(event, lifetime(), [this] { showArrows(); });
-    m_list->validate();
     showArrows();
 }
 

@@ -2,11 +2,15 @@
 #include "kit/band.h"
 #include "lobby/game_tile.h"
 #include "lobby/lobby_arrow.h"
+#include "lobby/page_dots.h"
 #include "lobby/sliding_columns.h"
+#include "lobby/tile_light.h"
 
-// The band across the lobby with its games, two rows of them. A finger drags it from column to column, arrows turn it.
+// The band across the lobby with its games, two rows of them. A finger drags it from column to column, arrows turn it; in a page
+// dots do, and the game under the pointer glows.
 class GameGrid final : public Control {
 public:
+    static constexpr int ROWS = 2, COLUMNS = 3; // in sight
     GameGrid(Resources& resources, LobbyGames& games, Size size, GameTile::Choose choose);
     std::vector<Node*> coins(int gameId) const; // those in sight, of this game or of LobbyCredits::ALL_GAMES
     void refresh(); // the same games in the same places
@@ -15,13 +19,16 @@ private:
     void build() override;
     void addBand();
     void addList();
+    std::unique_ptr<ListItem> makeTile();
     void addArrows();
     void showArrows();
 
     Resources& m_resources;
     LobbyGames& m_games;
     GameTile::Choose m_choose;
+    const bool m_isInPage;
     Band* m_band = nullptr;
     List* m_list = nullptr;
+    std::optional<TileLight> m_light;
     LobbyArrow *m_left = nullptr, *m_right = nullptr;
 };

@@ -2,6 +2,8 @@
 #include "assets/art_files.h"
 #include "assets/skin.h"
 #include "core/texts.h"
+#include "display/motion.h"
+#include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
@@ -12,6 +14,8 @@ void GameIcon::build()
 {
     setTouchable(false);
     m_picture = &add<Image>(nullptr);
+    m_glow = &add(picture(m_resources, Art::LOBBY_GAME_GLOW));
+    m_glow->setVisible(false);
     addQuestion();
     addNewMark();
 }
@@ -54,14 +58,27 @@ void GameIcon::show(int gameId, const Game* game)
     invalidate();
 }
 
+void GameIcon::setLit(bool lit)
+{
+    if (lit == m_pulse.has_value())
+        return;
+    m_glow->setVisible(lit);
+    m_pulse.reset();
+    if (lit)
+        m_resources.stage.motion().tween(m_pulse.emplace(), {.seconds = 0.6, .yoyo = true, .endless = true}, 1, 0.65f,
+            [this](float alpha) { m_glow->setAlpha(alpha); });
+}
+
 void GameIcon::measure()
 {
     const float left = roundHalfUp(-m_size.width / 2), top = roundHalfUp(-m_size.height / 2), bottom = top + m_size.height;
     m_picture->setPosition(left, top);
     const auto centre = [&](Node& node) { node.setX(roundHalfUp(left + (m_size.width - node.width()) / 2)); };
 
-    centre(*m_cover);
-    m_cover->setY(roundHalfUp(top + (m_size.height - m_cover->height()) / 2));
+    for (auto* part : {m_glow, m_cover}) {
+        centre(*part);
+        part->setY(roundHalfUp(top + (m_size.height - part->height()) / 2));
+    }
     float y = -(m_cards->height() + PADDING + m_first->height() + m_second->height()) / 2;
     for (Node* part : {static_cast<Node*>(m_cards), static_cast<Node*>(m_first), static_cast<Node*>(m_second)}) {
         centre(*part);

@@ -16,6 +16,7 @@ public:
     {
     }
     void show(int gameId, const Game* game); // none: the server does not have it
+    void setLit(bool lit);
     Size size() const { return m_size; } // of the picture alone
     bool isNew() const { return m_new->isVisible(); }
 
@@ -28,7 +29,8 @@ private:
     Resources& m_resources;
     TileShape m_shape;
     Size m_size;
-    Image* m_picture = nullptr;
+    Image *m_picture = nullptr, *m_glow = nullptr;
+    std::optional<Lifetime> m_pulse; // while it is lit
     Node *m_question = nullptr, *m_new = nullptr;
     Image *m_cover = nullptr, *m_cards = nullptr, *m_plate = nullptr;
     Label *m_first = nullptr, *m_second = nullptr;

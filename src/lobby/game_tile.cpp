@@ -22,13 +22,15 @@ Size GameTile::size(const Resources& resources)
 void GameTile::build()
 {
     m_size = size(m_resources);
+    setHandCursor(true);
     const bool isRound = m_shape == TileShape::Round;
     m_icon = &add<GameIcon>(m_resources, m_shape, m_size);
     m_plate = &add(picture(m_resources, Art::LOBBY_GAME_LEVEL));
     m_plate->setTouchable(false);
-    m_level = &add<Label>(m_resources.fonts,
-        boldText(m_resources.pick(24.f, 30.f, 15.f), m_resources.skin.colour("LobbyGameLevel"),
-            isRound ? Align::Center : Align::Right));
+    auto format = boldText(
+        m_resources.pick(24.f, 30.f, 15.f), m_resources.skin.colour("LobbyGameLevel"), isRound ? Align::Center : Align::Right);
+    format.bold = m_resources.pick(true, true, false);
+    m_level = &add<Label>(m_resources.fonts, std::move(format));
     m_level->setWidth(roundHalfUp(0.65f * m_plate->width()));
 
     const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);

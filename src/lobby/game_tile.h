@@ -21,6 +21,7 @@ public:
     void setPressed(bool pressed) override;
     bool tapped() override;
 
+    void setLit(bool lit) { m_icon->setLit(lit); }
     int gameId() const { return m_gameId; }
     Node* coin() const { return m_coin->isVisible() ? m_coin : nullptr; } // none: nothing waits
 

@@ -4,6 +4,7 @@
 #include "core/texts.h"
 #include "display/stage.h"
 #include "kit/measures.h"
+#include "kit/page_frame.h"
 #include "kit/pictures.h"
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
@@ -12,6 +13,7 @@
 #include "lobby/collect_box.h"
 #include "lobby/game_grid.h"
 #include "lobby/lobby_commands.h"
+#include "lobby/slots_button.h"
 #include "lobby/sorting_control.h"
 #include "lobby/text_keys.h"
 #include "model/model.h"
@@ -21,7 +23,10 @@ void Lobby::build()
 {
     on(BACK, lifetime(), [this] { askToLeave(); });
     playMusic();
-    addContents();
+    if (m_resources.app.form == FormFactor::Web)
+        addPageContents();
+    else
+        addContents();
     addLobbyCommands(m_resources, m_games, lifetime());
     m_credits.on(LobbyCredits::ANSWERED, lifetime(), [this](const auto& collection) { collected(collection); });
     // The header and its menu go on meanwhile, for an answer may take until after another login.
@@ -47,6 +52,21 @@ void Lobby::addContents()
         shown.setPosition(roundHalfUp((width - shown.width()) / 2), bottom);
     }
     addControls(bottom);
+}
+
+// The controls stand above the games, since a page has its footer below them.
+void Lobby::addPageContents()
+{
+    constexpr float Top = 130;
+    const float width = screenWidth(m_resources), band = usableWidth(m_resources) - 2 * PADDING, left = (width - band) / 2;
+    const float height = m_resources.stage.stageSize().height - PageFrame(m_resources).footer - Top;
+    m_grid = &add<GameGrid>(m_resources, m_games, Size{band, height}, [this](int gameId) { choose(gameId); });
+    m_grid->setPosition(left, Top);
+    auto& collect = add<CollectBox>(m_resources, m_credits);
+    const float above = Top - PADDING - collect.height();
+    collect.setPosition(left, above);
+    auto& slots = add(slotsButton(m_resources));
+    slots.setPosition(width - left - slots.width(), above);
 }
 
 void Lobby::addControls(float top)

@@ -22,6 +22,7 @@ public:
 private:
     void build() override;
     void addContents();
+    void addPageContents();
     void addControls(float top);
     void playMusic();
     void choose(int gameId);

@@ -1,6 +1,6 @@
 #pragma once
+#include "kit/balance_text.h"
 #include "kit/click_button.h"
-#include "menu/balance_text.h"
 
 // The way to the store, in the header: a coin, which stands half outside on the left, a word, and the player's balance.
 class BuyButton final : public ClickButton {

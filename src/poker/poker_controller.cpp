@@ -4,6 +4,7 @@
 #include "link/transaction_handler.h"
 #include "platform/platform.h"
 #include "poker/open_table.h"
+#include "poker/shortcuts.h"
 #include "services/client_actions.h"
 
 PokerController::PokerController(Resources& resources, ThemeLoader& theme)
@@ -110,6 +111,11 @@ void PokerController::togglePaytable()
 {
     if (m_table)
         m_table->togglePaytable();
+}
+
+std::unique_ptr<Control> PokerController::keys()
+{
+    return m_resources.app.form == FormFactor::Web ? make<Shortcuts>(m_resources, Shortcuts::Shape::Row) : nullptr;
 }
 
 void PokerController::openOptions(TableOptions::Tab tab)

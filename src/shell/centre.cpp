@@ -11,7 +11,7 @@
 
 void Centre::build()
 {
-    m_room = &add<Node>();
+    m_room = &add<Room>(m_resources);
     m_header = &add<Header>(m_resources);
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
@@ -58,6 +58,7 @@ void Centre::show(OpenGame::State state)
     using State = OpenGame::State;
     m_resources.gameId = m_game.gameId();
     m_header->setInGame(state != State::Lobby);
+    m_room->setInGame(state != State::Lobby);
     setLoadingArt(false);
     m_lobby.close();
     if (state != State::Waiting)
@@ -81,7 +82,7 @@ void Centre::showLoading()
     if (!m_resources.assets.findTexture(icon))
         m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
 
-    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId));
+    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
     m_loading->on(CLOSE, lifetime(), [this, gameId] { // by its button or the Back key
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();

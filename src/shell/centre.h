@@ -5,6 +5,7 @@
 #include "shell/flying_coins.h"
 #include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
+#include "shell/room.h"
 
 // The header, and the room below it, in which the lobby or the open game stands.
 class Centre final : public Node {
@@ -29,7 +30,7 @@ private:
     OpenGame& m_game;
     FlyingCoins m_coins{m_resources.assets, m_resources.effects};
     Header* m_header = nullptr;
-    Node* m_room = nullptr;
+    Room* m_room = nullptr;
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;
     bool m_loadsArt = false;

@@ -2,8 +2,8 @@
 #include "assets/art_files.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
+#include "kit/keys.h"
 #include "kit/measures.h"
-#include "kit/text_box.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
 
@@ -22,11 +22,38 @@ void GameLoadingScreen::build()
 
     auto& icon = contents().add(picture(m_resources, m_resources.artFiles.lobbyIcon(m_gameId)));
     icon.setPosition(left, top);
-    const Size room{columnWidth() - icon.width() - 3 * PADDING, size().height - top - PADDING};
-    auto& rules = contents().add<TextBox>(m_resources, room, plainText(textSize, 0xFFFFFF, Align::Left),
-        texts.get(GameRulesMessage::rules(m_gameId)), TextBox::Lines::Wrapped);
+    float end = size().height - PADDING;
+    if (m_resources.app.form == FormFactor::Web)
+        end = addLoadingText() - PADDING;
+    if (m_keys) {
+        m_keys->setWidth(columnWidth());
+        m_keys->validate();
+        end -= m_keys->height() + 2 * PADDING;
+    }
+    auto& rules = contents().add<TextBox>(m_resources, Size{columnWidth() - icon.width() - 3 * PADDING, end - top},
+        plainText(textSize, 0xFFFFFF, Align::Left), texts.get(GameRulesMessage::rules(m_gameId)), TextBox::Lines::Wrapped);
     rules.setVerticalAlign(VerticalAlign::Top);
-    rules.setPosition(roundHalfUp((size().width + columnWidth()) / 2 - room.width), top);
+    rules.setPosition(roundHalfUp((size().width + columnWidth()) / 2 - rules.width()), top);
+    if (m_keys) {
+        rules.validate();
+        const float above = std::max(top + rules.label().height(), icon.y() + icon.height());
+        contents().add(std::move(m_keys)).setPosition(left, roundHalfUp(above + 2 * PADDING));
+    }
+}
+
+// It stands where the button will be. Gives its top.
+float GameLoadingScreen::addLoadingText()
+{
+    constexpr float Height = 30;
+    m_loading = &contents().add<TextBox>(
+        m_resources, Size{columnWidth(), Height}, plainText(14), m_resources.texts.get(GeneralUIMessage::LOADING));
+    m_loading->setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - 2 * PADDING - Height);
+    m_resources.keys.on(*this, [this](const KeyEvent& event) {
+        constexpr int Space = 32;
+        if (event.code == Space && closer())
+            leave();
+    });
+    return m_loading->y();
 }
 
 void GameLoadingScreen::showPlayButton()
@@ -38,6 +65,12 @@ void GameLoadingScreen::showPlayButton()
     const auto text = m_resources.texts.get(GameRulesMessage::PLAY_BUTTON);
     auto& play = setCloser(contents().add(textButton(m_resources, text, m_resources.pick(20.f, 20.f, 14.f))));
     play.validate();
-    play.setPosition(
-        roundHalfUp(size().width - 4 * PADDING - play.width()), roundHalfUp(size().height - 6 * PADDING - play.height()));
+    if (m_loading) {
+        m_loading->setVisible(false);
+        play.setPosition(
+            roundHalfUp((size().width - play.width()) / 2), roundHalfUp(size().height - 2 * PADDING - play.height()));
+    } else {
+        play.setPosition(
+            roundHalfUp(size().width - 4 * PADDING - play.width()), roundHalfUp(size().height - 6 * PADDING - play.height()));
+    }
 }

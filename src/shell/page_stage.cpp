@@ -5,7 +5,6 @@
 #include "kit/page_frame.h"
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
-#include "model/model.h"
 #include "shell/screen_form.h"
 
 namespace {
@@ -20,15 +19,6 @@ class Cover final : public Node {
         });
     }
 };
-
-// What the screen is filled with: the column of the game, between the header and what the page shows below.
-Rectangle gameIn(const Resources& resources, Size stage)
-{
-    const PageFrame frame(resources);
-    const bool hasTicker = resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
-    const float footer = frame.gameFooter - (hasTicker ? frame.belowTicker : 0), header = std::floor(frame.header);
-    return {(stage.width - PageFrame::COLUMN) / 2, header, PageFrame::COLUMN, stage.height - header - footer};
-}
 }
 
 PageStage::PageStage(Resources& resources, HostPage& page)
@@ -51,7 +41,7 @@ void PageStage::fit()
 {
     auto& stage = m_resources.stage;
     if (m_page.fillsScreen())
-        stage.setStageSize(stage.stageSize(), gameIn(m_resources, stage.stageSize()));
+        stage.setStageSize(stage.stageSize(), gameColumn(m_resources));
     else
         stage.setStageSize(pageStage(stage.window().size()));
 }

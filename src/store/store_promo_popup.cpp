@@ -40,7 +40,7 @@ void StorePromoPopup::build()
 {
     Popup::build();
     const auto stage = m_resources.stage.stageSize();
-    add<Box>(stage.width, stage.height, Colour{0}, 0.5f);
+    add(popupShade(m_resources));
 
     const Places places(m_resources);
     const auto texture = m_resources.assets.findTexture(m_look.backgroundResource.value);

@@ -1,6 +1,6 @@
 #include "controls/control.h"
+#include "kit/balance_text.h"
 #include "kit/text_formats.h"
-#include "menu/balance_text.h"
 #include "sound/sounds.h"
 #include "testing/game_app.h"
 #include "testing/logged.h"

@@ -1,5 +1,5 @@
 #include "core/numbers.h"
-#include "menu/balance_text.h"
+#include "kit/balance_text.h"
 #include "poker/footer/bet_stepper.h"
 #include "poker/footer/speed_button.h"
 #include "poker/open_table.h"

@@ -28,9 +28,11 @@ TEST_CASE("popups: all texts fit, in every language")
                 const auto popup = game.popups.open(kind.make(game.resources));
                 game.frames(1);
                 checkTextsFit(*popup);
-                if (hasPicture)
+                if (hasPicture) {
+                    game.platform->pass(200); // until it has appeared
                     game.platform->picture().save(
                         std::string("build/pictures/popup-") + kind.name + "-" + device.name + "-" + language + ".png");
+                }
                 popup.close();
             }
         }

@@ -39,4 +39,5 @@ inline const struct Viewer {
             + language + ".png");
     }
 } VIEWERS[]{{FormFactor::Phone, "en", 1}, {FormFactor::Tablet, "en", 1}, {FormFactor::Phone, "en", 2},
-    {FormFactor::Phone, "de", 1}, {FormFactor::Tablet, "tr", 1}, {FormFactor::Phone, "zh", 1}};
+    {FormFactor::Phone, "de", 1}, {FormFactor::Tablet, "tr", 1}, {FormFactor::Phone, "zh", 1}, {FormFactor::Web, "en", 1},
+    {FormFactor::Web, "de", 2}};

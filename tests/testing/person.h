@@ -61,8 +61,9 @@ public:
     {
         CAPTURE(text);
         REQUIRE(awaits(text));
-        const auto bounds = find(text)->bounds(m_stage);
-        const Point place{bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+        const auto bounds = find(text)->bounds(m_stage), view = m_stage.viewport();
+        const float pixels = view.width / m_stage.stageSize().width;
+        const Point place{view.x + (bounds.x + bounds.width / 2) * pixels, view.y + (bounds.y + bounds.height / 2) * pixels};
         m_platform.press(place);
         return place;
     }

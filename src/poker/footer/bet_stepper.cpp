@@ -38,6 +38,12 @@ void BetStepper::show()
     m_more->setEnabled(m_choice.isEnabled() && !m_choice.isHighest());
 }
 
+void BetStepper::press(int steps)
+{
+    if ((steps < 0 ? m_less : m_more)->isEnabled())
+        m_choice.step(steps);
+}
+
 void BetStepper::setEnabled(bool enabled)
 {
     if (enabled == m_choice.isEnabled())

@@ -14,6 +14,7 @@ public:
     }
     BetChoice& choice() { return m_choice; }
     const BetChoice& choice() const { return m_choice; }
+    void press(int steps); // as one of the buttons would, but in silence
     void setEnabled(bool enabled);
     void setStake(std::int64_t stake); // of a double-up, shown in place of the bet; 0: none
 

@@ -4,9 +4,11 @@
 #include "core/texts.h"
 #include "display/stage.h"
 #include "kit/copied_answer.h"
+#include "kit/keys.h"
 #include "kit/measures.h"
 #include "kit/popup_style.h"
 #include "kit/screens.h"
+#include "poker/footer/options_button.h"
 #include "poker/footer/speed_button.h"
 #include "poker/table_art_names.h"
 #include "poker/table_events.h"
@@ -17,37 +19,76 @@
 void Footer::build()
 {
     auto& resources = m_look.resources;
-    const float width = usableWidth(resources), winWidth = resources.pick(234.f, 260.f, 172.f),
-                betWidth = resources.pick(234.f, 260.f, 119.f), space = resources.pick(20.f, 20.f, 5.f);
+    const float width = usableWidth(resources);
     auto& back = add(panel(resources, TableArt::METER_BACKGROUND, Insets{3, 0, 3, 0}));
-    back.setWidth(resources.stage.stageSize().width);
+    back.setWidth(screenWidth(resources));
     back.setTouchable(false);
     auto& usable = add<Node>();
     usable.setX(roundHalfUp((back.width() - width) / 2));
 
     auto& speed = usable.add<SpeedButton>(m_look);
-    speed.setX(PADDING);
-    const float speedWidth = speed.width(), meterHeight = speed.height();
-    usable.add(footerCaption(m_look, {speedWidth, meterHeight}, MeterPanelMessage::LABEL_SPEED)).setX(PADDING);
-    castShadow(m_look, speed);
-
-    m_deal = &usable.add<DealCollectButton>(m_look, speedWidth);
-    m_deal->setX(roundHalfUp(width - speedWidth - PADDING));
+    const Size speedSize{speed.width(), speed.height()};
+    m_deal = &usable.add<DealCollectButton>(m_look, resources.pick(speedSize.width, speedSize.width, 0.f));
+    m_deal->setX(roundHalfUp(width - m_deal->width() - PADDING));
     back.setY(std::ceil(m_deal->height() + PADDING - back.height()));
     m_height = back.y() + back.height();
 
-    const float left = PADDING + speedWidth, free = m_deal->x() - left - betWidth - winWidth - space;
-    m_bet = &usable.add<BetStepper>(m_look, betWidth);
-    m_bet->setX(left + std::trunc(free / 2));
-    usable.add(footerCaption(m_look, {betWidth, meterHeight}, MeterPanelMessage::LABEL_BET)).setX(m_bet->x());
-    m_win = &usable.add<WinMeter>(m_look, winWidth);
-    m_win->setX(roundHalfUp(m_bet->x() + betWidth + space));
+    float left = PADDING;
+    if (resources.app.form == FormFactor::Web) {
+        auto& options = usable.add<OptionsButton>(m_look, Size{90, m_deal->height()});
+        options.setX(left);
+        left += options.width() + PADDING / 2;
+    }
+    speed.setX(left);
+    usable.add(footerCaption(m_look, speedSize, MeterPanelMessage::LABEL_SPEED)).setX(left);
+    castShadow(m_look, speed);
+    addMeters(usable, left + speedSize.width, speedSize.height);
 
     m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP); });
     bet().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
+    resources.keys.on(*this, [this](const KeyEvent& event) { press(event.code); });
     addCommands();
     follow();
+}
+
+// In the middle between what stands at both ends.
+void Footer::addMeters(Node& usable, float left, float height)
+{
+    auto& resources = m_look.resources;
+    const float winWidth = resources.pick(234.f, 260.f, 172.f), betWidth = resources.pick(234.f, 260.f, 119.f),
+                space = resources.pick(20.f, 20.f, 5.f), balanceWidth = resources.pick(0.f, 0.f, betWidth + space);
+    m_bet = &usable.add<BetStepper>(m_look, betWidth);
+    m_bet->setX(left + std::trunc((m_deal->x() - left - betWidth - winWidth - space - balanceWidth) / 2));
+    const auto addCaption = [&](const Node& meter, std::string_view text) {
+        usable.add(footerCaption(m_look, {betWidth, height}, text)).setX(meter.x());
+    };
+    addCaption(*m_bet, MeterPanelMessage::LABEL_BET);
+    m_win = &usable.add<WinMeter>(m_look, winWidth);
+    m_win->setX(roundHalfUp(m_bet->x() + betWidth + space));
+    if (balanceWidth == 0)
+        return;
+    m_balance = &usable.add<BalanceMeter>(m_look, betWidth);
+    m_balance->setX(roundHalfUp(m_win->x() + winWidth + space));
+    addCaption(*m_balance, MeterPanelMessage::LABEL_BALANCE);
+}
+
+void Footer::press(int key)
+{
+    constexpr int Enter = 13, Space = 32, Left = 37, Right = 39;
+    if (key == Space && m_deal->isEnabled())
+        dispatch(DEAL_OR_DRAW);
+    else if (key == Enter && m_round.canDoubleUp())
+        dispatch(DOUBLE_UP);
+    else if (key == Left || key == Right)
+        m_bet->press(key == Left ? -1 : 1);
+}
+
+void Footer::finishRoll()
+{
+    m_win->finish();
+    if (m_balance)
+        m_balance->finishCount();
 }
 
 void Footer::addCommands()

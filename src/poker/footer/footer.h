@@ -4,8 +4,8 @@
 #include "poker/footer/win_meter.h"
 #include "poker/round.h"
 
-// Along the lower edge of the table: speed, bet, win, and the main button. It shows how the round stands, and raises
-// DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
+// Along the lower edge of the table: speed, bet, win, and the main button; in a page also the options and the balance, and keys
+// do what the buttons do. It shows how the round stands, and raises DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
 class Footer final : public Node {
 public:
     Footer(const TableLook& look, const Round& round)
@@ -17,12 +17,14 @@ public:
 
     void follow(); // the round has changed
     void rollWinDown(); // to nothing: it goes into the balance
-    void finishRoll() { m_win->finish(); }
+    void finishRoll();
     BetChoice& bet() const { return m_bet->choice(); }
     Node& winMeter() const { return *m_win; } // from where coins fly
 
 private:
     void build() override;
+    void addMeters(Node& usable, float left, float height);
+    void press(int key);
     void addCommands();
 
     const TableLook& m_look;
@@ -30,5 +32,6 @@ private:
     float m_height = 0;
     BetStepper* m_bet = nullptr;
     WinMeter* m_win = nullptr;
+    BalanceMeter* m_balance = nullptr; // in a page
     DealCollectButton* m_deal = nullptr;
 };

@@ -14,9 +14,14 @@ void Meter::build()
     m_box = &add(panel(m_look.resources, TableArt::METER_BOX, 5));
     m_box->setWidth(m_width);
     const float fontSize = m_look.resources.pick(36.f, 36.f, 20.f);
-    m_text = &add<TextBox>(m_look.resources, Size{m_width - PADDING, m_box->height()}, boldText(fontSize));
+    m_text = &add(makeText({m_width - PADDING, m_box->height()}, boldText(fontSize)));
     m_text->setX(PADDING / 2);
     castShadow(m_look, *m_box);
+}
+
+std::unique_ptr<TextBox> Meter::makeText(Size box, TextFormat format) const
+{
+    return make<TextBox>(m_look.resources, box, std::move(format));
 }
 
 void Meter::setAmount(std::int64_t hundredths)

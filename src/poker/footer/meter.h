@@ -1,6 +1,6 @@
 #pragma once
 #include "display/images.h"
-#include "kit/text_box.h"
+#include "kit/balance_text.h"
 #include "poker/table/table_look.h"
 
 // A dark box with an amount in it.
@@ -15,6 +15,7 @@ public:
 
 protected:
     void build() override;
+    virtual std::unique_ptr<TextBox> makeText(Size box, TextFormat format) const;
     const TableLook& m_look;
     Node* m_box = nullptr;
     TextBox* m_text = nullptr;
@@ -35,6 +36,19 @@ private:
 
     Image* m_glow = nullptr;
     std::optional<Lifetime> m_pulse;
+};
+
+// The player's credits, as they change.
+class BalanceMeter final : public Meter {
+public:
+    using Meter::Meter;
+    void finishCount() { static_cast<BalanceText*>(m_text)->finishCount(); }
+
+private:
+    std::unique_ptr<TextBox> makeText(Size box, TextFormat format) const override
+    {
+        return make<BalanceText>(m_look.resources, box, std::move(format));
+    }
 };
 
 // Straight down, as under all that can be pressed or read in the footer.

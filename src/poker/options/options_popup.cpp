@@ -62,7 +62,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
 }
 
 OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int gameId, Tab first)
-    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { leave(); }), AppSound::TO_MENU)
+    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { leave(); }), AppSound::TO_MENU, 615)
     , m_first(first)
 {
 }
@@ -70,6 +70,8 @@ OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int ga
 void OptionsPopup::build()
 {
     TabbedPopup::build();
+    if (m_resources.app.form == FormFactor::Web)
+        title().setText(m_resources.texts.get(GameOptionMessage::WEB_POPUP_TITLE));
     if (m_first != Tab::Themes)
         select(int(m_first));
 }

@@ -8,6 +8,7 @@
 #include "kit/text_box.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
+#include "poker/shortcuts.h"
 
 void RulesPage::build()
 {
@@ -15,6 +16,8 @@ void RulesPage::build()
     m_rules = &add<TextBox>(m_resources, Size{}, plainText(OptionList::subtitleSize(m_resources), 0xFFFFFF, Align::Left),
         m_resources.texts.get(GameRulesMessage::rules(m_gameId)), TextBox::Lines::Wrapped);
     m_rules->setVerticalAlign(VerticalAlign::Top);
+    if (m_resources.app.form == FormFactor::Web)
+        m_keys = &add<Shortcuts>(m_resources, Shortcuts::Shape::Square);
 }
 
 void RulesPage::measure()
@@ -25,5 +28,16 @@ void RulesPage::measure()
     m_picture->setPosition(left, top);
     const float indent = m_picture->width() + gap;
     m_rules->setPosition(left + indent, top);
-    m_rules->setSize(width - indent, m_size.height - top - PADDING);
+    float end = m_size.height - PADDING;
+    if (m_keys) {
+        m_keys->setWidth(width);
+        m_keys->validate();
+        end -= m_keys->height() + 2 * PADDING;
+    }
+    m_rules->setSize(width - indent, end - top);
+    if (!m_keys)
+        return;
+    m_rules->validate();
+    const float above = std::max(m_rules->label().height(), m_picture->height());
+    m_keys->setPosition(left, roundHalfUp(top + above + 2 * PADDING));
 }

@@ -19,4 +19,5 @@ private:
     int m_gameId;
     Node* m_picture = nullptr;
     class TextBox* m_rules = nullptr;
+    Control* m_keys = nullptr; // in a page
 };

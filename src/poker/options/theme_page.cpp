@@ -1,5 +1,8 @@
 #include "poker/options/theme_page.h"
+#include "controls/scroll_bar.h"
 #include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
 #include "kit/popup_queue.h"
 #include "kit/text_keys.h"
 #include "kit/windows.h"
@@ -8,6 +11,7 @@
 #include "messages/casino/requests.h"
 #include "poker/options/apply_theme_question.h"
 #include "poker/options/theme_tile.h"
+#include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 
 ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::function<void(int)> chosen)
@@ -40,6 +44,28 @@ void ThemePage::build()
 std::unique_ptr<ListItem> ThemePage::makeTile()
 {
     return make<ThemeTile>(m_resources, m_options, m_themes, [this](int theme) { unlock(theme); });
+}
+
+// In a page the themes stand in rows, with a bar to scroll them by.
+std::unique_ptr<List> ThemePage::makeList()
+{
+    if (m_resources.app.form != FormFactor::Web)
+        return OptionList::makeList();
+    auto list = make<List>(Axis::Vertical, TiledRowsLayout{PADDING, PADDING}, [this] { return makeTile(); });
+    list->add<ScrollBar>(
+        list->scroller(), panel(m_resources, TableArt::OPTIONS_SCROLLBAR_THUMB, Insets{0, 5, 0, 5}), BarShows::Always);
+    return list;
+}
+
+void ThemePage::measure()
+{
+    OptionList::measure();
+    if (m_resources.app.form != FormFactor::Web)
+        return;
+    m_subtitle->validate();
+    const float top = roundHalfUp(m_subtitle->y() + m_subtitle->height() + PADDING);
+    list().setPosition(PADDING, top);
+    list().setSize(m_size.width - 2 * PADDING, m_size.height - PADDING - top);
 }
 
 void ThemePage::refresh()

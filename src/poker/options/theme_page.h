@@ -12,6 +12,8 @@ public:
 
 private:
     void build() override;
+    void measure() override;
+    std::unique_ptr<List> makeList() override;
     std::unique_ptr<ListItem> makeTile() override;
     void refresh();
     std::string subtitle() const;

@@ -4,6 +4,7 @@
 #include "core/text.h"
 #include "core/texts.h"
 #include "kit/measures.h"
+#include "kit/page_frame.h"
 #include "kit/popup_style.h"
 #include "kit/screens.h"
 #include "kit/text_keys.h"
@@ -19,7 +20,7 @@
 void TableView::build()
 {
     auto& resources = m_look.resources;
-    const auto stage = resources.stage.stageSize();
+    const Size stage{screenWidth(resources), resources.stage.stageSize().height - PageFrame(resources).gameFooter};
     const float width = usableWidth(resources);
     if (resources.app.form == FormFactor::Phone)
         m_drawers = &add<Drawers>();

@@ -1,4 +1,4 @@
-#include "menu/balance_text.h"
+#include "kit/balance_text.h"
 #include "core/numbers.h"
 #include "display/stage.h"
 #include "model/model.h"

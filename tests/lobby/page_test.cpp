@@ -1,0 +1,74 @@
+#include "gallery.h"
+#include "lobby/art_names.h"
+#include "lobby/game_tile.h"
+#include "lobby/page_dots.h"
+
+namespace {
+constexpr int None = 0, Left = 37, Up = 38, Right = 39, Down = 40, Space = 32;
+
+struct PageLobby : LobbyApp {
+    PageLobby()
+        : LobbyApp(FormFactor::Web)
+    {
+        show();
+        platform->pass(100);
+        resources.screens.on(Screens::GAME, owner, [this](const Screens::GameChoice& game) { opened = game.id; });
+    }
+    int lit() const
+    {
+        const auto glow = assets.texture(Art::LOBBY_GAME_GLOW);
+        for (const auto* tile : allOf<GameTile>(*lobby))
+            for (const auto* image : allOf<Image>(*tile))
+                if (image->texture() == glow)
+                    return tile->gameId();
+        return None;
+    }
+    int after(int key)
+    {
+        platform->key(key);
+        platform->pass(1000);
+        return lit();
+    }
+    void hover(int gameId)
+    {
+        for (const auto* tile : allOf<GameTile>(*lobby))
+            if (tile->gameId() == gameId)
+                platform->moveTo(middleOf(*tile));
+    }
+
+    Lifetime owner;
+    int opened = None;
+};
+}
+
+// By their levels the games stand in columns: 8 4, 1 3, 7 5, 6 2.
+TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from there, and open it")
+{
+    PageLobby app;
+    CHECK(app.after(Right) == None);
+    app.hover(8);
+    CHECK(app.lit() == 8);
+    CHECK(app.after(Left) == 8);
+    CHECK(app.after(Up) == 8);
+    CHECK(app.after(Down) == 4);
+    CHECK(app.after(Down) == 4);
+    CHECK(app.after(Right) == 3);
+    app.platform->moveTo({5, 5}); // away from a game that has lost the light already
+    CHECK(app.lit() == 3);
+    CHECK(app.after(Right) == 5);
+    const auto& dots = *firstOf<PageDots>(*app.lobby);
+    const auto place = middleOf(dots);
+    CHECK(app.after(Right) == 2); // the page turns, and the light stays
+    CHECK(app.after(Right) == 2);
+    CHECK(app.after(Space) == 2);
+    CHECK(app.opened == 2);
+
+    app.platform->tap({place.x - 9, place.y}); // the first dot
+    app.platform->pass(1000);
+    CHECK(app.lit() == None);
+    app.hover(8);
+    CHECK(app.lit() == 8);
+    app.platform->moveTo({5, 5});
+    CHECK(app.lit() == None);
+    app.frames(1);
+}
