@@ -1,9 +1,12 @@
 #include "kit/panel_popup.h"
+#include "core/texts.h"
 #include "display/filters.h"
 #include "display/stage.h"
 #include "kit/art_names.h"
 #include "kit/buttons.h"
+#include "kit/keys.h"
 #include "kit/measures.h"
+#include "kit/text_keys.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include <cmath>
@@ -14,6 +17,7 @@ PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
     , m_style(resources)
     , m_size(look.size)
     , m_top(m_style.border)
+    , m_bottom(resources.pick(m_style.border, m_style.border, m_style.footer))
     , m_end(resources.platform.loop())
 {
 }
@@ -21,13 +25,15 @@ PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
 void PanelPopup::build()
 {
     Popup::build();
-    const auto stage = m_resources.stage.stageSize();
     add(popupShade(m_resources));
     addPanel();
-    if (m_look.hasClose) {
-        auto& close = setCloser(add(closeButton(m_resources)));
-        close.setPosition(std::ceil((stage.width + usableWidth(m_resources)) / 2 - close.width() - PADDING), PADDING);
-    }
+    if (m_look.hasClose)
+        addCloser();
+    m_resources.keys.on(*this, [this](const KeyEvent& event) {
+        constexpr int Space = 32;
+        if (event.code == Space)
+            leave();
+    });
     if (m_look.closesByTouch)
         m_panel->on(TOUCH, lifetime(), [this](const TouchEvent& event) {
             const auto isOwn = [this](const Touch* touch) { // and not that of a button, or of what else acts by itself
@@ -45,6 +51,21 @@ void PanelPopup::build()
         for (const auto& event : {Activation::STARTED, Activation::STOPPED})
             m_resources.activation.on(event, lifetime(), [this] { countTime(); });
     }
+}
+
+void PanelPopup::addCloser()
+{
+    if (m_resources.app.form == FormFactor::Web) {
+        auto& next
+            = setCloser(m_panel->add(textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_CONTINUE), 8)));
+        next.setSize(110, 22);
+        next.setPosition(
+            roundHalfUp((m_size.width - next.width()) / 2), m_size.height + m_style.footerMiddle - next.height() / 2);
+        return;
+    }
+    auto& close = setCloser(add(closeButton(m_resources)));
+    const float right = (m_resources.stage.stageSize().width + usableWidth(m_resources)) / 2;
+    close.setPosition(std::ceil(right - close.width() - PADDING), PADDING);
 }
 
 void PanelPopup::countTime()
@@ -74,7 +95,7 @@ void PanelPopup::addPanel()
     }
     m_panel = &add<Node>();
     m_panel->setPosition(roundHalfUp((m_resources.stage.stageSize().width - m_size.width) / 2),
-        m_top + middleTop(m_resources, m_size.height + m_top + m_style.border));
+        m_top + middleTop(m_resources, m_size.height + m_top + m_bottom));
     m_back = &m_panel->add<Node>();
     m_back->add<Box>(m_size.width, m_size.height, Colour{0});
     m_back->add(tiles(m_resources, m_look.fill)).setSize(m_size.width, m_size.height);
@@ -91,10 +112,11 @@ void PanelPopup::addFrame()
     const auto texture = m_resources.assets.texture(m_look.frame);
     const float edge = m_resources.pick(88.f, 105.f, 68.f); // of the picture, which keeps its size
     const float side = std::min(edge, std::floor((texture->size.width - 5) / 2));
-    auto& frame = m_back->add(panel(m_resources, m_look.frame, Insets{side, edge, side, edge}));
+    const float below = m_resources.pick(edge, edge, m_bottom + 8);
+    auto& frame = m_back->add(panel(m_resources, m_look.frame, Insets{side, edge, side, below}));
     frame.setTouchable(false);
     frame.setPosition(-m_style.border, -m_top);
-    frame.setSize(m_size.width + 2 * m_style.border, m_size.height + m_top + m_style.border);
+    frame.setSize(m_size.width + 2 * m_style.border, m_size.height + m_top + m_bottom);
 }
 
 void PanelPopup::addBehindFrame(std::unique_ptr<Node> picture)

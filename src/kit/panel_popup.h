@@ -9,7 +9,7 @@ struct PanelLook {
     bool stripe = false; // for a title
     std::string_view sound = {}; // as it opens; heard only of one that closes by itself
 
-    bool hasClose = true; // a button, at the top right of the stage
+    bool hasClose = true; // a button, at the top right of the stage; in a page below the contents
     bool closesByTouch = false; // anywhere on the panel but on its buttons
     int closesAfter = 0; // milliseconds in sight, which do not pass while the app is away; 0: never
 };
@@ -32,13 +32,14 @@ protected:
 private:
     void addPanel();
     void addFrame();
+    void addCloser();
     void countTime(); // or stop
 
     PanelLook m_look;
     PopupStyle m_style;
     Size m_size;
     Rectangle m_titlePlace;
-    float m_top = 0; // of the frame, above the contents
+    float m_top = 0, m_bottom = 0; // of the frame, above and below the contents
     Timer m_end;
     std::int64_t m_since = 0; // when the timer was started
     Node *m_panel = nullptr, *m_back = nullptr, *m_contents = nullptr;
