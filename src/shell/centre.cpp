@@ -4,6 +4,7 @@
 #include "core/app_events.h"
 #include "kit/popup_queue.h"
 #include "lobby/text_keys.h"
+#include "menu/header.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "services/settings.h"
