@@ -1,4 +1,5 @@
 #include "messages/casino/events.h"
+#include "messages/poker/messages.h"
 #include "practice/secrets.h"
 #include "practice/store/rows.h"
 #include "running.h"
@@ -168,4 +169,33 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
     standing.isNew = false;
     data.save(standing);
     CHECK(!data.one<practice::Standing>("user = 1")->isNew);
+}
+
+TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
+{
+    RunningServer server;
+    const auto login = server
+                           .web("POST", "/accountService/v2/login",
+                               {{"identifier", "ann"}, {"context", "practice:ann"}, {"loginType", "Facebook_Token"}})
+                           .second;
+    const std::string token = login["applicationToken"]["encryptedToken"];
+    Client client(server);
+    const auto event = decode<EventEnvelope>(client.login(token));
+    const auto friends = decode<AuthenticationSuccessfulEvent>(event->payload)->player->friends;
+    const auto inGame = client.ask(VPInitRequest{3}).casinoContext->friends;
+    REQUIRE(friends.size() > 6); // more than fit side by side
+    REQUIRE(inGame.size() == friends.size());
+    for (std::size_t i = 0; i < friends.size(); ++i) {
+        CHECK(inGame[i].userId == friends[i].userId);
+        CHECK(inGame[i].online == friends[i].online);
+        CHECK(inGame[i].gameLevel > 0);
+    }
+    const auto face
+        = [&](const std::string& id) { return server.call("GET", "/v2.3/" + id + "/picture/" + id + ".jpg", "", ""); };
+    CHECK(face("maria").first == 200);
+    CHECK(face("maria") != face("lee"));
+    CHECK(face("tom") == face("stranger"));
+    const auto news = server.web("GET", "/tickerService/v1/localizedTickers?languages=de", {}, token).second;
+    CHECK(news.size() > 2);
+    CHECK(news.dump().find("{SPINS}") != std::string::npos);
 }

@@ -13,8 +13,8 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
     SDL_SetHint(SDL_HINT_EMSCRIPTEN_KEYBOARD_ELEMENT, "#canvas"); // the page's own fields keep their keys
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
-    return {
-        "", 960, 640, launchParameter(options.arguments, "tablet").has_value(), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
+    return {options.title, 960, 640, launchParameter(options.arguments, "tablet").has_value(),
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
 }
 }
 
@@ -114,6 +114,7 @@ void WebPlatform::frame()
 
 std::unique_ptr<Platform> makePlatform(LaunchOptions options)
 {
+    options.title.clear(); // the page has its own
     try {
         return std::make_unique<WebPlatform>(options);
     } catch (const std::exception& error) {
