@@ -29,6 +29,8 @@ void BuyButton::build()
     auto& caption = add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
         boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
     caption.setX(coinEnd + 2);
+    if (caption.label().format().colour > 0x100000) // on its dark plate
+        caption.setEffect(glow(0));
     const auto showSale = [this, &caption](bool isOn) {
         caption.setText(m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));
     };

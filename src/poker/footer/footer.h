@@ -1,6 +1,7 @@
 #pragma once
 #include "poker/footer/bet_stepper.h"
 #include "poker/footer/deal_collect_button.h"
+#include "poker/footer/level_bar.h"
 #include "poker/footer/win_meter.h"
 #include "poker/round.h"
 
@@ -31,4 +32,5 @@ private:
     BetStepper* m_bet = nullptr;
     WinMeter* m_win = nullptr;
     DealCollectButton* m_deal = nullptr;
+    LevelBar* m_levels = nullptr; // in a page
 };
