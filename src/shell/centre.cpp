@@ -5,6 +5,7 @@
 #include "kit/popup_queue.h"
 #include "lobby/text_keys.h"
 #include "menu/header.h"
+#include "page/page_header.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "services/settings.h"
@@ -13,7 +14,10 @@
 void Centre::build()
 {
     m_room = &add<Node>();
-    m_header = &add<Header>(m_resources);
+    if (m_resources.app.form == FormFactor::Web)
+        m_header = &add<PageHeader>(m_resources);
+    else
+        m_header = &add<Header>(m_resources);
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
     if (auto* page = m_resources.platform.hostPage())
@@ -98,7 +102,9 @@ void Centre::tellOfFailure()
 
 void Centre::setLoadingArt(bool loading)
 {
+    using State = OpenGame::State;
     m_loadsArt = loading;
+    m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     playLoadingMusic();
 }
 
