@@ -20,26 +20,9 @@ constexpr float WIDTH = 210, INSET = 8, TABS_X = 70;
 
 void SettingsMenu::build()
 {
-    auto& settings = m_resources.settings;
     auto& back = add(panel(m_resources, Art::SETTINGS_WEB_BACKGROUND, 5));
     m_size = {WIDTH, INSET};
-    auto& sound = addSwitch(SettingMessage::SOUND_LABEL, {SettingMessage::SOUND_LABEL_ON, SettingMessage::SOUND_LABEL_OFF},
-        settings.number(Setting::VOLUME_FX, 100) == 0);
-    sound.on(CHANGE, lifetime(), [this, &sound] {
-        const int volume = sound.selected() == 0 ? 100 : 0;
-        for (const auto& [group, key] :
-            {std::pair{SoundGroup::MUSIC, &Setting::VOLUME_MUSIC}, std::pair{SoundGroup::FX, &Setting::VOLUME_FX}}) {
-            m_resources.audio.setVolume(group, volume);
-            m_resources.settings.set(*key, volume);
-        }
-    });
-    m_size.height += 2 * INSET;
-    auto& order = addSwitch(SettingMessage::SORT_LABEL, {SettingMessage::SORT_LEVEL, SettingMessage::SORT_ALPHABETIC},
-        settings.number(Setting::SORTING_METHOD) % 2 != 0);
-    order.on(CHANGE, lifetime(), [this, &order] {
-        m_resources.settings.set(Setting::SORTING_METHOD, order.selected());
-        m_resources.screens.dispatch(Screens::SORT_CHANGE);
-    });
+    addSwitches();
     m_size.height += INSET;
     back.setSize(WIDTH, m_size.height);
 
@@ -57,6 +40,28 @@ void SettingsMenu::build()
         addPageEntry(SettingMessage::CHANGE_PASSWORD_LABEL, PageCall::CHANGE_PASSWORD);
     if (isBranded || m_resources.app.originId != OriginId::FACEBOOK)
         addPageEntry(SettingMessage::LOG_OUT_LABEL, PageCall::LOG_OUT);
+}
+
+void SettingsMenu::addSwitches()
+{
+    auto& settings = m_resources.settings;
+    auto& sound = addSwitch(SettingMessage::SOUND_LABEL, {SettingMessage::SOUND_LABEL_ON, SettingMessage::SOUND_LABEL_OFF},
+        settings.number(Setting::VOLUME_FX, 100) == 0);
+    sound.on(CHANGE, lifetime(), [this, &sound] {
+        const int volume = sound.selected() == 0 ? 100 : 0;
+        for (const auto& [group, key] :
+            {std::pair{SoundGroup::MUSIC, &Setting::VOLUME_MUSIC}, std::pair{SoundGroup::FX, &Setting::VOLUME_FX}}) {
+            m_resources.audio.setVolume(group, volume);
+            m_resources.settings.set(*key, volume);
+        }
+    });
+    m_size.height += 2 * INSET;
+    auto& order = addSwitch(SettingMessage::SORT_LABEL, {SettingMessage::SORT_LEVEL, SettingMessage::SORT_ALPHABETIC},
+        settings.number(Setting::SORTING_METHOD) % 2 != 0);
+    order.on(CHANGE, lifetime(), [this, &order] {
+        m_resources.settings.set(Setting::SORTING_METHOD, order.selected());
+        m_resources.screens.dispatch(Screens::SORT_CHANGE);
+    });
 }
 
 TabBar& SettingsMenu::addSwitch(std::string_view text, const std::array<std::string_view, 2>& choices, int chosen)

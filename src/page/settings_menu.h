@@ -14,6 +14,7 @@ public:
 
 private:
     void build() override;
+    void addSwitches();
     TabBar& addSwitch(std::string_view text, const std::array<std::string_view, 2>& choices, int chosen);
     Button& addEntry(std::string_view text);
     void toggleLanguages(float top);

@@ -65,7 +65,11 @@ TEST_CASE_FIXTURE(Ways, "page: the header leads to all other screens; those that
     header.setLoading(true);
     CHECK(all(header) == "home "); // by the logo
     header.setLoading(false);
+    platform->resize(1400, 830);
+    frames(2);
+    CHECK(header.width() == 1400);
     CHECK(all(header) == everything);
+    CHECK(middleOf(*buttonsOf(header).back()).x == 1400 / 2 + 740 / 2 - 10 - 14);
 
     CHECK_FALSE(sees(HeaderMessage::BUTTON_STORE_SALE));
     screens.dispatch(Screens::SALE, true);
