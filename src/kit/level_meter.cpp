@@ -9,7 +9,7 @@
 #include <cmath>
 
 namespace {
-constexpr float BAR_X = 20, FONT_SIZE = 36;
+constexpr float EDGE = 3; // of the web form's background, in which all stands side by side
 }
 
 LevelMeter::LevelMeter(Resources& resources, Of of)
@@ -22,24 +22,32 @@ LevelMeter::LevelMeter(Resources& resources, Of of)
 void LevelMeter::build()
 {
     setTouchable(false);
-    const bool isPlayers = m_of == Of::Player;
-    const float barTop = m_resources.pick(36.f, 31.f, 31.f);
+    const bool isPlayers = m_of == Of::Player, isFlat = m_resources.app.form == FormFactor::Web;
+    const float barX = m_resources.pick(20.f, 20.f, 90.f);
     const auto& back = add(picture(m_resources, Art::LEVEL_BG));
     m_size = {back.width(), back.height()};
-    m_room = m_size.width - 2 * BAR_X;
+    m_room = m_size.width - barX - (isFlat ? EDGE : barX);
     m_bar = &add(panel(m_resources, isPlayers ? Art::LEVEL_BAR_PLAYER : Art::LEVEL_BAR_GAME, Insets{1, 0, 1, 0}));
-    m_bar->setPosition(BAR_X, barTop);
+    const float middle = (m_size.height - m_bar->height()) / 2;
+    m_bar->setPosition(barX, roundHalfUp(m_resources.pick(36.f, 31.f, middle)));
     m_icon = &add(picture(m_resources, isPlayers ? Art::LEVEL_ICON_PLAYER : Art::LEVEL_ICON_GAME));
-    m_icon->setY(roundHalfUp(barTop - m_icon->height() - 6));
-    m_number
-        = &add<Label>(m_resources.fonts, boldText(FONT_SIZE, m_resources.skin.colour(isPlayers ? "LevelPlayer" : "LevelGame")));
-    m_number->setEffect(outline(FONT_SIZE));
+    m_icon->setY(roundHalfUp(isFlat ? (m_size.height - m_icon->height()) / 2 : m_bar->y() - m_icon->height() - 6));
+    const auto colour = m_resources.skin.colour(isPlayers ? "LevelPlayer" : "LevelGame");
+    const auto format = isFlat ? plainText(14, colour) : boldText(36, colour);
+    m_number = &add<Label>(m_resources.fonts, format);
+    m_number->setEffect(isFlat ? glow(0, 1, 4) : outline(format.size));
     m_number->on(RESIZE, lifetime(), [this] { invalidate(); });
 }
 
-// Icon and number stand together over the middle of the bar.
+// Icon and number stand together over the middle of the bar, or both before it.
 void LevelMeter::measure()
 {
+    if (m_resources.app.form == FormFactor::Web) {
+        m_icon->setX(EDGE);
+        m_number->setPosition(
+            roundHalfUp(m_bar->x() - PADDING - m_number->width()), roundHalfUp((m_size.height - m_number->height()) / 2));
+        return;
+    }
     const float start = roundHalfUp((m_size.width - m_icon->width() - m_number->width()) / 2);
     m_icon->setX(start);
     m_number->setPosition(start + m_icon->width(), m_bar->y() - m_number->height());

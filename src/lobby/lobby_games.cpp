@@ -1,6 +1,7 @@
 #include "lobby/lobby_games.h"
 #include "core/text.h"
 #include "core/texts.h"
+#include "kit/screens.h"
 #include "kit/text_keys.h"
 #include "link/transaction_handler.h"
 #include "model/levels.h"
@@ -10,9 +11,16 @@
 #include <algorithm>
 #include <tuple>
 
+namespace {
+LobbyGames::Order wantedOrder(const Settings& settings)
+{
+    return settings.number(Setting::SORTING_METHOD) % 2 == 0 ? LobbyGames::Order::ByLevel : LobbyGames::Order::ByName;
+}
+}
+
 LobbyGames::LobbyGames(Resources& resources)
     : m_resources(resources)
-    , m_order(resources.settings.number(Setting::SORTING_METHOD) % 2 == 0 ? Order::ByLevel : Order::ByName)
+    , m_order(wantedOrder(resources.settings))
 {
     constexpr int Count = 8;
     for (int id = 1; id <= Count; ++id)
@@ -25,6 +33,10 @@ void LobbyGames::listen()
 {
     auto& server = m_resources.server;
     auto& player = m_resources.model.player;
+    m_resources.screens.on(Screens::SORT_CHANGE, m_lifetime, [this] {
+        m_order = wantedOrder(m_resources.settings);
+        sort();
+    });
     const auto change = [this] { dispatch(CHANGED); };
     const auto changeLevel = [this] {
         dispatch(CHANGED);

@@ -2,6 +2,7 @@
 #include "assets/skin.h"
 #include "core/texts.h"
 #include "kit/measures.h"
+#include "kit/screens.h"
 #include "kit/text_formats.h"
 #include "lobby/art_names.h"
 #include "lobby/text_keys.h"
@@ -26,6 +27,7 @@ void SortingControl::build()
     });
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { m_arrow->shareTouch(event, *this); });
     setHandCursor(true);
+    m_resources.screens.on(Screens::SORT_CHANGE, lifetime(), [this] { showOrder(); });
     showOrder();
     validate();
 }

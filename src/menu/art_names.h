@@ -5,6 +5,7 @@
 namespace Art {
 
 // Header
+inline constexpr std::string_view HEADER_LOGO = "vtc_logo_glow";
 inline constexpr std::string_view BUTTON_STORE_BACKGROUND = "header_coin_area";
 inline constexpr std::string_view BUTTON_STORE_ICON = "store_coin";
 inline constexpr std::string_view BUTTON_MENU = "menu_lines";

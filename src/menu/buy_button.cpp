@@ -1,8 +1,11 @@
 #include "menu/buy_button.h"
 #include "assets/skin.h"
+#include "core/texts.h"
 #include "kit/measures.h"
+#include "kit/screens.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
+#include "menu/text_keys.h"
 #include <cmath>
 
 void BuyButton::build()
@@ -23,9 +26,16 @@ void BuyButton::build()
 
     const auto& skin = m_resources.skin;
     const float coinEnd = std::floor(coin.x() + coin.width());
-    m_caption = &add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
+    auto& caption = add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
         boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
-    m_caption->setX(coinEnd + 2);
+    caption.setX(coinEnd + 2);
+    if (caption.label().format().colour > 0x100000) // on its dark plate
+        caption.setEffect(glow(0));
+    const auto showSale = [this, &caption](bool isOn) {
+        caption.setText(m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));
+    };
+    m_resources.screens.on(Screens::SALE, lifetime(), showSale);
+    showSale(false);
     const float inside = m_resources.pick(12.f, 12.f, 8.f); // between the digits and the plate's edge
     m_balance = &add<BalanceText>(m_resources, Size{width() - divider - PADDING / 2 - inside, height()},
         boldText(m_resources.pick(32.f, 28.f, 17.f), skin.colour("StoreButtonBalance"), Align::Right));

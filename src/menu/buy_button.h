@@ -2,17 +2,16 @@
 #include "kit/balance_text.h"
 #include "kit/click_button.h"
 
-// The way to the store, in the header: a coin, which stands half outside on the left, a word, and the player's balance.
+// The way to the store, in the header: a coin, which stands half outside on the left, a word, which tells of a sale, and the
+// player's balance.
 class BuyButton final : public ClickButton {
 public:
     using ClickButton::ClickButton;
-    TextBox& caption() const { return *m_caption; }
     BalanceText& balance() const { return *m_balance; }
 
 private:
     void build() override;
     Rectangle skinBox(Look look) const override;
 
-    TextBox* m_caption = nullptr;
     BalanceText* m_balance = nullptr;
 };

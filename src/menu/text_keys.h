@@ -37,6 +37,8 @@ inline constexpr std::string_view
     SOUND_LABEL_ON = "Buttons.On",
     SOUND_LABEL_OFF = "Buttons.Off",
     SORT_LABEL = "Settings.SortGames",
+    SORT_LEVEL = "Settings.LevelSorting",
+    SORT_ALPHABETIC = "Settings.AZSorting",
     LANGUAGES_LABEL = "Settings.Languages",
     HELP_LABEL = "Settings.Help",
     CHANGE_PASSWORD_LABEL = "Settings.ChangePassword",

@@ -29,7 +29,8 @@ EditionConfig readEdition(const pugi::xml_node& casino, const std::string& fanPa
 {
     EditionConfig edition;
     edition.id = casino.attribute("id").value();
-    edition.fanPageUrl = fanPages + casino.attribute("fanPageId").value();
+    edition.fanPageId = casino.attribute("fanPageId").value();
+    edition.fanPageUrl = fanPages + edition.fanPageId;
     edition.supportEmail = casino.attribute("supportEmail").value();
     edition.billingKey = casino.child("google").attribute("PK").value();
     edition.pushSenderId = casino.child("google").attribute("gcmSenderId").value();

@@ -15,7 +15,7 @@ struct AppAddresses {
 // What the client knows of an edition.
 struct EditionConfig {
     std::string id;
-    std::string fanPageUrl, supportEmail;
+    std::string fanPageId, fanPageUrl, supportEmail;
     std::string billingKey, pushSenderId;
     AppAddresses poker, slots;
     std::string pokerIosId;

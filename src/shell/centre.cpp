@@ -4,6 +4,8 @@
 #include "core/app_events.h"
 #include "kit/popup_queue.h"
 #include "lobby/text_keys.h"
+#include "menu/header.h"
+#include "page/page_header.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "services/settings.h"
@@ -12,7 +14,10 @@
 void Centre::build()
 {
     m_room = &add<Room>(m_resources);
-    m_header = &add<Header>(m_resources);
+    if (m_resources.app.form == FormFactor::Web)
+        m_header = &add<PageHeader>(m_resources);
+    else
+        m_header = &add<Header>(m_resources);
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
     if (auto* page = m_resources.platform.hostPage())
@@ -98,7 +103,9 @@ void Centre::tellOfFailure()
 
 void Centre::setLoadingArt(bool loading)
 {
+    using State = OpenGame::State;
     m_loadsArt = loading;
+    m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     playLoadingMusic();
 }
 

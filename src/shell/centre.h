@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/windows.h"
 #include "lobby/lobby.h"
-#include "menu/header.h"
+#include "menu/top_bar.h"
 #include "shell/flying_coins.h"
 #include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
@@ -29,7 +29,7 @@ private:
     Resources& m_resources;
     OpenGame& m_game;
     FlyingCoins m_coins{m_resources.assets, m_resources.effects};
-    Header* m_header = nullptr;
+    TopBar* m_header = nullptr;
     Room* m_room = nullptr;
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;

@@ -5,7 +5,9 @@
 #include "menu/help_popup.h"
 #include "menu/settings_popup.h"
 #include "menu/side_menu.h"
+#include "page/page_help.h"
 #include "popups/server_popups.h"
+#include "services/page_functions.h"
 #include "shell/centre.h"
 #include "shell/game_commands.h"
 #include "shell/login.h"
@@ -25,15 +27,9 @@ void MainScreen::build()
     auto& resources = m_services.resources;
     m_drawers = &add<Drawers>();
     m_drawers->setContent(make<Centre>(resources, m_game));
-    m_menu = &m_drawers->setDrawer(Side::Right, make<SideMenu>(resources));
-    m_services.platform.window().on(MENU, lifetime(), [this] {
-        if (m_services.windows.children().empty() && m_services.entrance.children().empty() && m_services.popups.isEmpty())
-            m_drawers->toggle(Side::Right);
-    });
-    m_game.on(OpenGame::ENTERED, lifetime(), [this] {
-        m_menu->setInGame(m_game.hasTable());
-        m_services.screens.dispatch(Screens::ALLOW_HOME, true);
-    });
+    if (m_services.app.form != FormFactor::Web) // there all that is in it stands in the header
+        addMenu();
+    m_game.on(OpenGame::ENTERED, lifetime(), [this] { m_services.screens.dispatch(Screens::ALLOW_HOME, true); });
     m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { remove(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_game.end();
@@ -48,6 +44,16 @@ void MainScreen::build()
     m_serverPopups.emplace(resources);
     addStore();
     openLaunchedGame();
+}
+
+void MainScreen::addMenu()
+{
+    auto& menu = m_drawers->setDrawer(Side::Right, make<SideMenu>(m_services.resources));
+    m_services.platform.window().on(MENU, lifetime(), [this] {
+        if (m_services.windows.children().empty() && m_services.entrance.children().empty() && m_services.popups.isEmpty())
+            m_drawers->toggle(Side::Right);
+    });
+    m_game.on(OpenGame::ENTERED, lifetime(), [this, &menu] { menu.setInGame(m_game.hasTable()); });
 }
 
 template <class Data, class Action> void MainScreen::onCommand(EventType<Data> command, Action action)
@@ -74,7 +80,12 @@ void MainScreen::listenToScreens()
             m_game.module()->togglePaytable();
     });
     onCommand(Screens::SETTINGS, [this] { open(settingsPopup(m_services.resources)); });
-    onCommand(Screens::HELP, [this] { open(make<HelpPopup>(m_services.resources)); });
+    onCommand(Screens::HELP, [this] {
+        if (m_services.app.form == FormFactor::Web)
+            open(make<PageHelp>(m_services.resources));
+        else
+            open(make<HelpPopup>(m_services.resources));
+    });
     onCommand(
         Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) { open(make<PlayerCard>(m_services.resources, owner)); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
@@ -82,6 +93,10 @@ void MainScreen::listenToScreens()
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });
     onCommand(Screens::SWITCH_TO_SLOTS, [&](const std::string& edition) { switchToApp(device, config.edition(edition).slots); });
     onCommand(Screens::SWITCH_CASINO, [&](const std::string& edition) { switchToApp(device, config.edition(edition).poker); });
+    onCommand(Screens::SLOTS, [this] {
+        m_game.leave(
+            OpenGame::Leave::IfPossible, [this] { m_services.bridge.tell(PageCall::SWITCH_GAME, "vtcPoker", "vtcSlots"); });
+    });
     onCommand(Screens::RATE_APP, [&] { openInStore(device, config.current().poker); });
 }
 

@@ -7,7 +7,6 @@
 class Drawers;
 class Login;
 struct Services;
-class SideMenu;
 
 // A player's stay, from his login until he logs out or another one comes: the lobby or a game, and the side menu. It carries out
 // what screens ask of each other. His games, popups and windows end with it.
@@ -18,6 +17,7 @@ public:
 
 private:
     void build() override;
+    void addMenu();
     void listenToScreens();
     void open(std::unique_ptr<Popup> window); // in place of another one
     void addStore();
@@ -31,7 +31,6 @@ private:
     Login& m_login;
     OpenGame m_game;
     Drawers* m_drawers = nullptr;
-    SideMenu* m_menu = nullptr;
     Opened<Popup> m_window;
     std::optional<ServerPopups> m_serverPopups;
     std::optional<StoreManager> m_store;

@@ -53,12 +53,16 @@ void OpenGame::play()
         next();
 }
 
-void OpenGame::leave(Leave leave)
+void OpenGame::leave(Leave leave, Task next)
 {
     m_log.info("Opening lobby");
     if (m_now.state == State::Playing && leave == Leave::IfPossible && !m_now.module->canBeClosed())
         return m_log.warn("Cannot close game right now!");
-    close([this] { enter({}); });
+    close([this, next = std::move(next)] {
+        enter({});
+        if (next)
+            next();
+    });
 }
 
 void OpenGame::openOptions(std::optional<GameType> type)

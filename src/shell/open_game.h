@@ -29,7 +29,8 @@ public:
     void open(GameType type, int gameId);
     void play(); // what waits for that
     using Leave = GameModule::Leave;
-    void leave(Leave leave = Leave::IfPossible); // for the lobby; the table may refuse
+    using Task = std::function<void()>;
+    void leave(Leave leave = Leave::IfPossible, Task next = nullptr); // for the lobby, and then; the table may refuse
     // Of the open game, or of the latest one of that type, which is opened for it.
     void openOptions(std::optional<GameType> type = {});
 
@@ -37,7 +38,6 @@ public:
     void end(); // with the player's stay, whatever is open: no module answers any more
 
 private:
-    using Task = std::function<void()>;
     struct Now {
         State state = State::Lobby;
         GameModule* module = nullptr;

@@ -26,7 +26,6 @@ TEST_CASE("kit: a link is touched where a finger may miss its letters, all of th
     link.setPosition(100, 100);
     auto& store = game.windows.add<BuyButton>(game.resources);
     store.setPosition(100, 200);
-    store.caption().setText("BUY");
     game.frames(1);
     int links = 0, stores = 0;
     link.on(TRIGGERED, link.lifetime(), [&] { ++links; });

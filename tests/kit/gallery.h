@@ -55,8 +55,7 @@ inline void buttons(GameApp& game, Node& place)
             added.setPosition(x, y + top);
             return added;
         };
-        auto& store = put(Node::make<BuyButton>(resources), 25, 8);
-        store.caption().setText(text(HeaderMessage::BUTTON_STORE_BUY));
+        put(Node::make<BuyButton>(resources), 25, 8);
         put(headerButton(resources, text(HeaderMessage::PAYTABLE)), 580, 8).setWidth(200);
         put(headerIconButton(resources, Art::HEADER_HOME_ICON), 800, 8);
         put(menuButton(resources), 880, 8);

@@ -28,7 +28,11 @@ TEST_CASE("lobby: the highest level comes first and new games last, or all by th
         CHECK(order(games) == "86541372");
         games.setOrder(LobbyGames::Order::ByName);
     }
-    CHECK(order(LobbyGames(app.resources)) == "12534867");
+    LobbyGames games(app.resources);
+    CHECK(order(games) == "12534867");
+    settings.set(Setting::SORTING_METHOD, 0); // in the page's settings
+    app.resources.screens.dispatch(Screens::SORT_CHANGE);
+    CHECK(order(games) == "86541372");
     for (const auto& [stored, isByName] : {std::pair{3, true}, {-1, true}, {-2, false}, {0, false}}) {
         settings.set(Setting::SORTING_METHOD, stored);
         CHECK((LobbyGames(app.resources).order() == LobbyGames::Order::ByName) == isByName);

@@ -168,8 +168,8 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
 
 namespace {
 struct MainWithGame : Main {
-    MainWithGame()
-        : Main(FormFactor::Phone, [](Services& services) {
+    explicit MainWithGame(FormFactor form = FormFactor::Phone)
+        : Main(form, [](Services& services) {
             services.games[GameType::VideoPoker] = [&loop = services.platform.loop()] { return Node::make<TestGame>(loop); };
         })
     {
@@ -234,6 +234,28 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(table->options == 1);
     open.leave();
     CHECK(state() == "lobby");
+}
+
+TEST_CASE("shell: in a page the header leads to the slots once the table is closed, and no side menu opens")
+{
+    MainWithGame main(FormFactor::Web);
+    auto& page = *main.game.platform->hostPage();
+    page.functions["switchGame"] = [&](const std::string&) { return "null"; };
+    main.game.platform->window().dispatch(MENU);
+    CHECK_FALSE(main.sees(main.game.texts.get(MenuMessage::RATE_APP)));
+
+    const auto slots = main.game.texts.get(HeaderMessage::BUTTON_SLOTS);
+    main.open.open(GameType::VideoPoker, 3);
+    main.table->finish();
+    CHECK(main.state() == "game");
+    main.table->isPlayedOn = true;
+    main.press(slots);
+    CHECK(main.state() == "game");
+    CHECK(page.calls.empty());
+    main.table->isPlayedOn = false;
+    main.press(slots);
+    CHECK(main.state() == "lobby");
+    CHECK(page.calls == std::vector<std::string>{R"(switchGame["vtcPoker","vtcSlots"])"});
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not waited for, leaves the player in the lobby")

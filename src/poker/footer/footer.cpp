@@ -44,6 +44,12 @@ void Footer::build()
     castShadow(m_look, speed);
     addMeters(usable, left + speedSize.width, speedSize.height);
 
+    if (resources.app.form == FormFactor::Web) {
+        m_levels = &usable.add<LevelBar>(resources, resources.gameId);
+        m_levels->setPosition((width - m_levels->width()) / 2, m_height);
+        m_height += m_levels->height();
+    }
+
     m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP); });
     bet().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
@@ -144,6 +150,8 @@ void Footer::follow()
     m_bet->setStake(m_round.stake());
     m_win->setAmount(m_round.win());
     m_win->setOffered(m_round.canDoubleUp());
+    if (m_levels)
+        m_levels->cashOut().setEnabled(m_round.canLeave());
 }
 
 void Footer::rollWinDown()

@@ -1,6 +1,7 @@
 #pragma once
 #include "poker/footer/bet_stepper.h"
 #include "poker/footer/deal_collect_button.h"
+#include "poker/footer/level_bar.h"
 #include "poker/footer/win_meter.h"
 #include "poker/round.h"
 
@@ -34,4 +35,5 @@ private:
     WinMeter* m_win = nullptr;
     BalanceMeter* m_balance = nullptr; // in a page
     DealCollectButton* m_deal = nullptr;
+    LevelBar* m_levels = nullptr; // in a page
 };

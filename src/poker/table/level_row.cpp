@@ -4,8 +4,7 @@
 #include "display/filters.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
-#include "model/levels.h"
-#include "model/model.h"
+#include "poker/level_following.h"
 
 void LevelRow::build()
 {
@@ -15,10 +14,7 @@ void LevelRow::build()
         m_player->setX(PADDING);
         m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
         m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
-        showLevels(LevelMeter::Change::Jump);
-        // Every hand changes both. This comes once all that the server has said at a time is known.
-        m_resources.model.player.on(
-            AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), [this] { showLevels(LevelMeter::Change::Roll); });
+        followLevels(m_resources, m_gameId, *m_player, *m_game);
     }
     const auto name = m_resources.artFiles.tableIcon(m_gameId);
     if (!m_resources.assets.findTexture(name))
@@ -26,14 +22,6 @@ void LevelRow::build()
     m_logo = &add(picture(m_resources, name));
     m_logo->setEffect(dropShadow(5, StraightDown, 0, 1, 3));
     m_logo->setX(roundHalfUp((m_width - m_logo->width()) / 2));
-}
-
-void LevelRow::showLevels(LevelMeter::Change change)
-{
-    const auto& model = m_resources.model;
-    const auto* game = model.catalogue.byId(m_gameId);
-    m_player->setLevel(levelOf(model.player), change);
-    m_game->setLevel(game && game->playerContext ? levelOf(*game->playerContext) : 0, change);
 }
 
 float LevelRow::height() const

@@ -16,7 +16,6 @@ public:
 
 private:
     void build() override;
-    void showLevels(LevelMeter::Change change);
 
     Resources& m_resources;
     int m_gameId;

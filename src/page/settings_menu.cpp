@@ -1,0 +1,117 @@
+#include "page/settings_menu.h"
+#include "core/text.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/screens.h"
+#include "kit/text_box.h"
+#include "kit/text_formats.h"
+#include "menu/art_names.h"
+#include "menu/text_keys.h"
+#include "model/model.h"
+#include "page/language_list.h"
+#include "page/page_buttons.h"
+#include "services/page_functions.h"
+#include "services/settings.h"
+#include "sound/audio_manager.h"
+
+namespace {
+constexpr float WIDTH = 210, INSET = 8, TABS_X = 70;
+}
+
+void SettingsMenu::build()
+{
+    auto& back = add(panel(m_resources, Art::SETTINGS_WEB_BACKGROUND, 5));
+    m_size = {WIDTH, INSET};
+    addSwitches();
+    m_size.height += INSET;
+    back.setSize(WIDTH, m_size.height);
+
+    auto& languages = addEntry(SettingMessage::LANGUAGES_LABEL);
+    auto& arrow = languages.add(picture(m_resources, Art::HEADER_LANGUAGES_ARROW));
+    arrow.setPosition(INSET, roundHalfUp((languages.height() - arrow.height()) / 2));
+    languages.on(TRIGGERED, lifetime(), [this, &languages] { toggleLanguages(languages.y()); });
+    addEntry(SettingMessage::HELP_LABEL).on(TRIGGERED, lifetime(), [this] { m_resources.screens.dispatch(Screens::HELP); });
+
+    const auto addPageEntry = [this](std::string_view text, const PageFunction<>& function) {
+        addEntry(text).on(TRIGGERED, lifetime(), [this, function] { m_resources.bridge.tell(function); });
+    };
+    const bool isBranded = m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR;
+    if (isBranded)
+        addPageEntry(SettingMessage::CHANGE_PASSWORD_LABEL, PageCall::CHANGE_PASSWORD);
+    if (isBranded || m_resources.app.originId != OriginId::FACEBOOK)
+        addPageEntry(SettingMessage::LOG_OUT_LABEL, PageCall::LOG_OUT);
+}
+
+void SettingsMenu::addSwitches()
+{
+    auto& settings = m_resources.settings;
+    auto& sound = addSwitch(SettingMessage::SOUND_LABEL, {SettingMessage::SOUND_LABEL_ON, SettingMessage::SOUND_LABEL_OFF},
+        settings.number(Setting::VOLUME_FX, 100) == 0);
+    sound.on(CHANGE, lifetime(), [this, &sound] {
+        const int volume = sound.selected() == 0 ? 100 : 0;
+        for (const auto& [group, key] :
+            {std::pair{SoundGroup::MUSIC, &Setting::VOLUME_MUSIC}, std::pair{SoundGroup::FX, &Setting::VOLUME_FX}}) {
+            m_resources.audio.setVolume(group, volume);
+            m_resources.settings.set(*key, volume);
+        }
+    });
+    m_size.height += 2 * INSET;
+    auto& order = addSwitch(SettingMessage::SORT_LABEL, {SettingMessage::SORT_LEVEL, SettingMessage::SORT_ALPHABETIC},
+        settings.number(Setting::SORTING_METHOD) % 2 != 0);
+    order.on(CHANGE, lifetime(), [this, &order] {
+        m_resources.settings.set(Setting::SORTING_METHOD, order.selected());
+        m_resources.screens.dispatch(Screens::SORT_CHANGE);
+    });
+}
+
+TabBar& SettingsMenu::addSwitch(std::string_view text, const std::array<std::string_view, 2>& choices, int chosen)
+{
+    auto& tabs = add<TabBar>(-1.f);
+    for (const auto choice : choices)
+        tabs.addTab(menuTile(m_resources, m_resources.texts.get(choice)));
+    tabs.select(chosen);
+    tabs.setWidth(WIDTH - TABS_X - INSET);
+    tabs.validate();
+    tabs.setPosition(TABS_X, m_size.height);
+    auto& label = add<TextBox>(m_resources, Size{TABS_X - 2 * INSET, tabs.height() + 2 * INSET},
+        plainText(9, 0xFFFFFF, Align::Right), inTwoLines(m_resources.texts.get(text)));
+    label.setPosition(INSET, m_size.height - INSET);
+    label.setTouchable(false);
+    m_size.height += tabs.height();
+    return tabs;
+}
+
+Button& SettingsMenu::addEntry(std::string_view text)
+{
+    auto& entry = add(menuTile(m_resources, m_resources.texts.get(text)));
+    entry.setSize(WIDTH, MENU_ENTRY);
+    entry.setY(m_size.height - 1);
+    m_size.height = entry.y() + MENU_ENTRY;
+    return entry;
+}
+
+void SettingsMenu::toggleLanguages(float top)
+{
+    if (m_languages)
+        return m_languages.close();
+    auto& list = add<LanguageList>(m_resources);
+    list.setPosition(1 - list.width(), top);
+    m_languages = Opened<Node>(list);
+}
+
+std::string inTwoLines(std::string_view text)
+{
+    constexpr int Short = 8;
+    std::vector<std::size_t> starts; // of the characters
+    for (auto rest = text; !rest.empty(); takeCharacter(rest))
+        starts.push_back(text.size() - rest.size());
+    const int count = int(starts.size()), middle = (count + 1) / 2;
+    std::string lines(text);
+    for (int distance = 0; count > Short && distance < middle; ++distance)
+        for (const int place : {middle + distance, middle - distance})
+            if (place < count && text[starts[std::size_t(place)]] == ' ') {
+                lines[starts[std::size_t(place)]] = '\n';
+                return lines;
+            }
+    return lines;
+}

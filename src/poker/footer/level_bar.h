@@ -1,0 +1,22 @@
+#pragma once
+#include "controls/button.h"
+#include "core/resources.h"
+
+// Below the table's footer in a page: both levels, which stand above the cards elsewhere, and the way back to the lobby.
+class LevelBar final : public Control {
+public:
+    LevelBar(Resources& resources, int gameId)
+        : m_resources(resources)
+        , m_gameId(gameId)
+    {
+    }
+    Button& cashOut() const { return *m_cashOut; }
+
+private:
+    void build() override;
+    void leave();
+
+    Resources& m_resources;
+    int m_gameId;
+    Button* m_cashOut = nullptr;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include "kit/backdrops.h"
+#include "page/page_header.h"
+#include "page/page_help.h"
+#include "shell/page_stage.h"
+#include "testing/game_app.h"
+
+// The game as the guest of a page, with what belongs to that alone.
+struct PageApp : GameApp {
+    explicit PageApp(float width = 1024, int artScale = 1)
+        : GameApp({width * float(artScale), 830 * float(artScale)}, {FormFactor::Web, {width, 830}, artScale})
+    {
+        model.player.begin(AccountTypeId::NOLVAR);
+        model.player.setCredits(128'450'000);
+        model.player.setPlayerLevel(47);
+    }
+    PageHeader& addHeader()
+    {
+        stage.insert(lobbyBackground(resources), 0);
+        auto& header = stage.insert(Node::make<PageHeader>(resources), 1);
+        frames(2);
+        return header;
+    }
+
+    Point inWindow(const Node& node) const // its middle
+    {
+        const auto place = middleOf(node);
+        const float scale = stage.viewport().width / stage.stageSize().width;
+        return {place.x * scale, place.y * scale};
+    }
+
+    HeadlessPage& page = *platform->hostPage();
+    PageStage pageStage{resources, page};
+};

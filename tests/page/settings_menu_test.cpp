@@ -1,0 +1,107 @@
+#include "gallery.h"
+#include "menu/text_keys.h"
+#include "page/language_list.h"
+#include "page/settings_menu.h"
+#include "services/settings.h"
+#include "testing/texts_fit.h"
+
+TEST_CASE("page: sound and the lobby's order are kept before anybody hears of them")
+{
+    PageApp game;
+    auto& settings = game.resources.settings;
+    settings.set(Setting::VOLUME_FX, 40); // by a phone
+    settings.set(Setting::SORTING_METHOD, 3);
+    const auto open = [&]() -> SettingsMenu& { return game.windows.add<SettingsMenu>(game.resources); };
+    const auto chosen = [](const SettingsMenu& menu) {
+        std::string all;
+        for (const auto* tabs : allOf<TabBar>(menu))
+            all += tabs->tab(tabs->selected()).label()->text() + ' ';
+        return all;
+    };
+    auto& menu = open();
+    CHECK(chosen(menu) == "On BY NAME ");
+    int order = -1;
+    game.resources.screens.on(Screens::SORT_CHANGE, menu.lifetime(), [&] { order = settings.number(Setting::SORTING_METHOD); });
+    game.person.press("BY LEVEL");
+    CHECK(order == 0);
+    for (const auto& [text, volume] : {std::pair{"Off", 0}, std::pair{"On", 100}, std::pair{"Off", 0}}) {
+        game.person.press(text);
+        CHECK(settings.number(Setting::VOLUME_FX) == volume);
+        CHECK(settings.number(Setting::VOLUME_MUSIC) == volume);
+    }
+    menu.remove();
+    CHECK(chosen(open()) == "Off BY LEVEL ");
+}
+
+TEST_CASE("page: whose account the page has, he is offered to change his password and to leave")
+{
+    const struct {
+        int account, origin;
+        const char* entries;
+    } cases[]{{AccountTypeId::NOLVAR, OriginId::ANDROID, "Nolvar.updatePassword[] Nolvar.logout[] "},
+        {AccountTypeId::FACEBOOK, OriginId::ANDROID, "Nolvar.logout[] "}, {AccountTypeId::FACEBOOK, OriginId::FACEBOOK, ""}};
+    for (const auto& c : cases) {
+        PageApp game;
+        game.services.app.originId = c.origin;
+        game.model.player.begin(c.account);
+        game.page.functions = {
+            {"Nolvar.updatePassword", [](const auto&) { return "null"; }}, {"Nolvar.logout", [](const auto&) { return "null"; }}};
+        game.windows.add<SettingsMenu>(game.resources);
+        game.frames(1);
+        for (const auto text : {SettingMessage::CHANGE_PASSWORD_LABEL, SettingMessage::LOG_OUT_LABEL})
+            if (const auto word = game.texts.get(text); game.person.find(word))
+                game.person.press(word);
+        std::string called;
+        for (const auto& call : game.page.calls)
+            called += call + ' ';
+        CHECK(called == c.entries);
+    }
+}
+
+TEST_CASE("page: the language in use comes first; the page hears of another one, be the menu closed by then")
+{
+    GameApp game({1024, 830}, {FormFactor::Web, {1024, 830}, 1}, "de");
+    auto& page = *game.platform->hostPage();
+    page.functions["changeLanguage"] = [](const std::string&) { return "null"; };
+    auto& list = game.windows.add<LanguageList>(game.resources);
+    game.frames(1);
+    std::string languages;
+    for (const auto* entry : allOf<Button>(list))
+        languages += entry->label()->text().substr(0, 3) + (entry->isSelected() ? "! " : " ");
+    CHECK(languages.starts_with("DEU! ENG POR ESP "));
+    game.person.press("DEUTSCH");
+    game.person.press("TÜRKÇE");
+    list.remove();
+    game.platform->pass(900);
+    CHECK(page.calls.empty());
+    game.platform->pass(200);
+    CHECK(page.calls == std::vector<std::string>{R"(changeLanguage[11,"tr"])"});
+}
+
+TEST_CASE("page: longer labels stand in two lines")
+{
+    const std::pair<const char*, const char*> cases[]{{"By level", "By level"}, {"Sort games", "Sort\ngames"},
+        {"Games in order", "Games in\norder"}, {"Spielefolge", "Spielefolge"}, {"ä ßßßßßßßßß", "ä\nßßßßßßßßß"},
+        {" 12345678", " 12345678"}};
+    for (const auto& [text, lines] : cases)
+        CHECK(inTwoLines(text) == lines);
+}
+
+TEST_CASE("page: help leads to the fan page, and all texts fit in every language")
+{
+    PageApp game;
+    auto& help = game.windows.add<PageHelp>(game.resources);
+    game.person.press(game.texts.get(ContactUsMessage::WEB_FB_BUTTON));
+    CHECK(game.platform->device().opened == std::vector{game.resources.config.current().fanPageUrl});
+    help.remove();
+    for (const auto& language : LANGUAGES) {
+        CAPTURE(language);
+        game.loadTexts(language);
+        const std::unique_ptr<Node> screens[]{Node::make<PageHelp>(game.resources), Node::make<PageHeader>(game.resources),
+            Node::make<SettingsMenu>(game.resources)};
+        for (const auto& screen : screens) {
+            screen->validate();
+            checkTextsFit(*screen);
+        }
+    }
+}
