@@ -13,6 +13,8 @@ void Centre::build()
 {
     m_room = &add<Node>();
     m_header = &add<Header>(m_resources);
+    if (m_resources.app.form == FormFactor::Web)
+        m_footer = &add<PageFooter>(m_resources);
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
     if (auto* page = m_resources.platform.hostPage())
@@ -99,6 +101,16 @@ void Centre::setLoadingArt(bool loading)
 {
     m_loadsArt = loading;
     playLoadingMusic();
+    showFooter();
+}
+
+void Centre::showFooter()
+{
+    using Below = PageFooter::Below;
+    if (m_footer)
+        m_footer->show(m_game.state() == OpenGame::State::Lobby ? Below::Lobby
+                : m_game.hasTable() && !m_loadsArt              ? Below::Game
+                                                                : Below::Loading);
 }
 
 void Centre::playLoadingMusic()
