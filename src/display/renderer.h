@@ -18,6 +18,7 @@ public:
     // last time.
     bool drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear,
         std::uint64_t* drawn = nullptr);
+    Bitmap read(const Rectangle& part); // of the last frame, before the window has shown it; counted from below
     // For filters with a shader of their own: GL names, valid until the next frame. Whatever GL state is changed, the
     // renderer sets again what it needs.
     unsigned texture(const Page& page); // bound to the active unit

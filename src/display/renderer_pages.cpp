@@ -95,3 +95,18 @@ unsigned Renderer::framebuffer(const Page& page)
     }
     return page.m_framebuffer;
 }
+
+Bitmap Renderer::read(const Rectangle& part)
+{
+    Bitmap picture{int(roundHalfUp(part.width)), int(roundHalfUp(part.height)), {}};
+    const auto row = std::size_t(picture.width) * 4, size = row * std::size_t(picture.height);
+    std::vector<std::uint8_t> fromBottom(size);
+    glReadPixels(int(roundHalfUp(part.x)), int(roundHalfUp(part.y)), picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
+        fromBottom.data());
+    picture.rgba.reserve(size);
+    for (std::size_t left = size; left > 0; left -= row)
+        picture.rgba.insert(picture.rgba.end(), &fromBottom[left - row], &fromBottom[left - row] + row);
+    for (std::size_t alpha = 3; alpha < size; alpha += 4)
+        picture.rgba[alpha] = 255; // a window is not transparent
+    return picture;
+}

@@ -188,6 +188,19 @@ void Stage::draw()
     m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, m_state->window.size(), m_state->background);
 }
 
+Bitmap Stage::picture(const Rectangle& part)
+{
+    validate();
+    draw();
+    redraw(); // the window has not shown that frame
+    const auto& view = m_state->viewport;
+    const auto window = m_state->window.size();
+    const float scale = view.width / m_state->size.width;
+    const float left = std::max(0.f, view.x + part.x * scale), right = std::min(window.width, view.x + part.right() * scale);
+    const float top = std::max(0.f, view.y + part.y * scale), bottom = std::min(window.height, view.y + part.bottom() * scale);
+    return m_state->renderer.read({left, window.height - bottom, right - left, bottom - top});
+}
+
 void Stage::setRunning(bool running)
 {
     if (std::exchange(m_state->running, running) == running)

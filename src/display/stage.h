@@ -43,6 +43,7 @@ public:
     bool advance(double seconds); // motion, FRAME events, layout; true: the picture changed
     bool isMoving() const;
     void draw();
+    Bitmap picture(const Rectangle& part); // of what is seen there now, in window pixels
 
     // Stopped, it neither draws nor moves nor takes touches.
     void setRunning(bool running);

@@ -48,6 +48,7 @@ inline constexpr std::string_view LOADING_SCREEN_SIDE_RIGHT = "lobby_cube_bg_rig
 // Other
 inline constexpr std::string_view LOBBY_GAME_COIN = "large_coin";
 inline constexpr std::string_view LOBBY_GAMES_BACKGROUND = "lobby_bg";
+inline constexpr std::string_view MENU_ICON_SHARE = "menu_icon_share";
 inline constexpr std::string_view POPUP_FRIENDINVITES_ICON = "friend_reward_icon";
 inline constexpr std::string_view POPUP_CREDITS_COIN1 = "store_coin_1";
 inline constexpr std::string_view POPUP_CREDITS_COIN2 = "store_coin_2";

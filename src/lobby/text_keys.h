@@ -20,12 +20,5 @@ inline constexpr std::string_view
     CLOSE_CONFIRM_TEXT = "Popups.ExitGameMessage",
     CLOSE_CONFIRM_BTN_YES = "Buttons.Yes",
     CLOSE_CONFIRM_BTN_NO = "Buttons.No",
-    ERROR_INIT_GAME = "ErrorMessages.GameInitializationFailure",
-    FOOTER_FAN_PAGE = "Lobby.FanPage",
-    FOOTER_FAN_PAGE_TICKER = "Lobby.FanPageTicker",
-    FOOTER_INVITE = "Lobby.InviteFriendButton",
-    FOOTER_INVITE_BOX = "Lobby.FriendBonusLabel",
-    FOOTER_SHARE = "Buttons.Share",
-    FOOTER_INVITE_TITLE = "Lobby.InviteFriendPopupHeader",
-    FOOTER_INVITE_DESC = "Lobby.InviteFriendMessage";
+    ERROR_INIT_GAME = "ErrorMessages.GameInitializationFailure";
 }

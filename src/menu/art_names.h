@@ -30,7 +30,6 @@ inline constexpr std::string_view MENU_ICON_GAMEOPTIONS = "menu_icon_spade";
 inline constexpr std::string_view MENU_ICON_SETTINGS = "menu_icon_settings";
 inline constexpr std::string_view MENU_ICON_PASSWORD = "menu_icon_key";
 inline constexpr std::string_view MENU_ICON_HELP = "menu_icon_faqs";
-inline constexpr std::string_view MENU_ICON_SHARE = "menu_icon_share";
 inline constexpr std::string_view MENU_ICON_SLOTS = "menu_icon_slots";
 inline constexpr std::string_view MENU_ICON_STAR = "menu_icon_rate";
 inline constexpr std::string_view MENU_ICON_EXTERNAL_LINK = "menu_icon_return";

@@ -9,6 +9,11 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
+    int levelIn(int gameId) const // below 0, in no game: his own
+    {
+        const auto played = gameLevels.find(gameId);
+        return gameId < 0 ? playerLevel : played == gameLevels.end() ? 0 : played->second;
+    }
 };
 
 // All that the client knows from the game server. Only the preprocessor writes what comes from there.

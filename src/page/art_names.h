@@ -22,4 +22,7 @@ inline constexpr std::string_view FOOTER_FRIENDS_LEVEL_ICON_PLAYER = "friend_bar
 inline constexpr std::string_view FOOTER_FRIENDS_LEVEL_ICON_GAME = "friend_bar_star";
 inline constexpr std::string_view FOOTER_LEGAL_BACKGROUND_FACEBOOK = "footer_fb";
 inline constexpr std::string_view FOOTER_LEGAL_BACKGROUND_NOLVAR = "footer_nolvar";
+
+// Sharing a picture
+inline constexpr std::string_view POPUP_COMMENT_INPUT_BG = "comment_box";
 }

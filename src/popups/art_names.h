@@ -18,7 +18,6 @@ inline constexpr std::string_view POPUP_LEVEL_THEMEUNLOCK = "playertheme_unlock_
 inline constexpr std::string_view POPUP_LEVEL_GAME_LEVELBG = "game_level_meter_rewards";
 inline constexpr std::string_view POPUP_LEVEL_PLAYER_ICON = "player_level_meter_crown";
 inline constexpr std::string_view POPUP_SLOTS_GAMEUNLOCK = "unlock_icon";
-inline constexpr std::string_view POPUP_COMMENT_INPUT_BG = "comment_box";
 inline constexpr std::string_view POPUP_FRIENDINVITES_PLUS_BG = "friend_reward_square";
 
 // All textures whose names begin so, in order, are one animation

@@ -27,7 +27,7 @@ struct InvitationText {
 inline constexpr std::string_view SOCIAL = "FacebookServices";
 inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPage"}; // player, fan page; "1": he likes it
 inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike"}; // "lobby", "null"; "lobby": he does now
-inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends"}; // InvitationText
+inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", true}; // InvitationText
 
 // The maker's account: what the log-in service has answered, and the page's host; an order, and what came of it.
 inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};

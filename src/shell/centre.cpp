@@ -14,10 +14,12 @@
 void Centre::build()
 {
     m_room = &add<Room>(m_resources);
-    if (m_resources.app.form == FormFactor::Web)
+    if (m_resources.app.form == FormFactor::Web) {
+        m_footer = &add<PageFooter>(m_resources);
         m_header = &add<PageHeader>(m_resources);
-    else
+    } else {
         m_header = &add<Header>(m_resources);
+    }
     for (const auto& event : {Activation::STARTED, Activation::STOPPED})
         m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
     if (auto* page = m_resources.platform.hostPage())
@@ -107,6 +109,16 @@ void Centre::setLoadingArt(bool loading)
     m_loadsArt = loading;
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     playLoadingMusic();
+    showFooter();
+}
+
+void Centre::showFooter()
+{
+    using Below = PageFooter::Below;
+    if (m_footer)
+        m_footer->show(m_game.state() == OpenGame::State::Lobby ? Below::Lobby
+                : m_game.hasTable() && !m_loadsArt              ? Below::Game
+                                                                : Below::Loading);
 }
 
 void Centre::playLoadingMusic()

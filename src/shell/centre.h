@@ -2,12 +2,13 @@
 #include "kit/windows.h"
 #include "lobby/lobby.h"
 #include "menu/top_bar.h"
+#include "page/page_footer.h"
 #include "shell/flying_coins.h"
 #include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
 #include "shell/room.h"
 
-// The header, and the room below it, in which the lobby or the open game stands.
+// The header, and the room below it, in which the lobby or the open game stands; in a page a footer, too.
 class Centre final : public Node {
 public:
     Centre(Resources& resources, OpenGame& game)
@@ -25,12 +26,14 @@ private:
     void tellOfFailure();
     void setLoadingArt(bool loading);
     void playLoadingMusic();
+    void showFooter();
 
     Resources& m_resources;
     OpenGame& m_game;
     FlyingCoins m_coins{m_resources.assets, m_resources.effects};
     TopBar* m_header = nullptr;
     Room* m_room = nullptr;
+    PageFooter* m_footer = nullptr; // in a page
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;
     bool m_loadsArt = false;

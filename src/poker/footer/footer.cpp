@@ -15,6 +15,7 @@
 #include "poker/table_sounds.h"
 #include "poker/text_keys.h"
 #include <cmath>
+#include <fmt/format.h>
 
 void Footer::build()
 {
@@ -97,16 +98,25 @@ void Footer::finishRoll()
         m_balance->finishCount();
 }
 
+std::string Footer::panelText() const
+{
+    const auto stake = m_round.stake();
+    const auto text = "[win]" + moneyText(m_round.win(), "") + "[bet]" + moneyText(stake > 0 ? stake : bet().bet(), "");
+    if (!m_levels)
+        return text;
+    const auto& model = m_look.resources.model;
+    const auto* game = model.catalogue.byId(m_look.resources.gameId);
+    return fmt::format("[credits]{}{}[userLevel]{}[gameLevel]{}", moneyText(model.player.credits(), ""), text,
+        model.player.playerLevel(), game && game->playerContext ? game->playerContext->gameLevel : 0);
+}
+
 void Footer::addCommands()
 {
     auto& resources = m_look.resources;
     auto& console = resources.console;
     console.add("getPanelText", "Returns the various meters text; use optional parameter q to copy result to clipboard",
         lifetime(), [this](const std::optional<std::string>& parameter) {
-            const auto stake = m_round.stake();
-            return copiedAnswer(m_look.resources,
-                "Panel text: [win]" + moneyText(m_round.win(), "") + "[bet]" + moneyText(stake > 0 ? stake : bet().bet(), ""),
-                parameter);
+            return copiedAnswer(m_look.resources, "Panel text: " + panelText(), parameter);
         });
     console.add("lobby", "Returns the user to the lobby", lifetime(), [this] {
         if (!m_round.canChangeBet())

@@ -26,6 +26,7 @@ private:
     void build() override;
     void addMeters(Node& usable, float left, float height);
     void press(int key);
+    std::string panelText() const; // for developers
     void addCommands();
 
     const TableLook& m_look;

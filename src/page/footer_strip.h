@@ -1,0 +1,37 @@
+#pragma once
+#include "controls/control.h"
+#include "display/images.h"
+#include "kit/pictures.h"
+
+// A part of the footer. Its background is as wide as it is made; the contents stand in the middle of that.
+class FooterStrip : public Control {
+public:
+    FooterStrip(Resources& resources, Size contents)
+        : m_resources(resources)
+        , m_contentsSize(contents)
+    {
+        m_size = contents;
+    }
+    void setBackgroundHeight(float height) { m_background->setHeight(height); }
+    void showBackground(bool shown) { m_background->setVisible(shown); }
+
+protected:
+    void build() override;
+    void measure() override;
+    template <class Picture> void setBackground(std::unique_ptr<Picture> background)
+    {
+        m_background = &insert(std::move(background), 0);
+        m_background->setTouchable(false);
+    }
+    void setBackground(std::string_view art, float mostHeight, float y = 0); // repeated sideways, and tall enough for that
+    Node& contents() const { return *m_contents; }
+    const Size& contentsSize() const { return m_contentsSize; }
+    void openFanPage();
+    void leaveFullScreen(); // what the page shows now would lie behind the game
+
+    Resources& m_resources;
+
+private:
+    Size m_contentsSize;
+    Node *m_background = nullptr, *m_contents = nullptr;
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include "controls/button.h"
+#include "model/model.h"
+#include "page/footer_strip.h"
+#include "page/friend_inviter.h"
+#include <map>
+
+class FriendTile;
+
+// The player's friends, those who are online first, and at the right he himself. Empty places invite others.
+class FriendsBar final : public FooterStrip {
+public:
+    FriendsBar(Resources& resources, float width, float backgroundHeight);
+    void setGame(int gameId); // whose levels are shown; NOT_IN_GAME: those of the players
+
+private:
+    static constexpr int PER_PAGE = 6;
+
+    void build() override;
+    Button& addArrow();
+    void addOwnTiles(float x, float y);
+    std::unique_ptr<Node> makeTile(int place);
+    void showLevel(FriendTile& tile, const KnownPlayer& who);
+    void showOwnLevel();
+    void arrange();
+    void keepTiles(int from, int to); // makes what is needed, and removes all others
+    void turnTo(int first);
+    int lastFirst() const { return std::max(0, int(m_friends.size()) - PER_PAGE); }
+
+    float m_backgroundHeight;
+    int m_gameId = Resources::NOT_IN_GAME;
+    std::vector<KnownPlayer> m_friends;
+    int m_first = 0; // that is shown
+    Node* m_row = nullptr;
+    std::map<int, Node*> m_tiles; // by their place in it
+    float m_step = 0; // from one tile to the next
+    std::optional<Lifetime> m_turn;
+    Node *m_left = nullptr, *m_right = nullptr;
+    FriendTile* m_oneself = nullptr;
+    FriendInviter m_inviter{m_resources};
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "display/text_format.h"
+#include "page/footer_strip.h"
+#include <functional>
+
+// The page's legal texts, and for those who are not in the social network the way to the fan page there.
+class LegalLinks final : public FooterStrip {
+public:
+    LegalLinks(Resources& resources, float width, float backgroundHeight);
+
+private:
+    void build() override;
+    Node& addLink(std::string text, TextFormat format, std::function<void()> open);
+    void openLightbox(std::string_view name);
+
+    float m_backgroundHeight;
+};

@@ -1,0 +1,68 @@
+#include "page/page_footer.h"
+#include "display/stage.h"
+#include "kit/measures.h"
+#include "kit/popup_style.h"
+#include "model/model.h"
+#include "page/friends_bar.h"
+#include "page/legal_links.h"
+#include "page/ticker.h"
+
+PageFooter::PageFooter(Resources& resources, PictureSender* sender)
+    : m_resources(resources)
+    , m_sender(sender)
+{
+}
+
+void PageFooter::build()
+{
+    const float column = usableWidth(m_resources) - 2 * PADDING;
+    const float width = m_frame.isFullWidth ? PageFrame::COLUMN : column;
+    float y = m_frame.topPadding;
+    if (m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK) {
+        const float friends = m_frame.belowTicker;
+        m_friends = &add<FriendsBar>(m_resources, width, m_frame.isFullWidth ? m_frame.gameFooter - friends : PageFrame::FRIENDS);
+        m_friends->setY(friends);
+        m_ticker = &add<Ticker>(m_resources, width, m_frame.topPadding, m_sender);
+        m_ticker->setY(y);
+        y = friends + PageFrame::FRIENDS;
+    }
+    y += PageFrame::LEGAL_PADDING;
+    // In the lobby its background reaches the stage's lower edge.
+    const float lowest = roundHalfUp((m_frame.footer + m_frame.gameFooter) / 2);
+    m_legal = &add<LegalLinks>(m_resources, column, lowest - y + PageFrame::LEGAL_PADDING);
+    m_legal->setY(y);
+    m_resources.stage.on(RESIZE, lifetime(), [this] { place(); });
+    show(Below::Lobby);
+}
+
+void PageFooter::show(Below what)
+{
+    m_below = what;
+    if (m_friends) {
+        m_friends->setGame(what == Below::Game ? m_resources.gameId : Resources::NOT_IN_GAME);
+        m_friends->setTouchable(what != Below::Loading);
+        m_ticker->setInGame(what == Below::Game);
+    }
+    place();
+}
+
+void PageFooter::place()
+{
+    const auto stage = m_resources.stage.stageSize();
+    const bool isInGame = m_below == Below::Game;
+    const float free = m_frame.footer - m_frame.gameFooter;
+    const float width = m_frame.isFullWidth ? stage.width : usableWidth(m_resources) - 2 * PADDING;
+    setPosition(
+        roundHalfUp((stage.width - width) / 2), stage.height - m_frame.footer + (isInGame ? free : roundHalfUp(free / 2)));
+    m_legal->setWidth(width);
+    if (!m_friends)
+        return;
+    m_ticker->setWidth(width);
+    m_friends->setWidth(width);
+    if (!m_frame.isFullWidth)
+        return;
+    // In a game the friends' background runs down behind the legal links.
+    m_friends->setBackgroundHeight(isInGame ? m_frame.gameFooter - m_friends->y() : PageFrame::FRIENDS);
+    m_legal->showBackground(!isInGame);
+    m_legal->setY(m_friends->y() + PageFrame::FRIENDS + (isInGame ? 0 : PageFrame::LEGAL_PADDING));
+}

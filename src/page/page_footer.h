@@ -1,0 +1,32 @@
+#pragma once
+#include "core/resources.h"
+#include "display/node.h"
+#include "kit/page_frame.h"
+
+class FriendsBar;
+class LegalLinks;
+class PictureSender;
+class Ticker;
+
+// Stands below the lobby and the game in the web form: news, friends and legal links. Who is not in the social network sees the
+// last alone.
+class PageFooter final : public Node {
+public:
+    // Without somebody who sends them, nothing can be shared.
+    explicit PageFooter(Resources& resources, PictureSender* sender = nullptr);
+
+    enum class Below { Lobby, Loading, Game }; // Loading: of a game
+    void show(Below what);
+
+private:
+    void build() override;
+    void place();
+
+    Resources& m_resources;
+    PictureSender* m_sender;
+    const PageFrame m_frame{m_resources};
+    Below m_below = Below::Lobby;
+    Ticker* m_ticker = nullptr;
+    FriendsBar* m_friends = nullptr;
+    LegalLinks* m_legal = nullptr;
+};

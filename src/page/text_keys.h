@@ -1,0 +1,25 @@
+#pragma once
+#include <string_view>
+
+// The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
+// clang-format off
+
+namespace FooterMessage {
+inline constexpr std::string_view
+    FAN_PAGE = "Lobby.FanPage",
+    FAN_PAGE_TICKER = "Lobby.FanPageTicker",
+    SHARE = "Buttons.Share",
+    INVITE = "Lobby.InviteFriendButton",
+    INVITE_BOX = "Lobby.FriendBonusLabel",
+    INVITE_TITLE = "Lobby.InviteFriendPopupHeader",
+    INVITE_DESC = "Lobby.InviteFriendMessage";
+}
+
+// A picture of the table for the social network
+namespace SharingMessage {
+inline constexpr std::string_view
+    TITLE = "Popups.ShotShareTitle",
+    CONFIRM_BUTTON = "Buttons.Share",
+    ASK_AGAIN = "ErrorMessages.ShotShareFailureMessage1",
+    FAILURE = "ErrorMessages.ShotShareFailureMessage2";
+}

@@ -1,0 +1,88 @@
+#include "page/ticker.h"
+#include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/page_frame.h"
+#include "kit/screens.h"
+#include "page/art_names.h"
+#include "page/news_line.h"
+#include "page/text_keys.h"
+#include "page/ticker_tab.h"
+
+Ticker::Ticker(Resources& resources, float width, float topPadding, PictureSender* sender)
+    : FooterStrip(resources, {width, PageFrame::TICKER})
+    , m_topPadding(topPadding)
+{
+    if (sender)
+        m_sharing.emplace(resources, *sender);
+}
+
+void Ticker::build()
+{
+    FooterStrip::build();
+    const auto [width, height] = contentsSize();
+    setBackground(panel(m_resources, Art::FOOTER_TICKER_BACKGROUND, Insets{5, 0, 5, 0}));
+    auto& window = contents().add<Node>();
+    addTabs(window);
+    const float left = m_tabsEnd + TickerTab::SLANT;
+    m_line = &window.add<NewsLine>(m_resources, Size{width - left, height});
+    m_line->setX(left);
+    m_news.on(News::LINE, lifetime(), [this](const std::string& line) { m_line->show(line); });
+}
+
+void Ticker::addTabs(Node& window)
+{
+    constexpr float FanPageWidth = 96, SmallWidth = 36, Gap = 2;
+    auto& icon = contents().add(picture(m_resources, Art::FOOTER_TICKER_ICON_FANPAGE));
+    icon.setTouchable(false);
+    const auto& texts = m_resources.texts;
+    auto& fanPage
+        = addTab(window, roundHalfUp(icon.width() - PADDING - TickerTab::SLANT / 2), FanPageWidth, [this] { openFanPage(); });
+    fanPage.setWords(texts.get(FooterMessage::FAN_PAGE_TICKER), PADDING);
+    const auto [width, height] = contentsSize();
+    const float inset = fanPage.y();
+    icon.setY(m_topPadding > 0 ? -m_topPadding : inset);
+    window.setClip(Rectangle{inset, inset, width - 2 * inset, height - 2 * inset});
+    m_tabsEnd = fanPage.x() + FanPageWidth;
+    if (!m_sharing)
+        return;
+
+    const float first = m_tabsEnd + Gap, second = first + SmallWidth + Gap;
+    m_tabsEnd = second + SmallWidth;
+    auto& share = addTab(window, first, m_tabsEnd - first, [this] { shareLevel(); });
+    share.setSymbol(Art::MENU_ICON_SHARE);
+    share.setWords(texts.get(FooterMessage::SHARE));
+    auto& level = addTab(window, first, SmallWidth, [this] { shareLevel(); });
+    level.setSymbol(Art::MENU_ICON_SHARE);
+    auto& camera = addTab(window, second, SmallWidth, [this] {
+        leaveFullScreen();
+        m_sharing->start();
+    });
+    camera.setSymbol(Art::FOOTER_TICKER_ICON_SCREENCAP);
+    m_share = &share;
+    m_shareLevel = &level;
+    m_camera = &camera;
+    setInGame(false);
+}
+
+TickerTab& Ticker::addTab(Node& window, float x, float width, std::function<void()> act)
+{
+    auto& tab = window.add<TickerTab>(m_resources, width);
+    tab.setPosition(x, std::trunc((contentsSize().height - tab.height()) / 2));
+    tab.on(TRIGGERED, lifetime(), std::move(act));
+    return tab;
+}
+
+void Ticker::shareLevel()
+{
+    leaveFullScreen();
+    m_resources.screens.dispatch(Screens::SHARE_LEVEL);
+}
+
+void Ticker::setInGame(bool inGame)
+{
+    if (!m_sharing)
+        return;
+    m_share->setVisible(!inGame);
+    m_shareLevel->setVisible(inGame);
+    m_camera->setVisible(inGame);
+}

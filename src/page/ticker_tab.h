@@ -1,0 +1,21 @@
+#pragma once
+#include "kit/click_button.h"
+
+// A slanted tab of the ticker. Neighbours interlock: both ends of its picture reach beyond it.
+class TickerTab final : public ClickButton {
+public:
+    static constexpr float SLANT = 9;
+    TickerTab(Resources& resources, float width)
+        : ClickButton(resources)
+        , m_width(width)
+    {
+    }
+    void setWords(std::string text, float left = 0);
+    void setSymbol(std::string_view art);
+
+private:
+    void build() override;
+    Rectangle skinBox(Look look) const override;
+
+    float m_width;
+};

@@ -1,0 +1,142 @@
+#include "page/friend_tile.h"
+#include "page/member.h"
+#include "testing/texts_fit.h"
+
+namespace {
+// From left to right.
+std::string friendsIn(const Node& footer)
+{
+    std::map<float, std::string> all;
+    for (const auto* tile : allOf<FriendTile>(footer))
+        for (const auto* label : allOf<Label>(*tile))
+            all[tile->toStage({}).x] += label->text() + ' ';
+    std::string texts;
+    for (const auto& [x, text] : all)
+        texts += text;
+    return texts;
+}
+}
+
+TEST_CASE("page: the footer in all languages, on narrow and wide pages, as their screens show it")
+{
+    for (const Size window : {Size{760, 830}, Size{1400, 830}, Size{1520, 1660}, Size{2800, 1660}}) {
+        const bool isDense = window.height > 830;
+        Member member(window);
+        for (const auto& language : LANGUAGES) {
+            if (isDense && language != "en")
+                continue;
+            CAPTURE(language);
+            member.app.loadTexts(language);
+            auto& footer = member.addFooter();
+            const auto save = [&](const std::string& what) {
+                member.app.platform->pass(1100);
+                checkTextsFit(footer);
+                member.app.platform->picture().save(
+                    "build/pictures/footer-" + what + "-" + std::to_string(int(window.width)) + "-" + language + ".png");
+            };
+            CHECK(member.app.person.awaits("$80,000"));
+            CHECK(footer.y() == 830 - 280 + 51);
+            save("lobby");
+            member.app.resources.gameId = 4;
+            footer.show(PageFooter::Below::Game);
+            CHECK(footer.y() == 830 - 280 + 101);
+            save("game");
+            footer.remove();
+        }
+    }
+}
+
+TEST_CASE("page: who is not in the social network sees the legal links alone, and the way to the fan page")
+{
+    Member member;
+    auto& app = member.app;
+    auto& page = *app.platform->hostPage();
+    page.functions["triggerLightbox"] = [](const std::string&) { return "null"; };
+    app.model.player.accountTypeId = AccountTypeId::NOLVAR;
+    member.addFooter();
+    app.person.press("Privacy Policy");
+    CHECK(page.calls == std::vector<std::string>{R"(triggerLightbox["privacy_policy"])"});
+    app.person.press("Fan page");
+    CHECK(app.platform->device().opened == std::vector{app.resources.config.current().fanPageUrl});
+    CHECK(allOf<Button>(app.stage).size() == 4);
+    CHECK(member.asked() == 0);
+    app.platform->picture().save("build/pictures/footer-legal.png");
+}
+
+TEST_CASE("page: friends who are online come first, then those of the highest level, here or in the open game")
+{
+    Member member;
+    auto& app = member.app;
+    auto& footer = member.addFooter();
+    CHECK(friendsIn(footer) == "MARIA 31 TOM 18 SOFIA 1,027 LEE 44 OMAR 9 JANA 6 ANN 47 ");
+    app.resources.gameId = 4;
+    footer.show(PageFooter::Below::Game);
+    CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 OMAR 3 JANA ANN 14 ");
+
+    std::vector<std::int64_t> cards;
+    app.resources.screens.on(Screens::PLAYER_CARD, footer.lifetime(), [&](const auto& owner) { cards.push_back(owner.userId); });
+    for (const char* name : {"LEE", "LEE", "ANN"})
+        app.person.press(name);
+    CHECK(cards == std::vector{std::int64_t{4}, std::int64_t{4}, app.model.player.userId});
+    footer.show(PageFooter::Below::Loading);
+    app.person.press("LEE");
+    CHECK(cards.size() == 3);
+}
+
+TEST_CASE("page: the arrows turn the friends by six, as far as there are any")
+{
+    Member member;
+    auto& app = member.app;
+    app.model.friends.clear();
+    for (int i = 0; i < 15; ++i)
+        app.model.friends.push_back({{.userId = i + 1, .playerLevel = 99 - i, .displayName = std::string(1, char('A' + i))}});
+    auto& footer = member.addFooter();
+    const auto firstShown = [&] {
+        app.platform->pass(600);
+        CHECK(allOf<FriendTile>(footer).size() == 7);
+        return friendsIn(footer)[0];
+    };
+    const Point left{152 + 18, 693}, right{152 + 529, 693};
+    const struct {
+        Point arrow;
+        char first;
+    } turns[]{{left, 'A'}, {right, 'G'}, {right, 'J'}, {right, 'J'}, {left, 'G'}, {left, 'A'}};
+    for (const auto& [arrow, first] : turns) {
+        app.platform->tap(arrow);
+        CHECK(firstShown() == first);
+    }
+    app.platform->tap(right);
+    app.platform->pass(100);
+    app.platform->tap(right); // before it has come to rest
+    CHECK(firstShown() == 'J');
+}
+
+TEST_CASE("page: an invitation is reported; one without an answer neither takes the keys for ever nor holds up the next")
+{
+    Member member;
+    auto& app = member.app;
+    auto& page = *app.platform->hostPage();
+    std::vector<std::string> ids;
+    page.functions["FacebookServices.Invite.FB_InviteFriends"] = [&](const std::string& arguments) {
+        const auto end = arguments.rfind('"'), start = arguments.rfind('"', end - 1) + 1;
+        ids.push_back(arguments.substr(start, end - start));
+        return "null";
+    };
+    auto& footer = member.addFooter();
+    int keys = 0;
+    app.resources.keys.on(footer, [&](const KeyEvent&) { ++keys; });
+    app.person.press("Invite");
+    app.platform->key(32, ' ');
+    CHECK(keys == 0);
+    app.person.press("Invite");
+    REQUIRE(ids.size() == 2);
+    page.callGame(ids[1], "[null]"); // he has changed his mind
+    app.platform->pass(20);
+    app.platform->key(32, ' ');
+    CHECK(keys == 1);
+    CHECK(member.lastPosted().empty());
+
+    page.callGame(ids[0], R"([{"to":[["7","8"]]}])");
+    CHECK(app.platform->waitFor([&] { return !member.lastPosted().empty(); }));
+    CHECK(member.lastPosted() == R"({"accountId":1099511627777,"applicationId":3,"friendsExternalId":["7","8"]})");
+}
