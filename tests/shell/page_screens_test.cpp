@@ -1,78 +1,91 @@
 #include "kit/screens.h"
+#include "poker/table/hand.h"
 #include "testing/started_game.h"
 #include "testing/texts_fit.h"
 
 namespace {
-// The game as a page's guest. Each picture is there to be looked at.
+constexpr int Enter = 13, Space = 32, Left = 37, Right = 39;
+
+// A member of the social network who plays in a page.
 struct Guest : StartedGame {
-    explicit Guest(float width, int scale = 1)
+    explicit Guest(float width = 1024, int scale = 1)
         : StartedGame({.width = int(width) * scale, .height = 830 * scale, .arguments = {"--hosted"}})
         , name(std::to_string(int(width)) + "-x" + std::to_string(scale))
-        , pixels(float(scale))
     {
-        comeIn();
+        start();
+        press("Friends Network");
+        REQUIRE(shows("MARIA"));
+        platform->pass(1000);
         setPlayer({{"developer", true}});
     }
+    void openTable()
+    {
+        services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 8});
+        platform->pass(300);
+    }
+    bool showsAfter(int key, std::string_view text)
+    {
+        platform->key(key);
+        return shows(text);
+    }
+    // Once all has come to rest; to be looked at.
     void save(const std::string& screen)
     {
+        platform->pass(1500);
         checkTextsFit(services().stage);
         CHECK(platform->picture().save("build/pictures/page-" + screen + "-" + name + ".png"));
     }
-    void hover(std::string_view text)
-    {
-        REQUIRE(shows(text));
-        const auto place = middleOf(*person->find(text));
-        platform->moveTo({place.x * pixels, place.y * pixels});
-        platform->pass(50);
-    }
 
     std::string name;
-    float pixels;
 };
-const std::pair<float, int> PAGES[]{{760, 1}, {1400, 1}, {1024, 2}};
 }
 
 TEST_CASE("shell: the screens of a page, in all widths")
 {
-    for (const auto& [width, scale] : PAGES) {
+    const std::pair<float, int> pages[]{{760, 1}, {1400, 1}, {1024, 2}};
+    for (const auto& [width, scale] : pages) {
         Guest guest(width, scale);
         CAPTURE(guest.name);
-        auto& screens = guest.services().screens;
+        const auto icon = guest.services().stage.toStage({(width - 760) / 2 + 160, 230});
+        guest.platform->moveTo({icon.x * float(scale), icon.y * float(scale)});
         guest.save("lobby");
-        screens.dispatch(Screens::GAME, {GameType::VideoPoker, 8});
-        guest.platform->pass(300);
-        guest.save("loading");
+        guest.services().screens.dispatch(Screens::PLAYER_CARD, {});
+        guest.save("card");
+        guest.platform->back();
+        guest.openTable();
+        CHECK(guest.platform->picture().save("build/pictures/page-loading-" + guest.name + ".png"));
         REQUIRE(guest.shows("DEAL"));
-        guest.platform->pass(3000);
         guest.save("table");
         guest.press("OPTIONS");
-        guest.platform->pass(1000);
-        guest.save("options");
-        for (const auto* tab : {"AUTO-HOLD", "HOW TO PLAY"}) {
+        for (const auto* tab : {"THEMES", "AUTO-HOLD", "HOW TO PLAY"}) {
             guest.press(tab);
-            guest.platform->pass(1000);
             guest.save(std::string("options-") + tab);
         }
         guest.press("Save");
-        guest.platform->pass(500);
-        guest.services().console.enter("threeOfAKind");
-        guest.platform->key(32, ' ');
-        REQUIRE(guest.shows("DRAW"));
-        guest.platform->pass(1500);
-        guest.save("dealt");
-        guest.platform->key(32, ' ');
-        REQUIRE(guest.shows("COLLECT"));
-        guest.platform->pass(1500);
+        guest.services().console.enter("fourOfAKind");
+        REQUIRE(guest.showsAfter(Space, "DRAW"));
+        REQUIRE(guest.showsAfter(Space, "COLLECT"));
         guest.save("won");
-        guest.platform->key(13);
-        REQUIRE(guest.shows("REVEAL"));
-        guest.platform->pass(1500);
-        guest.save("double-up");
-        screens.dispatch(Screens::HOME);
-        REQUIRE(guest.shows("COLLECT BONUS"));
-        guest.platform->pass(500);
-        screens.dispatch(Screens::PLAYER_CARD);
-        guest.platform->pass(1500);
-        guest.save("card");
     }
+}
+
+TEST_CASE("shell: in a page the keyboard plays")
+{
+    Guest guest;
+    guest.openTable();
+    REQUIRE(guest.shows("DEAL"));
+    guest.platform->pass(3000);
+    CHECK(guest.showsAfter(Right, "$100"));
+    CHECK(guest.showsAfter(Left, "$50"));
+    guest.services().console.enter("fourOfAKind");
+    REQUIRE(guest.showsAfter(Space, "DRAW"));
+    guest.platform->pass(1500);
+    const auto& hand = *firstOf<Hand>(guest.services().stage);
+    CHECK(hand.heldCardIndices() == std::vector{0, 1, 2, 3});
+    guest.platform->key('5', '5');
+    guest.platform->key('1', '1');
+    CHECK(hand.heldCardIndices() == std::vector{1, 2, 3, 4});
+    guest.platform->key('1', '1');
+    REQUIRE(guest.showsAfter(Space, "COLLECT"));
+    CHECK(guest.showsAfter(Enter, "REVEAL"));
 }

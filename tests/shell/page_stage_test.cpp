@@ -1,4 +1,8 @@
 #include "kit/keys.h"
+#include "kit/notice.h"
+#include "kit/text_keys.h"
+#include "lobby/text_keys.h"
+#include "shell/game_loading_screen.h"
 #include "shell/page_stage.h"
 #include "testing/game_app.h"
 
@@ -55,4 +59,20 @@ TEST_CASE("shell: in full screen the game fills the height or the width; a refus
     game.platform->resize(1245, 830);
     game.page.answerFullScreen(false); // the Escape key: nobody has asked
     CHECK(game.stage.viewport() == Rectangle{0, 0, 1245, 830});
+}
+
+TEST_CASE("shell: what lies in the middle of a page stays there while that becomes wider")
+{
+    Hosted game;
+    game.popups.open(failureNotice(game.resources, LobbyMessage::ERROR_INIT_GAME));
+    game.windows.open(Node::make<GameLoadingScreen>(game.resources, 8));
+    game.frames(1);
+    game.platform->resize(1601, 830);
+    game.frames(1);
+    for (const auto key : {GeneralUIMessage::TITLE_ERROR, GameRulesMessage::TITLE}) {
+        const auto* title = game.person.find(game.texts.get(key));
+        REQUIRE(title);
+        const auto place = title->bounds(game.stage);
+        CHECK(std::abs(place.x + place.width / 2 - 800.5f) < 2);
+    }
 }

@@ -15,6 +15,8 @@ struct StartedGame {
     {
         options.arguments.push_back("--package=" + (world.folder.path / "package").string());
         platform = makeHeadlessPlatform(std::move(options));
+        if (auto* page = platform->hostPage())
+            page->functions["FacebookServices.Likes.getFanPage"] = [](const std::string&) { return "\"0\""; };
     }
     World world;
     std::unique_ptr<HeadlessPlatform> platform;
