@@ -2,6 +2,7 @@
 // thread, in the whole process.
 //   display_bench many|table|tree|redraw|wait COUNT FRAMES
 #include "core/loop.h"
+#include "display/fonts.h"
 #include "display/images.h"
 #include "display/label.h"
 #include "display/renderer.h"
@@ -9,14 +10,9 @@
 #include "platform/disk_files.h"
 #include "platform/sdl_window.h"
 #include "scenes.hpp"
+#include "testing/test_clock.h"
 
 namespace {
-struct StandingClock final : Clock {
-    std::int64_t now() const override { return 0; }
-    std::int64_t sinceEpoch() const override { return 0; }
-    int utcOffset() const override { return 0; }
-};
-
 // One of the pictures in the atlas, drawn about its middle.
 class BenchAtlas {
 public:
@@ -143,7 +139,7 @@ int main(int argc, char** argv)
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         return 1;
-    StandingClock clock;
+    TestClock clock;
     Loop loop(clock);
     SdlWindow window(loop, {"bench", scenes::W, scenes::H});
     SDL_GL_SetSwapInterval(0);
@@ -151,7 +147,7 @@ int main(int argc, char** argv)
     Stage stage(window, renderer);
 
     const BenchAtlas atlas;
-    DiskFiles files({PACKAGE, {}, {}});
+    DiskFiles files({GAME_FILES, {}, {}});
     Fonts fonts(files);
     std::unique_ptr<Sprites> sprites;
     std::unique_ptr<BenchTable> table;

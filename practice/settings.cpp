@@ -16,6 +16,7 @@ const char* const Usage = R"(The practice server: everything that the game talks
   --lobby-seconds N     time between two rounds of lobby credits (600)
   --developer E-MAIL    this account may choose cards, levels and balance; may be repeated
   --seed N              the same cards in every run
+  --sale                the store has a sale, and announces it
   --switches            POST /practice/... provokes faults and events, for tests
 )";
 
@@ -52,9 +53,11 @@ ServerSettings readArguments(const std::vector<std::string>& arguments)
         {"--developer", [&](const auto& value) { settings.developers.insert(value); }},
         {"--seed", [&](const auto& value) { settings.seed = std::stoull(value); }},
     };
+    const std::map<std::string, bool ServerSettings::*> flags{
+        {"--sale", &ServerSettings::hasSale}, {"--switches", &ServerSettings::hasSwitches}};
     for (std::size_t i = 0; i < arguments.size(); ++i) {
-        if (arguments[i] == "--switches") {
-            settings.hasSwitches = true;
+        if (const auto flag = flags.find(arguments[i]); flag != flags.end()) {
+            settings.*flag->second = true;
             continue;
         }
         const auto option = options.find(arguments[i]);

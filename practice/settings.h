@@ -16,6 +16,7 @@ struct ServerSettings {
     std::int64_t lobbySeconds = 600; // from one round of lobby credits to the next
     std::set<std::string> developers; // by e-mail
     std::optional<std::uint64_t> seed; // the same cards in every run
+    bool hasSale = false; // in the store, on every day, with a banner before it
     bool hasSwitches = false; // whether tests may reach in over HTTP
 
     ServerSettings();

@@ -2,12 +2,13 @@
 # usage: make-assets.sh [BUILD]   everything that the game reads, made from art/, sounds/, data/ and texts/ into
 #   BUILD/package   what is installed with the app
 #   BUILD/remote    what the practice server gives out
+#   BUILD/both      one beside the other, for tests: they download nothing
 # Only what changed is made again.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 out=${1:-build}
 package=$out/package remote=$out/remote
-mkdir -p "$out/tools" "$package" "$remote"
+mkdir -p "$out/tools" "$package" "$remote" "$out/both"
 
 changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ]; } # RESULT SOURCES...
 
@@ -42,6 +43,7 @@ if changed "$out/data.made" data art/store; then
 fi
 wait $sounds
 wait $fonts
+ln -sfnr "$package"/* "$remote"/* "$out/both"
 
 # Players' devices keep what they have loaded until this number changes.
 version=$remote/poker/online/mobile-version.xml

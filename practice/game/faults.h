@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <string>
 
 namespace practice {
 // What tests want to go wrong, and how often still.
@@ -11,9 +12,15 @@ struct Faults {
         int times = 0;
     };
 
+    struct Payment {
+        std::string status;
+        int times = 0;
+    };
+
     Login login = Login::Refuse;
     int logins = 0;
     std::map<int, Reply> replies; // by type
+    Payment payment; // how orders are answered, without any credits
 
     std::optional<Login> nextLogin() { return logins > 0 ? (--logins, std::optional(login)) : std::nullopt; }
     std::optional<Reply> nextReply(int type)

@@ -51,7 +51,8 @@ struct Standing {
     Long collectedAt = 0; // the start of the round whose lobby credits he took last
     Long pricedAt = 0, lobbyCredits = 0; // the start of the last round that was told of, and what it brings
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
-    ROW("standings", "user, game", user, game, experience, isNew, collectedAt, pricedAt, lobbyCredits, hands, won, biggestWin, doubleUpWins)
+    ROW("standings", "user, game", user, game, experience, isNew, collectedAt, pricedAt, lobbyCredits, hands, won, biggestWin,
+        doubleUpWins)
 };
 
 struct GameSession {
@@ -112,6 +113,14 @@ struct Offer {
     Long user = 0, credits = 0;
     std::string package;
     ROW("offers", "token", token, user, credits, package)
+};
+
+// By the devices' shop. It is kept for good, so that a receipt is known again.
+struct Sale {
+    std::string orderNumber, buyer; // the latter's digest
+    std::string product, purchaseRequest; // as the buyer's device has sent it
+    bool isConsumed = false;
+    ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed)
 };
 
 struct Order {

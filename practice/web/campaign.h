@@ -1,5 +1,6 @@
 #pragma once
 #include "core/clock.h"
+#include <limits>
 #include <string>
 
 namespace practice {
@@ -7,9 +8,14 @@ namespace practice {
 struct Campaign {
     enum class Banner { None, Sale, Double };
 
-    // Both end at midnight, as their texts promise.
+    // Both end at midnight, as their texts promise, if only to begin again.
     bool isSaleOn(const Clock& clock) const { return clock.sinceEpoch() < saleUntil; }
     Banner bannerNow(const Clock& clock) const { return clock.sinceEpoch() < bannerUntil ? banner : Banner::None; }
+    static Campaign always()
+    {
+        constexpr auto Never = std::numeric_limits<std::int64_t>::max();
+        return {.saleUntil = Never, .bannerUntil = Never, .banner = Banner::Sale};
+    }
     static std::int64_t midnight(const Clock& clock)
     {
         constexpr std::int64_t Day = 24 * 3600 * 1000;

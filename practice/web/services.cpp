@@ -62,8 +62,10 @@ void WebServices::add(
 
 WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     : m_casino(casino)
+    , m_campaign(casino.settings.hasSale ? Campaign::always() : Campaign())
     , m_accounts(casino, requests.rewards)
-    , m_store(casino, requests.rewards, m_campaign)
+    , m_billing(casino)
+    , m_store(casino, requests.rewards, m_campaign, m_billing)
     , m_content(casino, requests.rewards)
     , m_files(casino.settings, m_campaign)
     , m_switches(casino, requests, game, m_campaign)
@@ -79,6 +81,10 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     add(User, "GET", "/storeService/v1/store/3/saleStatus", m_store, &StoreServices::saleStatus);
     add(User, "POST", "/storeService/v1/store/3/giftcard/{}", m_store, &StoreServices::giftCard);
     add(User, "POST", "/storeService/v1/orders/{}/4", m_store, &StoreServices::order);
+    add(Anybody, "POST", "/billingService/v1/products", m_billing, &BillingService::products);
+    add(Anybody, "POST", "/billingService/v1/buy", m_billing, &BillingService::buy);
+    add(Anybody, "POST", "/billingService/v1/purchases", m_billing, &BillingService::purchases);
+    add(Anybody, "POST", "/billingService/v1/consume", m_billing, &BillingService::consume);
     add(User, "GET", "/contentService/v1/events/OnStoreOpen/app/3", m_store, &StoreServices::banner);
     add(Anybody, "POST", "/contentService/v1/strings", m_content, &ContentServices::texts);
     add(Anybody, "POST", "/loggingService/v1/clientActions", m_content, &ContentServices::logAction);
@@ -98,7 +104,8 @@ void WebServices::handle(WebRequest request, WebAnswer answer)
     if (!fault)
         return answer(answerTo(request));
     const auto late = [this, fault, request = std::move(request), answer = std::move(answer)] {
-        answer(fault->status == 0 ? answerTo(request) : failed({fault->status, "This service is out of order."}));
+        auto reply = fault->status == 0 || fault->isCarriedOut ? answerTo(request) : WebReply{};
+        answer(fault->status == 0 ? std::move(reply) : failed({fault->status, "This service is out of order."}));
     };
     if (fault->delay > 0)
         m_casino.loop.after(fault->delay, m_lifetime, late);

@@ -31,6 +31,7 @@ private:
     Casino& m_casino;
     Campaign m_campaign;
     AccountServices m_accounts;
+    BillingService m_billing;
     StoreServices m_store;
     ContentServices m_content;
     FileService m_files;

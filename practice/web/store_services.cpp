@@ -12,12 +12,14 @@ struct CoinPackage {
     double basePrice, price; // in dollars
     Long baseCredits, credits;
 };
-// One plain, one cheaper, one with more credits, one with both. The banner of the sale quotes the second.
+// One plain, one cheaper, one with more credits, one with both. The banner of the sale quotes the second. The last one is not
+// sold yet, and no device offers it.
 const std::vector<CoinPackage> Packages{
     {"starter", "Store.Own.PackageStarter", 1.99, 1.99, 500'000, 500'000},
     {"regular", "Store.Own.PackageRegular", 4.99, 3.99, 1'500'000, 1'500'000},
     {"highroller", "Store.Own.PackageHighRoller", 9.99, 9.99, 3'500'000, 5'000'000},
     {"house", "Store.Own.PackageHouse", 19.99, 14.99, 8'000'000, 12'000'000},
+    {"penthouse", "Store.Own.PackageHouse", 49.99, 49.99, 30'000'000, 30'000'000},
 };
 
 Json art(const std::string& name)
@@ -26,10 +28,11 @@ Json art(const std::string& name)
 }
 }
 
-StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign)
+StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, const BillingService& billing)
     : m_casino(casino)
     , m_rewards(rewards)
     , m_campaign(campaign)
+    , m_billing(billing)
 {
     casino.data.makeTable<Offer>();
     casino.data.makeTable<Order>();
@@ -52,14 +55,14 @@ Json StoreServices::catalogue(const Call& call)
     Json items = Json::array();
     for (const auto& package : Packages) {
         const Long credits = isDouble ? 2 * package.baseCredits : package.credits;
-        const auto number = std::to_string(items.size() + 1);
+        const auto number = std::to_string(std::min<std::size_t>(items.size() + 1, 4));
         items.push_back({{"uuid", {{"value", package.id}}}, {"packageName", package.name},
             {"purchaseToken", offer(call.user, package.id, credits)}, {"platformProductID", "credits_" + package.id},
             {"itemType", "CREDITS"}, {"basePrice", package.basePrice}, {"price", package.price},
             {"priceSale", package.price < package.basePrice}, {"baseCount", package.baseCredits}, {"count", credits},
             {"countSale", credits > package.baseCredits}, {"currencyCode", "USD"}, {"packageImage", art("package_" + number)},
             {"backgroundResource", art(items.empty() ? "package_lead" : "package_row")},
-            {"calloutBanner", art(&package == &Packages.back() ? "callout" : "")}, {"buyButtonResource", art("button_buy")}});
+            {"calloutBanner", art(package.id == "house" ? "callout" : "")}, {"buyButtonResource", art("button_buy")}});
     }
     return {
         {"hasPurchased", m_casino.data.one<Order>("user = ? LIMIT 1", call.user).has_value()},
@@ -89,12 +92,18 @@ Json StoreServices::order(const Call& call)
 {
     const auto receipt = call.text("receipt");
     const auto answer = [](const char* status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
-    if (receipt.empty() || !isSame(call.text("receiptSignature"), signature(receipt, m_casino.settings.billingKey)))
+    if (auto& fault = m_casino.faults.payment; fault.times > 0) {
+        --fault.times;
+        return answer(fault.status.c_str(), 0);
+    }
+    const auto product = m_billing.productOf(receipt, call.text("receiptSignature"));
+    if (!product)
         return answer("INVALID_RECIEPT", 0);
     if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
         return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
-    if (!offer || (offer->package == GiftCard && m_casino.data.one<Order>("token = ?", offer->token)))
+    if (!offer || *product != "credits_" + offer->package + "vpkvb"
+        || (offer->package == GiftCard && m_casino.data.one<Order>("token = ?", offer->token)))
         return answer("INVALID_TOKEN", 0);
 
     const auto last = m_casino.data.one<Order>("id = (SELECT max(id) FROM orders)");

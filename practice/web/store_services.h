@@ -1,13 +1,13 @@
 #pragma once
 #include "practice/game/rewards.h"
-#include "practice/web/call.h"
+#include "practice/web/billing_service.h"
 #include "practice/web/campaign.h"
 
 namespace practice {
 // The store: what it offers, and the orders that the billing service has receipts for.
 class StoreServices {
 public:
-    StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign);
+    StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, const BillingService& billing);
 
     Json catalogue(const Call& call);
     Json saleStatus(const Call& call);
@@ -21,5 +21,6 @@ private:
     Casino& m_casino;
     Rewards& m_rewards;
     const Campaign& m_campaign;
+    const BillingService& m_billing;
 };
 }

@@ -2,6 +2,7 @@
 #include "messages/casino/events.h"
 #include "practice/rules/levels.h"
 #include "practice/web/pushes.h"
+#include <numeric>
 
 namespace practice {
 Json Switches::turn(const std::string& name, const Call& call)
@@ -12,7 +13,11 @@ Json Switches::turn(const std::string& name, const Call& call)
         config(call);
     } else if (name == "rest") {
         m_services.push_back({call.text("path"), static_cast<int>(call.number("status")), call.number("delay"),
-            static_cast<int>(call.number("times", 1))});
+            static_cast<int>(call.number("times", 1)), call.body.value("carriedOut", false)});
+        answer["left"] = std::accumulate(m_services.begin(), m_services.end(), 0,
+            [](int times, const SlowOrFailed& service) { return times + service.times; });
+    } else if (name == "payment") {
+        m_casino.faults.payment = {call.text("status"), static_cast<int>(call.number("times", 1))};
     } else if (name == "login") {
         m_casino.faults.login = call.text("answer") == "silent" ? Faults::Login::Silent : Faults::Login::Refuse;
         m_casino.faults.logins = static_cast<int>(call.number("times", 1));

@@ -23,6 +23,7 @@ public:
         int status = 0; // 0: it answers as usual
         Long delay = 0; // ms
         int times = 0;
+        bool isCarriedOut = false; // and only its answer is a failure
     };
     std::optional<SlowOrFailed> next(const std::string& path);
 

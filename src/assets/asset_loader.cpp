@@ -89,7 +89,7 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) cons
         addAtlas(name, path + std::string(TextureFormat) + name + ".atf", path + name + ".xml");
     }
     for (const auto& sound : list.sounds) {
-        const bool isRemote = sound.folder.starts_with("http");
+        const bool isRemote = sound.folder.starts_with(remoteArtRoot(m_config));
         add(sound.name, (isRemote ? "" : Root + "sound/") + sound.identifier());
     }
     for (const auto& name : list.xmls)

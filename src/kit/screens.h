@@ -20,6 +20,7 @@ public:
     static constexpr EventType<> HOME{"home"}; // back to the lobby
     static constexpr EventType<GameChoice> GAME{"game"}; // to be opened
     static constexpr EventType<> STORE{"headerStore"};
+    static constexpr EventType<bool> SALE{"sale"}; // one begins or ends in the store
     static constexpr EventType<std::optional<GameType>> OPTIONS{"options"}; // of the open game, or of the latest of that type
     static constexpr EventType<> PAYTABLE{"headerPaytable"}; // of the open game: opens or closes it
     static constexpr EventType<> MENU{"headerMenu"}; // opens or closes the side menu

@@ -18,10 +18,10 @@ const Logger& log()
 // Credentials, and ids that serve as such: a guest's id is his password, and he has it in all of these places.
 void mask(Json& json)
 {
-    static constexpr std::array<std::string_view, 20> SECRETS{"encryptedToken", "purchaseToken", "packageToken", "receipt",
+    static constexpr std::array<std::string_view, 22> SECRETS{"encryptedToken", "purchaseToken", "packageToken", "receipt",
         "receiptSignature", "context", "identifier", "password", "externalPassword", "currentPassword", "newPassword",
         "externalId", "extId", "email", "emailAddress", "deviceToken", "clientSessionId", "accountSessionId", "casinoSessionId",
-        "externalUserId"};
+        "externalUserId", "buyer", "purchaseRequest"};
     for (auto& [name, value] : json.items()) {
         if (std::find(SECRETS.begin(), SECRETS.end(), name) != SECRETS.end())
             value = "***";

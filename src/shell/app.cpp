@@ -66,7 +66,10 @@ void App::logIn()
 {
     m_stage.insert(lobbyBackground(m_services.resources), 0);
     m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
-    m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { showMainScreen(); });
+    m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] {
+        showMainScreen();
+        m_services.store.loggedIn();
+    });
     registerForPush();
     m_login.start();
 }

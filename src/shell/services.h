@@ -23,6 +23,8 @@
 #include "shell/late_files.h"
 #include "shell/screen_form.h"
 #include "sound/audio_manager.h"
+#include "store/purchase/casino_store_manager.h"
+#include "store/purchase/practice_billing.h"
 
 // All that lives as long as the app, each thing below those that it needs.
 struct Services {
@@ -71,6 +73,9 @@ struct Services {
     ReconnectDialog prompt{resources};
     ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,
         analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()}};
+
+    PracticeBilling billing{resources};
+    CasinoStoreManager store{resources, billing};
 
     ConnectionCommands commands{console, platform.device(), rest, link, healthMonitor, app};
     GameKinds games;

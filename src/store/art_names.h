@@ -5,4 +5,5 @@
 namespace Art {
 
 inline constexpr std::string_view STORE_SCROLLBAR = "store_scrollbar";
+inline constexpr std::string_view STORE_INPUT_BG = "signin_box";
 }

@@ -24,3 +24,12 @@ inline constexpr std::string_view
     PURCHASE_SUCC_TITLE = "Popups.Store.PurchaseCompleteTitle",
     PURCHASE_SUCC_TEXT = "Popups.Store.PurchaseCompleteMessage";
 }
+
+// The dialog of a device without a shop
+namespace PaymentMessage {
+inline constexpr std::string_view
+    TITLE = "Store.Own.PaymentTitle",
+    TEXT = "Store.Own.PaymentText",
+    BUY = "Store.Own.PaymentBuy",
+    FAIL = "Store.Own.PaymentFail";
+}

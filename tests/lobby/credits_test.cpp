@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that cannot be had are told of, unless 
 TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and the credits arrive once")
 {
     const auto before = balance();
-    turnSwitch("link", {{"player", app.model.player.userId}, {"do", "mute"}});
+    world.turnSwitch("link", {{"player", app.model.player.userId}, {"do", "mute"}});
     press("$50");
     press("11");
     CHECK(isInLobby());

@@ -5,8 +5,6 @@
 #include "testing/logged.h"
 #include "testing/started_game.h"
 #include "testing/texts_fit.h"
-#include <fstream>
-#include <sstream>
 
 namespace {
 // Somebody who has played most games, and looks at his card.
@@ -26,12 +24,6 @@ struct CardApp : GameApp {
         model.player.playerLevelThresholds = {0, 100};
         resources.identity.email = "ann@example.com";
         resources.identity.firstName = "Ann";
-        resources.config.current().baseUrl = "build/remote/";
-        const auto& files = resources.artFiles;
-        for (int id = 1; id <= 8; ++id)
-            addPicture(files.tableIcon(id), files.remoteFolder() + files.tableIcon(id) + ".png");
-        for (const int id : {101, 102})
-            addPicture(files.slotsLogo(id).name, files.slotsLogo(id).url);
         reply.isSuccess = true;
         reply.playerLevel = 12;
     }
@@ -52,16 +44,11 @@ struct CardApp : GameApp {
                 .doubleUpWins = 127});
     }
     GamePlayerData& game(int id) { return *model.catalogue.byId(id)->playerContext; }
-    void addPicture(const std::string& name, const std::string& file)
-    {
-        std::stringstream bytes;
-        bytes << std::ifstream(file, std::ios::binary).rdbuf();
-        assets.add(name, AssetSource::decoder(file, AssetKind::ByName, bytes.str()).value());
-    }
     PlayerCard& open(const Screens::CardOwner& owner = {})
     {
         auto& card = *windows.open(Node::make<PlayerCard>(resources, owner));
         card.show(reply);
+        loadImages();
         frames(2);
         return card;
     }
@@ -71,20 +58,13 @@ struct CardApp : GameApp {
 
 TEST_CASE("menu: pictures of the player card, and all its texts fit")
 {
-    const struct {
-        FormFactor form;
-        std::string language;
-        int scale;
-    } cases[]{{FormFactor::Phone, "en", 1}, {FormFactor::Tablet, "en", 1}, {FormFactor::Phone, "en", 2},
-        {FormFactor::Phone, "de", 1}, {FormFactor::Tablet, "tr", 1}, {FormFactor::Phone, "zh", 1}};
-    for (const auto& [form, language, scale] : cases) {
-        CardApp app(form, language, scale);
+    for (const auto& viewer : VIEWERS) {
+        CardApp app(viewer.form, viewer.language, viewer.artScale);
         auto& card = app.open();
         app.person.press("45");
         app.platform->pass(300);
         checkTextsFit(card);
-        const auto name = "build/pictures/card-" + std::string(layoutName(form)) + "-x" + std::to_string(scale) + "-" + language;
-        app.platform->picture().save(name + ".png");
+        viewer.save(app.platform->picture(), "card");
     }
 }
 

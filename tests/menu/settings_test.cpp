@@ -22,9 +22,9 @@ struct SettingsScreen : GameApp {
     Slider& slider(std::string_view key)
     {
         const auto& label = *person.find(texts.get(key));
-        for (const auto& child : label.parent()->parent()->children())
-            if (auto* found = dynamic_cast<Slider*>(child.get()); found && found->y() == label.parent()->y())
-                return *found;
+        for (auto* slider : allOf<Slider>(*popup))
+            if (slider->y() == label.parent()->y())
+                return *slider;
         throw std::runtime_error("there is no slider");
     }
     static Point at(const Slider& slider, int value)

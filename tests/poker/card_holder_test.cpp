@@ -3,11 +3,9 @@
 #include "testing/table_app.h"
 
 namespace {
-// One place on the table after the other; nothing is drawn.
+// One place on the table after the other.
 struct Places : TableApp {
     using TableApp::TableApp;
-    void draw() override { }
-
     CardHolder* card = nullptr;
     int ends = 0;
     CardHolder::End end = [this] { ++ends; };
@@ -19,13 +17,7 @@ struct Places : TableApp {
         card = &stage.add<CardHolder>(look);
         ends = 0;
     }
-    template <class Part> Part* find() const
-    {
-        for (const auto& layer : card->children()[0]->children())
-            if (auto* part = dynamic_cast<Part*>(layer.get()); part && part->isVisible())
-                return part;
-        return nullptr;
-    }
+    template <class Part> Part* find() const { return firstOf<Part>(*card); }
     std::string layers() const // the lowest first
     {
         std::string names;

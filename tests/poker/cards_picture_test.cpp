@@ -46,24 +46,9 @@ private:
 
 struct PicturedTable : TableApp {
     using TableApp::TableApp;
-    void draw() override // only when somebody looks
-    {
-        if (m_isSeen)
-            TableApp::draw();
-    }
-    Screenshot picture()
-    {
-        m_isSeen = true;
-        auto picture = platform->picture();
-        m_isSeen = false;
-        return picture;
-    }
     const Size size = stage.stageSize();
     GameBackground& felt = stage.add<GameBackground>(look, size);
     Hand& hand = stage.add<Hand>(look, size.width - 20);
-
-private:
-    bool m_isSeen = false;
 };
 }
 
@@ -89,7 +74,7 @@ TEST_CASE("poker: tables look right in all themes, and as before after a lost co
         table.hand.setAutoHoldIndices({4});
         table.hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
         table.frames(2);
-        const auto before = table.picture();
+        const auto before = table.platform->picture();
         if (theme != 0 || form != FormFactor::Phone) {
             CHECK(before.save(std::string("build/pictures/") + name + ".png"));
             continue;
@@ -97,13 +82,13 @@ TEST_CASE("poker: tables look right in all themes, and as before after a lost co
         CHECK(looksAsBefore(before, name));
         table.platform->window().loseContext();
         table.frames(2);
-        CHECK(table.picture().rgba == before.rgba);
+        CHECK(table.platform->picture().rgba == before.rgba);
         table.setTheme(3);
         table.frames(2);
-        CHECK(table.picture().rgba != before.rgba);
+        CHECK(table.platform->picture().rgba != before.rgba);
         table.setTheme(0);
         table.frames(2);
-        CHECK(table.picture().rgba == before.rgba);
+        CHECK(table.platform->picture().rgba == before.rgba);
     }
 }
 
@@ -121,7 +106,7 @@ TEST_CASE("poker: every card's face looks right, also as a wild one and small")
         face.setDimmed(i / 13 == 1 && i % 2);
     }
     table.frames(1);
-    CHECK(looksAsBefore(table.picture(), "cards-faces"));
+    CHECK(looksAsBefore(table.platform->picture(), "cards-faces"));
 }
 
 TEST_CASE("poker: cards and pill move as before")
@@ -132,7 +117,7 @@ TEST_CASE("poker: cards and pill move as before")
     const auto film = [&](const char* name, int columns, int pictures, int frames, float scale, Rectangle part) {
         Sheet sheet(columns, scale);
         for (int i = 0; i < pictures; ++i) {
-            sheet.add(table.picture(), part);
+            sheet.add(table.platform->picture(), part);
             table.frames(frames);
         }
         CHECK(looksAsBefore(sheet.all(), name));

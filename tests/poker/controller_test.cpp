@@ -107,7 +107,7 @@ TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and
         std::optional<ExpectedLog> failed;
         if (!hasOthers) {
             failed.emplace("too many times");
-            shell.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
+            shell.world.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
         }
         const ExpectedLog lost("The art of theme 77 can't be had");
         CHECK(shell.opens() == hasOthers);

@@ -2,6 +2,7 @@
 #include "poker/footer/deal_collect_button.h"
 #include "poker/footer/speed_button.h"
 #include "poker/footer/win_meter.h"
+#include "poker/table_art_names.h"
 #include "testing/table_app.h"
 
 TEST_CASE("poker: pictures of the footer's parts in all themes, as they are and pressed")

@@ -11,7 +11,7 @@ using Held = Hand::Held;
 using Pays = Hand::Pays;
 const std::vector<int> CARDS{37, 50, 2, 11, 24};
 
-// A hand that has been laid face down; nothing is drawn.
+// A hand that has been laid face down.
 struct Table : TableApp {
     explicit Table(FormFactor form = FormFactor::Phone)
         : TableApp(form)
@@ -24,7 +24,6 @@ struct Table : TableApp {
         frames(120);
         timeline.start();
     }
-    void draw() override { }
     Point middle(int slot) const { return {100 + 190.f * float(slot), 350}; } // of a phone's card
     void deal()
     {

@@ -39,22 +39,7 @@ struct PaytableApp : TableApp {
         }
         frames(1);
     }
-    void draw() override // only when somebody looks
-    {
-        if (m_isSeen)
-            TableApp::draw();
-    }
-    Screenshot picture()
-    {
-        m_isSeen = true;
-        auto picture = platform->picture();
-        m_isSeen = false;
-        return picture;
-    }
 
     Paylines paylines;
     Paytable* table = nullptr;
-
-private:
-    bool m_isSeen = false;
 };

@@ -7,19 +7,6 @@
 #include "testing/texts_fit.h"
 
 namespace {
-template <class T> void collect(const Node& node, std::vector<const T*>& found)
-{
-    if (const auto* one = dynamic_cast<const T*>(&node); one && node.isVisible())
-        found.push_back(one);
-    for (const auto& child : node.children())
-        collect(*child, found);
-}
-std::vector<const SmallCard*> cards(const Node& node)
-{
-    std::vector<const SmallCard*> found;
-    collect(node, found);
-    return found;
-}
 constexpr Point TWO_PAIR{500, 270};
 }
 
@@ -27,7 +14,7 @@ TEST_CASE("poker: the paytable's style is the one that was chosen, or else the t
 {
     PaytableApp app;
     for (const auto& [choice, theme, isClassic] :
-        {std::tuple{0, 0, false}, {0, 1, true}, {0, 2, false}, {1, 1, false}, {2, 0, true}, {7, 0, true}}) {
+        {std::tuple{0, 0, false}, {0, 1, true}, {0, 2, false}, {2, 0, true}, {1, 1, false}, {7, 0, true}}) {
         app.look.choices().paytableType = choice;
         app.setTheme(theme);
         CHECK(bool(app.person.find("$1,250")) == isClassic); // straight flush at the highest of three bets
@@ -81,7 +68,7 @@ TEST_CASE("poker: a tapped hand's cards rise one after the other, stay for four 
         for (int passed = 0; passed < milliseconds; passed += 10) {
             app.platform->pass(10);
             std::vector<float> now;
-            for (const auto* card : cards(*app.table))
+            for (const auto* card : allOf<SmallCard>(*app.table))
                 now.push_back(card->y());
             for (std::size_t i = 0; i < now.size() && i < before.size(); ++i)
                 if (now[i] != before[i] && now[i] == -55)
@@ -113,23 +100,23 @@ TEST_CASE("poker: the cards of a win stay up until the next hand, and a new them
     const auto win = [&] {
         app.table->highlight(7, hand);
         app.platform->pass(10'000);
-        CHECK(cards(*app.table).size() == 5);
+        CHECK(allOf<SmallCard>(*app.table).size() == 5);
         CHECK(!app.stage.isMoving());
     };
     win();
     app.table->highlight(-1);
-    CHECK(cards(*app.table).empty());
+    CHECK(allOf<SmallCard>(*app.table).empty());
     win();
     app.setTheme(2);
-    CHECK(cards(*app.table).empty());
+    CHECK(allOf<SmallCard>(*app.table).empty());
     app.platform->tap({150, 210}); // the full house: it still shows the player's own
     app.platform->pass(1000);
-    CHECK(cards(*app.table).size() == 5);
+    CHECK(allOf<SmallCard>(*app.table).size() == 5);
     win();
     auto& table = dynamic_cast<InlinePaytable&>(*app.table);
     table.setShown(false);
     table.setShown(true);
-    CHECK(cards(*app.table).empty());
+    CHECK(allOf<SmallCard>(*app.table).empty());
 }
 
 TEST_CASE("poker: the digits of a bonus drop into place when it comes, and only then")
@@ -137,11 +124,9 @@ TEST_CASE("poker: the digits of a bonus drop into place when it comes, and only 
     PaytableApp app;
     app.open(paylinesOf(PaytableApp::JACKS_OR_BETTER, 1000));
     const auto digits = [&] {
-        std::vector<const BonusDigits*> found;
-        std::vector<const Image*> images;
-        collect(*app.table, found);
-        for (const auto* each : found)
-            collect(*each, images);
+        std::vector<Image*> images;
+        for (const auto* each : allOf<BonusDigits>(*app.table))
+            std::ranges::copy(allOf<Image>(*each), std::back_inserter(images));
         return images;
     };
     app.table->setBet(1000); // $8,000
@@ -172,10 +157,10 @@ TEST_CASE("poker: whatever can be touched on a paytable shows it in the next fra
     for (const auto& [form, theme, at] :
         {Case{FormFactor::Tablet, 0, TWO_PAIR}, {FormFactor::Tablet, 1, {922, 216}}, {FormFactor::Phone, 0, {480, 600}}}) {
         PaytableApp app(form, theme);
-        const auto before = app.picture();
+        const auto before = app.platform->picture();
         app.platform->press(at);
         app.frames(1);
-        CHECK(app.picture().rgba != before.rgba);
+        CHECK(app.platform->picture().rgba != before.rgba);
     }
 }
 
@@ -227,12 +212,12 @@ TEST_CASE("poker: paytables look right, and a theme there and back gives the sam
         app.table->setBet(5000);
         app.table->highlight(7);
         app.platform->pass(1500);
-        const auto before = app.picture();
+        const auto before = app.platform->picture();
         CHECK(looksAsBefore(before, name));
         for (const int other : {theme == 0 ? 1 : 0, theme}) {
             app.setTheme(other);
             app.platform->pass(1500);
-            CHECK((app.picture().rgba == before.rgba) == (other == theme));
+            CHECK((app.platform->picture().rgba == before.rgba) == (other == theme));
         }
     }
 }

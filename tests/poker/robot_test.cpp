@@ -14,17 +14,6 @@
 #include <random>
 
 namespace {
-template <class Wanted> Wanted* findNode(const Node& node)
-{
-    for (const auto& child : node.children()) {
-        if (auto* wanted = dynamic_cast<Wanted*>(child.get()))
-            return wanted;
-        if (auto* wanted = findNode<Wanted>(*child))
-            return wanted;
-    }
-    return nullptr;
-}
-
 int number(const char* variable, int usual)
 {
     const char* text = std::getenv(variable);
@@ -59,7 +48,7 @@ public:
 
 private:
     int roll(int sides) { return int(m_random() % unsigned(sides)); }
-    OpenTable* table() const { return findNode<OpenTable>(m_services.stage); }
+    OpenTable* table() const { return firstOf<OpenTable>(m_services.stage); }
     bool isHandOpen() const { return table() && !table()->round().canChangeBet(); }
     // While an answer is under way the game's time goes with the real one, so no time limit ends too early.
     void pass(int milliseconds)
@@ -112,9 +101,9 @@ void Robot::act()
     else if (choice < 72)
         did('c'), pickCards();
     else if (choice < 76)
-        did('s'), tap(*findNode<SpeedButton>(*table()));
+        did('s'), tap(*firstOf<SpeedButton>(*table()));
     else if (choice < 82)
-        did('$'), tap(*findNode<BetStepper>(*table()), roll(2) ? 0.1f : 0.9f);
+        did('$'), tap(*firstOf<BetStepper>(*table()), roll(2) ? 0.1f : 0.9f);
     else if (choice < 93)
         did('2'), tap(MeterPanelMessage::LABEL_DOUBLE_UP_1);
     else if (choice < 94)
@@ -135,14 +124,14 @@ void Robot::pressButton()
 
 void Robot::pickCards()
 {
-    const auto* hand = findNode<Hand>(*table());
+    const auto* hand = firstOf<Hand>(*table());
     for (int cards = 1 + roll(3); cards > 0; --cards)
         tap(*hand, 0.1f + 0.2f * float(roll(5)));
 }
 
 void Robot::openTable()
 {
-    auto* main = findNode<MainScreen>(m_services.stage);
+    auto* main = firstOf<MainScreen>(m_services.stage);
     REQUIRE(main);
     m_services.settings.set(Setting::POKER_SKIN_ID, roll(4)); // any theme
     if (main->game().state() == OpenGame::State::Lobby)
@@ -182,11 +171,10 @@ void Robot::disturb()
 
 void Robot::checkBalance()
 {
-    const auto& player = m_services.link.model.player;
     std::int64_t balance = 0;
     const auto agrees = [&] {
-        balance = m_game.turnSwitch("player", {{"player", player.userId}})["balance"];
-        return findNode<BalanceText>(m_services.stage)->text() == moneyText(balance);
+        balance = m_game.setPlayer(Json::object())["balance"];
+        return firstOf<BalanceText>(m_services.stage)->text() == moneyText(balance);
     };
     for (int tries = 0; tries < 40 && !agrees(); ++tries) {
         if (auto* popup = m_services.popups.shown())
@@ -195,7 +183,7 @@ void Robot::checkBalance()
     }
     CHECK_MESSAGE(agrees(), "after " << m_story);
     if (balance < 50'000)
-        m_game.turnSwitch("player", {{"player", player.userId}, {"balance", 1'000'000}});
+        m_game.setPlayer({{"balance", 1'000'000}});
 }
 }
 

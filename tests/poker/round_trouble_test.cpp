@@ -32,7 +32,7 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
         sitDown();
         go(*this, expected.place);
         const auto hands = app.model.catalogue.byId(JacksOrBetter)->incomplete();
-        turnSwitch("reply", {{"type", expected.type}, {"code", expected.code}, {"times", expected.times}});
+        world.turnSwitch("reply", {{"type", expected.type}, {"code", expected.code}, {"times", expected.times}});
         CHECK(press() == expected.story);
         CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().size() == hands.size());
         CHECK(hands.size() == std::size_t(expected.isKept));

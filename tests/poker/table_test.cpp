@@ -16,11 +16,6 @@ struct OpenedTable : StartedGame {
         REQUIRE(shows("DEAL"));
         setPlayer({{"developer", true}});
     }
-    void setPlayer(Json body)
-    {
-        body["player"] = services().link.model.player.userId;
-        turnSwitch("player", body);
-    }
     void win()
     {
         services().console.enter("fourOfAKind");

@@ -9,8 +9,6 @@
 #include "popups/theme_choice_popup.h"
 #include "popups/theme_popup.h"
 #include "testing/game_app.h"
-#include <fstream>
-#include <sstream>
 
 // Every popup of this room, as it comes most of the time.
 namespace gallery {
@@ -21,15 +19,6 @@ inline NoticeText inWords(const Resources& resources, std::string_view title, st
     const TextValues values{{"COINS", "$50,000.00"}, {"THEMES", "2"},
         {"THEME_NAME", upperCase(resources.texts.get("Reward.Own.PeacockTitle"), resources.texts.language())}};
     return {.title = resources.texts.get(title, values), .text = resources.texts.get(message, values)};
-}
-
-// What is downloaded when the popup of a new theme opens.
-inline void addThemePicture(GameApp& game, int theme)
-{
-    const auto [name, url, hasVersion] = game.services.artFiles.themePicture(theme);
-    std::stringstream bytes;
-    bytes << std::ifstream("build/remote/" + url, std::ios::binary).rdbuf();
-    game.assets.add(name, decode(url, AssetKind::ByName, bytes.str()).value());
 }
 
 struct ServerPopupKind {

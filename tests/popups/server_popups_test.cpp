@@ -31,7 +31,7 @@ struct Told {
     {
         game.model.player.session = "mine";
         game.model.player.vpSkinsList = {{.id = 2, .title = "Reward.Own.PeacockTitle"}};
-        gallery::addThemePicture(game, 2);
+        game.loadImages({game.resources.artFiles.themePicture(2)});
     }
     void logIn(std::vector<Notification> listed) { notifications.replace(std::move(listed)); }
     void closeElsewhere(const std::string& id) { notifications.update({.id = id, .state = NotificationState::Closed}); }

@@ -14,7 +14,7 @@ public:
         running.newAccount("player");
         const auto reply = running.login("player");
         std::optional<Result<>> result;
-        link.connectionHandler.setServer(running.gameAddress.host, running.gameAddress.port);
+        link.connectionHandler.setServer(running.settings.game.host, running.settings.game.port);
         link.connectionHandler.login(
             {.session = reply["accountSessionId"]["value"], .applicationToken = reply["applicationToken"]["encryptedToken"]},
             m_owner, [&](const Result<>& answer) { result = answer; });

@@ -8,26 +8,23 @@
 #include <unistd.h>
 
 namespace {
-// The server in a process of its own, so that it can be killed. Its ports come through a pipe.
+// The server in a process of its own, so that it can be killed. Through a pipe it says that it is there.
 pid_t serveApart(RunningServer& server)
 {
     int ends[2];
     REQUIRE(pipe(ends) == 0);
     const pid_t process = fork();
-    std::array<int, 2> ports{};
+    char sign = 0;
     if (process == 0) {
         const SystemClock clock;
         practice::PracticeServer apart(server.settings, clock);
-        ports = {apart.web().port, apart.game().port};
-        if (write(ends[1], ports.data(), sizeof ports) == sizeof ports)
+        if (write(ends[1], &sign, 1) == 1)
             apart.run();
         _exit(0);
     }
-    REQUIRE(read(ends[0], ports.data(), sizeof ports) == sizeof ports);
+    REQUIRE(read(ends[0], &sign, 1) == 1);
     close(ends[0]);
     close(ends[1]);
-    server.webAddress.port = ports[0];
-    server.gameAddress.port = ports[1];
     return process;
 }
 }

@@ -13,9 +13,9 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
         RunningServer server;
         Client client(server, "guest"), other(server, "guest");
         // Ten points short of player level 5 and of level 3 in game 2; a bet of $10 brings them.
-        server.turn("push", {{"player", client.user}, {"type", 8}, {"payload", {{"B", 4990}, {"G", 2}, {"C", 590}}}});
+        server.turnSwitch("push", {{"player", client.user}, {"type", 8}, {"payload", {{"B", 4990}, {"G", 2}, {"C", 590}}}});
         const std::vector<int> cards = isWon ? std::vector<int>{9, 22, 1, 2, 3} : std::vector<int>{8, 22, 1, 2, 3};
-        server.turn("player", {{"player", client.user}, {"cards", cards}});
+        server.setPlayer(client.user, {{"cards", cards}});
         client.ping();
         other.ping();
         client.events.clear();
@@ -59,8 +59,8 @@ TEST_CASE("practice: the tenth level of a game brings a theme of the player's ch
 {
     RunningServer server;
     Client client(server, "guest"), other(server, "guest");
-    server.turn("push", {{"player", client.user}, {"type", 8}, {"payload", {{"G", 1}, {"C", 8999}}}});
-    server.turn("player", {{"player", client.user}, {"cards", {8, 22, 1, 2, 3}}});
+    server.turnSwitch("push", {{"player", client.user}, {"type", 8}, {"payload", {{"G", 1}, {"C", 8999}}}});
+    server.setPlayer(client.user, {{"cards", {8, 22, 1, 2, 3}}});
     const auto id = client.ask(VPDealRequest{1, 100, {}}).gameInstanceId;
     client.ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}});
 
@@ -94,7 +94,7 @@ TEST_CASE("practice: a reward of several themes gives one for each redemption, a
 {
     RunningServer server;
     Client client(server, "guest");
-    server.turn("push", {{"player", client.user}, {"type", -20}, {"payload", {{"B", {{"34", 3}, {"A", 700}}}}}});
+    server.turnSwitch("push", {{"player", client.user}, {"type", -20}, {"payload", {{"B", {{"34", 3}, {"A", 700}}}}}});
     const auto reward = client.event<NotificationEvent>();
     REQUIRE(reward);
     RedeemRewardRequest request;
@@ -114,10 +114,11 @@ TEST_CASE("practice: a round brings the lobby credits that were announced, whate
 {
     RunningServer server;
     Client client(server, "guest");
-    server.turn("push", {{"player", client.user}, {"type", 6}, {"payload", {{"G", 2}}}});
+    server.turnSwitch("push", {{"player", client.user}, {"type", 6}, {"payload", {{"G", 2}}}});
     constexpr std::int64_t Award = 5000;
-    CHECK(client.ask(HarvestLobbyCreditsRequest{2, 1}).credits == 100'000 + Award + client.welcome.gameList[1].playerContext->credits);
-    server.turn("player", {{"player", client.user}, {"forward", 600}});
+    CHECK(client.ask(HarvestLobbyCreditsRequest{2, 1}).credits
+        == 100'000 + Award + client.welcome.gameList[1].playerContext->credits);
+    server.setPlayer(client.user, {{"forward", 600}});
     CHECK(client.event<LobbyUpdateEvent>()->gamesUpdated[1].credits == 5500);
 }
 
@@ -131,7 +132,7 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
     CHECK(client.ask(GaffeLevelsRequest{5, -1, -1}).errodCode == CGPError::NoGaffePermission);
     CHECK(client.ask(GaffeRewardNotificationRequest{}).errodCode == CGPError::NoGaffePermission);
 
-    server.turn("player", {{"player", client.user}, {"developer", true}});
+    server.setPlayer(client.user, {{"developer", true}});
     CHECK(client.ask(VPDealRequest{1, 100, royal}).errodCode == ServerError::InvalidCard); // no joker in this game
     CHECK(client.ask(VPDealRequest{6, 100, royal}).hand == royal);
     CHECK(client.ask(GaffeLevelsRequest{5, 3, 4}).playerExperience == 5000);

@@ -1,77 +1,15 @@
 #include "running.h"
 #include "messages/engine/login.h"
-#include <arpa/inet.h>
 #include <doctest/doctest.h>
-#include <netinet/in.h>
 #include <sys/socket.h>
 #include <unistd.h>
-
-namespace {
-int connected(const practice::Address& address)
-{
-    const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in name{};
-    name.sin_family = AF_INET;
-    name.sin_port = htons(static_cast<std::uint16_t>(address.port));
-    inet_pton(AF_INET, address.host.c_str(), &name.sin_addr);
-    REQUIRE(::connect(socket, reinterpret_cast<const sockaddr*>(&name), sizeof name) == 0);
-    return socket;
-}
-}
-
-RunningServer::RunningServer()
-{
-    char name[] = "/tmp/practice-XXXXXX";
-    m_folder = mkdtemp(name);
-    settings.web.port = settings.game.port = 0;
-    settings.dataFile = m_folder / "data";
-    settings.files = m_folder;
-    settings.page = m_folder / "page"; // none is built there
-    settings.hasSwitches = true;
-    settings.seed = 1;
-    restart();
-}
-RunningServer::~RunningServer()
-{
-    server.reset();
-    std::filesystem::remove_all(m_folder);
-}
-
-void RunningServer::restart()
-{
-    server.reset();
-    server = std::make_unique<practice::PracticeServer>(settings, clock);
-    server->start();
-    webAddress = server->web();
-    gameAddress = server->game();
-}
-
-void RunningServer::wait(std::int64_t milliseconds)
-{
-    clock.time += milliseconds;
-    server->clockMoved();
-}
 
 RunningServer::WebResult RunningServer::web(
     const std::string& method, const std::string& path, const nlohmann::json& body, const std::string& token)
 {
-    const auto text = body.is_null() ? "" : body.dump();
-    const std::string query = (path.find('?') == std::string::npos ? "?" : "&")
-        + ("X_ApplicationToken=" + (token.empty() ? settings.staticToken : token));
-    const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
-        + " HTTP/1.1\r\nHost: localhost:" + std::to_string(webAddress.port) + "\r\nConnection: close\r\n"
-        + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "") + "Content-Length: " + std::to_string(text.size())
-        + "\r\n\r\n" + text;
-    const int socket = connected(webAddress);
-    REQUIRE(::send(socket, request.data(), request.size(), 0) == static_cast<ssize_t>(request.size()));
-    std::string answer;
-    char piece[4096];
-    for (ssize_t size = 0; (size = recv(socket, piece, sizeof piece, 0)) > 0;)
-        answer.append(piece, static_cast<std::size_t>(size));
-    close(socket);
-    const auto content = answer.substr(answer.find("\r\n\r\n") + 4);
+    const auto [status, content] = call(method, path, body.is_null() ? "" : body.dump(), token);
     const auto json = nlohmann::json::parse(content, nullptr, false);
-    return {std::stoi(answer.substr(9, 3)), json.is_discarded() ? nlohmann::json(content) : json};
+    return {status, json.is_discarded() ? nlohmann::json(content) : json};
 }
 
 std::int64_t RunningServer::newAccount(const std::string& name)
@@ -88,7 +26,7 @@ nlohmann::json RunningServer::login(const std::string& name)
 }
 
 Client::Client(RunningServer& server)
-    : m_socket(connected(server.gameAddress))
+    : m_socket(connectedSocket(server.settings.game))
 {
 }
 Client::Client(RunningServer& server, const std::string& name, const std::string& wantedSession)
@@ -114,7 +52,7 @@ void Client::disconnect()
 void Client::reconnect(RunningServer& server)
 {
     close(m_socket);
-    m_socket = connected(server.gameAddress);
+    m_socket = connectedSocket(server.settings.game);
     m_reader = {};
     const auto reply = server.login(m_name);
     user = reply["loginUser"]["userId"];

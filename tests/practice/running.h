@@ -1,36 +1,20 @@
 #pragma once
 #include "messages/engine/login.h"
-#include "practice/practice_server.h"
-#include "testing/test_clock.h"
+#include "testing/practice_world.h"
 #include "wire/envelope.h"
 #include "wire/frame.h"
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
-// A practice server in this process, with a clock that the test moves, and clients that talk to it over loopback.
+// The practice server, and clients that talk to it over loopback.
 
-class RunningServer {
+class RunningServer : public World {
 public:
-    RunningServer();
-    ~RunningServer();
-    void restart(); // on the same data
-    void wait(std::int64_t milliseconds);
-
     // Returns the status and the body.
     using WebResult = std::pair<int, nlohmann::json>;
     WebResult web(
         const std::string& method, const std::string& path, const nlohmann::json& body = {}, const std::string& token = {});
     std::int64_t newAccount(const std::string& name);
     nlohmann::json login(const std::string& name); // the reply
-    void turn(const std::string& name, const nlohmann::json& body) { web("POST", "/practice/" + name, body); }
-
-    practice::ServerSettings settings;
-    TestClock clock;
-    std::unique_ptr<practice::PracticeServer> server;
-    practice::Address webAddress, gameAddress;
-
-private:
-    std::filesystem::path m_folder;
 };
 
 // One link to the game port.

@@ -23,8 +23,8 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
     for (const int lost : {100, 0, -10, -11, -16, -17, -15}) { // at first none
         CAPTURE(lost);
         Client client(server, "player" + std::to_string(lost));
-        server.turn("player", {{"player", client.user}, {"developer", true}});
-        server.turn("reply", {{"type", lost}, {"code", "lost"}});
+        server.setPlayer(client.user, {{"developer", true}});
+        server.turnSwitch("reply", {{"type", lost}, {"code", "lost"}});
         const auto ask = [&](const auto& request) {
             auto reply = client.ask(request);
             if (!reply.isSuccess && reply.errodCode == Response::NoError) {
@@ -64,14 +64,14 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
 
     const auto session = phone.session;
     phone.disconnect();
-    server.wait(80 * Second);
+    server.moveClock(80 * Second);
     tablet.ping();
     phone.reconnect(server);
     CHECK(phone.session == session);
     CHECK(phone.ask(VPListGamesRequest{false}).gameList.at(0).session == session);
 
     phone.disconnect();
-    server.wait(91 * Second);
+    server.moveClock(91 * Second);
     CHECK(tablet.event<VpGameAbandonedEvent>()->gameInstanceId == id);
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.at(0).session.empty());
     phone.reconnect(server);
@@ -91,7 +91,7 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).secondsToCoins == 600);
     CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).errodCode == CGPError::NoCoinsAvailableToHarvest);
     for (int i = 0; i < 6; ++i) {
-        server.wait(100 * Second);
+        server.moveClock(100 * Second);
         client.ping(); // keeps the link
     }
     const auto round = client.event<LobbyUpdateEvent>();
@@ -100,17 +100,17 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     CHECK(round->gamesUpdated[0].credits == 5000);
     CHECK(client.ask(HarvestLobbyCreditsRequest{3, 1}).credits == 100'000 + 9 * 5000);
 
-    server.turn("player", {{"player", client.user}, {"cards", {0, 15, 30, 45, 8, 1, 16, 31, 46, 10}}}); // nothing, twice
+    server.setPlayer(client.user, {{"cards", {0, 15, 30, 45, 8, 1, 16, 31, 46, 10}}}); // nothing, twice
     const auto id = dealtHand(client);
     CHECK(client.ask(VPDrawRequest{id}).creditsWon == 0);
     CHECK(client.ask(VPGameStateRequest{id}).complete);
-    server.wait(119 * Second);
+    server.moveClock(119 * Second);
     client.ping();
-    server.wait(121 * Second);
+    server.moveClock(121 * Second);
     CHECK(!client.receive());
 
     const auto token = server.login("guest")["applicationToken"]["encryptedToken"].get<std::string>();
-    server.wait(3600 * Second);
+    server.moveClock(3600 * Second);
     CHECK(server.web("GET", "/routerService/v1/gameserver/3", {}, token).first == 401);
     client.reconnect(server);
     CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
@@ -120,7 +120,7 @@ TEST_CASE("practice: a setting of old clients is kept, and nothing that comes wi
 {
     RunningServer server;
     Client client(server, "guest");
-    server.turn("player", {{"player", client.user}, {"autoHold", 1}});
+    server.setPlayer(client.user, {{"autoHold", 1}});
     client.reconnect(server);
     UpdateConfigurationRequest request;
     request.autoHoldBehavior = client.welcome.player->autoHoldBehavior;
@@ -175,8 +175,8 @@ TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and i
         CHECK(client.receiveBytes(2 + bytes.size()) == std::string{'\x82', static_cast<char>(bytes.size())} + bytes);
     };
     expect(PingAnswerFrame{});
-    server.wait(9 * 60 * Second);
+    server.moveClock(9 * 60 * Second);
     expect(IdleWarningFrame{});
-    server.wait(60 * Second);
+    server.moveClock(60 * Second);
     CHECK(client.receiveBytes(1) == "\x88"); // closed
 }

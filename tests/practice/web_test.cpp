@@ -39,43 +39,69 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     CHECK(enter("ann@test", "two") == user);
 }
 
-TEST_CASE("practice: one receipt is one order, and only with its signature and the player's own offer")
+TEST_CASE("practice: a paid package is credited once, and only to the player who was offered it")
 {
     RunningServer server;
     Client client(server, "guest");
-    const std::string token = server.login("guest")["applicationToken"]["encryptedToken"];
+    const std::string token = server.login("guest")["applicationToken"]["encryptedToken"], buyer(32, 'b');
     const auto user = std::to_string(client.user);
-    const auto item = server.web("GET", "/storeService/v1/store/3?userId=" + user, {}, token).second["items"][0];
-    const auto order = [&](const std::string& receipt, const std::string& key, const std::string& offer) {
-        const json body{{"receipt", receipt}, {"receiptSignature", practice::signature(receipt, key)}, {"packageToken", offer}};
+    const auto items = server.web("GET", "/storeService/v1/store/3?userId=" + user, {}, token).second["items"];
+    const auto shop = [&](const std::string& action, json body) {
+        body.emplace("buyer", buyer);
+        return server.web("POST", "/billingService/v1/" + action, body);
+    };
+    const auto order = [&](const json& purchase, const std::string& offer) {
+        json body = purchase;
+        body["packageToken"] = offer;
         return server.web("POST", "/storeService/v1/orders/" + user + "/4", body, token).second;
     };
-    const std::string offer = item["purchaseToken"], key = server.settings.billingKey;
-    CHECK(order("a", "forged", offer)["paymentStatus"] == "INVALID_RECIEPT");
-    CHECK(order("a", key, "invented")["paymentStatus"] == "INVALID_TOKEN");
-    const auto first = order("a", key, offer);
+
+    const json small{{"product", "credits_startervpkvb"}, {"purchaseRequest", "mine"}};
+    const auto purchase = shop("buy", small).second["purchases"][0];
+    CHECK(purchase["purchaseRequest"] == "mine");
+    CHECK(shop("buy", small).first == 409);
+    CHECK(shop("purchases", {}).second["purchases"] == json::array({purchase}));
+    CHECK(shop("purchases", {{"buyer", std::string(32, 'x')}}).second["purchases"].empty());
+    CHECK(shop("consume", {{"buyer", std::string(32, 'x')}, {"orderNumber", purchase["orderNumber"]}}).first == 404);
+
+    auto forged = purchase;
+    forged["receipt"] = purchase["receipt"].get<std::string>() + " ";
+    CHECK(order(forged, items[0]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
+    for (const auto& offer : {json("invented"), items[3]["purchaseToken"]}) // the latter of a dearer one
+        CHECK(order(purchase, offer)["paymentStatus"] == "INVALID_TOKEN");
+    server.turnSwitch("payment", {{"status", "PENDING"}});
+    CHECK(order(purchase, items[0]["purchaseToken"])["paymentStatus"] == "PENDING");
+    const auto first = order(purchase, items[0]["purchaseToken"]);
     CHECK(first["paymentStatus"] == "APPROVED");
-    CHECK(order("a", key, offer) == first);
+    CHECK(order(purchase, items[0]["purchaseToken"]) == first);
     client.reconnect(server);
-    CHECK(client.welcome.credits == 100'000 + item["count"].get<std::int64_t>());
+    CHECK(client.welcome.credits == 100'000 + items[0]["count"].get<std::int64_t>());
     CHECK(client.welcome.notifications.size() == 1);
+
+    CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
+    CHECK(shop("purchases", {}).second["purchases"].empty());
+    CHECK(shop("buy", small).first == 200);
 }
 
 TEST_CASE("practice: files come only out of their folder, and what is missing is no success")
 {
     RunningServer server;
-    std::ofstream(server.settings.files + "/art.txt") << "art";
-    std::ofstream(server.settings.files + "/../practice-secret") << "secret";
+    const auto& folder = server.folder.path;
+    std::filesystem::create_directory(folder / "files");
+    std::ofstream(folder / "files/art.txt") << "art";
+    std::ofstream(folder / "practice-secret") << "secret";
+    server.settings.files = folder / "files";
+    server.settings.page = folder / "page"; // none is built there
+    server.restartServer();
     CHECK(server.web("GET", "/art.txt?v=7").second == "art");
     for (const auto* const path : {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/"})
         CHECK(server.web("GET", path).first == 404);
-    std::filesystem::remove(server.settings.files + "/../practice-secret");
 }
 
 TEST_CASE("practice: whoever asks is sent to the host at which he has asked")
 {
-    RunningServer server; // at 127.0.0.1
-    const auto port = std::to_string(server.webAddress.port);
+    RunningServer server; // whose address is a number
+    const auto port = std::to_string(server.settings.web.port);
     const auto settings = server.web("GET", "/3/2/Android/1_2_0.json?v=0.1").second["settings"];
     CHECK(settings["baseUrl"] == "http://localhost:" + port + "/");
     CHECK(settings["webserviceHost"] == "localhost");
@@ -89,8 +115,8 @@ TEST_CASE("practice: whoever asks is sent to the host at which he has asked")
 TEST_CASE("practice: the server can end while an answer is still due")
 {
     RunningServer server;
-    server.turn("rest", {{"path", "/late"}, {"delay", 60'000}});
-    server.gameAddress = server.webAddress;
+    server.turnSwitch("rest", {{"path", "/late"}, {"delay", 60'000}});
+    server.settings.game = server.settings.web;
     Client browser(server);
     browser.sendBytes("GET /late HTTP/1.1\r\nHost: test\r\n\r\n");
     server.web("GET", "/other"); // by now the first has been read

@@ -3,7 +3,6 @@
 #include <map>
 #include <mutex>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 namespace {
 Size stageSize(FormFactor form)
@@ -27,20 +26,6 @@ Result<Asset> decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
     return known.insert_or_assign(key, std::move(asset)).first->second;
 }
 const bool isRemembered = (AssetSource::decoder = decodeOnce);
-
-// What else would be downloaded.
-void addRemoteArt(AssetStore& assets, const ArtFiles& files)
-{
-    for (const auto& [name, folder] : files.remoteAtlases()) {
-        const auto file = [path = "build/remote/" + folder + name](const char* extension, AssetKind kind) {
-            std::stringstream bytes;
-            bytes << std::ifstream(path + extension, std::ios::binary).rdbuf();
-            return decodeOnce(extension, kind, bytes.str()).value();
-        };
-        assets.addAtlas(name, std::get<DecodedPicture>(file(".png", AssetKind::ByName)),
-            std::get<AtlasMap>(file(".xml", AssetKind::AtlasMap)));
-    }
-}
 }
 
 GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
@@ -50,16 +35,17 @@ GameApp::GameApp(FormFactor form, const std::string& language, int artScale)
 }
 
 GameApp::GameApp(Size screen, const ScreenForm& form, const std::string& language)
-    : Screen(int(screen.width), int(screen.height))
+    : Screen(int(screen.width), int(screen.height), {"--package=build/both"})
     , services(*platform, stage, form, language)
 {
+    platform->setFrames(&m_frames);
     loadTexts(language);
     const auto& art = services.artFiles;
+    auto atlases = art.packagedAtlases();
+    std::ranges::move(art.remoteAtlases(), std::back_inserter(atlases));
     bool loaded = false;
-    resources.loader.load(
-        {art.packagedAtlases(), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
+    resources.loader.load({std::move(atlases), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
         [&] { loaded = true; });
-    addRemoteArt(assets, art);
     REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
 }
 
@@ -67,6 +53,13 @@ GameApp::~GameApp()
 {
     stage.removeChildren(); // the screens end before what they use
     Node::endFrame();
+}
+
+void GameApp::loadImages(std::vector<ImageFile> images)
+{
+    bool loaded = false;
+    resources.loader.loadImages(std::move(images), [&] { loaded = true; });
+    REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
 }
 
 void GameApp::loadTexts(const std::string& language)

@@ -2,6 +2,7 @@
 #include "shell/services.h"
 #include "testing/person.h"
 #include "testing/screen.h"
+#include "testing/seldom_drawn.h"
 #include <doctest/doctest.h>
 
 // All that a screen of the game needs, as the app itself sets it up: the services, the art and sounds, the texts of any
@@ -12,6 +13,7 @@ public:
     GameApp(Size screen, const ScreenForm& form, const std::string& language = "en");
     ~GameApp() override;
     void loadTexts(const std::string& language); // screens that are made from now on speak it
+    void loadImages(std::vector<ImageFile> images = {}); // after those that a screen has asked for
 
     Services services;
     Resources& resources = services.resources;
@@ -21,4 +23,20 @@ public:
     Windows& windows = resources.windows;
     PopupQueue& popups = resources.popups;
     Person person{*platform, stage};
+
+private:
+    SeldomDrawn m_frames{*this};
 };
+
+// Those in front of whom a large screen is looked at.
+inline const struct Viewer {
+    FormFactor form;
+    std::string language;
+    int artScale;
+    void save(const Screenshot& picture, const std::string& screen) const
+    {
+        picture.save("build/pictures/" + screen + "-" + std::string(layoutName(form)) + "-x" + std::to_string(artScale) + "-"
+            + language + ".png");
+    }
+} VIEWERS[]{{FormFactor::Phone, "en", 1}, {FormFactor::Tablet, "en", 1}, {FormFactor::Phone, "en", 2},
+    {FormFactor::Phone, "de", 1}, {FormFactor::Tablet, "tr", 1}, {FormFactor::Phone, "zh", 1}};

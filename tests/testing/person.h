@@ -4,6 +4,25 @@
 #include "platform/headless/headless.h"
 #include <doctest/doctest.h>
 
+// All of this kind that can be seen there, the lowest first.
+template <class Kind> std::vector<Kind*> allOf(const Node& node)
+{
+    std::vector<Kind*> all;
+    for (const auto& child : node.children()) {
+        if (!child->isVisible())
+            continue;
+        if (auto* one = dynamic_cast<Kind*>(child.get()))
+            all.push_back(one);
+        std::ranges::copy(allOf<Kind>(*child), std::back_inserter(all));
+    }
+    return all;
+}
+template <class Kind> Kind* firstOf(const Node& node)
+{
+    const auto all = allOf<Kind>(node);
+    return all.empty() ? nullptr : all[0];
+}
+
 // Somebody in front of the game: knows it by its words, wherever they stand.
 class Person {
 public:
@@ -13,7 +32,13 @@ public:
     {
     }
     // The topmost text that ends like this.
-    const Label* find(std::string_view text) const { return find(m_stage, text); }
+    const Label* find(std::string_view text) const
+    {
+        const auto labels = allOf<Label>(m_stage);
+        const auto found = std::find_if(labels.rbegin(), labels.rend(),
+            [text](const Label* label) { return !label->text().empty() && label->text().ends_with(text); });
+        return found == labels.rend() ? nullptr : *found;
+    }
     // Once all that moves has come to rest.
     bool sees(std::string_view text)
     {
@@ -43,17 +68,6 @@ public:
     }
 
 private:
-    static const Label* find(const Node& node, std::string_view text)
-    {
-        if (!node.isVisible())
-            return nullptr;
-        for (auto child = node.children().rbegin(); child != node.children().rend(); ++child)
-            if (const auto* found = find(**child, text))
-                return found;
-        const auto* label = dynamic_cast<const Label*>(&node);
-        return label && !label->text().empty() && label->text().ends_with(text) ? label : nullptr;
-    }
-
     HeadlessPlatform& m_platform;
     Stage& m_stage;
 };
@@ -61,13 +75,8 @@ private:
 // For buttons without words: all that can be pressed there, the lowest first.
 inline std::vector<Button*> buttonsOf(const Node& node)
 {
-    std::vector<Button*> buttons;
-    for (const auto& child : node.children()) {
-        if (auto* button = dynamic_cast<Button*>(child.get()); button && button->isEnabled())
-            buttons.push_back(button);
-        for (auto* button : buttonsOf(*child))
-            buttons.push_back(button);
-    }
+    auto buttons = allOf<Button>(node);
+    std::erase_if(buttons, [](const Button* button) { return !button->isEnabled(); });
     return buttons;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
 #include "practice/practice_server.h"
+#include "services/json_fields.h"
 #include "testing/test_clock.h"
 
 // The practice server, on an address of this process's own, for the port of the game server is fixed.
@@ -9,9 +10,15 @@ public:
     World();
     void restartServer();
     void moveClock(std::int64_t milliseconds);
+    // Calls a web service. Returns the status and the body.
+    std::pair<int, std::string> call(
+        const std::string& method, const std::string& path, const std::string& body, const std::string& token = {});
+    Json turnSwitch(const std::string& name, const Json& body); // returns the answer
+    Json setPlayer(std::int64_t user, Json body); // the same for the switch "player"
 
     TestClock clock;
     TemporaryFolder folder;
-    practice::ServerSettings settings;
+    practice::ServerSettings settings; // with the addresses
     std::unique_ptr<practice::PracticeServer> server;
 };
+int connectedSocket(const practice::Address& address);

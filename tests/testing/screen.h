@@ -6,8 +6,8 @@
 // A stage on the platform for tests, small unless a test asks for more, so that it can name the pixels; and what a thumb
 // does on it.
 struct Screen : Frames {
-    explicit Screen(int width = 96, int height = 64)
-        : platform(makeHeadlessPlatform({width, height}))
+    explicit Screen(int width = 96, int height = 64, std::vector<std::string> arguments = {})
+        : platform(makeHeadlessPlatform({.width = width, .height = height, .arguments = std::move(arguments)}))
     {
         platform->setFrames(this);
     }

@@ -10,7 +10,7 @@ struct Seat {
         : app(form)
     {
         auto& edition = app.services.config.current();
-        const auto& web = world.server->web();
+        const auto& web = world.settings.web;
         edition.baseUrl = "http://" + web.host + ":" + std::to_string(web.port) + "/";
         app.services.rest.setServer("http", web.host, std::to_string(web.port), app.services.config.staticToken());
         logIn();
@@ -39,22 +39,10 @@ struct Seat {
         return false;
     }
 
-    void turnSwitch(const std::string& name, const Json& body)
-    {
-        bool done = false;
-        const auto call = app.platform->http().send(
-            {.url = app.services.config.current().baseUrl + "practice/" + name, .method = "POST", .body = body.dump()},
-            [&](const HttpResponse& response) { done = response.status == 200; });
-        REQUIRE(until([&] { return done; }));
-    }
-    void setPlayer(Json body)
-    {
-        body["player"] = app.model.player.userId;
-        turnSwitch("player", body);
-    }
+    void setPlayer(Json body) { world.setPlayer(app.model.player.userId, std::move(body)); }
     template <class Request> void failNext(int code, int times = 1)
     {
-        turnSwitch("reply", {{"type", Request::messageType.id}, {"code", code}, {"times", times}});
+        world.turnSwitch("reply", {{"type", Request::messageType.id}, {"code", code}, {"times", times}});
     }
     template <class Request> typename Request::Reply ask(Request request)
     {

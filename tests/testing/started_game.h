@@ -3,14 +3,14 @@
 #include "shell/app.h"
 #include "testing/person.h"
 #include "testing/practice_world.h"
+#include "testing/seldom_drawn.h"
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
 inline constexpr auto ChooseGuest = "Log in with\na guest account";
 
-// The whole game, on a phone unless a test asks for more, and the services it talks to. Frames that just pass by are not drawn,
-// which would take most of the time; the platform's picture() draws one.
-struct StartedGame : Frames {
+// The whole game, on a phone unless a test asks for more, and the services it talks to.
+struct StartedGame {
     explicit StartedGame(HeadlessOptions options = {})
     {
         options.arguments.push_back("--package=" + (world.folder.path / "package").string());
@@ -25,34 +25,14 @@ struct StartedGame : Frames {
     {
         app.emplace(*platform);
         person.emplace(*platform, app->services().stage);
-        platform->setFrames(this);
+        platform->setFrames(&m_frames.emplace(*app));
     }
-    ~StartedGame() override { platform->setFrames(nullptr); }
-    bool advance(double seconds) override { return m_passesBy = app->advance(seconds); }
-    bool isMoving() const override { return app->isMoving(); }
-    void draw() override
-    {
-        if (!std::exchange(m_passesBy, false))
-            app->draw();
-    }
+    ~StartedGame() { platform->setFrames(nullptr); }
 
     Services& services() { return app->services(); }
 
-    Json turnSwitch(const std::string& name, const Json& body)
-    {
-        const auto& web = world.server->web();
-        std::optional<Json> reply;
-        const auto call
-            = platform->http().send({.url = "http://" + web.host + ":" + std::to_string(web.port) + "/practice/" + name,
-                                        .method = "POST",
-                                        .body = body.dump()},
-                [&](const HttpResponse& response) {
-                    REQUIRE(response.status == 200);
-                    reply = Json::parse(response.body);
-                });
-        REQUIRE(platform->waitFor([&] { return reply.has_value(); }));
-        return *reply;
-    }
+    Json turnSwitch(const std::string& name, const Json& body) { return world.turnSwitch(name, body); }
+    Json setPlayer(Json body) { return world.setPlayer(services().link.model.player.userId, std::move(body)); }
     // Lets the game's own time go on as well as the real one, in which its services answer.
     bool until(const std::function<bool()>& done)
     {
@@ -84,5 +64,5 @@ struct StartedGame : Frames {
     }
 
 private:
-    bool m_passesBy = false;
+    std::optional<SeldomDrawn> m_frames;
 };

@@ -1,8 +1,24 @@
 #include "platform/headless/headless.h"
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STBI_WRITE_NO_STDIO
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <zlib.h>
+
+// The writer's own way took half the time of tests that save many pictures.
+static unsigned char* deflated(unsigned char* data, int size, int* deflatedSize, int level)
+{
+    auto length = compressBound(uLong(size));
+    auto* result = static_cast<unsigned char*>(std::malloc(length)); // the writer frees it
+    if (result && compress2(result, &length, data, uLong(size), level) != Z_OK) {
+        std::free(result);
+        return nullptr;
+    }
+    *deflatedSize = int(length);
+    return result;
+}
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STBI_WRITE_NO_STDIO
+#define STBIW_ZLIB_COMPRESS deflated
 #include <stb/stb_image_write.h>
 
 bool Screenshot::save(const std::string& path) const

@@ -1,0 +1,54 @@
+#pragma once
+#include "display/renderer.h"
+#include "platform/sdl_window.h"
+#include "scenes.hpp"
+#include "shell/services.h"
+
+// All that a screen of the game needs, in a window. Prints what a frame costs in milliseconds, as display_bench does, and how
+// much is drawn.
+class GameBench {
+public:
+    GameBench(int argc, char** argv)
+        : run(argc, argv)
+    {
+        SDL_GL_SetSwapInterval(0);
+    }
+    template <class Load> void await(Load load) // is given what to call at its end
+    {
+        bool isDone = false;
+        load([&] { isDone = true; });
+        while (!isDone)
+            platform->loop().turn();
+    }
+    template <class Move> void measure(Move move)
+    {
+        int calls = 0, quads = 0, drawn = 0;
+        run.measure(
+            [&](int frame) {
+                for (SDL_Event event; SDL_PollEvent(&event);)
+                    window.handle(event);
+                move(frame);
+                platform->loop().turn();
+                if (stage.advance(1 / 60.)) {
+                    stage.draw();
+                    window.swap();
+                    ++drawn;
+                    calls += renderer.lastFrame().drawCalls;
+                    quads += renderer.lastFrame().quads;
+                }
+                if (frame == 109)
+                    fprintf(
+                        stderr, "%d of 110 frames drawn, %d draw calls and %d quads each\n", drawn, calls / drawn, quads / drawn);
+            },
+            [](int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds); });
+    }
+
+    scenes::Run run;
+    std::unique_ptr<Platform> platform
+        = (SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"), makePlatform({{"--package=" GAME_FILES}}));
+    SdlWindow& window = dynamic_cast<SdlWindow&>(platform->window());
+    Renderer renderer;
+    Stage stage{window, renderer};
+    Services services{*platform, stage, {FormFactor::Phone, {960, 640}, 1}, "en"};
+    Resources& resources = services.resources;
+};

@@ -1,0 +1,83 @@
+#include "practice/web/billing_service.h"
+#include "practice/secrets.h"
+
+namespace practice {
+namespace {
+// In dollars. The store's catalogue names another price for the high roller, and a package that is not sold here.
+const std::map<std::string, double> Prices{
+    {"credits_startervpkvb", 1.99},
+    {"credits_regularvpkvb", 3.99},
+    {"credits_highrollervpkvb", 8.99},
+    {"credits_housevpkvb", 14.99},
+    {"credits_giftCardvpkvb", 9.99},
+};
+
+std::string buyerOf(const Call& call)
+{
+    const auto buyer = call.text("buyer");
+    if (buyer.size() < 32)
+        throw CallFailure{400, "A buyer is known by a secret of at least 32 letters."};
+    return digest(buyer);
+}
+}
+
+BillingService::BillingService(Casino& casino)
+    : m_casino(casino)
+{
+    casino.data.makeTable<Sale>();
+}
+
+Json BillingService::products(const Call& call)
+{
+    Json known = Json::array();
+    for (const auto& id : call.body.value("products", Json::array()))
+        if (const auto price = Prices.find(id.get<std::string>()); price != Prices.end())
+            known.push_back({{"id", price->first}, {"price", price->second}});
+    return {{"products", known}};
+}
+
+Json BillingService::withReceipt(const Sale& sale) const
+{
+    Json purchase{{"product", sale.product}, {"purchaseRequest", sale.purchaseRequest}, {"orderNumber", sale.orderNumber}};
+    const auto receipt = purchase.dump(-1, ' ', true);
+    purchase["receipt"] = receipt;
+    purchase["receiptSignature"] = signature(receipt, m_casino.settings.billingKey);
+    return purchase;
+}
+
+Json BillingService::buy(const Call& call)
+{
+    const Sale sale{randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest")};
+    if (!Prices.contains(sale.product))
+        throw CallFailure{404, "There is no such product."};
+    if (m_casino.data.one<Sale>("buyer = ? AND product = ? AND isConsumed = 0", sale.buyer, sale.product))
+        throw CallFailure{409, "This product has been bought and not consumed yet."};
+    m_casino.data.save(sale);
+    return {{"purchases", {withReceipt(sale)}}};
+}
+
+Json BillingService::purchases(const Call& call)
+{
+    Json purchases = Json::array();
+    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyerOf(call)))
+        purchases.push_back(withReceipt(sale));
+    return {{"purchases", purchases}};
+}
+
+Json BillingService::consume(const Call& call)
+{
+    auto sale = m_casino.data.one<Sale>("orderNumber = ? AND buyer = ?", call.text("orderNumber"), buyerOf(call));
+    if (!sale)
+        throw CallFailure{404, "There is no such purchase."};
+    sale->isConsumed = true;
+    m_casino.data.save(*sale);
+    return Json::object();
+}
+
+std::optional<std::string> BillingService::productOf(const std::string& receipt, const std::string& signed_) const
+{
+    if (!isSame(signed_, signature(receipt, m_casino.settings.billingKey)))
+        return std::nullopt;
+    return Json::parse(receipt).at("product").get<std::string>();
+}
+}

@@ -1,0 +1,75 @@
+#include "store/control_theme.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "services/json_fields.h"
+#include <charconv>
+
+namespace {
+// "default" stands for the font of the theme's description of that name.
+constexpr std::string_view DEFAULT = "default";
+
+struct FontDescription {
+    int size = 0;
+    std::string color, font;
+    template <class F = FontDescription> static constexpr auto fields()
+    {
+        return std::tuple{field("size", &F::size), field("color", &F::color), field("font", &F::font)};
+    }
+};
+
+FontDescription fontIn(const Json* json, std::string_view name)
+{
+    FontDescription font;
+    if (const auto* found = json ? jsonFields::find(*json, name) : nullptr)
+        readJson(*found, font);
+    constexpr int Most = 200; // larger letters than any screen has use for
+    if (font.size < 0 || font.size > Most)
+        font.size = 0;
+    return font;
+}
+}
+
+Colour ControlTheme::colour(std::string_view name) const
+{
+    std::string text;
+    if (const auto* found = m_json ? jsonFields::find(*m_json, name) : nullptr)
+        readJson(*found, text);
+    return colourFromText(text);
+}
+
+TextFormat ControlTheme::font(std::string_view name, Align align, const JsonPtr& config) const
+{
+    const auto* fonts = m_json ? jsonFields::find(*m_json, "font") : nullptr;
+    const auto usual = fontIn(fonts, DEFAULT);
+    const FontDescription all[]{fontIn(config.get(), "fontProperties"), fontIn(fonts, name), usual, {20, "FFFFFF", "regular"}};
+    const auto first = [&all](auto member) {
+        return std::find_if(std::begin(all), std::end(all), [member](const auto& font) {
+            return font.*member != decltype(font.*member){};
+        })->*member;
+    };
+    auto face = first(&FontDescription::font);
+    if (face == DEFAULT)
+        face = usual.font;
+    return {.size = float(first(&FontDescription::size)),
+        .colour = colourFromText(first(&FontDescription::color)),
+        .align = align,
+        .bold = lowerCase(face).find("bold") != std::string::npos};
+}
+
+Colour colourFromText(std::string_view text)
+{
+    if (text.starts_with('#'))
+        text.remove_prefix(1);
+    if (text.starts_with("0x"))
+        text.remove_prefix(2);
+    Colour colour = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
+    return error == std::errc() && end == text.data() + text.size() ? colour & 0xFFFFFF : 0;
+}
+
+std::string priceText(double price)
+{
+    constexpr double Most = 1e12;
+    const auto amount = std::int64_t(roundHalfUp(std::clamp(price, 0., Most) * 100));
+    return moneyText(amount, "$", amount % 100 == 0 ? Cents::Cut : Cents::Show);
+}

@@ -1,0 +1,144 @@
+#include "store/pre_store_popup.h"
+#include "assets/skin.h"
+#include "core/log.h"
+#include "core/texts.h"
+#include "display/fit_box.h"
+#include "display/rich_text.h"
+#include "display/stage.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/text_formats.h"
+#include "kit/text_keys.h"
+#include "store/store_art.h"
+#include <cmath>
+#include <numbers>
+
+namespace {
+const Logger logger{"PreStorePopup"};
+constexpr int TEMPLATE_ONE = 1;
+constexpr std::string_view BACKGROUND = "background", TEXTS[]{"field1", "field2", "field3"}, TAG = "field4", BUTTON = "ok-button";
+
+std::string contentAt(const Banner::Screen& screen, std::string_view position)
+{
+    const auto found = std::find_if(
+        screen.items.begin(), screen.items.end(), [position](const auto& item) { return item.position == position; });
+    return found == screen.items.end() ? std::string() : found->content;
+}
+
+// A picture that covers the stage, up to three texts from its top down, a text on a tag that hangs in the picture, and a button.
+class TemplateOne final : public Popup {
+public:
+    TemplateOne(Resources& resources, const Banner::Screen& screen, const TextValues& prices, TexturePtr background)
+        : Popup(resources)
+        , m_screen(screen)
+        , m_prices(prices)
+        , m_background(std::move(background))
+    {
+    }
+
+private:
+    void build() override
+    {
+        Popup::build();
+        const auto stage = m_resources.stage.stageSize();
+        const auto [width, height] = m_background->size;
+        const float scale = std::max(stage.width / width, stage.height / height);
+        auto& background = add<Image>(m_background);
+        background.setScale(scale);
+        background.setX(roundHalfUp((stage.width - width * scale) / 2)); // its top, made for the texts, is always seen
+        addTexts(stage.width);
+        addTag({background.x(), background.y()}, scale);
+        addButton(stage);
+    }
+
+    // As high as its lines.
+    std::unique_ptr<RichText> text(std::string_view position, const TextFormat& format, float width)
+    {
+        const auto content = contentAt(m_screen, position);
+        if (content.empty())
+            return nullptr;
+        auto made
+            = make<RichText>(m_resources.fonts, width, 0.f, textRuns(m_resources.texts.getFormatted(content, m_prices), format));
+        made->setHeight(made->textBounds().height);
+        return made;
+    }
+
+    void addTexts(float width)
+    {
+        const Colour highlight = m_resources.skin.colour("PopupHighlight");
+        const struct {
+            std::string_view position;
+            float gap;
+            TextFormat format;
+        } texts[]{
+            {TEXTS[0], 0, plainText(26, highlight)}, {TEXTS[1], 0, plainText(26)}, {TEXTS[2], 20, plainText(20, highlight)}};
+        float top = m_resources.pick(40.f, 60.f, 40.f);
+        for (const auto& [position, gap, format] : texts) {
+            top += gap;
+            if (auto made = text(position, format, width - 2 * PADDING)) {
+                made->setPosition(PADDING, top);
+                top += made->height();
+                add(std::move(made));
+            }
+        }
+    }
+
+    void addTag(Point picture, float scale)
+    {
+        auto made = text(TAG, boldText(20 * scale), m_background->size.width);
+        if (!made)
+            return;
+        made->setWidth(std::ceil(made->textBounds().width) + 1);
+        const Size size = m_resources.pick(Size{55, 45}, Size{75, 60}, Size{55, 45});
+        auto& box = add<FitBox>(scale * size.width, scale * size.height);
+        box.fit<RichText>(std::move(made));
+        box.setRotation(std::numbers::pi_v<float> / 2);
+        const auto place = [this](const char* name) { return float(m_resources.skin.numberForForm(name)); };
+        box.setPosition(picture.x + scale * (place("StorePopupTemplateOneTagX") + size.height),
+            picture.y + scale * place("StorePopupTemplateOneTagY"));
+    }
+
+    void addButton(Size stage)
+    {
+        const auto key = contentAt(m_screen, BUTTON);
+        auto& button = setCloser(add(textButton(m_resources,
+            m_resources.texts.get(key.empty() ? GeneralUIMessage::BUTTON_OK : key), m_resources.pick(24.f, 24.f, 15.f))));
+        const Size size = m_resources.pick(Size{220, 50}, Size{264, 60}, Size{165, 30});
+        button.setSize(size.width, size.height);
+        button.setPosition(
+            roundHalfUp((stage.width - size.width) / 2), stage.height - m_resources.pick(40.f, 30.f, 30.f) - size.height);
+    }
+
+    const Banner::Screen m_screen;
+    const TextValues m_prices;
+    const TexturePtr m_background;
+};
+}
+
+std::vector<ImageFile> preStoreFiles(const Resources& resources, const Banner::Screen& screen)
+{
+    const auto background = contentAt(screen, BACKGROUND);
+    if (background.empty())
+        return {};
+    return {StoreArt::file(resources, background, StoreArt::Kind::Picture)};
+}
+
+std::unique_ptr<Popup> preStorePopup(Resources& resources, const Banner::Screen& screen, const TextValues& prices)
+{
+    if (screen.templateID != TEMPLATE_ONE) {
+        logger.warn("Store popup template not found: {id}", {{"id", screen.templateID}});
+        return nullptr;
+    }
+    const auto name = contentAt(screen, BACKGROUND);
+    auto background = resources.assets.findTexture(name);
+    if (!background) {
+        logger.warn("Failed to load background: {bg}", {{"bg", name}});
+        return nullptr;
+    }
+    for (const auto& [position, type, content] : screen.items)
+        if (position != BACKGROUND && position != TAG && position != BUTTON
+            && std::find(std::begin(TEXTS), std::end(TEXTS), position) == std::end(TEXTS))
+            logger.warn("Unknown item position defined for TemplateOne: {position}", {{"position", position}});
+    return Node::make<TemplateOne>(resources, screen, prices, std::move(background));
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "store/purchase/product_store.h"
+
+// All that has to do with money, for as long as the app runs: it outlives the store's screen and the player's stay.
+class CasinoStoreManager final {
+public:
+    // Stands in the place of a package's id when the player wants a gift card, which has no price yet.
+    static constexpr std::string_view GIFT_CARD_ID = "giftCard";
+
+    CasinoStoreManager(Resources& resources, Billing& billing);
+    void loggedIn(); // from then on it also asks for sales, and raises Screens::SALE
+    StoreCustomer customer() const; // this player, for all that is asked of the store's services
+
+    // Answers with the packages that can be bought, at the prices that will be asked.
+    void loadProducts(std::vector<StoreItem> items, const Lifetime& owner, std::function<void(std::vector<StoreItem>)> done);
+    // One at a time, from the tap until the first answer: another one is not even begun, nor answered. The order number may be
+    // empty.
+    using Done = ProductStore::Done;
+    void purchase(const StoreItem& item, const Lifetime& owner, Done done);
+
+private:
+    void buyGiftCard(const Done& done);
+    void pollSale();
+
+    Logger m_log{"CasinoStoreManager"};
+    Lifetime m_lifetime;
+    Resources& m_resources;
+    ProductStore m_products;
+    std::optional<Lifetime> m_purchase; // until its first answer
+    std::optional<Lifetime> m_salePoll; // the latest
+    Timer m_nextPoll;
+};

@@ -1,0 +1,34 @@
+#include "store/purchase/payment_dialog.h"
+#include "core/texts.h"
+#include "kit/buttons.h"
+#include "kit/measures.h"
+#include "kit/text_keys.h"
+#include "store/text_keys.h"
+#include <cmath>
+#include <fmt/format.h>
+
+PaymentDialog::PaymentDialog(Resources& resources, double price)
+    : Question(resources,
+        {.title = resources.texts.get(PaymentMessage::TITLE),
+            .text = resources.texts.get(
+                PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), fmt::format("${:.2f}", price)}})},
+        {.first = {resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), [this] { answer(Billing::Outcome::Cancelled); }, true},
+            .second = {resources.texts.get(PaymentMessage::BUY), [this] { answer(Billing::Outcome::Bought); }}},
+        {.window = resources.pick(Size{700, 400}, Size{700, 460}, Size{600, 400}),
+            .isAlwaysWindow = true,
+            .stripe = PopupFrame::Stripe::Always})
+{
+}
+
+void PaymentDialog::build()
+{
+    Question::build();
+    auto& fail = contents().add(
+        linkButton(m_resources, m_resources.texts.get(PaymentMessage::FAIL), plainText(style().textSize - 8), textWidth()));
+    fail.validate();
+    fail.setPosition(roundHalfUp((size().width - fail.width()) / 2), size().height - fail.height() - PADDING);
+    fail.on(TRIGGERED, lifetime(), [this] {
+        answer(Billing::Outcome::Failed);
+        leave();
+    });
+}

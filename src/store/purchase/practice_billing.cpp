@@ -1,0 +1,146 @@
+#include "store/purchase/practice_billing.h"
+#include "core/log.h"
+#include "display/stage.h"
+#include "model/model.h"
+#include "platform/platform.h"
+#include "services/rest_client.h"
+#include "store/purchase/payment_dialog.h"
+#include <array>
+#include <fmt/format.h>
+
+// What is sent. The shop does not learn who plays.
+namespace {
+struct PriceQuestion {
+    static constexpr bool IS_FROM_NOBODY = true;
+    std::vector<std::string> products;
+    std::string path() const { return "/billingService/v1/products"; }
+    template <class P = PriceQuestion> static constexpr auto fields() { return std::tuple{field("products", &P::products)}; }
+};
+struct Prices {
+    struct Product {
+        std::string id;
+        double price = 0;
+        template <class P = Product> static constexpr auto fields()
+        {
+            return std::tuple{field("id", &P::id), field("price", &P::price)};
+        }
+    };
+    std::vector<Product> products;
+    template <class P = Prices> static constexpr auto fields() { return std::tuple{field("products", &P::products)}; }
+};
+
+struct BuyerCall {
+    static constexpr bool IS_FROM_NOBODY = true;
+    std::string_view action;
+    std::string buyer;
+    std::string product = {}, purchaseRequest = {}; // to buy
+    std::string orderNumber = {}; // to consume
+    std::string path() const { return "/billingService/v1/" + std::string(action); }
+    template <class B = BuyerCall> static constexpr auto fields()
+    {
+        return std::tuple{field("buyer", &B::buyer), field("product", &B::product), field("purchaseRequest", &B::purchaseRequest),
+            field("orderNumber", &B::orderNumber)};
+    }
+};
+struct Purchases {
+    struct Purchase {
+        std::string product, purchaseRequest, orderNumber, receipt, receiptSignature;
+        template <class P = Purchase> static constexpr auto fields()
+        {
+            return std::tuple{field("product", &P::product), field("purchaseRequest", &P::purchaseRequest),
+                field("orderNumber", &P::orderNumber), field("receipt", &P::receipt),
+                field("receiptSignature", &P::receiptSignature)};
+        }
+    };
+    std::vector<Purchase> purchases;
+    template <class P = Purchases> static constexpr auto fields() { return std::tuple{field("purchases", &P::purchases)}; }
+};
+Billing::Purchase fromShop(const Purchases::Purchase& purchase)
+{
+    return {purchase.product, purchase.purchaseRequest, purchase.orderNumber, purchase.receipt, purchase.receiptSignature};
+}
+}
+
+PracticeBilling::PracticeBilling(Resources& resources)
+    : m_resources(resources)
+    , m_dialogs(resources.stage.add<Windows>())
+{
+}
+
+// Who buys on this device: whoever knows this text can have what was paid. Empty, which the shop refuses, if it cannot be kept.
+std::string PracticeBilling::buyer()
+{
+    constexpr auto FILE = "practice-buyer";
+    auto& files = m_resources.platform.files();
+    if (const auto kept = files.read(Place::Storage, FILE, 64))
+        return *kept;
+    std::array<std::uint8_t, 16> random{};
+    m_resources.platform.device().randomBytes(random);
+    std::string buyer;
+    for (const auto byte : random)
+        buyer += fmt::format("{:02x}", byte);
+    if (const auto kept = files.write(Place::Storage, FILE, buyer); !kept) {
+        Logger("Billing").error("nobody can buy: {reason}", {{"reason", kept.error()}});
+        return "";
+    }
+    return buyer;
+}
+
+void PracticeBilling::start(const std::string&, std::function<void(Result<std::vector<Purchase>>)> done)
+{
+    m_resources.rest.create<Purchases>(
+        BuyerCall{"purchases", buyer()}, m_lifetime, [done = std::move(done)](const Result<Purchases>& reply) {
+            if (!reply)
+                return done(Failure{reply.error()});
+            std::vector<Purchase> purchases;
+            std::transform(reply->purchases.begin(), reply->purchases.end(), std::back_inserter(purchases), fromShop);
+            done(std::move(purchases));
+        });
+}
+
+void PracticeBilling::lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done)
+{
+    m_resources.rest.create<Prices>(
+        PriceQuestion{std::move(products)}, m_lifetime, [done = std::move(done)](const Result<Prices>& reply) {
+            if (!reply)
+                return done(Failure{reply.error()});
+            std::vector<Product> products;
+            for (const auto& [id, price] : reply->products)
+                products.push_back({id, price});
+            done(std::move(products));
+        });
+}
+
+void PracticeBilling::buy(const std::string& product, const std::string& request, Done done)
+{
+    const auto& player = m_resources.model.player;
+    lookUp({product}, [this, &player, userId = player.userId, product, request, done = std::move(done)](const auto& known) {
+        if (!known || known->empty() || player.userId != userId) // who has left meanwhile is not there to be asked
+            return done(Outcome::Failed, {product});
+        auto dialog = Node::make<PaymentDialog>(m_resources, known->front().price);
+        dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, product, request, done](Outcome wish) {
+            if (wish == Outcome::Bought)
+                pay(product, request, done);
+            else
+                done(wish, {product});
+        });
+        m_dialogs.open(std::move(dialog));
+    });
+}
+
+void PracticeBilling::pay(const std::string& product, const std::string& request, const Done& done)
+{
+    const BuyerCall call{.action = "buy", .buyer = buyer(), .product = product, .purchaseRequest = request};
+    m_resources.rest.create<Purchases>(call, m_lifetime, [product, done](const Result<Purchases>& reply) {
+        if (reply && !reply->purchases.empty())
+            done(Outcome::Bought, fromShop(reply->purchases.front()));
+        else
+            done(Outcome::Failed, {product});
+    });
+}
+
+void PracticeBilling::consume(const Purchase& purchase, std::function<void(Result<>)> done)
+{
+    m_resources.rest.create(
+        BuyerCall{.action = "consume", .buyer = buyer(), .orderNumber = purchase.orderNumber}, m_lifetime, std::move(done));
+}

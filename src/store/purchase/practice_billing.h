@@ -1,0 +1,25 @@
+#pragma once
+#include "core/resources.h"
+#include "kit/windows.h"
+#include "platform/billing.h"
+
+// The shop of a device that has none: the practice server sells, and nobody pays. It asks the player as a device would: above all
+// that the game shows, whoever may have logged out behind it.
+class PracticeBilling final : public Billing {
+public:
+    using Done = std::function<void(Outcome, const Purchase&)>;
+
+    explicit PracticeBilling(Resources& resources);
+    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override;
+    void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) override;
+    void buy(const std::string& product, const std::string& request, Done done) override;
+    void consume(const Purchase& purchase, std::function<void(Result<>)> done) override;
+
+private:
+    void pay(const std::string& product, const std::string& request, const Done& done);
+    std::string buyer();
+
+    Lifetime m_lifetime;
+    Resources& m_resources;
+    Windows& m_dialogs;
+};

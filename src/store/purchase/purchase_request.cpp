@@ -1,0 +1,17 @@
+#include "store/purchase/purchase_request.h"
+#include <fmt/format.h>
+#include <sstream>
+
+std::string PurchaseRequest::packed() const
+{
+    return fmt::format("{} {} {} {}", number, userId, accountTypeId, packageToken);
+}
+
+std::optional<PurchaseRequest> PurchaseRequest::unpack(const std::string& packed)
+{
+    PurchaseRequest request;
+    std::istringstream text(packed);
+    if (text >> request.number >> request.userId >> request.accountTypeId >> request.packageToken)
+        return request;
+    return std::nullopt;
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "core/texts.h"
+#include "services/store_records.h"
+
+// What one opening of the store shows.
+struct StoreContents {
+    Catalogue catalogue;
+    TextValues prices; // for its texts and its banner's: "ACTUAL_PRICE0" is that of the first package
+};

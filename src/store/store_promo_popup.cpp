@@ -1,0 +1,89 @@
+#include "store/store_promo_popup.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/buttons.h"
+#include "kit/form.h"
+#include "kit/measures.h"
+#include "kit/pictures.h"
+#include "kit/popup_style.h"
+#include "kit/text_box.h"
+#include "store/art_names.h"
+#include "store/store_button.h"
+#include "store/text_keys.h"
+#include <cmath>
+
+// Where things stand in the picture of the window, whose shadow lies outside the window.
+struct StorePromoPopup::Places {
+    Size shadow;
+    float border, titleHeight; // the title lies below the former
+    Rectangle input;
+    float footer; // above the lower edge
+
+    explicit Places(const Resources& resources)
+        : shadow(resources.pick(Size{20, 30}, Size{24, 36}, Size{11, 17}))
+        , border(resources.pick(10.f, 12.f, 8.f))
+        , titleHeight(resources.pick(53.f, 63.f, 43.f))
+        , input(resources.pick(Rectangle{36, 172, 452, 50}, Rectangle{44, 207, 550, 60}, Rectangle{28, 140, 372, 41}))
+        , footer(resources.pick(60.f, 71.f, 43.f))
+    {
+    }
+};
+
+StorePromoPopup::StorePromoPopup(Resources& resources, const Catalogue& catalogue)
+    : Popup(resources)
+    , m_look(catalogue.promoCodePopUp)
+    , m_theme(resources.assets.json(m_look.controlTheme.empty() ? catalogue.theme.controlTheme : m_look.controlTheme))
+{
+}
+
+void StorePromoPopup::build()
+{
+    Popup::build();
+    const auto stage = m_resources.stage.stageSize();
+    add<Box>(stage.width, stage.height, Colour{0}, 0.5f);
+
+    const Places places(m_resources);
+    const auto texture = m_resources.assets.findTexture(m_look.backgroundResource.value);
+    const Size size = texture
+        ? Size{texture->size.width - places.shadow.width, texture->size.height - places.shadow.height}
+        : Size{places.input.width + 2 * places.input.x, places.input.bottom() + 3 * PADDING + places.footer};
+    auto& window = add<Node>();
+    window.setPosition(roundHalfUp((stage.width - size.width) / 2), middleTop(m_resources, size.height));
+    if (texture)
+        window.add<Image>(texture);
+    else
+        window.add<Box>(size.width, size.height, 0x3F3027u);
+
+    auto& close = setCloser(window.add(closeButton(m_resources)));
+    close.setX(std::ceil(size.width - close.width()));
+    addTexts(window, places, size.width - 2 * (close.width() + PADDING));
+
+    auto& input = window.add(textField(m_resources, m_theme.font("promoPopupInput", Align::Center), TextInputKind::Default,
+        Art::STORE_INPUT_BG, 10, m_resources.skin.colour("NolvarInputOutline")));
+    input.setPadding({.left = PADDING, .right = PADDING});
+    input.setPosition(places.input.x, places.input.y);
+    input.setSize(places.input.width, places.input.height);
+
+    auto& submit = window.add<StoreButton>(m_resources, m_look.submitButtonResource.value,
+        m_theme.font("promoPopupSubmitButtonLabel", Align::Center), StoreMessage::BUTTON_SUBMIT);
+    submit.validate();
+    submit.setPosition(
+        roundHalfUp((size.width - submit.width()) / 2), roundHalfUp(size.height - (places.footer + submit.height()) / 2));
+    submit.on(TRIGGERED, lifetime(), [this, &input] { dispatch(CODE, input.text()); });
+    connectForm(submit, {{input, [&input] { return !input.text().empty(); }}}, [](const std::string&) {});
+}
+
+void StorePromoPopup::addTexts(Node& window, const Places& places, float titleWidth)
+{
+    const auto& input = places.input;
+    const float middle = input.x + input.width / 2, top = places.border + places.titleHeight;
+    const auto& texts = m_resources.texts;
+    window
+        .add<TextBox>(m_resources, Size{titleWidth, places.titleHeight}, m_theme.font("promoPopupTitle", Align::Center),
+            texts.get(StoreMessage::PROMO_TITLE))
+        .setPosition(roundHalfUp(middle - titleWidth / 2), places.border);
+    window
+        .add<TextBox>(m_resources, Size{input.width, input.y - top}, m_theme.font("promoPopupSubtitle", Align::Center),
+            texts.get(StoreMessage::PROMO_SUBTITLE), TextBox::Lines::Wrapped)
+        .setPosition(input.x, top);
+}

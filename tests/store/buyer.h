@@ -1,0 +1,33 @@
+#pragma once
+#include "testing/logged.h"
+#include "testing/started_game.h"
+
+// A player who knows what he wants: the store's screen has its own tests.
+struct Buyer : StartedGame {
+    std::vector<StoreItem> catalogue()
+    {
+        std::optional<Catalogue> reply;
+        const CatalogueQuestion question{services().app.applicationId(), services().store.customer(), ""};
+        services().rest.find<Catalogue>(
+            question, owner, [&](const Result<Catalogue>& answer) { reply = answer.value_or(Catalogue()); });
+        REQUIRE(until([&] { return reply.has_value(); }));
+        return reply->items;
+    }
+    void buy(const StoreItem& item)
+    {
+        services().store.purchase(item, owner, [this](PurchaseStatus status, const std::string& order) {
+            answers.push_back(status);
+            orderNumber = order;
+        });
+    }
+    bool staysAway(std::string_view text) // also when all that is under way has come
+    {
+        platform->waitFor([] { return false; }, 300);
+        return !person->sees(text);
+    }
+    Player& player() { return services().link.model.player; }
+
+    Lifetime owner;
+    std::vector<PurchaseStatus> answers;
+    std::string orderNumber; // of the last answer
+};

@@ -1,0 +1,133 @@
+#include "store/buyer.h"
+
+using enum PurchaseStatus;
+using Heard = std::vector<PurchaseStatus>;
+
+TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again, and leaves no secret in the log")
+{
+    const LoggedLines log;
+    comeIn();
+    const auto item = catalogue().front();
+    for (int i = 1; i <= 2; ++i) {
+        buy(item);
+        press("Buy");
+        CHECK(until([&] { return int(answers.size()) == i; }));
+        CHECK(until([&] { return player().credits() == 100'000 + i * item.count; }));
+        platform->pass(100);
+    }
+    CHECK(answers == Heard{Completed, Completed});
+    CHECK_FALSE(orderNumber.empty());
+    CHECK(log.contain("purchase has been consumed:true"));
+    const auto buyer = platform->files().read(Place::Storage, "practice-buyer").value();
+    for (const auto& secret : {item.purchaseToken, buyer, std::string("purchaseRequest\":\"1"), std::string("receipt\":\"{")})
+        CHECK_FALSE(log.contain(secret));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, the player hears it, and may go on buying")
+{
+    comeIn();
+    const auto items = catalogue();
+    const auto pay = [&](const StoreItem& item) {
+        buy(item);
+        press("Buy");
+    };
+    turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
+    pay(items[0]);
+    CHECK(until([&] { return answers == Heard{Initiated}; }));
+    buy(items[1]);
+    CHECK(shows("Buy"));
+    world.moveClock(60'000);
+    CHECK(until([&] { return answers == Heard{Initiated, Completed}; }));
+    buy(items[2]); // the second one is not over
+    press("Buy");
+    CHECK(until([&] { return answers == Heard{Initiated, Completed, Completed}; }));
+    CHECK(staysAway("Buy"));
+
+    answers.clear();
+    turnSwitch("payment", {{"status", "PENDING"}});
+    pay(items[0]);
+    CHECK(until([&] { return answers == Heard{Initiated}; }));
+    platform->pass(60'000);
+    CHECK(until([&] { return answers == Heard{Initiated, Completed}; }));
+
+    answers.clear();
+    turnSwitch("payment", {{"status", "DECLINED"}});
+    const ExpectedLog refusal("the service refuses order");
+    pay(items[0]);
+    CHECK(until([&] { return answers == Heard{Failed}; }));
+    CHECK(orderNumber.size() > 6);
+    const LoggedLines log;
+    platform->pass(120'000);
+    CHECK_FALSE(log.contain("inform services of new purchase"));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what there is, and at which price")
+{
+    comeIn();
+    std::optional<std::vector<StoreItem>> products;
+    const auto load = [&] {
+        products.reset();
+        services().store.loadProducts(catalogue(), owner, [&](std::vector<StoreItem> items) { products = std::move(items); });
+        REQUIRE(until([&] { return products.has_value(); }));
+    };
+    {
+        const ExpectedLog price("Item: id: highroller, price: 9.99 does not match store price: 8.99");
+        const ExpectedLog unknown("found invalid product in AppStore:credits_penthousevpkvb");
+        load();
+    }
+    std::vector<double> prices;
+    for (const auto& item : *products)
+        prices.push_back(item.price);
+    CHECK(prices == std::vector{1.99, 3.99, 8.99, 14.99});
+
+    const ExpectedLog fault("This service is out of order"), failed("unable to load App Store product list!");
+    turnSwitch("rest", {{"path", "/products"}, {"status", 500}});
+    load();
+    CHECK(products->empty());
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, nor for a gift card whose player has left")
+{
+    comeIn();
+    StoreItem giftCard;
+    giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
+    buy(giftCard);
+    press("Buy");
+    CHECK(until([&] { return player().credits() == 100'000 + 1'000'000; }));
+    CHECK(answers == Heard{Completed});
+
+    const ExpectedLog refused("purchase initiation failed for item");
+    for (const auto field : {&StoreItem::purchaseToken, &StoreItem::platformProductID}) {
+        auto item = catalogue().front();
+        (item.*field).clear();
+        answers.clear();
+        buy(item);
+        CHECK(until([&] { return answers == Heard{Failed}; }));
+    }
+    turnSwitch("rest", {{"path", "/giftcard/"}, {"delay", 1000}});
+    buy(giftCard);
+    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    services().screens.dispatch(Screens::LOG_OUT);
+    world.moveClock(1000);
+    CHECK(staysAway("Buy"));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five minutes, and not looked for in the background")
+{
+    start();
+    std::vector<bool> sales;
+    services().screens.on(Screens::SALE, owner, [&](bool isOn) { sales.push_back(isOn); });
+    press(ChooseGuest);
+    press("OK");
+    CHECK(until([&] { return sales == std::vector{false}; }));
+    turnSwitch("config", {{"sale", true}});
+    platform->pass(299'000);
+    CHECK(sales.size() == 1);
+    CHECK(until([&] { return sales == std::vector{false, true}; }));
+    platform->setActive(false);
+    const LoggedLines log(LogLevel::Info);
+    platform->pass(300'000);
+    CHECK_FALSE(log.contain("Polling sale status"));
+    platform->setActive(true);
+    CHECK(until([&] { return sales.size() == 3; }));
+}
