@@ -31,10 +31,12 @@ void Header::build()
     m_store = &add<BuyButton>(m_resources);
     m_store->setX(roundHalfUp(margin + 2.5f * PADDING));
     middle(*m_store);
-    m_store->caption().setText(m_resources.texts.get(HeaderMessage::BUTTON_STORE_BUY));
-    const bool hasStore = m_resources.screens.hasListener(Screens::STORE); // else the balance is only to be read
-    m_store->setTouchable(hasStore);
-    m_store->caption().setVisible(hasStore);
+    const auto showSale = [this](bool isOn) {
+        m_store->caption().setText(
+            m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));
+    };
+    showSale(false);
+    m_resources.screens.on(Screens::SALE, lifetime(), showSale);
 
     m_home = &add(headerIconButton(m_resources, Art::HEADER_HOME_ICON));
     m_home->setX(roundHalfUp(m_right - m_home->width()));

@@ -7,11 +7,10 @@
 namespace {
 Answers answers(Resources& resources, std::function<void()> playForLess)
 {
-    Answers answers{{.text = resources.texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true}};
-    if (resources.screens.hasListener(Screens::STORE))
-        answers.second = {.text = resources.texts.get(PopupMessage::CREDITS_BTN_BUY),
-            .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }};
-    return answers;
+    const auto& texts = resources.texts;
+    return {{.text = texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true},
+        {.text = texts.get(PopupMessage::CREDITS_BTN_BUY),
+            .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }}};
 }
 }
 

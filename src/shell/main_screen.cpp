@@ -6,7 +6,6 @@
 #include "menu/settings_popup.h"
 #include "menu/side_menu.h"
 #include "popups/server_popups.h"
-#include "services/store_records.h"
 #include "shell/centre.h"
 #include "shell/game_commands.h"
 #include "shell/login.h"
@@ -24,7 +23,6 @@ MainScreen::MainScreen(Services& services, Login& login)
 void MainScreen::build()
 {
     auto& resources = m_services.resources;
-    listenToScreens(); // first: what nobody listens to is not offered
     m_drawers = &add<Drawers>();
     m_drawers->setContent(make<Centre>(resources, m_game));
     m_menu = &m_drawers->setDrawer(Side::Right, make<SideMenu>(resources));
@@ -40,13 +38,15 @@ void MainScreen::build()
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_game.end();
         m_serverPopups.reset();
+        m_store.reset();
         m_services.popups.closeAll();
         m_services.windows.removeChildren();
         m_services.effects.removeChildren();
     });
+    listenToScreens();
     addGameCommands(resources, m_game, lifetime());
     m_serverPopups.emplace(resources);
-    redeemLaunchedCode();
+    addStore();
     openLaunchedGame();
 }
 
@@ -91,20 +91,19 @@ void MainScreen::open(std::unique_ptr<Popup> window)
     m_window = m_services.windows.open(std::move(window));
 }
 
-// "--pid=CODE". Nothing is shown of it: what it brings comes as a reward.
-void MainScreen::redeemLaunchedCode()
+void MainScreen::addStore()
 {
-    const auto code = std::exchange(m_services.launched.promoCode, {});
-    if (code.empty())
-        return;
-    const auto& player = m_services.link.model.player;
-    PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_services.app.applicationId()};
-    if (!player.session.empty())
-        request.casinoSessionId = WrappedId{player.session};
-    m_services.rest.create<PromoCodeReply>(request, lifetime(), [this](const Result<PromoCodeReply>& reply) {
-        if (reply)
-            m_log.info("Redeemed promo code: {success}", {{"success", reply->isRedeemSuccessful}});
+    m_store.emplace(m_services.resources, *m_drawers, m_services.store);
+    onCommand(Screens::STORE, [this] { m_store->open(); });
+    m_services.console.add("store", "Opens or closes the store [open or close]", lifetime(), [this](const std::string& command) {
+        if (command == "close")
+            return m_store->close();
+        if (command != "open")
+            return "Invalid store command: " + command;
+        return m_services.loader.isLoading() ? "Cannot open store while mid game assets load." : m_store->open();
     });
+    if (const auto code = std::exchange(m_services.launched.promoCode, {}); !code.empty()) // "--pid=CODE"
+        m_store->redeemPromo(code);
 }
 
 // "--gameId=3"

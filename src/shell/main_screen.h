@@ -2,6 +2,7 @@
 #include "kit/popup.h"
 #include "popups/server_popups.h"
 #include "shell/open_game.h"
+#include "store/store_manager.h"
 
 class Drawers;
 class Login;
@@ -19,7 +20,7 @@ private:
     void build() override;
     void listenToScreens();
     void open(std::unique_ptr<Popup> window); // in place of another one
-    void redeemLaunchedCode();
+    void addStore();
     void openLaunchedGame();
     // Whatever is asked, the side menu closes first.
     template <class Data, class Action> void onCommand(EventType<Data> command, Action action);
@@ -33,4 +34,5 @@ private:
     SideMenu* m_menu = nullptr;
     Opened<Popup> m_window;
     std::optional<ServerPopups> m_serverPopups;
+    std::optional<StoreManager> m_store;
 };

@@ -13,6 +13,7 @@ inline constexpr std::string_view
     BUTTON_SUBMIT = "Buttons.Submit",
     PROMO_TITLE = "Store.CodePopup.Header",
     PROMO_SUBTITLE = "Store.CodePopup.Subtitle",
+    PROMO_REFUSED = "Store.Own.PromoRefused",
     LOADING_TITLE = "Popups.Store.ConnectionTitle",
     LOADING_TEXT = "Popups.Store.ConnectionMessage",
     ERROR_TITLE = "Popups.Store.ErrorTitle",

@@ -83,6 +83,19 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(shop("buy", small).first == 200);
 }
 
+TEST_CASE("practice: with --sale there is one on every day, and a banner says so")
+{
+    RunningServer server;
+    server.settings.hasSale = practice::readArguments({"--sale"}).hasSale;
+    server.restartServer();
+    server.moveClock(30 * 24 * 3600'000LL);
+    const auto user = std::to_string(server.newAccount("guest"));
+    const std::string token = server.login("guest")["applicationToken"]["encryptedToken"];
+    const auto get = [&](const std::string& path) { return server.web("GET", path + "?userId=" + user, {}, token).second; };
+    CHECK(get("/storeService/v1/store/3/saleStatus")["sale"] == true);
+    CHECK(get("/contentService/v1/events/OnStoreOpen/app/3")["screen"]["items"].size() == 6);
+}
+
 TEST_CASE("practice: files come only out of their folder, and what is missing is no success")
 {
     RunningServer server;

@@ -1,4 +1,5 @@
 #pragma once
+#include "store/store_customer.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -7,7 +8,7 @@ struct Buyer : StartedGame {
     std::vector<StoreItem> catalogue()
     {
         std::optional<Catalogue> reply;
-        const CatalogueQuestion question{services().app.applicationId(), services().store.customer(), ""};
+        const CatalogueQuestion question{services().app.applicationId(), storeCustomer(services().resources), ""};
         services().rest.find<Catalogue>(
             question, owner, [&](const Result<Catalogue>& answer) { reply = answer.value_or(Catalogue()); });
         REQUIRE(until([&] { return reply.has_value(); }));
@@ -19,6 +20,14 @@ struct Buyer : StartedGame {
             answers.push_back(status);
             orderNumber = order;
         });
+    }
+    // The game's clock goes with the real one, so that a slow machine is no slow service.
+    bool hears(const std::vector<PurchaseStatus>& expected)
+    {
+        const auto have = [&] { return answers.size() >= expected.size(); };
+        for (int i = 0; i < 1000 && !platform->waitFor(have, 20); ++i)
+            platform->pass(20);
+        return answers == expected;
     }
     bool staysAway(std::string_view text) // also when all that is under way has come
     {

@@ -4,9 +4,22 @@ namespace {
 enum Step { LookUp, Dialog, Payment, Report, Consumption };
 const std::string STEPS[]{
     "/billingService/v1/products", "dialog", "/billingService/v1/buy", "/storeService/v1/orders", "/billingService/v1/consume"};
-enum Trouble { Fails, AnswerLost, Killed, Removed, OtherPlayer, LinkCut, TappedTwice };
-const std::string TROUBLES[]{
-    "the service fails", "its answer is lost", "killed", "removed", "another player comes", "link cut", "tapped twice"};
+enum Fault { Fails, AnswerLost, Silent }; // of the service at that step
+enum Event { Nothing, Killed, Removed, OtherPlayer, LinkCut, TappedTwice };
+const struct Trouble {
+    std::string name;
+    Fault fault;
+    Event event;
+} TROUBLES[]{
+    {"the service fails", Fails, Nothing},
+    {"its answer is lost", AnswerLost, Nothing},
+    {"the app is killed meanwhile", Silent, Killed},
+    {"the app is removed after a failure", Fails, Removed},
+    {"another player comes meanwhile", Silent, OtherPlayer},
+    {"another player comes after a failure", Fails, OtherPlayer},
+    {"the link is cut", Silent, LinkCut},
+    {"the player taps again", Silent, TappedTwice},
+};
 constexpr std::int64_t SILENCE = 10'000; // ms that a service takes, by its own clock
 
 // A guest, who buys, and somebody else on the same device.
@@ -21,7 +34,7 @@ struct TwoPlayers : Buyer {
     {
         return until([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == isGuest; });
     }
-    std::int64_t credits(std::int64_t userId) { return turnSwitch("player", {{"player", userId}})["balance"]; }
+    std::int64_t credits(std::int64_t userId) { return world.setPlayer(userId, Json::object())["balance"]; }
     bool isSettled()
     {
         std::optional<std::size_t> open;
@@ -30,15 +43,12 @@ struct TwoPlayers : Buyer {
         return *open == 0 && platform->files().list(Place::Storage, "orders").empty();
     }
 
-    void goTo(Step step, Trouble trouble)
+    void goTo(Step step, Fault fault)
     {
-        Json fault{{"path", STEPS[step]}};
-        if (trouble == Fails || trouble == AnswerLost)
-            fault.update({{"status", 500}, {"carriedOut", trouble == AnswerLost}});
-        else
-            fault["delay"] = SILENCE;
-        if (step != Dialog)
-            turnSwitch("rest", fault);
+        if (step != Dialog && fault == Silent)
+            turnSwitch("rest", {{"path", STEPS[step]}, {"delay", SILENCE}});
+        else if (step != Dialog)
+            turnSwitch("rest", {{"path", STEPS[step]}, {"status", 500}, {"carriedOut", fault == AnswerLost}});
         buy(item);
         if (step != LookUp)
             REQUIRE(shows("Buy"));
@@ -47,42 +57,44 @@ struct TwoPlayers : Buyer {
         if (step != Dialog)
             REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
     }
-    void suffer(Step step, Trouble trouble)
+    void suffer(Step step, Event event)
     {
         const auto goOn = [&] {
             if (step == Dialog)
                 press("Buy");
         };
-        if (trouble == Removed)
+        if (event == Removed)
             REQUIRE(platform->files().remove(Place::Storage, "orders"));
-        if (trouble == Killed || trouble == Removed) {
+        if (event == Killed || event == Removed) {
             start();
-        } else if (trouble == OtherPlayer) {
+        } else if (event == OtherPlayer) {
             services().screens.dispatch(Screens::LOG_OUT);
             goOn();
             press("No, thanks");
             press("Friends Network");
             REQUIRE(isIn(false));
             friendId = player().userId;
-        } else if (trouble == LinkCut) {
+        } else if (event == LinkCut) {
             turnSwitch("link", {{"player", guest}, {"do", "close"}});
             goOn();
-        } else if (trouble == TappedTwice) {
+        } else if (event == TappedTwice) {
             buy(item);
             goOn();
         }
         world.moveClock(SILENCE);
-        if (step == LookUp && trouble >= LinkCut) // it asks only now
+        if (step == LookUp && event >= LinkCut) // it asks only now
             press("Buy");
+        if (event == TappedTwice)
+            CHECK(staysAway("Buy"));
     }
-    void comeBack(Trouble trouble)
+    void comeBack(Event event)
     {
-        if (trouble == OtherPlayer) {
+        if (event == OtherPlayer) {
             platform->pass(1000);
             services().screens.dispatch(Screens::LOG_OUT);
             press(ChooseGuest);
         }
-        if (trouble == LinkCut)
+        if (event == LinkCut)
             press("Try again");
         REQUIRE(isIn(true));
         if (!isSettled())
@@ -95,16 +107,16 @@ struct TwoPlayers : Buyer {
     StoreItem item;
 };
 
-bool isPaid(Step step, Trouble trouble)
+bool isPaid(Step step, const Trouble& trouble)
 {
-    const bool isDisturbed = trouble != LinkCut && trouble != TappedTwice;
+    const bool isDisturbed = trouble.event == Nothing || trouble.event == Killed || trouble.event == Removed;
     switch (step) {
-    case LookUp:
-        return !isDisturbed;
+    case LookUp: // whoever has left is not asked any more
+        return !isDisturbed && trouble.event != OtherPlayer;
     case Dialog:
-        return !isDisturbed || trouble == OtherPlayer;
+        return !isDisturbed;
     default:
-        return step != Payment || trouble != Fails;
+        return step != Payment || trouble.fault != Fails;
     }
 }
 }
@@ -112,19 +124,21 @@ bool isPaid(Step step, Trouble trouble)
 TEST_CASE_FIXTURE(TwoPlayers, "store: whatever happens at any step of a purchase, credits come once, and to the one who has paid")
 {
     const ExpectedLog warnings("WARN "), errors("ERROR ");
+    const LoggedLines log(LogLevel::Error);
     auto expected = credits(guest);
     for (const auto step : {LookUp, Dialog, Payment, Report, Consumption})
-        for (const auto trouble : {Fails, AnswerLost, Killed, Removed, OtherPlayer, LinkCut, TappedTwice}) {
-            if ((step == Dialog && trouble <= AnswerLost) || (step == Consumption && trouble == TappedTwice))
+        for (const auto& trouble : TROUBLES) {
+            if ((step == Dialog && trouble.event == Nothing) || (step == Consumption && trouble.event == TappedTwice))
                 continue;
             CAPTURE(STEPS[step]);
-            CAPTURE(TROUBLES[trouble]);
-            goTo(step, trouble);
-            suffer(step, trouble);
-            comeBack(trouble);
+            CAPTURE(trouble.name);
+            goTo(step, trouble.fault);
+            suffer(step, trouble.event);
+            comeBack(trouble.event);
             expected += isPaid(step, trouble) ? item.count : 0;
             CHECK(credits(guest) == expected);
             CHECK(player().credits() == expected);
         }
     CHECK(credits(friendId) == 100'000);
+    CHECK_FALSE(log.contain("the service refuses"));
 }

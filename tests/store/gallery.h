@@ -4,8 +4,6 @@
 #include "store/pre_store_popup.h"
 #include "store/store_art.h"
 #include "testing/game_app.h"
-#include <fstream>
-#include <sstream>
 
 // The store of the practice server, with a package of each kind, and its art.
 namespace gallery {
@@ -59,14 +57,11 @@ inline StoreContents contents()
     return {catalogue(), {{"BASE_PRICE1", "$4.99"}, {"ACTUAL_PRICE1", "$3.99"}, {"PERCENT_OFF1", "20"}}};
 }
 
-// What else would be downloaded.
 inline void load(GameApp& game, const std::vector<ImageFile>& files)
 {
-    for (const auto& file : files) {
-        std::stringstream bytes;
-        bytes << std::ifstream("build/remote/" + file.url, std::ios::binary).rdbuf();
-        game.assets.add(file.name, decode(file.url, AssetKind::ByName, bytes.str()).value());
-    }
+    bool loaded = false;
+    game.resources.loader.loadImages(files, [&] { loaded = true; });
+    REQUIRE(game.platform->waitFor([&] { return loaded; }));
 }
 
 struct StoreApp : GameApp {
@@ -76,9 +71,7 @@ struct StoreApp : GameApp {
     {
         const auto all = catalogue();
         load(*this, StoreArt::files(resources, all));
-        bool loaded = false;
-        resources.loader.loadImages(StoreArt::archivedFiles(resources, all), [&] { loaded = true; });
-        REQUIRE(platform->waitFor([&] { return loaded; }));
+        load(*this, StoreArt::archivedFiles(resources, all));
         texts.setFormat("VTCPromoBase", resources.skin.colour("PopupHighlight"));
         texts.setFormat("DefaultFormat", std::nullopt);
         model.player.begin(1);

@@ -1,7 +1,6 @@
 #include "store/buyer.h"
 
 using enum PurchaseStatus;
-using Heard = std::vector<PurchaseStatus>;
 
 TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again, and leaves no secret in the log")
 {
@@ -11,16 +10,16 @@ TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again
     for (int i = 1; i <= 2; ++i) {
         buy(item);
         press("Buy");
-        CHECK(until([&] { return int(answers.size()) == i; }));
+        CHECK(hears(std::vector(std::size_t(i), Completed)));
         CHECK(until([&] { return player().credits() == 100'000 + i * item.count; }));
-        platform->pass(100);
+        CHECK(until([&] { return platform->files().list(Place::Storage, "orders").empty(); })); // else it is not sold again
     }
-    CHECK(answers == Heard{Completed, Completed});
     CHECK_FALSE(orderNumber.empty());
-    CHECK(log.contain("purchase has been consumed:true"));
     const auto buyer = platform->files().read(Place::Storage, "practice-buyer").value();
-    for (const auto& secret : {item.purchaseToken, buyer, std::string("purchaseRequest\":\"1"), std::string("receipt\":\"{")})
-        CHECK_FALSE(log.contain(secret));
+    CHECK(log.contain("\"receiptSignature\":\"***\""));
+    for (const auto& line : log.lines)
+        for (const auto& secret : {item.purchaseToken, buyer, orderNumber + "\\\""}) // the last stands in the receipt
+            CHECK(line.find(secret) == line.npos);
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, the player hears it, and may go on buying")
@@ -33,32 +32,45 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     };
     turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
     pay(items[0]);
-    CHECK(until([&] { return answers == Heard{Initiated}; }));
+    CHECK(hears({Initiated}));
     buy(items[1]);
     CHECK(shows("Buy"));
     world.moveClock(60'000);
-    CHECK(until([&] { return answers == Heard{Initiated, Completed}; }));
+    CHECK(hears({Initiated, Completed}));
     buy(items[2]); // the second one is not over
     press("Buy");
-    CHECK(until([&] { return answers == Heard{Initiated, Completed, Completed}; }));
+    CHECK(hears({Initiated, Completed, Completed}));
     CHECK(staysAway("Buy"));
 
     answers.clear();
     turnSwitch("payment", {{"status", "PENDING"}});
     pay(items[0]);
-    CHECK(until([&] { return answers == Heard{Initiated}; }));
+    CHECK(hears({Initiated}));
     platform->pass(60'000);
-    CHECK(until([&] { return answers == Heard{Initiated, Completed}; }));
+    CHECK(hears({Initiated, Completed}));
 
     answers.clear();
     turnSwitch("payment", {{"status", "DECLINED"}});
     const ExpectedLog refusal("the service refuses order");
     pay(items[0]);
-    CHECK(until([&] { return answers == Heard{Failed}; }));
+    CHECK(hears({Failed}));
     CHECK(orderNumber.size() > 6);
     const LoggedLines log;
     platform->pass(120'000);
     CHECK_FALSE(log.contain("inform services of new purchase"));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, even if the device's shop is out of order then")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order");
+    turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Initiated}));
+    turnSwitch("rest", {{"path", "/billingService"}, {"status", 500}, {"times", 2}});
+    start();
+    CHECK(until([&] { return player().credits() > 100'000; }));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what there is, and at which price")
@@ -93,8 +105,8 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
     buy(giftCard);
     press("Buy");
+    CHECK(hears({Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + 1'000'000; }));
-    CHECK(answers == Heard{Completed});
 
     const ExpectedLog refused("purchase initiation failed for item");
     for (const auto field : {&StoreItem::purchaseToken, &StoreItem::platformProductID}) {
@@ -102,7 +114,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
         (item.*field).clear();
         answers.clear();
         buy(item);
-        CHECK(until([&] { return answers == Heard{Failed}; }));
+        CHECK(hears({Failed}));
     }
     turnSwitch("rest", {{"path", "/giftcard/"}, {"delay", 1000}});
     buy(giftCard);

@@ -1,6 +1,7 @@
 #include "gallery.h"
 #include "services/config.h"
 #include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 TEST_CASE("store: colours and prices as the server writes them")

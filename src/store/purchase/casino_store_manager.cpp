@@ -1,11 +1,9 @@
 #include "store/purchase/casino_store_manager.h"
-#include "core/languages.h"
 #include "kit/screens.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/activation.h"
-#include "services/identity.h"
-#include "services/rest_values.h"
+#include "store/store_customer.h"
 
 namespace {
 constexpr std::int64_t SALE_POLL = 300'000; // ms
@@ -28,17 +26,6 @@ void CasinoStoreManager::loggedIn()
 {
     m_products.loggedIn();
     pollSale();
-}
-
-StoreCustomer CasinoStoreManager::customer() const
-{
-    const auto& currency = m_resources.identity.social.currency;
-    return {.userId = m_resources.model.player.userId,
-        .platform = std::string(PLATFORM_NAME),
-        .country = std::string(countryOf(m_resources.platform.device().locale())),
-        .language = m_resources.languages.current(),
-        .currency = currency.empty() ? "USD" : currency,
-        .paymentProvider = PAYMENT_PROVIDER_ID};
 }
 
 void CasinoStoreManager::loadProducts(
@@ -69,7 +56,7 @@ void CasinoStoreManager::purchase(const StoreItem& item, const Lifetime& owner, 
 void CasinoStoreManager::buyGiftCard(const Done& done)
 {
     m_log.info("item is a gift card.");
-    const auto customer = this->customer();
+    const auto customer = storeCustomer(m_resources);
     const GiftCardRequest request{m_resources.app.applicationId(), customer.userId, customer.country, customer.language,
         {m_resources.model.player.session}};
     m_resources.rest.create<GiftCardReply>(request, *m_purchase, [this, done](const Result<GiftCardReply>& reply) {
@@ -92,7 +79,7 @@ void CasinoStoreManager::pollSale()
         return;
     m_log.info("Polling sale status");
     m_salePoll.emplace();
-    const SaleQuestion question{m_resources.app.applicationId(), customer()};
+    const SaleQuestion question{m_resources.app.applicationId(), storeCustomer(m_resources)};
     m_resources.rest.find<SaleReply>(question, *m_salePoll, [this](const Result<SaleReply>& reply) {
         if (!reply)
             return;

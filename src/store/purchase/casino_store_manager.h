@@ -9,7 +9,6 @@ public:
 
     CasinoStoreManager(Resources& resources, Billing& billing);
     void loggedIn(); // from then on it also asks for sales, and raises Screens::SALE
-    StoreCustomer customer() const; // this player, for all that is asked of the store's services
 
     // Answers with the packages that can be bought, at the prices that will be asked.
     void loadProducts(std::vector<StoreItem> items, const Lifetime& owner, std::function<void(std::vector<StoreItem>)> done);

@@ -1,4 +1,5 @@
 #include "store/purchase/paid_orders.h"
+#include "core/secrets.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/rest_values.h"
@@ -102,6 +103,7 @@ void PaidOrders::report(Order& order)
     m_log.info("inform services of new purchase");
     order.isUnderWay = true;
     const auto& [number, userId, accountTypeId, packageToken] = order.request;
+    keepSecret(packageToken);
     const OrderReport record{.userId = userId,
         .paymentProvider = PAYMENT_PROVIDER_ID,
         .receipt = order.purchase.data,

@@ -3,15 +3,14 @@
 #include "kit/buttons.h"
 #include "kit/measures.h"
 #include "kit/text_keys.h"
+#include "store/control_theme.h"
 #include "store/text_keys.h"
 #include <cmath>
-#include <fmt/format.h>
 
 PaymentDialog::PaymentDialog(Resources& resources, double price)
     : Question(resources,
         {.title = resources.texts.get(PaymentMessage::TITLE),
-            .text = resources.texts.get(
-                PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), fmt::format("${:.2f}", price)}})},
+            .text = resources.texts.get(PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), priceText(price)}})},
         {.first = {resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), [this] { answer(Billing::Outcome::Cancelled); }, true},
             .second = {resources.texts.get(PaymentMessage::BUY), [this] { answer(Billing::Outcome::Bought); }}},
         {.window = resources.pick(Size{700, 400}, Size{700, 460}, Size{600, 400}),

@@ -1,5 +1,6 @@
 #include "store/purchase/practice_billing.h"
 #include "core/log.h"
+#include "core/secrets.h"
 #include "display/stage.h"
 #include "model/model.h"
 #include "platform/platform.h"
@@ -72,17 +73,17 @@ std::string PracticeBilling::buyer()
 {
     constexpr auto FILE = "practice-buyer";
     auto& files = m_resources.platform.files();
-    if (const auto kept = files.read(Place::Storage, FILE, 64))
-        return *kept;
-    std::array<std::uint8_t, 16> random{};
-    m_resources.platform.device().randomBytes(random);
-    std::string buyer;
-    for (const auto byte : random)
-        buyer += fmt::format("{:02x}", byte);
-    if (const auto kept = files.write(Place::Storage, FILE, buyer); !kept) {
-        Logger("Billing").error("nobody can buy: {reason}", {{"reason", kept.error()}});
-        return "";
+    if (!files.exists(Place::Storage, FILE)) {
+        std::array<std::uint8_t, 16> random{};
+        m_resources.platform.device().randomBytes(random);
+        std::string made;
+        for (const auto byte : random)
+            made += fmt::format("{:02x}", byte);
+        if (const auto kept = files.write(Place::Storage, FILE, made); !kept)
+            Logger("Billing").error("nobody can buy: {reason}", {{"reason", kept.error()}});
     }
+    auto buyer = files.read(Place::Storage, FILE, 64).value_or("");
+    keepSecret(buyer);
     return buyer;
 }
 

@@ -11,7 +11,7 @@ std::optional<PurchaseRequest> PurchaseRequest::unpack(const std::string& packed
 {
     PurchaseRequest request;
     std::istringstream text(packed);
-    if (text >> request.number >> request.userId >> request.accountTypeId >> request.packageToken)
+    if (std::getline(text >> request.number >> request.userId >> request.accountTypeId >> std::ws, request.packageToken))
         return request;
     return std::nullopt;
 }

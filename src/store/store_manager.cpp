@@ -1,0 +1,168 @@
+#include "store/store_manager.h"
+#include "core/texts.h"
+#include "kit/popup_queue.h"
+#include "kit/screens.h"
+#include "kit/text_keys.h"
+#include "model/model.h"
+#include "platform/platform.h"
+#include "services/identity.h"
+#include "store/mobile_store.h"
+#include "store/pre_store_popup.h"
+#include "store/text_keys.h"
+
+StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
+    : opening(resources, purchases, std::move(reports))
+    , patience(resources.platform.loop())
+{
+}
+
+StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreManager& purchases)
+    : m_resources(resources)
+    , m_drawers(drawers)
+    , m_purchases(purchases)
+{
+    drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
+        if (side == Side::Left && !m_drawers.isOpen(side))
+            end(); // whoever has closed it
+    });
+}
+
+std::string StoreManager::open()
+{
+    constexpr int Unnoticed = 300; // ms
+    if (m_visit && m_visit->screen && !m_drawers.isOpen(Side::Left))
+        end(); // it is just leaving
+    if (m_visit) {
+        m_log.warn("Store is already open or opening.");
+        return "Cannot open store, it is already open or opening.";
+    }
+    m_visit.emplace(
+        m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
+    m_visit->patience.once(Unnoticed, [this] { tellToWait(); });
+    return "Loading and opening store.";
+}
+
+std::string StoreManager::close()
+{
+    if (!m_visit)
+        return "Cannot close store, it is not open.";
+    if (!m_visit->screen)
+        end();
+    else if (m_drawers.isOpen(Side::Left))
+        m_drawers.toggle(Side::Left);
+    return "Closed store.";
+}
+
+void StoreManager::fail()
+{
+    close();
+    notify(StoreMessage::ERROR_TITLE, StoreMessage::ERROR_TEXT);
+}
+
+void StoreManager::end()
+{
+    if (!m_visit)
+        return;
+    m_visit->wait.close();
+    m_visit->banner.close();
+    m_visit->screen.close();
+    m_visit.reset();
+}
+
+void StoreManager::tellToWait()
+{
+    const auto& texts = m_resources.texts;
+    m_visit->wait = m_resources.popups.open(Node::make<Notice>(m_resources,
+        NoticeText{
+            .title = texts.get(StoreMessage::LOADING_TITLE), .text = texts.get(StoreMessage::LOADING_TEXT), .titleWraps = true}));
+    m_visit->wait->on(CLOSE, m_visit->lifetime, [this] { end(); });
+}
+
+void StoreManager::opened(bool success)
+{
+    if (!success)
+        return fail();
+    m_visit->patience.stop();
+    m_visit->wait.close();
+    const auto& opening = m_visit->opening;
+    auto banner = opening.banner ? preStorePopup(m_resources, *opening.banner, opening.contents.prices) : nullptr;
+    if (!banner)
+        return showStore();
+    m_visit->banner = m_resources.popups.open(std::move(banner));
+    m_visit->banner->on(CLOSE, m_visit->lifetime, [this] { showStore(); });
+}
+
+void StoreManager::showPackages()
+{
+    const auto& items = m_visit->opening.contents.catalogue.items;
+    if (items.empty())
+        return fail(); // the device's shop is out of reach
+    if (m_visit->screen)
+        m_visit->screen->showPackages(items);
+}
+
+void StoreManager::showStore()
+{
+    auto screen = MobileStore::make(m_resources, m_visit->opening.contents);
+    if (!screen)
+        return fail();
+    screen->on(StoreView::PACKAGE, m_visit->lifetime, [this](const StoreItem& item) { purchase(item); });
+    screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) { redeemPromo(code); });
+    for (const auto side : {Side::Right, Side::Top, Side::Bottom})
+        if (m_drawers.isOpen(side))
+            m_drawers.toggle(side);
+    m_visit->screen = Opened<StoreView>(m_drawers.setDrawer(Side::Left, std::move(screen)));
+    m_drawers.toggle(Side::Left);
+}
+
+void StoreManager::purchase(const StoreItem& item)
+{
+    m_purchases.purchase(
+        item, m_lifetime, [this, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
+            purchased(status, orderNumber);
+            if (!visit.expired() && (status == PurchaseStatus::Completed || status == PurchaseStatus::Failed))
+                close(); // not one that was opened since
+        });
+}
+
+void StoreManager::purchased(PurchaseStatus status, const std::string& orderNumber)
+{
+    switch (status) {
+    case PurchaseStatus::Completed:
+        notify(StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
+        if (m_resources.identity.kind() == AuthenticationType::GUEST)
+            m_resources.screens.dispatch(Screens::GUEST_WARNING);
+        break;
+    case PurchaseStatus::Failed:
+        notify(StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::PURCHASE_ERROR_TEXT,
+            {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
+        break;
+    case PurchaseStatus::Initiated:
+        notify(StoreMessage::PURCHASE_INIT_TITLE, StoreMessage::PURCHASE_INIT_TEXT);
+        break;
+    case PurchaseStatus::Cancelled:
+        break;
+    }
+}
+
+void StoreManager::redeemPromo(const std::string& code)
+{
+    const auto& player = m_resources.model.player;
+    PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_resources.app.applicationId()};
+    if (!player.session.empty())
+        request.casinoSessionId = WrappedId{player.session};
+    m_resources.rest.create<PromoCodeReply>(request, m_lifetime, [this](const Result<PromoCodeReply>& reply) {
+        if (reply && reply->isRedeemSuccessful)
+            return m_log.info("Redeemed promo code");
+        m_log.warn("Promo code refused: {msg}", {{"msg", reply ? reply->message : reply.error()}});
+        notify(StoreMessage::PROMO_TITLE, StoreMessage::PROMO_REFUSED);
+    });
+}
+
+void StoreManager::notify(std::string_view title, std::string_view text, const TextValues& values)
+{
+    const auto& texts = m_resources.texts;
+    m_resources.popups.open(Node::make<Notice>(m_resources,
+        NoticeText{.title = texts.get(title), .text = texts.get(text, values), .titleWraps = true},
+        PopupFrame{.closing = PopupFrame::Closing::Ok, .footer = true}));
+}

@@ -1,0 +1,122 @@
+#include "store/store_opening.h"
+#include "assets/asset_loader.h"
+#include "core/numbers.h"
+#include "kit/text_keys.h"
+#include "model/model.h"
+#include "platform/platform.h"
+#include "store/pre_store_popup.h"
+#include "store/store_art.h"
+#include "store/store_customer.h"
+#include <cmath>
+#include <fmt/format.h>
+
+namespace {
+// "$4.99", "$1,234.5"
+std::string exactPrice(double price)
+{
+    const auto text = fmt::format("{}", price);
+    const auto point = std::min(text.find('.'), text.size());
+    return "$" + grouped(std::int64_t(price)) + text.substr(point);
+}
+
+int percentOff(const StoreItem& item)
+{
+    const double percent = (1 - item.price / item.basePrice) * 100;
+    return std::isfinite(percent) ? int(std::floor(percent + 0.5)) : 0;
+}
+
+TextValues pricesOf(const Catalogue& catalogue)
+{
+    TextValues values;
+    for (std::size_t i = 0; i < catalogue.items.size(); ++i) {
+        const auto& item = catalogue.items[i];
+        const auto add = [&](std::string_view name, std::string text) {
+            values.emplace_back(fmt::format("{}{}", name, i), std::move(text));
+        };
+        add(Placeholder::BASE_PRICE, exactPrice(item.basePrice));
+        add(Placeholder::ACTUAL_PRICE, exactPrice(item.price));
+        add(Placeholder::PERCENT_OFF, std::to_string(percentOff(item)));
+    }
+    return values;
+}
+}
+
+StoreOpening::StoreOpening(Resources& resources, CasinoStoreManager& purchases, Reports reports)
+    : m_resources(resources)
+    , m_purchases(purchases)
+    , m_reports(std::make_shared<const Reports>(std::move(reports)))
+    , m_patience(resources.platform.loop())
+{
+    ask();
+}
+
+void StoreOpening::ask()
+{
+    const auto customer = storeCustomer(m_resources);
+    const auto& session = m_resources.model.player.session;
+    const int application = m_resources.app.applicationId();
+    m_log.info("Opening the store for {user} in {country}, {language}, {currency}",
+        {{"user", customer.userId}, {"country", customer.country}, {"language", customer.language},
+            {"currency", customer.currency}});
+    m_resources.rest.find<Catalogue>(
+        CatalogueQuestion{application, customer, session}, m_lifetime, [this](const Result<Catalogue>& reply) {
+            if (reply)
+                return take(*reply);
+            m_log.error("Store service error: {msg}", {{"msg", reply.error()}});
+            end(false);
+        });
+    m_resources.rest.find<Banner>(
+        BannerQuestion{"OnStoreOpen", application, customer, session}, m_lifetime, [this](const Result<Banner>& reply) {
+            if (!reply)
+                m_log.error("Store popup service error: {msg}", {{"msg", reply.error()}});
+            take(reply.value_or(Banner{}));
+        });
+}
+
+void StoreOpening::take(const Catalogue& catalogue)
+{
+    constexpr int BannerPatience = 2000; // ms
+    contents = {catalogue, pricesOf(catalogue)};
+    m_hasCatalogue = true;
+    m_purchases.loadProducts(catalogue.items, m_lifetime, [this](std::vector<StoreItem> items) {
+        contents.catalogue.items = std::move(items);
+        const auto reports = m_reports; // this may go
+        reports->checked();
+    });
+    if (m_hasBanner)
+        load();
+    else
+        m_patience.once(BannerPatience, [this] { load(); });
+}
+
+void StoreOpening::take(const Banner& found)
+{
+    if (m_isLoading)
+        return; // too late
+    if (!found.screen.items.empty())
+        banner = found.screen;
+    m_hasBanner = true;
+    if (m_hasCatalogue)
+        load();
+}
+
+void StoreOpening::end(bool success)
+{
+    const auto reports = m_reports; // this may go
+    reports->ended(success);
+}
+
+void StoreOpening::load()
+{
+    m_isLoading = true;
+    m_patience.stop();
+    auto files = StoreArt::files(m_resources, contents.catalogue);
+    if (banner)
+        for (auto& file : preStoreFiles(m_resources, *banner))
+            files.push_back(std::move(file));
+    // What cannot be had is missing: the screens see to that.
+    m_resources.loader.loadImages(std::move(files), m_lifetime.bind([this] {
+        m_resources.loader.loadImages(
+            StoreArt::archivedFiles(m_resources, contents.catalogue), m_lifetime.bind([this] { end(true); }));
+    }));
+}

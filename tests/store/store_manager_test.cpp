@@ -1,0 +1,153 @@
+#include "kit/text_keys.h"
+#include "testing/logged.h"
+#include "testing/started_game.h"
+
+namespace {
+constexpr auto Package = "Starter";
+constexpr auto OtherPrices = "[MobileProductStore]"; // in the device's shop, which does not know all packages either
+
+// A guest in the lobby, from where he goes to the store.
+struct Shopper : StartedGame {
+    Shopper() { comeIn(); }
+    void enter(const std::string& command)
+    {
+        services().console.setAllowed(true);
+        services().console.enter(command);
+    }
+    bool sees(std::string_view text) { return person->sees(text); }
+    bool isAtRest() // nothing of the store is there, nor comes later
+    {
+        until([tries = 0]() mutable { return ++tries > 60; });
+        return !sees(Package) && services().popups.isEmpty() && services().windows.children().empty();
+    }
+};
+}
+
+TEST_CASE("store: it opens from the header, tells of a sale there, and closes by a tap beside it and by Back")
+{
+    const ExpectedLog prices(OtherPrices);
+    Shopper shopper;
+    for (const bool byBack : {false, true}) {
+        shopper.press("BUY");
+        CHECK(shopper.shows(Package));
+        byBack ? shopper.platform->back() : shopper.platform->tap({900, 400});
+        CHECK(shopper.isAtRest());
+    }
+    shopper.turnSwitch("config", {{"sale", true}});
+    shopper.platform->setActive(false);
+    shopper.platform->setActive(true);
+    CHECK(shopper.shows("SALE"));
+}
+
+TEST_CASE("store: a banner comes first, and leads to the store by its button and by Back")
+{
+    const ExpectedLog prices(OtherPrices);
+    Shopper shopper;
+    shopper.turnSwitch("config", {{"banner", true}});
+    for (const bool byBack : {false, true}) {
+        shopper.press("BUY");
+        REQUIRE(shopper.shows("OK"));
+        CHECK_FALSE(shopper.sees(Package));
+        if (byBack)
+            shopper.platform->back();
+        else
+            shopper.press("OK");
+        CHECK(shopper.shows(Package));
+        shopper.platform->back();
+        CHECK(shopper.isAtRest());
+    }
+}
+
+TEST_CASE("store: whenever it is closed while it opens, or its player leaves, nothing of it comes later")
+{
+    const ExpectedLog prices(OtherPrices);
+    Shopper shopper;
+    shopper.turnSwitch("config", {{"banner", true}});
+    for (int moment = 0; moment < 24; ++moment) {
+        CAPTURE(moment);
+        shopper.enter("store open");
+        for (int i = 0; i < moment; ++i) {
+            shopper.platform->pass(20);
+            shopper.platform->waitFor([] { return false; }, 4);
+        }
+        shopper.enter("store close");
+        CHECK(shopper.isAtRest());
+    }
+    shopper.enter("store open");
+    REQUIRE(shopper.shows("OK"));
+    shopper.services().screens.dispatch(Screens::LOG_OUT);
+    CHECK(shopper.shows(ChooseGuest));
+    CHECK(shopper.services().popups.isEmpty());
+}
+
+TEST_CASE("store: a service that fails or is silent never keeps the player waiting without a way out")
+{
+    const ExpectedLog warnings("WARN "), failures("[StoreManager]"), prices(OtherPrices);
+    const struct {
+        const char* path;
+        int status, delay;
+        const char* text;
+    } cases[]{
+        {"/storeService/v1/store/3", 500, 0, "The store is closed"},
+        {"control_theme", 500, 0, "The store is closed"},
+        {"/billingService/v1/products", 500, 0, "The store is closed"},
+        {"/storeService/v1/store/3", 0, 20'000, "One moment"},
+        {"OnStoreOpen", 500, 0, Package},
+        {"OnStoreOpen", 0, 20'000, Package},
+    };
+    for (const auto& trouble : cases) {
+        CAPTURE(trouble.path);
+        CAPTURE(trouble.status);
+        Shopper shopper;
+        shopper.turnSwitch("rest", {{"path", trouble.path}, {"status", trouble.status}, {"delay", trouble.delay}});
+        shopper.press("BUY");
+        CHECK(shopper.shows(trouble.text));
+        shopper.platform->back();
+        CHECK(shopper.isAtRest());
+    }
+}
+
+TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused")
+{
+    const ExpectedLog prices(OtherPrices);
+    const ExpectedLog refusal("[StoreManager] Promo code refused");
+    Shopper shopper;
+    for (const auto& [typed, answer] :
+        {std::pair{"nonsense", "Please check it, or try again later."}, {"PRACTICE", "A gift from the house"}}) {
+        const std::string code = typed;
+        CAPTURE(code);
+        shopper.press("BUY");
+        shopper.press("Promo code");
+        shopper.platform->pass(400);
+        shopper.platform->tap({480, 360});
+        shopper.platform->type(code);
+        shopper.press("Submit");
+        CHECK(shopper.shows(answer));
+        shopper.platform->back();
+        shopper.platform->back();
+        shopper.platform->pass(400);
+    }
+}
+
+TEST_CASE(
+    "store: a tap on a package leads to the payment; then the store closes, the credits are there, and a guest hears of the risk")
+{
+    const ExpectedLog prices(OtherPrices);
+    Shopper shopper;
+    shopper.press("BUY");
+    REQUIRE(shopper.shows(Package));
+    shopper.platform->pass(400);
+    for (const std::string answer : {"Cancel", "Buy"}) {
+        const auto row = shopper.person->hold("$1.99");
+        shopper.platform->release(row);
+        shopper.platform->tap(row); // twice
+        shopper.press(answer);
+        shopper.platform->pass(400);
+        CHECK(bool(shopper.person->find("Buy credits")) == false);
+    }
+    REQUIRE(shopper.shows("Thank you"));
+    CHECK(shopper.services().link.model.player.credits() == 100'000 + 500'000);
+    shopper.platform->back();
+    CHECK(shopper.shows("Keep what you have won"));
+    CHECK_FALSE(shopper.sees(Package));
+}
