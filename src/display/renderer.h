@@ -30,7 +30,7 @@ public:
 
     FilterPages& filters() { return *m_filters; }
 
-    bool hasChangedPages() const; // since the last frame
+    bool hasChangedPages() const; // since the last frame, or all is to be made anew
     void contextLost(); // all is made anew at the next frame
 
     // How many pages a draw call may use, if not what suits the machine. At most 4.
