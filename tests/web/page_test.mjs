@@ -39,8 +39,9 @@ const TESTS = {
       const asked = await browser.run('asked');
       if (asked) throw new Error(`${asked} frames`);
       await browser.resize(960, 640, 2);
-      await browser.click(5, 5);
+      await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
       await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
+      await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
     }),
 
   'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>
