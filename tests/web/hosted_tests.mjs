@@ -36,7 +36,7 @@ export const HOSTED_TESTS = (build) => ({
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   },
 
-  'web: the practice page starts the game in pages of every width, loads no more than the plain one, and lets a guest in': (browser) =>
+  'web: the practice page loads no more than the plain one, whatever its width; a guest gets in, and changes the language': (browser) =>
     inWorld(async (world) => {
       for (const [width, ratio, most] of [[760, 2, 3300], [1400, 1, 1800]]) {
         await browser.send('Network.clearBrowserCache');
@@ -59,6 +59,21 @@ export const HOSTED_TESTS = (build) => ({
       });
       await pause(1000);
       await picture(browser, 'hosted');
+
+      const press = async (right, down) => { // of the upper middle of the game
+        const place = await browser.run('(({x, y, width}) => ({x: x + width / 2, y}))(canvas.getBoundingClientRect())');
+        await browser.click(place.x + right, place.y + down);
+        await pause(500);
+      };
+      await until('German in the address', async () => {
+        await press(346, 21); // settings
+        await press(255, 130); // languages
+        await picture(browser, 'hosted-menu');
+        await press(80, 280); // "DEUTSCH"
+        await pause(1000);
+        return browser.run("location.search === '?language=de'");
+      });
+      await until('the game again, in German', () => browser.run(`Module.arguments.includes('--language=de') && ${hasAsked('/strings')}`));
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
 });
