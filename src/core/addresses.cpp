@@ -33,6 +33,13 @@ std::string fileNameOf(std::string_view address)
     return path.substr(path.rfind('/') + 1); // npos + 1 is 0
 }
 
+std::string withVersion(std::string_view address, std::string_view version)
+{
+    const bool hasQuery = address.find('?') != address.npos;
+    const bool hasVersion = address.find("?v=") != address.npos || (hasQuery && address.find("&v=") != address.npos);
+    return std::string(address) + (hasVersion ? "" : (hasQuery ? "&v=" : "?v=") + std::string(version));
+}
+
 std::string percentEncoded(std::string_view text)
 {
     std::string result;

@@ -53,8 +53,7 @@ Properties::Properties(std::string_view text)
         m_values[*key] = replaceAll(value, "\\n", "\n");
         key.reset();
     };
-    const TextParser parser(text);
-    for (const auto& line : parser.lines()) {
+    for (const auto& line : TextParser(text).lines()) {
         if (line.empty() || line[0] == '#' || line[0] == '!')
             continue;
         if (key) {

@@ -11,7 +11,7 @@ class TextParser {
 public:
     explicit TextParser(std::string_view text);
     const std::string& text() const { return m_text; }
-    const std::vector<std::string>& lines() const { return m_lines; }
+    std::vector<std::string> lines() const { return m_lines; }
 
 private:
     std::string m_text;
@@ -24,7 +24,7 @@ class Properties {
 public:
     explicit Properties(std::string_view text);
     std::optional<std::string> valueFor(std::string_view key) const;
-    const std::map<std::string, std::string, std::less<>>& all() const { return m_values; }
+    std::map<std::string, std::string, std::less<>> all() const { return m_values; }
 
 private:
     std::map<std::string, std::string, std::less<>> m_values;
