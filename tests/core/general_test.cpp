@@ -1,9 +1,13 @@
 #include "core/array_utils.h"
 #include "core/base64.h"
 #include "core/byte_utils.h"
+#include "core/cleanup_utils.h"
 #include "core/display_names.h"
+#include "core/speed_test.h"
 #include "core/string_utils.h"
 #include "core/time_utils.h"
+#include "testing/logged.h"
+#include "testing/test_clock.h"
 #include <doctest/doctest.h>
 #include <set>
 
@@ -134,4 +138,24 @@ TEST_CASE("core: lists are shuffled, joined, searched and sorted")
     std::vector<std::pair<int, char>> pairs{{1, 'b'}, {2, 'a'}, {1, 'a'}};
     ArrayUtils::sortVectorOn(pairs, &std::pair<int, char>::first, ArrayUtils::Order::Falling);
     CHECK(pairs == std::vector<std::pair<int, char>>{{2, 'a'}, {1, 'b'}, {1, 'a'}});
+}
+
+TEST_CASE("core: a function is timed over many calls")
+{
+    LoggedLines log;
+    TestClock clock;
+    SpeedTest::test(
+        clock, [&] { clock.time += 2; }, "two milliseconds");
+    CHECK(log.lines.back() == "DEBUG [SpeedTest] 1000 iterations took 2000 ms");
+}
+
+TEST_CASE("core: what is cleared away ends, whoever held it")
+{
+    const auto shared = std::make_shared<int>();
+    std::vector list{shared, shared};
+    std::map<int, std::shared_ptr<int>> map{{1, shared}};
+    auto single = shared;
+    CleanupUtils::destroyElementsOf(list, map);
+    CleanupUtils::destroyAll(single);
+    CHECK(shared.use_count() == 1);
 }
