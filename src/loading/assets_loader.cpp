@@ -15,7 +15,7 @@ std::shared_ptr<AssetFile> AssetsLoader::add(const std::string& url, AssetType t
 {
     const bool asks = s_version && version == Version::Ask;
     auto file = std::make_shared<AssetFile>(m_services, asks ? withVersion(url, *s_version) : url, type);
-    file->priority = mode == LoadingMode::Priority ? priority : 0;
+    file->priority = mode == AssetsLoaderMode::Priority ? priority : 0;
     const auto place
         = std::find_if(m_files.begin(), m_files.end(), [&](const auto& other) { return other->priority > file->priority; });
     m_files.insert(place, file);
@@ -52,7 +52,7 @@ void AssetsLoader::startQueuedLoad()
 
 void AssetsLoader::goOn()
 {
-    if (m_isPaused || (!m_isStarted && mode != LoadingMode::FilesAtWill))
+    if (m_isPaused || (!m_isStarted && mode != AssetsLoaderMode::FilesAtWill))
         return;
     if (isOneByOne() && std::any_of(m_files.begin(), m_files.end(), [](const auto& file) { return file->isLoading(); }))
         return;
@@ -99,7 +99,7 @@ void AssetsLoader::progress(const AssetProgress& file)
     if (m_isPaused)
         return pause();
     AssetsProgress all{file.loaded, file.total, totalAssets(), m_result.completed.size(), m_result.failed.size()};
-    if (mode == LoadingMode::Batch) {
+    if (mode == AssetsLoaderMode::Batch) {
         all.loaded = all.total = 0;
         const auto count = [&](const auto& files) {
             for (const auto& each : files) {

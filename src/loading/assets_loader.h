@@ -14,7 +14,7 @@ struct AssetsProgress {
 inline constexpr EventType<AssetsResult> ASSETS_COMPLETE{"assetsComplete"};
 inline constexpr EventType<AssetsProgress> ASSETS_PROGRESS{"assetsProgress"};
 
-enum class LoadingMode {
+enum class AssetsLoaderMode {
     Batch, // all at once
     Linear, // one after the other
     Priority, // the same, the lowest number first
@@ -25,7 +25,7 @@ enum class LoadingMode {
 // has loaded on the disk.
 class AssetsLoader : public Reporter {
 public:
-    explicit AssetsLoader(LoadingServices services, LoadingMode mode_ = LoadingMode::Batch)
+    explicit AssetsLoader(LoadingServices services, AssetsLoaderMode mode_ = AssetsLoaderMode::Batch)
         : mode(mode_)
         , m_services(services)
     {
@@ -54,10 +54,10 @@ public:
     const std::vector<AssetFilePtr>& assetsFailed() const { return m_result.failed; }
     AssetsResult takeEnded() { return std::exchange(m_result, {}); } // they are forgotten here
 
-    LoadingMode mode;
+    AssetsLoaderMode mode;
 
 private:
-    bool isOneByOne() const { return mode == LoadingMode::Linear || mode == LoadingMode::Priority; }
+    bool isOneByOne() const { return mode == AssetsLoaderMode::Linear || mode == AssetsLoaderMode::Priority; }
     std::shared_ptr<AssetFile> add(const std::string& url, AssetType type, unsigned priority, Version version);
     void goOn();
     void stopAll();

@@ -3,6 +3,7 @@
 #include "core/byte_utils.h"
 #include "core/cleanup_utils.h"
 #include "core/display_names.h"
+#include "core/log_util.h"
 #include "core/speed_test.h"
 #include "core/string_utils.h"
 #include "core/time_utils.h"
@@ -138,6 +139,14 @@ TEST_CASE("core: lists are shuffled, joined, searched and sorted")
     std::vector<std::pair<int, char>> pairs{{1, 'b'}, {2, 'a'}, {1, 'a'}};
     ArrayUtils::sortVectorOn(pairs, &std::pair<int, char>::first, ArrayUtils::Order::Falling);
     CHECK(pairs == std::vector<std::pair<int, char>>{{2, 'a'}, {1, 'b'}, {1, 'a'}});
+}
+
+namespace casino::poker {
+struct Hand { };
+}
+TEST_CASE("core: a class by its full name, for its logger")
+{
+    CHECK(LogUtil::categoryFor<casino::poker::Hand>() == "casino.poker.Hand");
 }
 
 TEST_CASE("core: a function is timed over many calls")

@@ -11,7 +11,7 @@ namespace {
 struct Loaders : Loading {
     std::optional<AssetsLoader> loader;
 
-    AssetsLoader& make(LoadingMode mode)
+    AssetsLoader& make(AssetsLoaderMode mode)
     {
         loader.emplace(services, mode);
         loader->on(ASSET_COMPLETE, lifetime, [this](const AssetFilePtr& file) { heard.push_back(file->url()); });
@@ -91,7 +91,7 @@ TEST_CASE_FIXTURE(Loading, "loading: a file that failed may succeed the next tim
 
 TEST_CASE_FIXTURE(Loaders, "loading: a batch goes out together, and tells of its end whenever it has one")
 {
-    make(LoadingMode::Batch);
+    make(AssetsLoaderMode::Batch);
     loader->queueAsset("a", AssetType::Text);
     loader->queueAsset("b", AssetType::Text);
     CHECK(http.running() == "");
@@ -113,7 +113,7 @@ TEST_CASE_FIXTURE(Loaders, "loading: a batch goes out together, and tells of its
 
 TEST_CASE_FIXTURE(Loaders, "loading: one by one in their order, whatever fails")
 {
-    const auto run = [this](LoadingMode mode) {
+    const auto run = [this](AssetsLoaderMode mode) {
         make(mode);
         loader->queueAsset("5", AssetType::Text, 5);
         loader->queueAsset("1", AssetType::Text, 1);
@@ -126,13 +126,13 @@ TEST_CASE_FIXTURE(Loaders, "loading: one by one in their order, whatever fails")
         }
         return std::exchange(heard, {});
     };
-    CHECK(run(LoadingMode::Priority) == Heard{"1", "2", "no 3", "5", "last", "4 1 false"});
-    CHECK(run(LoadingMode::Linear) == Heard{"5", "1", "no 3", "last", "2", "4 1 false"});
+    CHECK(run(AssetsLoaderMode::Priority) == Heard{"1", "2", "no 3", "5", "last", "4 1 false"});
+    CHECK(run(AssetsLoaderMode::Linear) == Heard{"5", "1", "no 3", "last", "2", "4 1 false"});
 }
 
 TEST_CASE_FIXTURE(Loaders, "loading: a paused loader goes on where it was, a reset one forgets")
 {
-    make(LoadingMode::FilesAtWill);
+    make(AssetsLoaderMode::FilesAtWill);
     const auto a = loader->queueAsset("a", AssetType::Text), b = loader->queueAsset("b", AssetType::Text);
     http.progress("a", 1, 2);
     loader->pause();
@@ -151,7 +151,7 @@ TEST_CASE_FIXTURE(Loaders, "loading: a paused loader goes on where it was, a res
 TEST_CASE_FIXTURE(Loaders, "loading: whoever hears of a file may drop its loader, and keeps the file")
 {
     for (const auto drops : {true, false}) { // at the file's event, or at that of the batch
-        make(LoadingMode::Batch);
+        make(AssetsLoaderMode::Batch);
         const auto file = loader->loadAsset("a", AssetType::Text);
         const auto drop = [this] { loader.reset(); };
         if (drops)
@@ -162,14 +162,14 @@ TEST_CASE_FIXTURE(Loaders, "loading: whoever hears of a file may drop its loader
         CHECK(!loader);
         CHECK(*file->data<Bytes>() == "text");
     }
-    make(LoadingMode::Batch).loadAsset("a", AssetType::Text);
+    make(AssetsLoaderMode::Batch).loadAsset("a", AssetType::Text);
     loader.reset();
     CHECK(http.running() == "");
 }
 
 TEST_CASE_FIXTURE(Loaders, "loading: an address asks once for the version of its time")
 {
-    make(LoadingMode::FilesAtWill);
+    make(AssetsLoaderMode::FilesAtWill);
     AssetsLoader::enableCacheBreaker("7");
     const auto a = loader->queueAsset("a.xml", AssetType::Text);
     CHECK(loader->loadAsset("a?x=1", AssetType::Text)->url() == "a?x=1&v=7");

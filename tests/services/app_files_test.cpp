@@ -3,6 +3,8 @@
 #include "services/app_file_utils.h"
 #include "services/memory_files.h"
 #include "services/object_utils.h"
+#include "services/uid.h"
+#include "testing/test_clock.h"
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
@@ -73,4 +75,14 @@ TEST_CASE("services: members of data without a type")
     CHECK(*ObjectUtils::getNestedProperty(target, "b.c") == "text");
     CHECK(!ObjectUtils::getNestedProperty(target, "a.c"));
     CHECK(!ObjectUtils::getNestedProperty(target, ""));
+}
+
+TEST_CASE("services: a new name each time, with the time in it")
+{
+    TestClock clock;
+    clock.time = 0x1'0000'00AB;
+    const auto first = UID::createUID(clock);
+    CHECK(first.size() == 36);
+    CHECK(first.substr(24, 8) == "000000AB");
+    CHECK(first != UID::createUID(clock));
 }
