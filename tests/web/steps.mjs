@@ -21,12 +21,12 @@ export async function inWorld(use) {
   }
 }
 
-// Until the account choice is seen, which needs the texts. Gives the size of all that came before, in KB.
+// Until the account choice is seen: what is needed later is asked for then. Gives the size of all that came before, in KB.
 export async function choice(browser, address) {
   await browser.open(address);
-  await until('texts', () => browser.run(hasAsked('/strings')));
+  await until('the account choice', () => browser.run(hasAsked('/sans.otf')));
   return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-    .filter(({startTime}) => startTime <= performance.getEntriesByType('resource').find(({name}) => name.includes('/strings')).startTime)
+    .filter(({startTime}) => startTime < performance.getEntriesByType('resource').find(({name}) => name.includes('/sans.otf')).startTime)
     .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
 }
 
