@@ -36,7 +36,7 @@ TextFormat CollectBox::format() const
 std::string CollectBox::lined(std::string text) const
 {
     if (m_resources.app.form == FormFactor::Web)
-        std::ranges::replace(text, '\n', ' ');
+        std::replace(text.begin(), text.end(), '\n', ' ');
     return text;
 }
 

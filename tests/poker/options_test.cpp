@@ -1,9 +1,12 @@
 #include "kit/text_keys.h"
 #include "poker/options/options_popup.h"
 #include "poker/options/theme_choices.h"
+#include "poker/shortcuts.h"
 #include "poker/text_keys.h"
+#include "shell/game_loading_screen.h"
 #include "testing/logged.h"
 #include "testing/table_app.h"
+#include "testing/texts_fit.h"
 
 namespace {
 struct Options : TableApp {
@@ -24,11 +27,11 @@ struct Options : TableApp {
 };
 }
 
-TEST_CASE("poker: pictures of the options, on phone and tablet")
+TEST_CASE("poker: pictures of the options")
 {
-    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
         Options app(form);
-        const std::string name = form == FormFactor::Phone ? "phone" : "tablet";
+        const std::string name(layoutName(form));
         for (int tab = 0; tab < 6; ++tab) {
             app.open(OptionsPopup::Tab(tab));
             app.platform->picture().save("build/pictures/options-" + std::to_string(tab) + "-" + name + ".png");
@@ -38,6 +41,33 @@ TEST_CASE("poker: pictures of the options, on phone and tablet")
         app.person.press("Classic Poker");
         app.platform->pass(300);
         app.platform->picture().save("build/pictures/options-apply-" + name + ".png");
+    }
+}
+
+TEST_CASE("poker: in a page, options and rules with their keys have room in every language")
+{
+    Options app(FormFactor::Web);
+    for (const auto& language : LANGUAGES) {
+        CAPTURE(language);
+        app.loadTexts(language);
+        for (int tab = 0; tab < 6; ++tab) {
+            const auto popup = app.windows.open(Node::make<OptionsPopup>(app.resources, app.files, 4, OptionsPopup::Tab(tab)));
+            app.stage.validate();
+            checkTextsFit(*popup);
+            popup.close();
+        }
+        for (int game = 1; game <= 8; ++game) {
+            const auto screen = app.windows.open(
+                Node::make<GameLoadingScreen>(app.resources, game, Node::make<Shortcuts>(app.resources, Shortcuts::Shape::Row)));
+            app.stage.validate();
+            checkTextsFit(*screen);
+            if (language == "de" && game == 4) {
+                app.platform->pass(200);
+                app.platform->picture().save("build/pictures/page-loading-de.png");
+            }
+            screen.close();
+        }
+        app.platform->pass(3000); // all these popups are heard
     }
 }
 
