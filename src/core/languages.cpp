@@ -8,12 +8,19 @@ Languages::Languages(const AppInfo& app, std::string_view wanted, std::vector<La
 {
     const Logger log("Locales");
     const auto code = wanted.substr(0, wanted.find('-'));
-    if (std::any_of(m_supported.begin(), m_supported.end(), [&](const auto& language) { return language.code == code; })) {
+    if (find(code)) {
         m_current = code;
         log.info("current locale: {loc}, lang: {lang}", {{"loc", code}, {"lang", wanted}});
     } else {
         log.error("attempted language isn't supported, using 'en': {loc}", {{"loc", wanted}});
     }
+}
+
+const Language* Languages::find(std::string_view code) const
+{
+    const auto found
+        = std::find_if(m_supported.begin(), m_supported.end(), [&](const auto& language) { return language.code == code; });
+    return found == m_supported.end() ? nullptr : &*found;
 }
 
 std::string_view Languages::artSuffix() const
