@@ -81,7 +81,7 @@ void App::sleepInBackground()
 void App::followPixels()
 {
     const auto& window = m_services.platform.window();
-    const auto scale = float(chooseForm(window.size(), window.isTablet()).artScale);
+    const auto scale = float(chooseForm(window.size(), m_services.app.form).artScale);
     if (scale <= m_services.assets.artScale())
         return;
     m_services.assets.setArtScale(scale);

@@ -1,5 +1,5 @@
 #include "platform/web/web_host_page.h"
-#include <cstdlib>
+#include "platform/web/web_text.h"
 #include <emscripten.h>
 
 extern "C" {
@@ -28,10 +28,10 @@ WebHostPage::WebHostPage(Loop& loop)
 
 Result<std::string> WebHostPage::call(const std::string& function, const std::string& arguments)
 {
-    const std::unique_ptr<char, void (*)(void*)> answer(web_page_call(function.c_str(), arguments.c_str()), std::free);
-    if (*answer == '!') // which no JSON begins with
-        return Failure{answer.get() + 1};
-    return std::string(answer.get());
+    auto answer = taken(web_page_call(function.c_str(), arguments.c_str()));
+    if (answer[0] == '!') // which no JSON begins with
+        return Failure{answer.substr(1)};
+    return answer;
 }
 
 void WebHostPage::expose(const std::string& name, Function function)
