@@ -49,7 +49,7 @@ struct Services {
     JSBridge bridge{platform.hostPage(), platform.loop()};
     Activation activation{platform.window()};
 
-    Workers workers{platform.loop()};
+    Workers workers{platform.loop(), platform.threads()};
     Fonts fonts{platform.files()};
     AssetStore assets;
     ArtFiles artFiles;
