@@ -39,7 +39,8 @@ void PageFooter::show(Below what)
 {
     m_below = what;
     if (m_friends) {
-        m_friends->setGame(what == Below::Game ? m_resources.gameId : Resources::NOT_IN_GAME);
+        if (what != Below::Loading)
+            m_friends->setGame(what == Below::Game ? m_resources.gameId : Resources::NOT_IN_GAME);
         m_friends->setTouchable(what != Below::Loading);
         m_ticker->setInGame(what == Below::Game);
     }

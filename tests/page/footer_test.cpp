@@ -31,6 +31,7 @@ TEST_CASE("page: the footer in all languages, on narrow and wide pages, as their
             const auto save = [&](const std::string& what) {
                 member.app.platform->pass(1100);
                 checkTextsFit(footer);
+                CHECK_FALSE(member.app.stage.isMoving());
                 member.app.platform->picture().save(
                     "build/pictures/footer-" + what + "-" + std::to_string(int(window.width)) + "-" + language + ".png");
             };
@@ -54,10 +55,13 @@ TEST_CASE("page: who is not in the social network sees the legal links alone, an
     page.functions["triggerLightbox"] = [](const std::string&) { return "null"; };
     app.model.player.accountTypeId = AccountTypeId::NOLVAR;
     member.addFooter();
+    int left = 0; // the page shows nothing beside a game that fills the screen
+    app.resources.screens.on(Screens::FULL_SCREEN, app.stage.lifetime(), [&](bool fill) { left += !fill; });
     app.person.press("Privacy Policy");
     CHECK(page.calls == std::vector<std::string>{R"(triggerLightbox["privacy_policy"])"});
     app.person.press("Fan page");
     CHECK(app.platform->device().opened == std::vector{app.resources.config.current().fanPageUrl});
+    CHECK(left == 2);
     CHECK(allOf<Button>(app.stage).size() == 4);
     CHECK(member.asked() == 0);
     app.platform->picture().save("build/pictures/footer-legal.png");

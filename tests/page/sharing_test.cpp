@@ -12,6 +12,10 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     app.stage.setBackground(0xFF0000);
     app.stage.insert(Node::make<Box>(760.f, 609.f, Table), 0).setPosition(132, 42); // below the header, above the footer
     auto& footer = member.addFooter();
+    int levels = 0;
+    app.resources.screens.on(Screens::SHARE_LEVEL, footer.lifetime(), [&] { ++levels; });
+    app.person.press("Share");
+    CHECK(levels == 1);
     footer.show(PageFooter::Below::Game);
     const auto pressCamera = [&] {
         app.platform->tap(middleOf(*allOf<TickerTab>(footer).back()));
