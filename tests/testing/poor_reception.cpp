@@ -34,13 +34,13 @@ private:
 
 class PoorReception::Line final : public Connection {
 public:
-    Line(PoorReception& owner, const std::string& host, int port, ConnectionReports reports)
+    Line(PoorReception& owner, const ServerAddress& address, ConnectionReports reports)
         : m_owner(owner)
         , m_reports(std::move(reports))
     {
         m_owner.m_line = this;
         m_owner.m_awaited.insert(this);
-        m_line = owner.m_phone.network().connect(host, port,
+        m_line = owner.m_phone.network().connect(address,
             {[this](bool success) {
                  heard();
                  m_isOpen = success;
@@ -101,7 +101,7 @@ std::unique_ptr<HttpCall> PoorReception::send(HttpRequest request, Done done, Pr
     return std::make_unique<Call>(*this, std::move(request), std::move(done), std::move(progress));
 }
 
-std::unique_ptr<Connection> PoorReception::connect(const std::string& host, int port, ConnectionReports reports)
+std::unique_ptr<Connection> PoorReception::connect(const ServerAddress& address, ConnectionReports reports)
 {
-    return std::make_unique<Line>(*this, host, port, std::move(reports));
+    return std::make_unique<Line>(*this, address, std::move(reports));
 }

@@ -35,7 +35,7 @@ private:
     class Call;
     class Line;
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override;
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
+    std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
 
     bool start(Source) override { return false; } // it takes most of the time, and nobody listens
     void stop() override { }

@@ -94,14 +94,14 @@ mergeInto(LibraryManager['library'], {
   },
 
   web_socket__deps: ['$platform'],
-  web_socket: function(self, host, port) {
+  web_socket: function(self, host, port, isEncrypted) {
     const drop = () => {
       const had = !!platform.calls[self];
       delete platform.calls[self];
       return had;
     };
     try {
-      const scheme = location.protocol === 'https:' ? 'wss://' : 'ws://';
+      const scheme = isEncrypted || location.protocol === 'https:' ? 'wss://' : 'ws://';
       const socket = new WebSocket(scheme + UTF8ToString(host) + ':' + port + '/');
       socket.binaryType = 'arraybuffer';
       socket.onopen = () => platform.calls[self] === socket && _web_socket_opened(self);
