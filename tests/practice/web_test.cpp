@@ -169,3 +169,16 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
     data.save(standing);
     CHECK(!data.one<practice::Standing>("user = 1")->isNew);
 }
+
+TEST_CASE("practice: texts come with and without overlays")
+{
+    RunningServer server;
+    const json body{{"nodes", json::array()}, {"languages", {"en"}}};
+    auto withOverlays = body;
+    withOverlays["overlays"] = json::array();
+    const auto [status, texts] = server.web("POST", "/contentService/v1/strings", body);
+    CHECK(status == 200);
+    CHECK(texts.size() > 100);
+    CHECK(server.web("POST", "/contentService/v2/strings", withOverlays).second == texts);
+    CHECK(server.web("POST", "/contentService/v2/strings", body).first == 400);
+}
