@@ -1,12 +1,21 @@
 #include "link/client_link.h"
 #include "messages/engine/dump.h"
+#include "testing/all_messages.h"
 #include "testing/deaf_network.h"
 #include "testing/test_clock.h"
+#include "wire/binary.h"
 #include <cstdlib>
 
 // Whatever bytes come from the network, at either end: an error at most, never a crash, a hang or too much memory.
 
 namespace {
+std::string bytesOf(const Record& record)
+{
+    std::string bytes;
+    BinaryWriter(bytes).value(record);
+    return bytes;
+}
+
 // What was understood must survive being said again.
 template <class Message> void repeat(const Record& record)
 {
@@ -15,31 +24,34 @@ template <class Message> void repeat(const Record& record)
         return;
     const auto said = encode(*message);
     const auto again = decode<Message>(said);
-    if (!again || encode(*again) != said)
+    if (!again || bytesOf(encode(*again)) != bytesOf(said)) // what is not a number equals nothing, not even itself
         std::abort();
 }
 
-template <class... Requests> struct All {
-    static void repeatAll(const Record& record) { (repeat<Requests>(record), ...); }
-    // Asks what the message answers, if it is an answer.
-    static void sendFor(const Record& message, TransactionHandler& transactions, const Lifetime& owner)
-    {
-        const auto reply = decode<ReplyEnvelope>(message);
-        const auto type = reply ? reply->type : 256;
-        ((type == Requests::messageType.id ? transactions.send(Requests{}, owner, [](const typename Requests::Reply&) {})
-                                           : void()),
-            ...);
-    }
-};
-using Asked = All<VPInitRequest, VPListGamesRequest, VPGameStateRequest, VPResumeGameRequest, VPDealRequest, VPDrawRequest,
-    VPDoubleUpDealRequest, VPDoubleUpSelectRequest, VPCompleteGameRequest, NotificationUpdateRequest, HarvestLobbyCreditsRequest,
-    UpdateConfigurationRequest, PlayerCardRequest, RefreshTokenRequest, RedeemRewardRequest, GaffePlayerLobbySpinsRequest,
-    GaffeRewardNotificationRequest, GaffePlayerCreditsRequest, GaffeLevelsRequest>;
-
-void toServer(const Record& request)
+// The payload is read as that of every request and reply.
+void repeatAll(const Record& request)
 {
-    if (const auto envelope = decode<RequestEnvelope>(request))
-        Asked::repeatAll(envelope->payload);
+    const auto envelope = decode<RequestEnvelope>(request);
+    if (!envelope)
+        return;
+    const auto repeatAs = [&]<class Request>(std::type_identity<Request>) {
+        repeat<Request>(envelope->payload);
+        repeat<typename Request::Reply>(envelope->payload);
+    };
+    forEach(PokerRequests{}, repeatAs);
+    forEach(OtherGamesRequests{}, repeatAs);
+}
+
+// Asks what the message answers, if it is an answer.
+void sendFor(const Record& message, TransactionHandler& transactions, const Lifetime& owner)
+{
+    const auto reply = decode<ReplyEnvelope>(message);
+    const auto sendIfAnswered = [&]<class Request>(std::type_identity<Request>) {
+        if (reply && reply->type == Request::messageType.id)
+            transactions.send(Request{}, owner, [](const typename Request::Reply&) {});
+    };
+    forEach(PokerRequests{}, sendIfAnswered);
+    forEach(OtherGamesRequests{}, sendIfAnswered);
 }
 
 // One for all inputs, since it takes longer to make than most of them to read.
@@ -47,11 +59,12 @@ struct FuzzedClient {
     void receive(const Record& message, std::string_view bytes)
     {
         link.model.catalogue = {};
+        link.model.tournamentPlayers.clear();
         link.model.player.begin(1);
         link.connectionHandler.login({}, owner, [](const Result<>&) {});
         network.reports.opened(true);
         link.model.catalogue.add({1, true, GameType::VideoPoker, {}, GamePlayerData{}});
-        Asked::sendFor(message, link.transactionHandler, owner);
+        sendFor(message, link.transactionHandler, owner);
         network.reports.received(bytes);
         loop.turn();
     }
@@ -88,7 +101,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
             repeat<LoginRecord>(login->record);
         } else if (const auto* request = std::get_if<PluginRequestFrame>(&*frame)) {
             LoggedRecord(request->record).text();
-            toServer(request->record);
+            repeatAll(request->record);
         } else if (const auto* message = std::get_if<PluginMessageFrame>(&*frame)) {
             static FuzzedClient client;
             client.receive(message->record, bytes);

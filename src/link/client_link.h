@@ -6,7 +6,7 @@
 struct ClientLink {
     ClientLink(Loop& loop, Network& network)
         : model(loop)
-        , preprocessor(model)
+        , preprocessor(model, loop.clock())
         , serverLink(network)
         , transactionHandler(loop, serverLink, types)
         , connectionHandler(serverLink, transactionHandler, model.player)
@@ -15,7 +15,7 @@ struct ClientLink {
     }
 
     Model model;
-    MessageTypes types; // other families of messages add theirs before the first login
+    MessageTypes types;
     Preprocessor preprocessor;
     ServerLink serverLink;
     TransactionHandler transactionHandler;

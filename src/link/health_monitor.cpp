@@ -103,8 +103,14 @@ void HealthMonitor::holdRequests()
 {
     stopTimers();
     disconnect();
+    OpenRequests lost;
     for (auto& request : m_link.transactionHandler.takeOpenRequests())
-        m_link.transactionHandler.send(std::move(request));
+        if (request->mayBePaid())
+            lost.push_back(std::move(request));
+        else
+            m_link.transactionHandler.send(std::move(request));
+    if (!lost.empty())
+        m_link.transactionHandler.giveUp(std::move(lost));
 }
 
 void HealthMonitor::start()
@@ -122,10 +128,9 @@ void HealthMonitor::listUnfinishedGames()
 {
     m_session = m_link.model.player.session;
     m_link.model.catalogue.purgeIncomplete();
-    m_link.transactionHandler.send(VPListGamesRequest{.complete = false}, m_lifetime,
-        [this](const VPListGamesResponse& reply) {
-            if (reply.isSuccess)
-                m_link.model.catalogue.setHandsListed();
-            m_link.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
-        });
+    m_link.transactionHandler.send(VPListGamesRequest{.complete = false}, m_lifetime, [this](const VPListGamesResponse& reply) {
+        if (reply.isSuccess)
+            m_link.model.catalogue.setHandsListed();
+        m_link.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+    });
 }

@@ -24,7 +24,7 @@ public:
 
     // For the connection flow. The player has left: whatever waits gets a failed reply.
     void reset();
-    // He may log in again: whatever is open waits for that.
+    // He may log in again: whatever is open waits for that. A spin or purchase whose reply is lost gets a failed one.
     void holdRequests();
     void start(); // after each login
     // The game server's session, while it can go on: empty a minute after the link was lost.

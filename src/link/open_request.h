@@ -5,7 +5,7 @@
 #include <vector>
 
 // A request from the moment it is made until its one answer. It can be sent more than once: what had no answer when the
-// link was lost goes out again over the next one.
+// link was lost goes out again over the next one, unless it may be paid for twice.
 class OpenRequest final {
 public:
     template <class Request>
@@ -24,6 +24,8 @@ public:
     }
     const MessageType& type() const { return m_type; }
     bool isAnswered() const { return m_isAnswered; }
+    // Whether it is paid for each time, and the server may have had it already.
+    bool mayBePaid() const { return m_type.sending == MessageType::Once && m_id >= 0; }
 
 private:
     friend class TransactionHandler;

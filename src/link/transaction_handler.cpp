@@ -118,15 +118,15 @@ void TransactionHandler::handle(const Record& message)
         return;
     }
     m_log.debug("[<== receiving] {name}\n{message}",
-        {{"name", isGenericError ? "GenericError" : type->name}, {"message", LoggedRecord(message)}});
-    if (isGenericError || !type->event) {
+        {{"name", isGenericError ? "GenericError" : type->type.name}, {"message", LoggedRecord(message)}});
+    if (isGenericError || !type->isEvent()) {
         handleReply(head.type, head.requestId, message);
         return;
     }
     const auto envelope = decode<EventEnvelope>(message);
-    const auto error = envelope ? type->event(envelope->payload, *this) : envelope.error();
+    const auto error = envelope ? type->hear(envelope->payload, *this) : envelope.error();
     if (!error.empty())
-        m_log.error("{name} does not decode: {error}", {{"name", type->name}, {"error", error}});
+        m_log.error("{name} does not decode: {error}", {{"name", type->type.name}, {"error", error}});
 }
 
 void TransactionHandler::handleReply(int type, int requestId, const Record& message)
@@ -140,7 +140,7 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
             m_log.error("Look at the previous request sent! {error}", {{"error", envelope ? envelope->errorText : ""}});
         else
             m_log.warn("Response received that does not match a sent Request! ResponseId: {id}, MessageType: {name}",
-                {{"id", requestId}, {"name", m_types.find(type)->name}});
+                {{"id", requestId}, {"name", m_types.find(type)->type.name}});
         return;
     }
     const auto request = *open;

@@ -5,8 +5,8 @@
 #include <deque>
 
 // The game server, as screens see it: it takes requests, send(PlayerCardRequest{id}, lifetime(), ...), and tells its events,
-// on(RECEIVED<LobbyUpdateEvent>, lifetime(), ...). The model follows each message before anybody else hears of it. A screen never
-// notices a lost link: what has no reply by then goes out again after the next login.
+// on(RECEIVED<LobbyUpdateEvent>, lifetime(), ...). The model follows each message before anybody else hears of it. A screen
+// hardly notices a lost link: what has no reply by then goes out again after the next login, except spins and purchases.
 class TransactionHandler final : public EventDispatcher {
 public:
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);

@@ -8,62 +8,54 @@
 template <class Event> inline constexpr EventType<Event> RECEIVED{Event::messageType.name};
 
 // The messages that the client can exchange, each with its step: what brings the model up to date before anybody else
-// hears of the message. Every family of messages adds its own at start-up. Here alone they are coded: whoever only sends or
-// hears one compiles none of that.
+// hears of the message. Here alone they are coded: whoever only sends or hears one compiles none of that.
 class MessageTypes final {
 public:
-    template <class Request> using ReplyStep = std::function<void(const Request&, const typename Request::Reply&)>;
-    template <class Message> using Step = std::function<void(const Message&)>;
-
-    template <class Request> void add(ReplyStep<Request> received = {}, Step<Request> sending = {})
+    struct NoStep { };
+    // received(request, reply), sending(request)
+    template <class Request, class Received = NoStep, class Sending = NoStep>
+    void add(Received received = {}, Sending sending = {})
     {
-        auto& type = m_types[Request::messageType.id];
-        type.name = Request::messageType.name;
-        type.send = [sending = std::move(sending)](const void* sent, int requestId) {
-            const auto& request = *static_cast<const Request*>(sent);
-            if (sending)
-                sending(request);
-            return encodeRequest(request, requestId);
-        };
-        type.answer
-            = [received = std::move(received)](const void* sent, const ReplyEnvelope& envelope, const ReplyListener& tell) {
-                  auto reply = decodeReply<typename Request::Reply>(envelope);
-                  if (!reply) // it counts as a failed one
-                      reply.emplace().errorString = reply.error();
-                  if (received)
-                      received(*static_cast<const Request*>(sent), *reply);
-                  if (tell)
-                      tell(&*reply);
-                  return reply.error();
-              };
+        using Reply = typename Request::Reply;
+        auto& type = m_types[Request::messageType.id] = {Request::messageType, encodeAs<Request>, answerAs<Reply>, nullptr};
+        if constexpr (!std::is_same_v<Received, NoStep>)
+            type.received = [received](const void* request, const void* reply) {
+                received(*static_cast<const Request*>(request), *static_cast<const Reply*>(reply));
+            };
+        if constexpr (!std::is_same_v<Sending, NoStep>)
+            type.sending = [sending](const void* request) { sending(*static_cast<const Request*>(request)); };
     }
-    template <class Event> void addEvent(Step<Event> received = {})
+    // received(request, reply), but only after a success
+    template <class Request, class Received> void addForSuccess(Received received)
     {
-        auto& type = m_types[Event::messageType.id];
-        type.name = Event::messageType.name;
-        type.event = [received = std::move(received)](const Record& payload, EventDispatcher& listeners) {
-            const auto event = decode<Event>(payload);
-            if (!event)
-                return event.error();
-            if constexpr (requires { event->isKnown(); })
-                if (!event->isKnown())
-                    return "unsupported type " + std::to_string(event->type);
-            if (received)
-                received(*event);
-            listeners.dispatch(RECEIVED<Event>, *event);
-            return std::string();
-        };
+        add<Request>([received](const Request& request, const typename Request::Reply& reply) {
+            if (reply.isSuccess)
+                received(request, reply);
+        });
+    }
+    // received(event)
+    template <class Event, class Received = NoStep> void addEvent(Received received = {})
+    {
+        auto& type = m_types[Event::messageType.id] = {Event::messageType, nullptr, nullptr, hearAs<Event>};
+        if constexpr (!std::is_same_v<Received, NoStep>)
+            type.received = [received](const void* event, const void*) { received(*static_cast<const Event*>(event)); };
     }
 
     using ReplyListener = std::function<void(const void* reply)>;
-    // Requests and replies of each type go by their addresses: only the type that belongs to the id may stand there.
+    // Messages go by their addresses: only the type that belongs to the id may stand there.
     struct Type {
-        std::string_view name;
-        // Of a request: as it is sent, and its answer. The latter returns what is wrong with the payload.
-        std::function<Record(const void* request, int requestId)> send = nullptr;
-        std::function<std::string(const void* request, const ReplyEnvelope&, const ReplyListener&)> answer = nullptr;
-        // Of an event. Returns what is wrong with the payload.
-        std::function<std::string(const Record& payload, EventDispatcher& listeners)> event = nullptr;
+        Record send(const void* request, int requestId) const;
+        // These two return what is wrong with the payload.
+        std::string answer(const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell) const;
+        std::string hear(const Record& payload, EventDispatcher& listeners) const { return hearAs(*this, payload, listeners); }
+        bool isEvent() const { return hearAs != nullptr; }
+
+        MessageType type;
+        Record (*encodeAs)(const void* request);
+        std::string (*answerAs)(const Type&, const void* request, const ReplyEnvelope&, const ReplyListener&);
+        std::string (*hearAs)(const Type&, const Record& payload, EventDispatcher&);
+        std::function<void(const void* message, const void* reply)> received = {};
+        std::function<void(const void* request)> sending = {};
     };
     const Type* find(int id) const
     {
@@ -72,5 +64,35 @@ public:
     }
 
 private:
+    template <class Request> static Record encodeAs(const void* request) { return encode(*static_cast<const Request*>(request)); }
+    template <class Reply>
+    static std::string answerAs(const Type& type, const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell)
+    {
+        Reply reply;
+        auto error = readReply(envelope, reply);
+        if (!error.empty())
+            return error;
+        if (type.received)
+            type.received(request, &reply);
+        if (tell)
+            tell(&reply);
+        return error;
+    }
+    template <class Event> static std::string hearAs(const Type& type, const Record& payload, EventDispatcher& listeners)
+    {
+        Event event;
+        std::string error;
+        wire::readFields(payload, event, error);
+        if constexpr (requires { event.isKnown(); })
+            if (error.empty() && !event.isKnown())
+                error = "unsupported type " + std::to_string(event.type);
+        if (!error.empty())
+            return error;
+        if (type.received)
+            type.received(&event, nullptr);
+        listeners.dispatch(RECEIVED<Event>, event);
+        return error;
+    }
+
     std::map<int, Type> m_types;
 };

@@ -3,6 +3,8 @@
 #include "model/game_catalogue.h"
 #include "model/notifications.h"
 #include "model/player.h"
+#include "model/tournament_players.h"
+#include <map>
 
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
@@ -22,10 +24,19 @@ struct Model {
                 return &known;
         return nullptr;
     }
+    Tournament* tournamentById(std::string_view id)
+    {
+        for (auto& tournament : tournaments)
+            if (tournament.tournamentId == id)
+                return &tournament;
+        return nullptr;
+    }
 
     Player player;
     GameCatalogue catalogue;
     Notifications notifications;
     std::vector<KnownPlayer> friends;
     std::vector<SystemMessage> systemMessages;
+    std::vector<Tournament> tournaments;
+    std::map<std::int64_t, TournamentPlayers> tournamentPlayers; // by the id of the instance
 };

@@ -15,6 +15,10 @@ void Preprocessor::addTypes(MessageTypes& types)
     addPokerTypes(types);
     addCasinoRequests(types);
     addCasinoEvents(types);
+    addSlotTypes(types);
+    addTournamentTypes(types);
+    addBingoTypes(types);
+    addBonusTypes(types);
 
     types.addEvent<AuthenticationSuccessfulEvent>([this](const auto& event) { login(event); });
     types.addEvent<AuthenticationFailedEvent>([this](const auto&) { m_model.player.setState(PlayerState::Disconnected); });

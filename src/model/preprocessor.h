@@ -8,30 +8,36 @@
 #include "model/message_types.h"
 #include "model/model.h"
 
+struct TournamentExtraData;
+
 // The one place where what the game server says changes the model. It runs before callbacks and listeners, so that
 // these always find the message applied.
 class Preprocessor final {
 public:
-    explicit Preprocessor(Model& model)
+    Preprocessor(Model& model, const Clock& clock)
         : m_model(model)
+        , m_clock(clock)
     {
     }
-    // All messages of the casino and the poker table, with their steps.
+    // All messages there are, with their steps.
     void addTypes(MessageTypes& types);
-
-    // For other families of messages, too.
-    void apply(const MetaGameDataUpdate& update);
-    void addLobbySpins(int count);
 
 private:
     void addPokerTypes(MessageTypes& types);
     void addCasinoRequests(MessageTypes& types);
     void addCasinoEvents(MessageTypes& types);
+    void addSlotTypes(MessageTypes& types);
+    void addTournamentTypes(MessageTypes& types);
+    void addBingoTypes(MessageTypes& types);
+    void addBonusTypes(MessageTypes& types);
 
     void login(const AuthenticationSuccessfulEvent& event);
     void apply(const PlayerLoginData& data);
     void apply(int gameId, const GameInitContext& context);
     void apply(const Harvest& harvest);
+    void apply(const MetaGameDataUpdate& update);
+    void addLobbySpins(int count);
+    void addBonus(int lobbySpins, std::int64_t credits); // -1: none was sent
     void setCountdowns(std::int64_t secondsToCoins, std::int64_t secondsToSpins);
     void addCredits(std::int64_t change);
     void notification(const NotificationEvent& event);
@@ -40,10 +46,13 @@ private:
     void levelUp(const PlayerLevelUpEvent& event);
     void levelUp(const GameLevelUpEvent& event);
     void lobby(const LobbyUpdateEvent& event);
+    void updateBoard(std::int64_t instanceId, const std::vector<TournamentScoreEntry>& scores,
+        const std::optional<TournamentExtraData>& extra);
     void clearLobbyCredits(int gameId);
     void addBets(const std::vector<std::int64_t>& more);
     GamePlayerData* playerDataOf(int gameId); // null when the server does not have the game, or nothing about it
 
     Model& m_model;
+    const Clock& m_clock;
     Logger m_log{"Preprocessor"};
 };

@@ -3,14 +3,6 @@
 // What each message of the casino and the poker table changes.
 
 namespace {
-template <class Request, class Function> void onSuccess(MessageTypes& types, Function function)
-{
-    types.add<Request>([function](const Request& request, const typename Request::Reply& reply) {
-        if (reply.isSuccess)
-            function(request, reply);
-    });
-}
-
 template <class Value> void append(std::vector<Value>& list, const std::vector<Value>& more)
 {
     list.insert(list.end(), more.begin(), more.end());
@@ -19,34 +11,34 @@ template <class Value> void append(std::vector<Value>& list, const std::vector<V
 
 void Preprocessor::addPokerTypes(MessageTypes& types)
 {
-    onSuccess<VPInitRequest>(types, [this](const VPInitRequest& request, const VPInitResponse& reply) {
+    types.addForSuccess<VPInitRequest>([this](const VPInitRequest& request, const VPInitResponse& reply) {
         if (reply.casinoContext)
             apply(request.gameId, *reply.casinoContext);
     });
-    onSuccess<VPListGamesRequest>(types, [this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
+    types.addForSuccess<VPListGamesRequest>([this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
         if (request.complete == false)
             for (const auto& instance : reply.gameList)
                 addIncomplete(instance);
     });
     types.add<VPGameStateRequest>();
-    onSuccess<VPResumeGameRequest>(types, [this](const VPResumeGameRequest& request, const VPResumeGameResponse& reply) {
+    types.addForSuccess<VPResumeGameRequest>([this](const VPResumeGameRequest& request, const VPResumeGameResponse& reply) {
         auto* game = m_model.catalogue.byId(reply.gameId);
         if (auto* instance = game ? game->incompleteById(request.gameInstanceId) : nullptr)
             instance->session = m_model.player.session;
     });
-    onSuccess<VPDealRequest>(types, [this](const VPDealRequest& request, const VPDealResponse& reply) {
+    types.addForSuccess<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
         addCredits(-request.bet);
         addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
     });
-    onSuccess<VPDrawRequest>(types, [this](const VPDrawRequest& request, const VPDrawResponse& reply) {
+    types.addForSuccess<VPDrawRequest>([this](const VPDrawRequest& request, const VPDrawResponse& reply) {
         endIfLost(request.gameInstanceId, reply.creditsWon);
     });
     types.add<VPDoubleUpDealRequest>();
-    onSuccess<VPDoubleUpSelectRequest>(
-        types, [this](const VPDoubleUpSelectRequest& request, const VPDoubleUpSelectResponse& reply) {
+    types.addForSuccess<VPDoubleUpSelectRequest>(
+        [this](const VPDoubleUpSelectRequest& request, const VPDoubleUpSelectResponse& reply) {
             endIfLost(request.gameInstanceId, reply.creditsWon);
         });
-    onSuccess<VPCompleteGameRequest>(types, [this](const VPCompleteGameRequest& request, const VPCompleteGameResponse& reply) {
+    types.addForSuccess<VPCompleteGameRequest>([this](const VPCompleteGameRequest& request, const VPCompleteGameResponse& reply) {
         m_model.player.setCredits(reply.credits);
         m_model.catalogue.removeIncomplete(request.gameInstanceId);
         if (reply.casinoContext)
@@ -113,7 +105,7 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
     });
     types.add<PlayerCardRequest>();
     types.add<RefreshTokenRequest>();
-    onSuccess<RedeemRewardRequest>(types, [this](const RedeemRewardRequest&, const RedeemRewardResponse& reply) {
+    types.addForSuccess<RedeemRewardRequest>([this](const RedeemRewardRequest&, const RedeemRewardResponse& reply) {
         auto& player = m_model.player;
         if (reply.credits != -1)
             player.setCredits(reply.credits);
@@ -127,9 +119,9 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
     });
     types.add<GaffePlayerLobbySpinsRequest>();
     types.add<GaffeRewardNotificationRequest>();
-    onSuccess<GaffePlayerCreditsRequest>(
-        types, [this](const GaffePlayerCreditsRequest& request, const auto&) { m_model.player.setCredits(request.credits); });
-    onSuccess<GaffeLevelsRequest>(types, [this](const auto&, const GaffeLevelsResponse& reply) { apply(reply); });
+    types.addForSuccess<GaffePlayerCreditsRequest>(
+        [this](const GaffePlayerCreditsRequest& request, const auto&) { m_model.player.setCredits(request.credits); });
+    types.addForSuccess<GaffeLevelsRequest>([this](const auto&, const GaffeLevelsResponse& reply) { apply(reply); });
 }
 
 void Preprocessor::setCountdowns(std::int64_t secondsToCoins, std::int64_t secondsToSpins)

@@ -5,7 +5,7 @@ namespace {
 // The kinds on the wire follow the alternatives of Record::Value: single ones from 1, lists from 17.
 constexpr int kindOf(std::size_t index)
 {
-    return static_cast<int>(index < 7 ? index + 1 : index + 10);
+    return static_cast<int>(index < 8 ? index + 1 : index + 9);
 }
 }
 

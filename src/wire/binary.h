@@ -1,5 +1,6 @@
 #pragma once
 #include "wire/record.h"
+#include <cstring>
 #include <type_traits>
 
 // Numbers are big-endian, lengths and counts take 4 bytes. A record is a count, then for each entry its key as text,
@@ -23,6 +24,12 @@ public:
     void value(Short value_) { number(value_); }
     void value(Integer value_) { number(value_); }
     void value(Long value_) { number(value_); }
+    void value(double value_)
+    {
+        std::uint64_t bits = 0;
+        std::memcpy(&bits, &value_, sizeof bits);
+        number(bits);
+    }
     void value(bool value_) { m_bytes += value_ ? '\1' : '\0'; }
     void value(std::string_view text);
     void value(const Record& record);
@@ -56,6 +63,8 @@ public:
             return std::string(take(count(1)));
         else if constexpr (std::is_same_v<Value, bool>)
             return number<Byte>() != 0;
+        else if constexpr (std::is_same_v<Value, double>)
+            return real();
         else if constexpr (std::is_integral_v<Value>)
             return number<Value>();
         else
@@ -73,6 +82,13 @@ private:
         for (const char byte : take(sizeof result))
             result = static_cast<decltype(result)>((sizeof result > 1 ? result << 8 : 0) | static_cast<unsigned char>(byte));
         return static_cast<Number>(result);
+    }
+    double real()
+    {
+        const auto bits = number<std::uint64_t>();
+        double result = 0;
+        std::memcpy(&result, &bits, sizeof result);
+        return result;
     }
     std::size_t count(std::size_t bytesEach); // 0 when the rest cannot hold as many
     Record record();

@@ -4,8 +4,11 @@
 
 // A request and its reply share one type. Engine types are below zero, casino types are not.
 struct MessageType {
+    enum Sending { Again, Once };
+
     int id;
     std::string_view name;
+    Sending sending = Again; // when its reply is lost. What is paid for each time goes out once
 };
 
 // What every reply says besides its own fields, which keep their defaults when it is no success.
@@ -38,6 +41,7 @@ struct ReplyEnvelope {
     std::optional<Record> payload = {};
     int errorCode = Response::NoError; // this and the texts only on failure
     std::string errorText = {}, errorId = {};
+    Response response() const { return isSuccess ? Response{.isSuccess = true} : Response{false, errorCode, errorText, errorId}; }
     template <class M = ReplyEnvelope> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("A", &M::type), required<Byte>("P", &M::requestId), required<bool>("Q", &M::isSuccess),
@@ -71,19 +75,12 @@ template <class Reply> Record encodeReply(const Reply& reply, int type, int requ
     return encode(ReplyEnvelope{type, requestId, false, {}, reply.errodCode, reply.errorString, reply.errorUUID});
 }
 
-// A failed reply has only what `Response` holds, whatever else came.
-template <class Reply> Result<Reply> decodeReply(const ReplyEnvelope& envelope)
+// A failed reply has only what `Response` holds, whatever else came. Returns what is wrong with the payload.
+template <class Reply> std::string readReply(const ReplyEnvelope& envelope, Reply& reply)
 {
-    Result<Reply> reply = Reply{};
+    std::string error;
     if (envelope.isSuccess && envelope.payload)
-        reply = decode<Reply>(*envelope.payload);
-    if (!reply)
-        return reply;
-    reply->isSuccess = envelope.isSuccess;
-    if (!envelope.isSuccess) {
-        reply->errodCode = envelope.errorCode;
-        reply->errorString = envelope.errorText;
-        reply->errorUUID = envelope.errorId;
-    }
-    return reply;
+        wire::readFields(*envelope.payload, reply, error);
+    static_cast<Response&>(reply) = envelope.response();
+    return error;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/result.h"
-#include "wire/record.h"
+#include "wire/jagged.h"
 #include <algorithm>
 #include <limits>
 #include <optional>
@@ -22,7 +22,9 @@
 //     };
 //
 // The type in front is the kind on the wire. Integers are written in exactly that width and read from any. A member
-// may be another message or a list of them (Record, Records), an enum, or a std::optional of all these.
+// may be another message or a list of them (Record, Records), lists of integers within a list (see jagged.h), an enum, or a
+// std::optional of all these. An enum travels as text if namesOf(Enum) tells the names of its values; the first stands for
+// any unknown name.
 enum class Presence {
     Required, // always written; a record without it does not decode
     Usual, // always written; where it is missing, the member keeps its default
@@ -57,20 +59,21 @@ constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member 
     return {key, member, Presence::Alternative};
 }
 
-// A record whose form depends on a number read before it: the index of the variant's alternative. Any other number
-// gives the first alternative, std::monostate, which is written as an empty record.
-template <class Message, class... Forms> struct Choice {
+// Fields that depend on a number or flag read before them: `first` and those after it stand for the forms of the variant, any
+// other for std::monostate, which has none. They have a record of their own, or with an empty key stand among the message's.
+template <class Message, class Number, class... Forms> struct Choice {
     using Kind = Record;
     std::string_view key;
     std::variant<std::monostate, Forms...> Message::*member;
-    int Message::*index;
+    Number Message::*number;
+    int first;
     Presence presence;
 };
-template <class Message, class... Forms>
-constexpr Choice<Message, Forms...> choice(
-    std::string_view key, std::variant<std::monostate, Forms...> Message::*member, int Message::*index)
+template <class Message, class Number, class... Forms>
+constexpr Choice<Message, Number, Forms...> choice(
+    std::string_view key, std::variant<std::monostate, Forms...> Message::*member, Number Message::*number, int first = 1)
 {
-    return {key, member, index, Presence::Usual};
+    return {key, member, number, first, Presence::Usual};
 }
 
 template <class Message> Record encode(const Message& message);
@@ -78,17 +81,33 @@ template <class Message> Result<Message> decode(const Record& record); // an err
 
 namespace wire {
 template <class Message> void readFields(const Record& record, Message& message, std::string& error);
+template <class Message> void writeFields(const Message& message, Record& record);
 
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 template <class T> constexpr bool isList = false;
 template <class T> constexpr bool isList<std::vector<T>> = true;
+template <class T> constexpr bool isJagged = false;
+template <class T> constexpr bool isJagged<std::vector<std::vector<T>>> = true;
 template <class T> constexpr bool isInteger = std::is_integral_v<T> && !std::is_same_v<T, bool>;
+
+template <class T>
+concept HasNames = requires(T value)
+{
+    namesOf(value);
+};
+template <class T>
+concept HasFields = requires
+{
+    T::fields();
+};
 
 template <class Wire, class Member> Wire toWire(const Member& member)
 {
     if constexpr (std::is_same_v<Wire, Member>) {
         return member;
+    } else if constexpr (isJagged<Member>) {
+        return toJagged<Wire>(member);
     } else if constexpr (isList<Wire>) {
         Wire list;
         list.reserve(member.size());
@@ -97,6 +116,8 @@ template <class Wire, class Member> Wire toWire(const Member& member)
         return list;
     } else if constexpr (std::is_same_v<Wire, Record>) {
         return encode(member);
+    } else if constexpr (std::is_same_v<Wire, std::string>) {
+        return std::string(namesOf(member)[static_cast<std::size_t>(member)]);
     } else {
         // It may have come in a wider kind from somebody else: the nearest number that this one holds.
         using Limits = std::numeric_limits<Wire>;
@@ -104,30 +125,66 @@ template <class Wire, class Member> Wire toWire(const Member& member)
     }
 }
 
+// Whether a member can take a value of this kind.
+template <class From, class Member> constexpr bool isReadable()
+{
+    if constexpr (std::is_same_v<From, Member>)
+        return true;
+    else if constexpr (isJagged<Member>)
+        return std::is_same_v<From, std::vector<Byte>> || std::is_same_v<From, Integers>;
+    else if constexpr (isList<From> && isList<Member>)
+        return isReadable<typename From::value_type, typename Member::value_type>();
+    else if constexpr (std::is_same_v<From, std::string>)
+        return HasNames<Member>;
+    else if constexpr (std::is_same_v<From, Record>)
+        return HasFields<Member>;
+    else
+        return isInteger<From> && (isInteger<Member> || std::is_enum_v<Member>);
+}
+
 // Says in `error` what is wrong with the value.
 template <class From, class Member> void fromWire(const From& value, Member& member, std::string& error)
 {
     if constexpr (std::is_same_v<From, Member>) {
         member = value;
-    } else if constexpr (std::is_enum_v<Member> && isInteger<From>) {
-        std::underlying_type_t<Member> number{};
-        fromWire(value, number, error);
-        member = static_cast<Member>(number);
-    } else if constexpr (isInteger<From> && isInteger<Member>) {
-        member = static_cast<Member>(value);
-        if (member != value)
-            error = "number too large";
-    } else if constexpr (isList<From> && isList<Member>) {
+    } else if constexpr (isJagged<Member>) {
+        if (!parseJagged(value, member))
+            error = "a list that ends too early";
+    } else if constexpr (isList<From>) {
         member.clear();
-        member.reserve(value.size());
+        member.reserve(std::min<std::size_t>(value.size(), 64)); // a message takes more memory than its bytes
         for (const auto& element : value)
             if (fromWire(element, member.emplace_back(), error); !error.empty())
                 return;
-    } else if constexpr (std::is_same_v<From, Record> && requires { Member::fields(); }) {
+    } else if constexpr (std::is_same_v<From, std::string>) {
+        constexpr auto names = namesOf(Member{});
+        const auto found = std::find(names.begin(), names.end(), value);
+        member = static_cast<Member>(found == names.end() ? 0 : found - names.begin());
+    } else if constexpr (std::is_same_v<From, Record>) {
         readFields(value, member, error);
+    } else if constexpr (std::is_enum_v<Member>) {
+        std::underlying_type_t<Member> number{};
+        fromWire(value, number, error);
+        member = static_cast<Member>(number);
     } else {
-        error = "wrong kind";
+        member = static_cast<Member>(value);
+        if (member != value)
+            error = "number too large";
     }
+}
+template <class Member, class... Kinds> void fromValue(const std::variant<Kinds...>& value, Member& member, std::string& error)
+{
+    const auto readAs = [&]<class From>(std::type_identity<From>) {
+        if constexpr (isReadable<From, Member>()) {
+            const auto* held = std::get_if<From>(&value);
+            if (held)
+                fromWire(*held, member, error);
+            return held != nullptr;
+        }
+        return false;
+    };
+    if (!(readAs(std::type_identity<Kinds>{}) || ...))
+        error = "wrong kind";
 }
 
 template <class Member> bool isDefault(const Member& member, const Member& initial)
@@ -145,86 +202,93 @@ template <class Message> const Message& defaults()
     return message;
 }
 
-template <class Wire, class Message, class Member>
-void write(const Field<Wire, Message, Member>& field, const std::type_identity_t<Message>& message, Record& record)
+// The next two exist once for each type of member, whichever message holds it: most of the client's code would be these
+// otherwise.
+template <class Wire, class Member>
+void writeMember(Record& record, std::string_view key, Presence presence, const Member& member, const Member& initial)
 {
-    const Member& member = message.*field.member;
-    if (field.presence == Presence::Alternative)
+    if (presence == Presence::Alternative)
         return;
     if constexpr (isOptional<Member>) {
         if (member)
-            record.add(field.key, toWire<Wire>(*member));
-    } else {
-        if (field.presence == Presence::Optional && isDefault(member, defaults<Message>().*field.member))
-            return;
-        record.add(field.key, toWire<Wire>(member));
+            record.add(key, toWire<Wire>(*member));
+    } else if (presence != Presence::Optional || !isDefault(member, initial)) {
+        record.add(key, toWire<Wire>(member));
     }
 }
 
+// Null when there is nothing to read: the key is missing, which may be an error, or there has been one.
+const Record::Value* toRead(const Record& record, std::string_view key, Presence presence, std::string& error);
+void addKey(std::string& error, std::string_view key);
+
+template <class Member>
+void readMember(const Record& record, std::string_view key, Presence presence, Member& member, std::string& error)
+{
+    const auto* value = toRead(record, key, presence, error);
+    if (!value)
+        return;
+    if constexpr (isOptional<Member>)
+        fromValue(*value, member.emplace(), error);
+    else
+        fromValue(*value, member, error);
+    if (!error.empty())
+        addKey(error, key);
+}
+
+template <class Wire, class Message, class Member>
+void write(const Field<Wire, Message, Member>& field, const std::type_identity_t<Message>& message, Record& record)
+{
+    writeMember<Wire>(record, field.key, field.presence, message.*field.member, defaults<Message>().*field.member);
+}
 template <class Wire, class Message, class Member>
 void read(
     const Field<Wire, Message, Member>& field, const Record& record, std::type_identity_t<Message>& message, std::string& error)
 {
-    if (!error.empty())
-        return;
-    const auto* value = record.find(field.key);
-    if (!value) {
-        if (field.presence == Presence::Required)
-            error = "missing key " + std::string(field.key);
-        return;
-    }
-    Member& member = message.*field.member;
+    readMember(record, field.key, field.presence, message.*field.member, error);
+}
+
+template <class Message, class Number, class... Forms>
+void write(const Choice<Message, Number, Forms...>& field, const std::type_identity_t<Message>& message, Record& record)
+{
+    Record own;
+    Record& target = field.key.empty() ? record : own;
     std::visit(
-        [&](const auto& held) {
-            if constexpr (isOptional<Member>)
-                fromWire(held, member.emplace(), error);
-            else
-                fromWire(held, member, error);
+        [&]<class Form>(const Form& form) {
+            if constexpr (!std::is_same_v<Form, std::monostate>)
+                writeFields(form, target);
         },
-        *value);
-    if (!error.empty())
-        error += " under key " + std::string(field.key);
+        message.*field.member);
+    if (!field.key.empty())
+        record.add(field.key, std::move(own));
 }
 
-template <class Message, class... Forms>
-void write(const Choice<Message, Forms...>& field, const std::type_identity_t<Message>& message, Record& record)
+template <class Message, class Number, class... Forms>
+void read(const Choice<Message, Number, Forms...>& field, const Record& record, std::type_identity_t<Message>& message,
+    std::string& error)
 {
-    record.add(field.key,
-        std::visit(
-            [](const auto& form) {
-                if constexpr (std::is_same_v<decltype(form), const std::monostate&>)
-                    return Record();
-                else
-                    return encode(form);
-            },
-            message.*field.member));
-}
-
-template <class Message, class... Forms>
-void read(
-    const Choice<Message, Forms...>& field, const Record& record, std::type_identity_t<Message>& message, std::string& error)
-{
-    const auto* value = record.find(field.key);
-    const auto* held = value ? std::get_if<Record>(value) : nullptr;
-    const auto readForm = [&]<class Form>(int index, std::type_identity<Form>) {
-        if (index != message.*field.index || !error.empty())
-            return;
-        readFields(held ? *held : Record(), (message.*field.member).template emplace<Form>(), error);
+    const auto* value = field.key.empty() ? nullptr : record.find(field.key);
+    const auto* own = value ? std::get_if<Record>(value) : nullptr;
+    const Record none;
+    const Record& source = field.key.empty() ? record : own ? *own : none;
+    int number = field.first;
+    const auto readForm = [&]<class Form>(std::type_identity<Form>) {
+        if (number++ == static_cast<int>(message.*field.number) && error.empty())
+            readFields(source, (message.*field.member).template emplace<Form>(), error);
     };
-    int index = 0;
-    (readForm(++index, std::type_identity<Forms>{}), ...);
+    (readForm(std::type_identity<Forms>{}), ...);
 }
+}
+
+template <class Message> void wire::writeFields(const Message& message, Record& record)
+{
+    std::apply([&]([[maybe_unused]] const auto&... field) { (write(field, message, record), ...); }, Message::fields());
 }
 
 template <class Message> Record encode(const Message& message)
 {
     Record record;
-    std::apply(
-        [&]([[maybe_unused]] const auto&... field) {
-            record.reserve(sizeof...(field));
-            (wire::write(field, message, record), ...);
-        },
-        Message::fields());
+    record.reserve(std::tuple_size_v<decltype(Message::fields())>);
+    wire::writeFields(message, record);
     return record;
 }
 

@@ -18,9 +18,9 @@ using Records = std::vector<Record>;
 // Typed values under short keys: the unit in which messages travel. Keeps the order in which keys were set.
 class Record {
 public:
-    // In the order of the kinds on the wire: single values, then the lists of each.
-    using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, std::vector<Byte>, Shorts, Integers, Longs,
-        std::vector<bool>, std::vector<std::string>, Records>;
+    // In the order of the kinds on the wire: single values, then the lists of all but the last.
+    using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, double, std::vector<Byte>, Shorts, Integers,
+        Longs, std::vector<bool>, std::vector<std::string>, Records>;
     struct Entry;
 
     // Compiled once: they are large, and nearly every file knows a message.

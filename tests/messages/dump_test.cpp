@@ -3,6 +3,7 @@
 #include "messages/engine/keys.h"
 #include "messages/engine/login.h"
 #include "messages/poker/messages.h"
+#include "messages/slots/messages.h"
 #include <doctest/doctest.h>
 
 TEST_CASE("messages: the log names keys by their layer")
@@ -12,6 +13,11 @@ TEST_CASE("messages: the log names keys by their layer")
         == "{MessageType=-11 RequestId=7 Payload={GameInstanceId=\"h1\" Hold=[0, 4] Payload={VPSkins=2}}}");
     CHECK(LoggedRecord(encodeRequest(HarvestLobbyCreditsRequest{3, 1}, 8)).text()
         == "{MessageType=0 RequestId=8 Payload={GameId=3 GameType=1}}");
+    SlotSpinResponse spun{{.isSuccess = true}};
+    spun.spinRecords.resize(1);
+    spun.spinRecords[0].wins = {{8, 500, 0, CaptureOutcome{1, 20}}};
+    const auto text = LoggedRecord(encodeReply(spun, -2, 9)).text();
+    CHECK(text.find("Wins=[{OutcomeType=8 CreditsValue=500 SpinsValue=0 WinningType=1 NewMeterValue=20}]") != text.npos);
 
     const struct {
         const char* key;
@@ -19,7 +25,8 @@ TEST_CASE("messages: the log names keys by their layer")
         const char* name;
     } names[] = {{"A", Layer::Engine, "MessageType"}, {"A", Layer::Casino, "Credits"}, {"cl.1", Layer::Engine, "FrameRate"},
         {"CM", Layer::Engine, "Joinable"}, {"CN", Layer::Engine, ""}, {"53", Layer::Casino, "MinimumBet"},
-        {"54", Layer::Casino, ""}, {"67", Layer::Casino, "ReservedLevel"}, {"cp.f", Layer::Casino, "ConfigVPAutoHoldBehavior"}};
+        {"54", Layer::Casino, ""}, {"67", Layer::Casino, "ReservedLevel"}, {"Y", Layer::Outcome, "Reels"},
+        {"cp.f", Layer::Casino, "ConfigVPAutoHoldBehavior"}};
     for (const auto& row : names)
         CHECK(keyName(row.key, row.layer) == row.name);
 }

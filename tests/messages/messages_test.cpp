@@ -7,9 +7,9 @@ template <class Reply> Reply received(const Record& record)
 {
     const auto envelope = decode<ReplyEnvelope>(record);
     REQUIRE(envelope);
-    const auto reply = decodeReply<Reply>(*envelope);
-    REQUIRE(reply);
-    return *reply;
+    Reply reply;
+    REQUIRE(readReply(*envelope, reply) == "");
+    return reply;
 }
 }
 

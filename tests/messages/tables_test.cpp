@@ -1,9 +1,13 @@
+#include "messages/bingo/messages.h"
+#include "messages/casino/bonus.h"
 #include "messages/casino/events.h"
 #include "messages/casino/gaffe.h"
 #include "messages/casino/requests.h"
 #include "messages/engine/errors.h"
 #include "messages/engine/login.h"
 #include "messages/poker/messages.h"
+#include "messages/slots/messages.h"
+#include "messages/tournaments/messages.h"
 #include <doctest/doctest.h>
 
 namespace {
@@ -19,6 +23,8 @@ template <class Wire> std::string kind()
         return "l";
     else if constexpr (std::is_same_v<Wire, bool>)
         return "f";
+    else if constexpr (std::is_same_v<Wire, double>)
+        return "d";
     else if constexpr (std::is_same_v<Wire, std::string>)
         return "t";
     else if constexpr (std::is_same_v<Wire, Record>)
@@ -27,7 +33,8 @@ template <class Wire> std::string kind()
         return kind<typename Wire::value_type>() + "[]";
 }
 
-// A message's fields as "KEY kind"; a key with ? may be missing when the message is read.
+// A message's fields as "KEY kind"; a key with ? may be missing when the message is read. Without a key: what else stands
+// in the record depends on a field.
 template <class Message> std::string fieldsOf()
 {
     std::string result;
@@ -60,6 +67,8 @@ template <class Event> Listed row(int id, const char* name, const char* fields)
 }
 
 const char* const State = "o s[], D s, p? b, T l, r? f, Z? l, x? s[], h? b, 1? s[], AO? f, d? r, B? r";
+const char* const Reels = "3? i[], 4? i[], 5? b[], 8? b[], AJ? b[], g? b[], J? r[]";
+const char* const SpinFields = "t? l, 9 l, 6 l, 7 i, 2 r[]";
 const char* const Update
     = "B? l, D? i, A? l, d? i, C? l, E? i, i? l, J? i, G? s, u? l, l? l[], K? l[], L? l[], m? l[], 39? r[], 40? r[]";
 const char* const NotificationFields = "AE b, 20? t, AD t, AC b, AF b, AL? t, AM? t, f? t, B? r";
@@ -126,6 +135,88 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<PlayerUpdatedEvent>(8, "PlayerUpdatedEvent", "A? l, G? s, C? l, B? l"),
         row<VpSkinUnlockedEvent>(11, "VpSkinUnlockedEvent", "o b"),
         row<GameStateChangedEvent>(12, "GameStateChangedEvent", "G? s, v? s, 23? i, y? i"),
+        row<SpinLobbySlotRequest>(2, "SpinLobbySlot", "r? b", "4? l, A? l, d i, r b, 3 i[]"),
+        row<InitLobbySlotRequest>(13, "InitLobbySlot", "", "3 i[], 2 i[]"),
+        row<LoadPickBonusRequest>(14, "LoadPickBonus", "t t, z? s", "5? r[], 9 r[]"),
+        row<PlayPickBonusRequest>(15, "PlayPickBonus", "t t, 10 s", "5 r, 0? s, 4? l, A? l, d? i, 17? s[]"),
+        row<SlotGameUnlockRequest>(16, "SlotGameUnlock", "t? t, G s", ""),
+        row<BonusCompleteRequest>(17, "BonusComplete", "", ""),
+        row<PreviewGameRequest>(20, "PreviewGame", "G? s, t? t", "G s, 23 i"),
+        row<PickVpSkinUnlockRequest>(10, "PickVpSkinUnlock", "o b, t? t, z? f", ""),
+        row<PickBonusCell>("10 s, 0 s"),
+        row<PickAPrizeLegendEntry>("0 s, 12 l"),
+        // slot machines
+        row<SlotInitRequest>(-1, "SlotInit", "D s", (Reels + std::string(", B? r")).c_str()),
+        row<SlotSpinRequest>(-2, "SlotSpin", "B? r, D s, AG? i, AH? i, W? f, T? r, U? r", SpinFields),
+        row<SpinHistoryRequest>(-14, "SpinHistory", "w s, D? s, y? t", "v r[]"),
+        row<SpinHistoryEntry>("s l, t l, G l, u l, D s, 2 r[], AA? r"),
+        row<OriginalSlotSpin>("D s, T? r"),
+        row<SlotBet>("E i, F s, G l"),
+        row<SlotGaffe>("H? i[], I? i[], J? b[], V? b[], K? b[], L? b[], M? t, N? t"),
+        row<SlotSymbol>("h b, i t, j b, k b, l b"),
+        row<SlotSpinContext>("13 f, 14 f, 15 f"),
+        row<SpinRecord>("d? r, B? r, V? b[], H? i[], W f, X f, Y f, Z l, 0 s, m f, n f, 1 r[]"),
+        row<SlotOutcome>("J b, A l, B i, ? r"),
+        row<PickBonusOutcome>("F i[], G i[]"),
+        row<ScatterRecordOutcome>("C i, H i[], E i"),
+        row<PaylineOutcome>("C i, D i, E i, I f"),
+        row<WaysOutcome>("C i, K i, L i, E i, I f"),
+        row<BonusMajorOutcome>("M i"),
+        row<MysteryBucksOutcome>("N i, O i"),
+        row<GroupPaysOutcome>("C i, E i, H i[]"),
+        row<ScatterBucksOutcome>("N i, O i"),
+        row<CaptureOutcome>("E i, P l"),
+        row<RandomMultiplierOutcome>("Q i, R i"),
+        row<EmptyOutcome>(""),
+        row<ScatterBucksDisplayOutcome>("S? i[], T? i[], U l, V i"),
+        row<OffsetPaylineOutcome>("C i, D i, E i, W i, I f"),
+        row<BlockBucksOutcome>("C i, E i, X i[]"),
+        row<LineScatterOutcome>("C i, E i, D i, N i[]"),
+        // their tournaments
+        row<ClaimTournamentWinningsRequest>(-23, "ClaimTournamentWinnings", "AD t", "9 l, B? r"),
+        row<GetTournamentsRequest>(-24, "GetTournaments", "", "AP r[]"),
+        row<JoinTournamentRequest>(-25, "JoinTournament", "AQ? t, D? s, AW? l", "AW l, AV s, AX l, AY s, 9? l, CA r, BG r, B? r"),
+        row<LeaveTournamentRequest>(-26, "LeaveTournament", "AW l", ""),
+        row<TournamentSpinRequest>(-27, "TournamentSpin", "AW l, D s, AG? i, AH? i, W? f, U? r", SpinFields),
+        row<PlayerTournamentStatusRequest>(-28, "PlayerTournamentStatus", "AW l, AZ l", "AC t, AX l, BE l, AV s, Z? l, BA? s"),
+        row<AcknowledgeTournamentSpinRequest>(-29, "AcknowledgeTournamentSpin", "AW l", ""),
+        row<GetPlayerTournamentsRequest>(-32, "GetPlayerTournaments", "AZ l, AC? t", "AP r[]"),
+        row<TournamentSlotInitRequest>(-34, "TournamentSlotInit", "D s, AW l", (std::string("E i, G l, BK d, ") + Reels).c_str()),
+        row<GetTournamentSnapshotRequest>(-35, "GetTournamentSnapshot", "AW l", "CA r, B? r"),
+        row<ActiveTournamentStatusEvent>(-30, "ActiveTournamentStatusEvent", "AW l, BB r[], BD? r[], BA? s, B? r"),
+        row<PassiveTournamentStatusEvent>(-31, "PassiveTournamentStatusEvent", "AW l, BA s"),
+        row<InProgressTournamentEvent>(-33, "InProgressTournamentEvent", "AW l, i? t, BE? l, AI? t"),
+        row<TournamentJoinableEvent>(-50, "TournamentJoinableEvent", "AQ t, CM f"),
+        row<TournamentExtraData>("61? r[]"),
+        row<Tournament>("AQ t, i t, AR? t, c r[], AS l, AT l[], BF l[], AU s, AV s, b f, BH? i, BI l, BJ l, CB? f, CM? f"),
+        row<TournamentSlotGame>("F? i, E i, G l, D s"),
+        row<TournamentSnapshot>("i t, AC t, BL l, AQ t, BB r[], AT l[], BF l[], BH? i"),
+        row<TournamentScoreEntry>("AZ l, AX l, BA? s, Z? l, D? s, AV? s"),
+        row<TournamentScore>("AZ l, AX l"),
+        row<PlayerTournament>("AW l, AC t, AX l, AV s, D s, AQ t, Z? l, BA? s, i? t, AI? t, BC? l"),
+        row<TournamentBigWin>("AZ l, D s, u l"),
+        // bingo
+        row<BingoJoinRoomRequest>(-36, "BingoJoinRoom", "BM s", "BN l, CJ? b, BO r[], AC? r"),
+        row<BingoLeaveRoomRequest>(-37, "BingoLeaveRoom", "BN l", ""),
+        row<BingoBuyCardsRequest>(-38, "BingoBuyCards", "BN l, BP b", "BP r[]"),
+        row<BingoDaubRequest>(-39, "BingoDaub", "BN l, CC b, CD s, BW f", "CE f, BS? r[], BR? s, BZ? f, CJ? b"),
+        row<BingoBingoRequest>(-40, "BingoBingo", "BN l, CC b", "CI? f, CE f, ? r"),
+        row<BingoUsePowerupRequest>(-49, "BingoUsePowerup", "BN l", "BL l, AE s, B r"),
+        row<BingoPlayerJoinedEvent>(-41, "BingoPlayerJoinedEvent", "BN l"),
+        row<BingoPlayerLeftEvent>(-42, "BingoPlayerLeftEvent", "BN l, AZ l"),
+        row<BingoCardBuyInEvent>(-43, "BingoCardBuyInEvent", "BN l, BO i, BP i, BX? i"),
+        row<BingoRoundStartEvent>(-44, "BingoRoundStartEvent", "BN l, CL? s"),
+        row<BingoRoundOverEvent>(-45, "BingoRoundOverEvent", "BN l, BL l"),
+        row<BingoCallEvent>(-46, "BingoCallEvent", "BN l, AE s, BW s"),
+        row<BingoBingoEvent>(-47, "BingoBingoEvent", "BN l, AZ l, BX? i, BA i"),
+        row<BingoCard>("BU s, BV s, CI? f, BQ r[]"),
+        row<BingoSpace>("BW s, CI? f, BS? r[]"),
+        row<BingoCall>("AE s, BW s"),
+        row<BingoGameState>("CH f, CG? l, BX? i, CF? r[]"),
+        row<BingoLoot>("AE s, k? l"),
+        row<BingoRank>("BA i"),
+        row<BingoPowerup>("D r[]"),
+        row<BingoPowerupSpace>("E b, F s"),
         // the kinds of notifications
         row<VpSkinUnlockNotification>("20? t, o? b, E? i, G? s"),
         row<UnlockAnySlotsGameNotification>("0? t, G? s, 28? b"),

@@ -203,12 +203,11 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(seen() == "");
 }
 
-TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store once there is one")
+TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store")
 {
     int played = 0, bought = 0;
     const auto open = [&] { game.popups.open(Node::make<CreditsLowPopup>(game.resources, [&] { ++played; })); };
     open();
-    CHECK_FALSE(shows("BUY MORE"));
     game.platform->back();
     game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [&] { ++bought; });
     open();

@@ -33,7 +33,10 @@ public:
         m_requestId = m_requestId % 127 + 1;
         send(PluginRequestFrame{std::string(CasinoPlugin), encodeRequest(request, m_requestId)});
         const auto answer = answerTo(m_requestId);
-        return answer ? *decodeReply<typename Request::Reply>(*decode<ReplyEnvelope>(*answer)) : typename Request::Reply{};
+        typename Request::Reply reply;
+        if (answer)
+            readReply(*decode<ReplyEnvelope>(*answer), reply);
+        return reply;
     }
     void disconnect();
     void reconnect(RunningServer& server); // asks for the same session

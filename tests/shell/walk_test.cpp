@@ -10,7 +10,8 @@ TEST_CASE("shell: whatever happens, the player comes back to his account and bal
     int steps = 80;
     if (const char* wanted = std::getenv("WALK"))
         std::istringstream(wanted) >> seed >> steps;
-    const ExpectedLog warnings("WARN "), silence("Unable to create sound channel");
+    const ExpectedLog warnings("WARN "), silence("Unable to create sound channel"),
+        shop("ERROR [MobileProductStore]"); // the one for practice has a wrong price and lacks a product
     Walk walk(seed);
     for (int step = 1; step <= steps; ++step) {
         CAPTURE(seed);

@@ -38,6 +38,7 @@ Record everyKind()
     record.set("f", true);
     record.set("t", "Zoë");
     record.set("r", inner);
+    record.set("d", -0.1);
     record.set("AN", std::vector<Byte>{0, 4, -1});
     record.set("o", Shorts{12, 65});
     record.set("I", Integers{});
@@ -57,6 +58,9 @@ TEST_CASE("wire: a frame has exactly the agreed bytes")
         == bytes({0, 0, 0, 31, 3, 0, 0, 0, 1, 'P', 0, 0, 0, 2, 0, 0, 0, 1, 'A', 1, 246, 0, 0, 0, 1, 'o', 18, 0, 0, 0, 2, 0, 12, 1,
             44}));
     CHECK(encodeFrame(PingFrame{}) == bytes({0, 0, 0, 1, 5}));
+    std::string real;
+    BinaryWriter(real).value(-1.5);
+    CHECK(real == bytes({191, 248, 0, 0, 0, 0, 0, 0}));
 }
 
 TEST_CASE("wire: frames come through whole, in pieces of any size")
@@ -98,7 +102,7 @@ TEST_CASE("wire: broken frames are refused")
         {"kind 0", bytes({0, 0, 0, 1, 0}), "a frame of unknown kind"},
         {"kind 9", bytes({0, 0, 0, 1, 9}), "a frame of unknown kind"},
         {"a ping with a body", bytes({0, 0, 0, 2, 5, 0}), "bytes left over"},
-        {"an unknown kind of value", frameWith(bytes({0, 0, 0, 1, 0, 0, 0, 1, 'A', 8, 0})), "unknown kind of value"},
+        {"an unknown kind of value", frameWith(bytes({0, 0, 0, 1, 0, 0, 0, 1, 'A', 9, 0})), "unknown kind of value"},
         {"a text longer than the rest", frameWith(bytes({0, 0, 0, 1, 0, 0, 0, 1, 'A', 6, 255, 255, 255, 255, 0})),
             "a count or length beyond the end"},
         {"more longs than bytes", frameWith(bytes({0, 0, 0, 1, 0, 0, 0, 1, 'A', 20, 0, 0, 0, 1, 1, 2, 3, 4})),

@@ -1,15 +1,40 @@
 #include "wire/message.h"
+#include <array>
 #include <doctest/doctest.h>
 
 namespace {
-enum class Kind { Slots, Poker };
+enum class TableKind { Slots, Poker };
+enum class Mood { Unknown, Calm, Wild };
+constexpr std::array<std::string_view, 3> namesOf(Mood)
+{
+    return {"", "CALM", "WILD"};
+}
 struct SeatMessage {
     int place = 0;
     static constexpr auto fields() { return std::tuple{required<Short>("D", &SeatMessage::place)}; }
     friend bool operator==(const SeatMessage&, const SeatMessage&) = default;
 };
+struct LineWin {
+    int line = 0;
+    static constexpr auto fields() { return std::tuple{required<Integer>("D", &LineWin::line)}; }
+};
+struct PickWin {
+    Jagged2D picked;
+    static constexpr auto fields() { return std::tuple{required<Integers>("D", &PickWin::picked)}; }
+};
+struct WinMessage {
+    int kind = -1;
+    std::variant<std::monostate, LineWin, PickWin> details;
+    double factor = 0;
+    Mood mood = Mood::Unknown;
+    static constexpr auto fields()
+    {
+        return std::tuple{required<Byte>("J", &WinMessage::kind), choice("", &WinMessage::details, &WinMessage::kind, 0),
+            usual<double>("K", &WinMessage::factor), optional<std::string>("M", &WinMessage::mood)};
+    }
+};
 struct TableMessage {
-    Kind kind = Kind::Slots;
+    TableKind kind = TableKind::Slots;
     std::int64_t bet = 0;
     int won = -1;
     bool isClosed = false;
@@ -30,7 +55,7 @@ struct TableMessage {
 TEST_CASE("wire: a message's fields are written in their kinds and only when they should be")
 {
     TableMessage table;
-    table.kind = Kind::Poker;
+    table.kind = TableKind::Poker;
     table.bet = 500;
     Record expected;
     expected.set("AE", Byte{1});
@@ -77,4 +102,31 @@ TEST_CASE("wire: what does not fit is an error that names the key")
     CHECK(errorWith([](Record& r) { r.set("Z", Long{1} << 40); }) == "number too large under key Z");
     CHECK(errorWith([](Record& r) { r.set("c", Records{Record{}}); }) == "missing key D under key c");
     CHECK(errorWith([](Record& r) { r.remove("r"); }).empty());
+}
+
+TEST_CASE("wire: fields that depend on a number stand among the others")
+{
+    Record record;
+    record.set("J", Byte{1});
+    record.set("D", Integers{2, 5, 6, 0});
+    record.set("K", 0.25);
+    record.set("M", "WILD");
+    const auto pick = decode<WinMessage>(record);
+    REQUIRE(pick);
+    CHECK(std::get<PickWin>(pick->details).picked == Jagged2D{{5, 6}, {}});
+    CHECK(pick->factor == 0.25);
+    CHECK(pick->mood == Mood::Wild);
+    CHECK(encode(*pick) == record);
+
+    record.set("J", Byte{0}); // another kind reads another type under the same key
+    CHECK(decode<WinMessage>(record).error() == "wrong kind under key D");
+    record.remove("D");
+    CHECK(decode<WinMessage>(record).error() == "missing key D");
+    record.set("J", Byte{2});
+    record.set("M", "SHY");
+    const auto unknown = decode<WinMessage>(record);
+    REQUIRE(unknown);
+    CHECK(unknown->details.index() == 0);
+    CHECK(unknown->mood == Mood::Unknown);
+    CHECK(unknown->factor == 0.25);
 }

@@ -13,6 +13,14 @@ bool isEngineMessage(const Record& envelope)
     return number && *number < 0;
 }
 
+// That of the records under a key.
+Layer layerUnder(std::string_view key, Layer layer)
+{
+    if (layer != Layer::Engine)
+        return layer;
+    return key == "B" || key == "d" || key == "e" ? Layer::Casino : key == "1" ? Layer::Outcome : Layer::Engine;
+}
+
 class Dump {
 public:
     void record(const Record& record, Layer layer, bool isEnvelope = false)
@@ -23,10 +31,9 @@ public:
             text += text.back() == '{' ? "" : " ";
             text += name.empty() ? std::string_view(key) : name;
             text += '=';
-            const bool isCasino
-                = layer == Layer::Casino || (isEnvelope ? !isEngineMessage(record) : key == "B" || key == "d" || key == "e");
+            const auto inner = !isEnvelope ? layerUnder(key, layer) : isEngineMessage(record) ? Layer::Engine : Layer::Casino;
             m_key = key;
-            std::visit([&](const auto& held) { one(held, isCasino ? Layer::Casino : Layer::Engine); }, value);
+            std::visit([&](const auto& held) { one(held, inner); }, value);
         }
         text += '}';
     }
@@ -43,7 +50,7 @@ private:
             text += isHarmless ? '"' + value + '"' : "***";
         } else if constexpr (std::is_same_v<Value, bool>) {
             text += value ? "true" : "false";
-        } else if constexpr (std::is_integral_v<Value>) {
+        } else if constexpr (std::is_arithmetic_v<Value>) {
             text += std::to_string(value);
         } else {
             text += '[';

@@ -59,6 +59,13 @@ constexpr Key Casino[]{
     {"67", "ReservedLevel"}, {"cp.a", "ConfigVPSpeed"}, {"cp.b", "ConfigVPPaytableType"}, {"cp.c", "ConfigVPSkin"},
     {"cp.d", "ConfigVPDoubleUpEnabled"}, {"cp.e", "ConfigVPFlipCardsAfterLose"}, {"cp.f", "ConfigVPAutoHoldBehavior"},
 };
+constexpr Key Outcome[]{
+    {"A", "CreditsValue"}, {"B", "SpinsValue"}, {"C", "OfAKindCount"}, {"D", "PaylineIndex"}, {"E", "WinningType"},
+    {"F", "OptionsList"}, {"G", "PickedList"}, {"H", "Pairs"}, {"I", "IsRightToLeft"}, {"J", "OutcomeType"}, {"K", "ReelCount"},
+    {"L", "NumberOfWays"}, {"M", "BonusMajor"}, {"N", "Reel"}, {"O", "Row"}, {"P", "NewMeterValue"}, {"Q", "Multiplier"},
+    {"R", "AffectedType"}, {"S", "AffectedReels"}, {"T", "AffectedStops"}, {"U", "DisplayValue"}, {"V", "Symbol"},
+    {"W", "StartingReel"}, {"X", "Blocks"}, {"Y", "Reels"},
+};
 // clang-format on
 }
 
@@ -68,5 +75,5 @@ std::string_view keyName(std::string_view key, Layer layer)
         const auto found = std::find_if(std::begin(table), std::end(table), [key](const Key& entry) { return entry.id == key; });
         return found == std::end(table) ? std::string_view() : found->name;
     };
-    return layer == Layer::Engine ? search(Engine) : search(Casino);
+    return layer == Layer::Engine ? search(Engine) : layer == Layer::Casino ? search(Casino) : search(Outcome);
 }

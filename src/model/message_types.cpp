@@ -1,0 +1,16 @@
+#include "model/message_types.h"
+
+Record MessageTypes::Type::send(const void* request, int requestId) const
+{
+    if (sending)
+        sending(request);
+    return encode(RequestEnvelope{type.id, requestId, encodeAs(request)});
+}
+
+std::string MessageTypes::Type::answer(const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell) const
+{
+    const auto error = answerAs(*this, request, envelope, tell);
+    if (!error.empty()) // it counts as a failed one
+        answerAs(*this, request, {.errorText = error}, tell);
+    return error;
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "messages/casino/player.h"
+#include "messages/tournaments/records.h"
+
+struct TournamentPlayer : TournamentScoreEntry {
+    std::optional<PlayerRecord> player = {}; // once the server has told who it is
+    std::int64_t lastUpdated = -1; // ms since the start
+};
+
+// The board of one instance of a tournament, put together from what messages tell of it.
+class TournamentPlayers final {
+public:
+    const std::vector<TournamentPlayer>& all() const { return m_all; } // in the order in which they came, or were sorted
+    TournamentPlayer* entryById(std::int64_t playerId);
+    void update(const TournamentScoreEntry& entry, std::int64_t now); // takes over what was sent
+    void sort(); // the highest score first
+    int rankOf(std::int64_t playerId) const; // from 0, as they stand; 0 also for who takes no part
+
+private:
+    std::vector<TournamentPlayer> m_all;
+};
