@@ -1,7 +1,13 @@
 #include "assets/art_files.h"
+#include "assets/asset_store.h"
 #include "core/addresses.h"
 #include "services/config.h"
 #include <fmt/format.h>
+
+int ArtFiles::scale() const
+{
+    return int(m_store.artScale());
+}
 
 std::string ArtFiles::named(std::string_view start, int id) const
 {
@@ -12,7 +18,7 @@ ImageFile ArtFiles::themePicture(int theme) const
 {
     const auto name = fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());
     const auto folder
-        = fmt::format("{}video-poker/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), m_scale);
+        = fmt::format("{}video-poker/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), scale());
     return {name, folder + name + ".png", true};
 }
 
@@ -31,12 +37,12 @@ ImageFile ArtFiles::slotsLogo(int game) const
 
 std::string ArtFiles::atlas(std::string_view owner, std::string_view name) const
 {
-    return fmt::format("{}_{}_x{}_{}", owner, layoutName(m_app.form), m_scale, name);
+    return fmt::format("{}_{}_x{}_{}", owner, layoutName(m_app.form), scale(), name);
 }
 
 std::string ArtFiles::remoteFolder() const
 {
-    return fmt::format("{}shared/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), m_scale);
+    return fmt::format("{}shared/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), scale());
 }
 
 std::vector<AtlasFile> ArtFiles::packagedAtlases() const
@@ -44,7 +50,7 @@ std::vector<AtlasFile> ArtFiles::packagedAtlases() const
     std::vector<AtlasFile> files;
     for (const char* name : {"0", "2", "4-0", "5", "6"})
         files.push_back({atlas(m_app.edition, name)});
-    if (m_scale > 1 && m_app.form == FormFactor::Tablet)
+    if (scale() > 1 && m_app.form == FormFactor::Tablet)
         files.push_back({atlas(m_app.edition, "4-1")});
     return files;
 }
@@ -54,7 +60,7 @@ std::vector<AtlasFile> ArtFiles::packagedAnimations() const
     std::vector<AtlasFile> files{{atlas(m_app.edition, "loading_animation_0")}};
     for (const char* name : {"xpglow_animation", "xpsparkle_animation", "spinner_animation"})
         files.push_back({atlas("shared", name)});
-    const int pages = m_scale == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3;
+    const int pages = scale() == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3;
     for (int page = 1; page < pages; ++page)
         files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", page))});
     if (m_app.edition != Edition::KVB)
@@ -68,7 +74,7 @@ std::vector<AtlasFile> ArtFiles::remoteAtlases() const
         return AtlasFile{atlas(m_app.edition, name) + std::string(m_languages.artSuffix()), remoteFolder()};
     };
     std::vector<AtlasFile> files{file("1-0"), file("3")};
-    if (m_scale > 1 && m_app.form == FormFactor::Tablet)
+    if (scale() > 1 && m_app.form == FormFactor::Tablet)
         files.push_back(file("1-1"));
     return files;
 }

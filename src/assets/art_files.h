@@ -2,14 +2,16 @@
 #include "assets/asset_list.h"
 #include "core/languages.h"
 
+class AssetStore;
+
 // Which atlases the shared screens need, and the names of pictures that there are one of for each game or theme.
 class ArtFiles {
 public:
-    ArtFiles(const AppInfo& app, const Config& config, const Languages& languages, int scale)
+    ArtFiles(const AppInfo& app, const Config& config, const Languages& languages, const AssetStore& store)
         : m_app(app)
         , m_config(config)
         , m_languages(languages)
-        , m_scale(scale)
+        , m_store(store)
     {
     }
     std::vector<AtlasFile> packagedAtlases() const;
@@ -28,11 +30,12 @@ public:
     ImageFile portrait(const std::string& account) const; // of somebody in the social network
 
 private:
+    int scale() const; // of the art that is asked for now
     std::string named(std::string_view start, int id) const;
     std::string atlas(std::string_view owner, std::string_view name) const;
 
     const AppInfo& m_app;
     const Config& m_config;
     const Languages& m_languages;
-    int m_scale;
+    const AssetStore& m_store;
 };

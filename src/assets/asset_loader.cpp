@@ -39,19 +39,20 @@ AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& a
 void AssetLoader::load(AssetList list, Done done, Progress progress)
 {
     // Nothing runs although others wait: a callback has asked.
-    m_lists.insert(m_current ? m_lists.end() : m_lists.begin(), {std::move(list), {}, std::move(done), std::move(progress)});
+    m_lists.insert(m_current ? m_lists.end() : m_lists.begin(),
+        {std::move(list), {}, std::move(done), std::move(progress), m_store.artScale()});
     startNext();
 }
 
 void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
 {
-    m_images.push_back({{}, std::move(images), std::move(done), {}});
+    m_images.push_back({{}, std::move(images), std::move(done), {}, m_store.artScale()});
     startNext();
 }
 
 void AssetLoader::loadWithNext(const std::string& url, const std::string& name)
 {
-    m_extraFiles.push_back({name, url + stamp()});
+    m_extraFiles.push_back({.name = name, .url = url + stamp(), .scale = m_store.artScale()});
 }
 
 bool AssetLoader::isLoading() const
@@ -99,6 +100,8 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) cons
     for (const auto& image : request.images)
         if (!image.url.empty() && !m_store.holds(image.name))
             files.push_back({image.name, image.url + (image.hasVersion ? version : "")});
+    for (auto& file : files)
+        file.scale = request.scale;
     return files;
 }
 
@@ -165,12 +168,21 @@ void AssetLoader::take(const File& file, Result<Asset> asset)
 {
     if (!asset)
         return logger.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
+    bool isSharper = false;
     if (!file.isAtlas)
-        return m_store.add(file.name, std::move(*asset));
+        isSharper = m_store.add(file.name, std::move(*asset), file.scale);
+    else
+        isSharper = takeHalf(file, std::move(*asset));
+    if (isSharper)
+        m_renderer.startAnew();
+}
+
+bool AssetLoader::takeHalf(const File& file, Asset asset)
+{
     auto& [picture, map] = m_halves[file.name];
     (file.kind == AssetKind::AtlasMap ? map : picture) = std::move(asset);
-    if (picture && map)
-        m_store.addAtlas(file.name, std::get<DecodedPicture>(std::move(*picture)), std::get<AtlasMap>(*map));
+    return picture && map
+        && m_store.addAtlas(file.name, std::get<DecodedPicture>(std::move(*picture)), std::get<AtlasMap>(*map), file.scale);
 }
 
 void AssetLoader::finish()

@@ -31,12 +31,14 @@ private:
         std::string name, url;
         AssetKind kind = AssetKind::ByName;
         bool isAtlas = false;
+        float scale = 1; // of the art when it was asked for
     };
     struct Request {
         AssetList list;
         std::vector<ImageFile> images;
         Done done;
         Progress progress;
+        float scale = 1;
     };
     struct Halves { // of an atlas; they come in any order
         std::optional<Asset> picture, map;
@@ -46,6 +48,7 @@ private:
     void startNext();
     void loadMore();
     void take(const File& file, Result<Asset> asset);
+    bool takeHalf(const File& file, Asset asset); // true: sharper pictures, see AssetStore
     void goOnSoon();
     void goOn();
     void finish();

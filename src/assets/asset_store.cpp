@@ -25,6 +25,11 @@ TexturePtr AssetStore::texture(std::string_view name) const
 
 TexturePtr AssetStore::findTexture(std::string_view name) const
 {
+    return findPicture(name);
+}
+
+std::shared_ptr<Texture> AssetStore::findPicture(std::string_view name) const
+{
     for (auto atlas = m_atlases.rbegin(); atlas != m_atlases.rend(); ++atlas)
         if (const auto found = atlas->textures.find(name); found != atlas->textures.end())
             return found->second;
@@ -73,30 +78,44 @@ std::vector<TexturePtr> AssetStore::textures(std::string_view prefix) const
     return result;
 }
 
-void AssetStore::add(const std::string& name, Asset asset)
+bool AssetStore::put(Textures& textures, const std::string& name, Texture texture)
+{
+    auto shown = findPicture(name);
+    const bool isSharper = shown && shown->scale < texture.scale;
+    if (!isSharper)
+        shown = std::make_shared<Texture>();
+    *shown = std::move(texture);
+    textures[name] = std::move(shown);
+    return isSharper;
+}
+
+bool AssetStore::add(const std::string& name, Asset asset, std::optional<float> scale)
 {
     if (auto* picture = std::get_if<DecodedPicture>(&asset)) {
         const Rectangle whole{0, 0, static_cast<float>(picture->bitmap.width), static_cast<float>(picture->bitmap.height)};
-        m_pictures[name] = makeTexture(makePage(std::move(*picture)), whole, m_artScale);
-    } else {
-        m_assets[name] = std::move(asset);
+        return put(m_pictures, name, *makeTexture(makePage(std::move(*picture)), whole, scale.value_or(m_artScale)));
     }
+    m_assets[name] = std::move(asset);
+    return false;
 }
 
-void AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map)
+bool AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale)
 {
     removeAtlas(name);
+    const float pixels = scale.value_or(m_artScale);
+    const auto stage = [pixels](float length) { return length / pixels; };
+    bool isSharper = false;
     const Rectangle whole{0, 0, static_cast<float>(picture.bitmap.width), static_cast<float>(picture.bitmap.height)};
     const auto page = makePage(std::move(picture));
     auto& atlas = m_atlases.emplace_back(Atlas{name, {}});
     for (const auto& [texture, region, frame] : map.entries) {
         if (!whole.contains({region.x, region.y}) || region.right() > whole.width || region.bottom() > whole.height)
             continue;
-        const auto stage = [this](float pixels) { return pixels / m_artScale; };
-        atlas.textures[texture] = std::make_shared<const Texture>(
-            Texture{page, region, m_artScale, {stage(-frame.x), stage(-frame.y), stage(region.width), stage(region.height)},
+        isSharper |= put(atlas.textures, texture,
+            {page, region, pixels, {stage(-frame.x), stage(-frame.y), stage(region.width), stage(region.height)},
                 {stage(frame.width), stage(frame.height)}});
     }
+    return isSharper;
 }
 
 void AssetStore::removeAtlas(std::string_view name)

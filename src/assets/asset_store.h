@@ -22,23 +22,28 @@ public:
     ArchivePtr archive(std::string_view name) const;
     bool holds(std::string_view name) const;
 
-    void add(const std::string& name, Asset asset); // takes the place of an older one
-    void addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map);
+    // Takes the place of an older one. Pictures with more pixels than before are then shown wherever the older ones are: true,
+    // and the renderer must start anew. `scale`: see artScale().
+    bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
+    bool addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale = {});
     // The newest pages, once each: whoever shows them may bring them to the GPU first.
     std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
     void removeAtlas(std::string_view name);
     bool holdsAtlas(std::string_view name) const;
 
-    float artScale() const { return m_artScale; } // page pixels for one stage pixel
+    float artScale() const { return m_artScale; } // page pixels for one stage pixel, in what is asked for now
+    void setArtScale(float scale) { m_artScale = scale; }
     std::uint64_t textureMemory() const; // bytes on the GPU
 
 private:
-    using Textures = std::map<std::string, TexturePtr, std::less<>>;
+    using Textures = std::map<std::string, std::shared_ptr<Texture>, std::less<>>;
     struct Atlas {
         std::string name;
         Textures textures;
     };
     template <class Pointer> Pointer find(std::string_view name) const;
+    std::shared_ptr<Texture> findPicture(std::string_view name) const;
+    bool put(Textures& textures, const std::string& name, Texture texture);
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);
 

@@ -1,5 +1,5 @@
 #include "display/quads.h"
-#include <algorithm>
+#include <cmath>
 
 void Quads::clear()
 {
@@ -13,6 +13,35 @@ void Quads::start()
     m_restEnd = m_size;
     m_size = 0;
     m_shift = 0;
+}
+
+Clip Quads::difference(const Quads& other) const
+{
+    const auto isSame = [&](int own, int others) {
+        return brush(own) == other.brush(others)
+            && std::memcmp(vertices() + own * 4, other.vertices() + others * 4, sizeof(Quad)) == 0;
+    };
+    const int most = std::min(m_size, other.m_size);
+    int before = 0, behind = 0; // so many are the same
+    while (before < most && isSame(before, before))
+        ++before;
+    while (behind < most - before && isSame(m_size - 1 - behind, other.m_size - 1 - behind))
+        ++behind;
+
+    Clip all{32767, 32767, -32768, -32768};
+    for (const auto* quads : {this, &other})
+        for (int i = before; i < quads->m_size - behind; ++i) {
+            const auto* corners = quads->vertices() + i * 4;
+            const auto [left, right] = std::minmax({corners[0].at.x, corners[1].at.x, corners[2].at.x, corners[3].at.x});
+            const auto [top, bottom] = std::minmax({corners[0].at.y, corners[1].at.y, corners[2].at.y, corners[3].at.y});
+            const auto& clip = quads->brush(i).clip;
+            const auto within = [](float edge, float least, float most) { return std::int16_t(std::clamp(edge, least, most)); };
+            all.left = std::min(all.left, within(std::floor(left), clip.left, clip.right));
+            all.top = std::min(all.top, within(std::floor(top), clip.top, clip.bottom));
+            all.right = std::max(all.right, within(std::ceil(right), clip.left, clip.right));
+            all.bottom = std::max(all.bottom, within(std::ceil(bottom), clip.top, clip.bottom));
+        }
+    return all;
 }
 
 void Quads::move(int from, int to, int count)

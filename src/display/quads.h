@@ -1,5 +1,6 @@
 #pragma once
 #include "core/geometry.h"
+#include <algorithm>
 #include <cstdint>
 #include <cstring>
 #include <vector>
@@ -27,6 +28,10 @@ struct Clip {
         return all;
     }
     friend bool operator==(const Clip& a, const Clip& b) { return a.bits() == b.bits(); }
+    friend Clip operator&(const Clip& a, const Clip& b)
+    {
+        return {std::max(a.left, b.left), std::max(a.top, b.top), std::min(a.right, b.right), std::min(a.bottom, b.bottom)};
+    }
 };
 
 // What decides whether two quads share a draw call.
@@ -78,6 +83,7 @@ public:
     int size() const { return m_size; }
     const Vertex* vertices() const { return m_vertices.data(); }
     const Brush& brush(int quad) const { return m_brushes[std::size_t(quad)]; }
+    Clip difference(const Quads& other) const; // where what they draw may differ
     int runEnd(int from, int stop) const // the first quad with another brush
     {
         const Brush* const brushes = m_brushes.data();

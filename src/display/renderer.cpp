@@ -113,8 +113,10 @@ void Renderer::prepare()
     }
 }
 
-void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background)
+void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background, Before before)
 {
+    // Another page may have taken the address of one that is gone.
+    bool isNew = before == Before::Clear || m_renewing || !m_context->textures.empty();
     prepare();
     m_lastFrame = {};
     if (std::exchange(m_renewing, false)) {
@@ -122,12 +124,17 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
         ++m_round;
     }
     m_frame.update(node, place);
+    isNew |= m_context->changed;
+    const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_shown);
+    if (before == Before::Keep)
+        m_shown = m_frame.m_quads;
 
     const auto channel = [background](int shift) { return float(background >> shift & 255) / 255; };
     aim(0, window);
+    clip(part, window, Rows::FromTop);
     glClearColor(channel(16), channel(8), channel(0), 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    submit(m_frame.m_quads, window, Rows::FromTop);
+    submit(m_frame.m_quads, part, window, Rows::FromTop);
     m_context->changed = false;
 }
 
@@ -154,7 +161,7 @@ bool Renderer::drawInto(
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    submit(painter.m_quads, size, Rows::FromBottom);
+    submit(painter.m_quads, {}, size, Rows::FromBottom);
     m_target = 0;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     m_context->changed = true;
@@ -191,7 +198,8 @@ struct Renderer::Batch {
     }
 };
 
-void Renderer::submit(const Quads& quads, Size target, Rows rows)
+// Only what lies in `part`.
+void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows rows)
 {
     constexpr int MostQuads = 16384; // what 16-bit indices reach
     if (quads.size() == 0)
@@ -210,6 +218,7 @@ void Renderer::submit(const Quads& quads, Size target, Rows rows)
             while (end < stop && batch.take(quads.brush(end)))
                 end = quads.runEnd(end, stop);
             prepare(batch, target, rows);
+            clip(batch.clip & part, target, rows);
             glDrawElements(GL_TRIANGLES, (end - first) * 6, GL_UNSIGNED_SHORT,
                 reinterpret_cast<const void*>(std::size_t(first - start) * 6 * sizeof(std::uint16_t)));
             ++m_lastFrame.drawCalls;
@@ -246,12 +255,16 @@ void Renderer::prepare(const Batch& batch, Size target, Rows rows)
     const float x = 2 / target.width, y = 2 / target.height;
     glUniform4f(program.view, x, rows == Rows::FromTop ? -y : y, -1, rows == Rows::FromTop ? 1 : -1);
     glUniform3fv(program.pages, MostPages, pages[0].data());
-    if (batch.clip == Clip{}) {
+}
+
+void Renderer::clip(const Clip& clip, Size target, Rows rows)
+{
+    if (clip == Clip{}) {
         glDisable(GL_SCISSOR_TEST);
         return;
     }
-    const int left = std::max<int>(batch.clip.left, 0), right = std::min(int(batch.clip.right), int(target.width));
-    const int top = std::max<int>(batch.clip.top, 0), bottom = std::min(int(batch.clip.bottom), int(target.height));
+    const int left = std::max<int>(clip.left, 0), right = std::min(int(clip.right), int(target.width));
+    const int top = std::max<int>(clip.top, 0), bottom = std::min(int(clip.bottom), int(target.height));
     glEnable(GL_SCISSOR_TEST);
     glScissor(
         left, rows == Rows::FromTop ? int(target.height) - bottom : top, std::max(right - left, 0), std::max(bottom - top, 0));

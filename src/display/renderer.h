@@ -9,11 +9,11 @@ class Renderer {
 public:
     Renderer();
     ~Renderer();
-    // Clears the window and draws the node with all below it.
-    void draw(const Node& node, const Matrix& place, Size window, Colour background);
+    enum class Before { Clear, Keep };
+    // Draws the node with all below it. Where the window keeps the last frame, only what has changed is drawn.
+    void draw(const Node& node, const Matrix& place, Size window, Colour background, Before before);
     // Draws into a page, now, also while a frame is being collected: for filters, caches and drawable textures. `place`
     // leads from the coordinates that `paint` uses to page pixels.
-    enum class Before { Clear, Keep };
     // With `drawn`, a number that the caller keeps, false is returned and nothing done if the quads are still those of the
     // last time.
     bool drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear,
@@ -30,7 +30,7 @@ public:
 
     FilterPages& filters() { return *m_filters; }
 
-    bool hasChangedPages() const; // since the last frame
+    bool hasChangedPages() const; // since the last frame, or all is to be made anew
     void contextLost(); // all is made anew at the next frame
 
     // How many pages a draw call may use, if not what suits the machine. At most 4.
@@ -58,7 +58,8 @@ private:
     void make(const Page& page);
     void copy(const Page::Part& part, const Page& page);
     void aim(unsigned framebuffer, Size size);
-    void submit(const Quads& quads, Size target, Rows rows);
+    void submit(const Quads& quads, const Clip& part, Size target, Rows rows);
+    void clip(const Clip& clip, Size target, Rows rows);
     void readFrom(int quad);
 
     std::shared_ptr<Page::Context> m_context;
@@ -69,6 +70,7 @@ private:
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
     unsigned m_target = 0; // the framebuffer that is drawn into
     Painter m_frame{*this};
+    Quads m_shown; // by a window that keeps it
     std::vector<std::unique_ptr<Painter>> m_inner; // for pages, one inside the other
     std::size_t m_depth = 0;
     Figures m_lastFrame;

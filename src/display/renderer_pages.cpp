@@ -47,7 +47,7 @@ bool Renderer::bring(const Page& page, int bytes)
 
 bool Renderer::hasChangedPages() const
 {
-    return m_context->changed;
+    return m_context->changed || m_renewing;
 }
 
 void Renderer::make(const Page& page)

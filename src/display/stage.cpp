@@ -63,8 +63,10 @@ void Stage::setStageSize(Size size)
 
 void Stage::setBackground(Colour colour)
 {
-    if (std::exchange(m_state->background, colour) != colour)
-        redraw();
+    if (std::exchange(m_state->background, colour) == colour)
+        return;
+    m_state->renderer.startAnew();
+    redraw();
 }
 
 Size Stage::stageSize() const
@@ -86,6 +88,7 @@ void Stage::fit()
     // Nothing shows in the bars beside the stage.
     const bool fills = window.width - width < 1 && window.height - height < 1;
     setClip(fills ? std::nullopt : std::optional(Rectangle{0, 0, size.width, size.height}));
+    m_state->renderer.startAnew(); // the window keeps nothing of its picture
     redraw();
     dispatch(RESIZE);
 }
@@ -181,7 +184,9 @@ void Stage::draw()
 {
     const auto& view = m_state->viewport;
     const float scale = view.width / m_state->size.width;
-    m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, m_state->window.size(), m_state->background);
+    const auto& window = m_state->window;
+    m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, window.size(), m_state->background,
+        window.keepsPicture() ? Renderer::Before::Keep : Renderer::Before::Clear);
 }
 
 void Stage::setRunning(bool running)

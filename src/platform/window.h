@@ -47,6 +47,8 @@ class Window : public EventDispatcher {
 public:
     virtual ~Window() = default;
     virtual Size size() const = 0; // in pixels, as drawn
+    // Until its size changes, so that a frame has to draw only what is new in it.
+    virtual bool keepsPicture() const { return false; }
     virtual bool isTablet() const = 0; // on desktops a launch option
     virtual void showKeyboard(TextInputKind kind, Rectangle field) = 0; // TEXT events come from now on
     virtual void hideKeyboard() = 0;

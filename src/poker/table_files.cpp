@@ -5,20 +5,20 @@
 
 std::string TableFiles::remoteFolder() const
 {
-    return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), m_scale);
+    return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), scale());
 }
 
 std::vector<AtlasFile> TableFiles::atlases() const
 {
     const auto id = theme();
-    const auto middle = fmt::format("_poker_{}_x{}_", layoutName(m_app.form), m_scale);
+    const auto middle = fmt::format("_poker_{}_x{}_", layoutName(m_app.form), scale());
     const auto suffix = std::string(m_languages.themeArtSuffix());
     std::vector<AtlasFile> files;
     const auto add = [&](const std::string& owner, const std::string& name) {
         files.push_back({owner + middle + name, remoteFolder()});
     };
     if (id == TableTheme::CLASSIC) {
-        const auto shared = fmt::format("{}shared/{}/x{}/", root(), layoutName(m_app.form), m_scale);
+        const auto shared = fmt::format("{}shared/{}/x{}/", root(), layoutName(m_app.form), scale());
         for (const char* name : {"0", "1"})
             files.push_back({std::to_string(id) + middle + name, shared});
         add(m_app.edition, "2");
@@ -29,7 +29,7 @@ std::vector<AtlasFile> TableFiles::atlases() const
                 add(m_app.edition, name);
     }
     add(m_app.edition, "5-0" + suffix);
-    if (m_scale > 1 && m_app.form == FormFactor::Tablet)
+    if (scale() > 1 && m_app.form == FormFactor::Tablet)
         add(m_app.edition, "5-1" + suffix);
     if (isFromServer())
         add(fmt::format("{}_{}", m_app.edition, id), "1" + suffix);
@@ -39,8 +39,8 @@ std::vector<AtlasFile> TableFiles::atlases() const
 std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int pages) const
 {
     std::vector<AtlasFile> files;
-    for (int page = 0; page < (m_scale > 1 ? pages : 1); ++page)
-        files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), m_scale, name, page), root()});
+    for (int page = 0; page < (scale() > 1 ? pages : 1); ++page)
+        files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), scale(), name, page), root()});
     return files;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "assets/asset_list.h"
+#include "assets/asset_store.h"
 #include "core/languages.h"
 #include "services/settings.h"
 
@@ -11,14 +12,16 @@ inline constexpr int CASINO = 0, CLASSIC = 1;
 // Which files the table needs in the player's present theme, and the names that depend on it.
 class TableFiles {
 public:
-    TableFiles(const AppInfo& app, const Config& config, const Languages& languages, const Settings& settings, int scale)
+    TableFiles(
+        const AppInfo& app, const Config& config, const Languages& languages, const Settings& settings, const AssetStore& store)
         : m_app(app)
         , m_config(config)
         , m_languages(languages)
         , m_settings(settings)
-        , m_scale(scale)
+        , m_store(store)
     {
     }
+    int scale() const { return int(m_store.artScale()); }
     int theme() const { return m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO); }
 
     std::vector<AtlasFile> atlases() const;
@@ -46,5 +49,5 @@ private:
     const Config& m_config;
     const Languages& m_languages;
     const Settings& m_settings;
-    int m_scale;
+    const AssetStore& m_store;
 };

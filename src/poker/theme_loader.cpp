@@ -5,7 +5,7 @@
 
 ThemeLoader::ThemeLoader(Resources& resources)
     : m_resources(resources)
-    , m_files(resources.app, resources.config, resources.languages, resources.settings, int(resources.assets.artScale()))
+    , m_files(resources.app, resources.config, resources.languages, resources.settings, resources.assets)
     , m_colours(resources.assets, TableFiles::SKIN_FILE, resources.app, [this] { return m_files.theme(); })
     , m_pause(resources.platform.loop())
 {
@@ -83,6 +83,7 @@ void ThemeLoader::check(int attempt)
     if (hasRequiredArt()) {
         if (!isComplete()) {
             m_theme = m_files.theme();
+            m_scale = m_files.scale();
             m_resources.skin.dispatch(RESKIN);
         }
         return std::exchange(m_done, nullptr)(true);

@@ -10,7 +10,7 @@ class ThemeLoader final {
 public:
     explicit ThemeLoader(Resources& resources);
 
-    bool isComplete() const { return m_theme == m_files.theme(); }
+    bool isComplete() const { return m_theme == m_files.theme() && m_scale == m_files.scale(); }
     // What is missing, together with what waits for the next load. Art that does not come is asked for again; if it stays away,
     // `fallback` becomes the player's theme. False: not even that has come. In place of a load under way.
     using Done = std::function<void(bool isComplete)>;
@@ -30,7 +30,7 @@ private:
     Resources& m_resources;
     TableFiles m_files;
     Skin m_colours; // of the present theme
-    int m_theme = -1; // whose art is complete
+    int m_theme = -1, m_scale = 0; // whose art is complete
     std::vector<std::string> m_atlases, m_sounds; // of the theme that was loaded last
     std::vector<std::string> m_oldAtlases; // to go once the new ones are there
     bool m_hasShared = false; // what is the same for all themes

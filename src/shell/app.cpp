@@ -62,8 +62,24 @@ void App::sleepInBackground()
         Activation::DISPLAY_FIRST);
 }
 
+// On a screen with smaller pixels the art comes again with more of them. What is shown keeps its size.
+void App::followPixels()
+{
+    const auto& window = m_services.platform.window();
+    const auto scale = float(chooseForm(window.size(), window.isTablet()).artScale);
+    if (scale <= m_services.assets.artScale())
+        return;
+    m_services.assets.setArtScale(scale);
+    m_services.loader.load(
+        m_services.lateFiles.allArt(), m_lifetime.bind([this] { m_services.skin.dispatch(RESKIN); })); // for smooth copies
+}
+
 void App::logIn()
 {
+    m_services.lateFiles.whenThere(m_lifetime, [this] {
+        m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
+        followPixels();
+    });
     m_stage.insert(lobbyBackground(m_services.resources), 0);
     m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
     m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] {

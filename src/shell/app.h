@@ -20,6 +20,7 @@ public:
 
 private:
     void sleepInBackground();
+    void followPixels();
     void logIn();
     void registerForPush();
     void showMainScreen();

@@ -11,6 +11,10 @@ bool isLate(const AtlasFile& atlas)
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
     return has("_3_") || has("_4-") || has("_xpglow") || has("_xpsparkle");
 }
+bool isDownloaded(const AtlasFile& atlas)
+{
+    return atlas.folder.starts_with("http"); // else the configuration names no server of art
+}
 }
 
 LateFiles::LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app)
@@ -45,6 +49,15 @@ std::vector<AtlasFile> LateFiles::remoteBefore() const
     return atlases;
 }
 
+AssetList LateFiles::allArt() const
+{
+    AssetList list{m_art.packagedAtlases(), m_art.packagedAnimations()};
+    for (auto& atlas : m_art.remoteAtlases())
+        if (isDownloaded(atlas))
+            list.atlases.push_back(std::move(atlas));
+    return list;
+}
+
 void LateFiles::load()
 {
     if (std::exchange(m_isAsked, true))
@@ -52,7 +65,7 @@ void LateFiles::load()
     loadFont([this] {
         auto files = packaged(true);
         for (auto& atlas : m_art.remoteAtlases())
-            if (isLate(atlas) && atlas.folder.starts_with("http")) // else the configuration names no server of art
+            if (isLate(atlas) && isDownloaded(atlas))
                 files.atlases.push_back(std::move(atlas));
         m_loader.load(std::move(files), m_lifetime.bind([this] {
             m_isThere = true;

@@ -14,6 +14,7 @@ public:
 
     AssetList before() const; // the other ones
     std::vector<AtlasFile> remoteBefore() const; // the same of those that are downloaded
+    AssetList allArt() const; // early and late
 
     void load(); // what fails is missing afterwards
     void whenThere(const Lifetime& owner, std::function<void()> done); // at once if it is

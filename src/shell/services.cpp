@@ -6,7 +6,7 @@ Services::Services(Platform& platform_, Stage& stage_, const ScreenForm& form, s
     , app{.form = form.form}
     , languages(app, language, config.current().languages)
     , assets(float(form.artScale))
-    , artFiles(app, config, languages, form.artScale)
+    , artFiles(app, config, languages, assets)
 {
     stage.setStageSize(form.stage);
     audio.setVolume(SoundGroup::FX, settings.number(Setting::VOLUME_FX, 100));

@@ -31,17 +31,24 @@ void StartUp::loadPackagedArt()
 
 void StartUp::fetchConfiguration()
 {
-    m_hasAnswer = false;
+    m_hasAnswer = m_hasTexts = false;
     const auto answered = [this] {
         m_hasAnswer = true;
         checkService();
     };
     m_remote.fetchConfiguration(m_lifetime, [this, answered](std::optional<RemoteConfiguration> configuration) {
         m_configuration = std::move(configuration);
-        if (!m_configuration || !m_configuration->settings || notice())
+        if (!m_configuration || notice())
             return answered();
+        if (!m_configuration->settings)
+            return fetchTexts(answered);
         m_configuration->applyTo(m_services.config.current());
-        m_remote.fetchAssetVersion(m_lifetime, answered);
+        const auto oneOfTwo = [answered, left = std::make_shared<int>(2)] {
+            if (--*left == 0)
+                answered();
+        };
+        m_remote.fetchAssetVersion(m_lifetime, oneOfTwo);
+        fetchTexts(oneOfTwo);
     });
 }
 
@@ -53,6 +60,8 @@ void StartUp::checkService()
         return stop("101");
     if (auto text = notice())
         return stop(std::move(*text), [this] { fetchConfiguration(); });
+    if (!m_hasTexts)
+        return stop("102");
     loadRemoteArt();
 }
 
@@ -71,7 +80,7 @@ void StartUp::loadRemoteArt(int attempt)
 {
     constexpr int MostAttempts = 6, FirstPause = 200; // ms
     if (hasRequiredArt())
-        return fetchTexts();
+        return finish();
     if (attempt == MostAttempts)
         return stop("102");
     const auto load = [this, attempt] {
@@ -92,24 +101,24 @@ bool StartUp::hasRequiredArt() const
     return true;
 }
 
-void StartUp::fetchTexts()
+void StartUp::fetchTexts(std::function<void()> done)
 {
     const auto& edition = m_services.config.current();
     m_services.rest.setServer(edition.restScheme, edition.restHost, edition.restPort, m_services.config.staticToken());
-    loadTexts(m_services.rest, m_services.app, m_services.languages, m_services.texts, m_lifetime, [this](bool success) {
-        if (!success)
-            return stop("102");
-        m_services.texts.setFormat("VTCPromoHighlight", 0xFFFFFF);
-        m_services.texts.setFormat("VTCPromoBase", m_services.skin.colour("PopupHighlight"));
-        m_services.texts.setFormat("DefaultFormat", std::nullopt);
-        if (m_configuration->requiresUpgrade(m_services.app.version))
-            return askForUpgrade();
-        finish();
-    });
+    loadTexts(m_services.rest, m_services.app, m_services.languages, m_services.texts, m_lifetime,
+        [this, done = std::move(done)](bool success) {
+            m_hasTexts = success;
+            done();
+        });
 }
 
 void StartUp::finish()
 {
+    m_services.texts.setFormat("VTCPromoHighlight", 0xFFFFFF);
+    m_services.texts.setFormat("VTCPromoBase", m_services.skin.colour("PopupHighlight"));
+    m_services.texts.setFormat("DefaultFormat", std::nullopt);
+    if (m_configuration->requiresUpgrade(m_services.app.version))
+        return askForUpgrade();
     if (m_maintenance)
         m_maintenance->remove();
     dissolve(m_splash);

@@ -17,7 +17,7 @@ private:
     std::optional<MaintenanceText> notice() const;
     void loadRemoteArt(int attempt = 0);
     bool hasRequiredArt() const;
-    void fetchTexts();
+    void fetchTexts(std::function<void()> done);
     void finish();
 
     void stop(std::string_view code); // with the usual texts
@@ -33,6 +33,6 @@ private:
 
     Splash& m_splash;
     MaintenanceScreen* m_maintenance = nullptr;
-    bool m_hasPackagedArt = false, m_hasAnswer = false;
+    bool m_hasPackagedArt = false, m_hasAnswer = false, m_hasTexts = false;
     std::optional<RemoteConfiguration> m_configuration;
 };

@@ -1,4 +1,5 @@
 #include "assets/art_files.h"
+#include "assets/asset_store.h"
 #include "services/config.h"
 #include "sound/sounds.h"
 #include "testing/packed_art.h"
@@ -24,7 +25,8 @@ TEST_CASE("assets: every texture and sound that the shared screens name is packe
             Config config(app);
             config.current().baseUrl = ART_SERVER;
             const Languages languages(app, language, {{.code = "en"}, {.code = "zh"}});
-            const ArtFiles files(app, config, languages, screen.scale);
+            const AssetStore store(float(screen.scale));
+            const ArtFiles files(app, config, languages, store);
             auto atlases = files.packagedAtlases();
             for (auto& atlas : files.remoteAtlases())
                 atlases.push_back(atlas);

@@ -56,7 +56,7 @@ struct Play : Seat {
 
     Player& player = app.model.player;
     Settings& settings = app.resources.settings;
-    TableFiles files{app.resources.app, app.resources.config, app.resources.languages, settings, 1};
+    TableFiles files{app.resources.app, app.resources.config, app.resources.languages, settings, app.resources.assets};
     TableLook look{app.resources, app.resources.skin, files};
     Paylines paylines{ask(VPInitRequest{JacksOrBetter}).paylines};
     std::optional<Round> round;

@@ -22,7 +22,8 @@ struct ThemedTable {
     explicit ThemedTable(FormFactor form = FormFactor::Phone, int scale = 1, const char* language = "en")
         : app{.form = form}
         , languages(app, language, {{.code = "en"}, {.code = "zh"}})
-        , files(app, config, languages, settings, scale)
+        , store(float(scale))
+        , files(app, config, languages, settings, store)
     {
         config.current().baseUrl = ART_SERVER;
     }
@@ -32,6 +33,7 @@ struct ThemedTable {
     Config config{app};
     Languages languages;
     Settings settings{platform->files(), app, console};
+    AssetStore store;
     TableFiles files;
 };
 }

@@ -276,3 +276,30 @@ TEST_CASE("shell: the player finds his screen as he left it")
     CHECK(game.app->services().stage.viewport() == Rectangle{120, 0, 960, 640});
     CHECK(game.shows("$2,500"));
 }
+
+TEST_CASE("shell: on a screen with smaller pixels the same pictures are shown, but sharper")
+{
+    StartedGame game;
+    game.comeIn();
+    auto& services = game.app->services();
+    const auto icon = services.assets.texture(services.artFiles.lobbyIcon(1));
+    const auto size = icon->size;
+    const auto before = game.platform->picture();
+
+    game.platform->resize(1920, 1280);
+    REQUIRE(game.until([&] { return icon->scale == 2 && !services.loader.isLoading(); }));
+    game.platform->pass(100);
+    CHECK(icon->size.width == doctest::Approx(size.width).epsilon(0.01));
+    // Seen from afar nothing has changed.
+    const auto after = game.platform->picture();
+    after.save("build/pictures/lobby-sharper.png");
+    double difference = 0;
+    for (int i = 0, row = before.width * 4; i < int(before.rgba.size()); ++i) {
+        const int x = i % row / 4 * 8 + i % 4, y = i / row * 2; // the first of four pixels
+        int sum = 0;
+        for (const int next : {0, 4, row * 2, row * 2 + 4})
+            sum += after.rgba[std::size_t(y * row * 2 + x + next)];
+        difference += std::abs(sum / 4 - before.rgba[std::size_t(i)]);
+    }
+    CHECK(difference / double(before.rgba.size()) < 3);
+}

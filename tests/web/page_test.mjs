@@ -25,12 +25,12 @@ async function inWorld(use) {
   }
 }
 
-// Until the account choice is seen, which needs the texts. Gives the size of all that came before, in KB.
+// Until the account choice is seen: what is needed later is asked for then. Gives the size of all that came before, in KB.
 async function choice(browser, address) {
   await browser.open(address);
-  await until('texts', () => browser.run(hasAsked('/strings')));
+  await until('the account choice', () => browser.run(hasAsked('/sans.otf')));
   return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-    .filter(({startTime}) => startTime <= performance.getEntriesByType('resource').find(({name}) => name.includes('/strings')).startTime)
+    .filter(({startTime}) => startTime < performance.getEntriesByType('resource').find(({name}) => name.includes('/sans.otf')).startTime)
     .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
 }
 
@@ -71,8 +71,9 @@ const TESTS = {
       const asked = await browser.run('asked');
       if (asked) throw new Error(`${asked} frames`);
       await browser.resize(960, 640, 2);
-      await browser.click(5, 5);
+      await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
       await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
+      await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
     }),
 
   'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>

@@ -86,26 +86,15 @@ mergeInto(LibraryManager['library'], {
       finish(0, tooLate || String(error.message || error));
     });
   },
-  web_request_drop__deps: ['$platform'],
-  web_request_drop: function(self) {
-    const call = platform.calls[self];
-    delete platform.calls[self];
-    if (call) call.abort();
-  },
 
   web_socket__deps: ['$platform'],
   web_socket: function(self, host, port, isEncrypted) {
-    const drop = () => {
-      const had = !!platform.calls[self];
-      delete platform.calls[self];
-      return had;
-    };
     try {
       const scheme = isEncrypted || location.protocol === 'https:' ? 'wss://' : 'ws://';
       const socket = new WebSocket(scheme + UTF8ToString(host) + ':' + port + '/');
       socket.binaryType = 'arraybuffer';
       socket.onopen = () => platform.calls[self] === socket && _web_socket_opened(self);
-      socket.onclose = () => platform.calls[self] === socket && drop() && _web_socket_closed(self);
+      socket.onclose = () => platform.calls[self] === socket && delete platform.calls[self] && _web_socket_closed(self);
       socket.onmessage = (message) => {
         if (platform.calls[self] !== socket || typeof message.data === 'string') return;
         const bytes = new Uint8Array(message.data);
@@ -125,11 +114,13 @@ mergeInto(LibraryManager['library'], {
     const socket = platform.calls[self];
     if (socket && socket.readyState === WebSocket.OPEN) socket.send(HEAPU8.slice(bytes, bytes + size));
   },
-  web_socket_drop__deps: ['$platform'],
-  web_socket_drop: function(self) {
-    const socket = platform.calls[self];
+
+  // Of a request or a socket.
+  web_drop__deps: ['$platform'],
+  web_drop: function(self) {
+    const call = platform.calls[self];
     delete platform.calls[self];
-    if (socket) socket.close();
+    if (call) call instanceof WebSocket ? call.close() : call.abort();
   },
 
   // The browser gives it back a moment later.

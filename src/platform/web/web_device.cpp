@@ -1,15 +1,12 @@
 #include "platform/web/web_device.h"
-#include <cstdlib>
+#include "platform/web/web_text.h"
 #include <emscripten/heap.h>
 
 extern "C" char* web_browser();
 
 std::string WebDevice::systemVersion() const
 {
-    char* browser = web_browser();
-    const std::string version = browser;
-    std::free(browser);
-    return version;
+    return taken(web_browser());
 }
 
 std::uint64_t WebDevice::memoryUsed() const

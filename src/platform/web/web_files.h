@@ -1,7 +1,6 @@
 #pragma once
 #include "platform/disk_files.h"
-#include <cstdlib>
-#include <memory>
+#include "platform/web/web_text.h"
 
 extern "C" void web_save(const char* path);
 extern "C" char* web_address(const char* path);
@@ -26,15 +25,8 @@ public:
         auto result = saved(place, to, DiskFiles::move(place, from, to));
         return saved(place, from, std::move(result));
     }
-    Result<> remove(Place place, std::string_view path) override
-    {
-        return saved(place, path, DiskFiles::remove(place, path));
-    }
-    std::string packageAddress() const override
-    {
-        const std::unique_ptr<char, void (*)(void*)> address(web_address("package/"), std::free);
-        return address.get();
-    }
+    Result<> remove(Place place, std::string_view path) override { return saved(place, path, DiskFiles::remove(place, path)); }
+    std::string packageAddress() const override { return taken(web_address("package/")); }
 
 private:
     static Result<> saved(Place place, std::string_view path, Result<> result)

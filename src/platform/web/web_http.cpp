@@ -28,7 +28,7 @@ private:
 extern "C" {
 void web_request(WebCall* self, const char* method, const char* url, const char* headers, const char* body, std::size_t size,
     int connectSeconds, int idleSeconds);
-void web_request_drop(WebCall* self);
+void web_drop(void* self);
 EMSCRIPTEN_KEEPALIVE char* web_body(WebCall* self, std::size_t size)
 {
     return self->body(size);
@@ -45,7 +45,7 @@ EMSCRIPTEN_KEEPALIVE void web_response(WebCall* self, int status, const char* te
 
 WebCall::~WebCall()
 {
-    web_request_drop(this);
+    web_drop(this);
 }
 
 // Room for the next piece; none when the answer grows too large.

@@ -39,7 +39,7 @@ private:
 extern "C" {
 void web_socket(WebSocket* self, const char* host, int port, bool isEncrypted);
 void web_socket_send(WebSocket* self, const char* bytes, std::size_t size);
-void web_socket_drop(WebSocket* self);
+void web_drop(void* self);
 EMSCRIPTEN_KEEPALIVE void web_socket_opened(WebSocket* self)
 {
     self->opened();
@@ -56,7 +56,7 @@ EMSCRIPTEN_KEEPALIVE void web_socket_received(WebSocket* self, const char* bytes
 
 WebSocket::~WebSocket()
 {
-    web_socket_drop(this);
+    web_drop(this);
 }
 void WebSocket::send(std::string_view frame)
 {
