@@ -1,44 +1,20 @@
 #include "practice/practice_server.h"
-#include "practice/game/game_server.h"
-#include "practice/web/services.h"
+#include "practice/rooms.h"
 #include <filesystem>
 #include <future>
 
 namespace practice {
 namespace {
-const std::string& inFolder(const std::string& file) // which is made if there is none
+const ServerSettings& withFolder(const ServerSettings& settings) // of the data file: it is made if there is none
 {
-    if (const auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
+    if (const auto folder = std::filesystem::path(settings.dataFile).parent_path(); !folder.empty())
         std::filesystem::create_directories(folder);
-    return file;
+    return settings;
 }
 }
-
-// In the order in which they need one another.
-struct PracticeServer::Rooms {
-    Rooms(const ServerSettings& settings_, const Clock& clock)
-        : settings(settings_)
-        , loop(clock)
-        , data(inFolder(settings.dataFile))
-        , network(loop)
-        , casino(data, loop, settings)
-        , requests(casino)
-        , game(casino, requests)
-        , web(casino, requests, game)
-    {
-    }
-    ServerSettings settings;
-    Loop loop;
-    Database data;
-    ServerNetwork network;
-    Casino casino;
-    Requests requests;
-    GameServer game;
-    WebServices web;
-};
 
 PracticeServer::PracticeServer(const ServerSettings& settings, const Clock& clock)
-    : m_rooms(std::make_unique<Rooms>(settings, clock))
+    : m_rooms(std::make_unique<Rooms>(withFolder(settings), clock))
 {
     auto& rooms = *m_rooms;
     if (!settings.certificate.empty())

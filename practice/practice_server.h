@@ -4,6 +4,8 @@
 #include <thread>
 
 namespace practice {
+struct Rooms;
+
 // Everything that the game talks to, in one object: the game server, the web services and the files.
 class PracticeServer {
 public:
@@ -20,7 +22,6 @@ public:
     void clockMoved(); // for tests: returns when all that is due by now has been done
 
 private:
-    struct Rooms;
     Address m_web, m_game;
     std::unique_ptr<Rooms> m_rooms;
     std::thread m_thread;

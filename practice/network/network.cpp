@@ -113,47 +113,16 @@ private:
     bool m_isClosing = false;
 };
 
-std::string decoded(std::string_view text)
-{
-    std::string result;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const auto digits = text.substr(i + 1, 2);
-        if (text[i] == '%' && digits.size() == 2 && std::isxdigit(static_cast<unsigned char>(digits[0]))
-            && std::isxdigit(static_cast<unsigned char>(digits[1]))) {
-            result += static_cast<char>(std::stoi(std::string(digits), nullptr, 16));
-            i += 2;
-        } else {
-            result += text[i];
-        }
-    }
-    return result;
-}
-
 WebRequest readable(http::request<http::string_body>& request)
 {
-    const std::string_view target(request.target().data(), request.target().size());
-    const auto path = target.substr(0, target.find('?'));
-    const std::string host(request[http::field::host]);
-    const auto colon = std::min(host.find(':', host.starts_with('[') ? host.find(']') : 0), host.size()); // "[::1]" has its own
     WebRequest result{.method = std::string(request.method_string()),
-        .host = host.substr(0, colon),
-        .port = colon < host.size() ? host.substr(colon + 1) : "80",
-        .path = decoded(path),
         .body = std::move(request.body()),
         .knownTags = std::string(request[http::field::if_none_match]),
         .takesGzip = request[http::field::accept_encoding].find("gzip") != std::string_view::npos};
     if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())
         result.method = std::string(instead);
-
-    auto query = target.substr(std::min(path.size() + 1, target.size()));
-    while (!query.empty()) {
-        std::string pair(query.substr(0, query.find('&')));
-        query.remove_prefix(std::min(pair.size() + 1, query.size()));
-        std::replace(pair.begin(), pair.end(), '+', ' ');
-        const auto equals = std::min(pair.find('='), pair.size());
-        result.query[decoded(std::string_view(pair).substr(0, equals))]
-            = decoded(std::string_view(pair).substr(std::min(equals + 1, pair.size())));
-    }
+    const auto host = request[http::field::host], target = request.target();
+    result.setAddress({host.data(), host.size()}, {target.data(), target.size()});
     return result;
 }
 
@@ -281,9 +250,8 @@ struct ServerNetwork::Sockets {
             return acceptor.local_endpoint().port();
         } catch (const boost::system::system_error& fault) {
             const auto place = "port " + std::to_string(address.port) + " of " + address.host;
-            throw std::runtime_error(fault.code() == asio::error::address_in_use
-                    ? place + " is taken by another program"
-                    : place + ": " + fault.code().message());
+            throw std::runtime_error(fault.code() == asio::error::address_in_use ? place + " is taken by another program"
+                                                                                 : place + ": " + fault.code().message());
         }
     }
 };

@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <string_view>
 
 namespace practice {
 struct WebRequest {
@@ -12,6 +13,8 @@ struct WebRequest {
     std::string body;
     std::string knownTags; // of what the client has kept from before
     bool takesGzip = false;
+
+    void setAddress(std::string_view server, std::string_view target); // as "127.0.0.1:8080" and "/path?name=value"
 };
 struct WebReply {
     int status = 200;

@@ -2,10 +2,15 @@
 #include <fmt/format.h>
 
 namespace {
-// "a/b/../c" is "a/c". A step up that nothing stands before stays, with all that follows.
 std::string withoutQuery(std::string_view address)
 {
-    std::string path(address.substr(0, address.find('?')));
+    return withoutStepsUp(address.substr(0, address.find('?')));
+}
+}
+
+std::string withoutStepsUp(std::string_view address)
+{
+    std::string path(address);
     for (auto step = path.find("../"); step != path.npos; step = path.find("../")) {
         const auto parent = step < 2 ? path.npos : path.rfind('/', step - 2);
         if (parent == path.npos)
@@ -13,7 +18,6 @@ std::string withoutQuery(std::string_view address)
         path.erase(parent + 1, step + 3 - parent - 1);
     }
     return path;
-}
 }
 
 std::string folderOf(std::string_view address)
@@ -27,6 +31,13 @@ std::string fileNameOf(std::string_view address)
 {
     const auto path = withoutQuery(address);
     return path.substr(path.rfind('/') + 1); // npos + 1 is 0
+}
+
+std::string withVersion(std::string_view address, std::string_view version)
+{
+    const bool hasQuery = address.find('?') != address.npos;
+    const bool hasVersion = address.find("?v=") != address.npos || (hasQuery && address.find("&v=") != address.npos);
+    return std::string(address) + (hasVersion ? "" : (hasQuery ? "&v=" : "?v=") + std::string(version));
 }
 
 std::string percentEncoded(std::string_view text)

@@ -5,6 +5,11 @@
 // For paths and web addresses alike. What follows a "?" is no part of the name.
 std::string folderOf(std::string_view address); // with the closing "/"
 std::string fileNameOf(std::string_view address);
+// "a/b/../c" is "a/c". A step up that nothing stands before stays, with all that follows.
+std::string withoutStepsUp(std::string_view path);
+
+// Asks for one version of a file, so that no cache answers with another. Once: an address that names a version keeps it.
+std::string withVersion(std::string_view address, std::string_view version);
 
 // For one piece of a path, or for a name or value of a query: everything but letters, digits and "-._~" is escaped.
 std::string percentEncoded(std::string_view text);

@@ -12,12 +12,19 @@ Languages::Languages(const AppInfo& app, std::string_view deviceLanguage, std::v
         return;
     }
     const auto code = deviceLanguage.substr(0, deviceLanguage.find('-'));
-    if (std::any_of(m_supported.begin(), m_supported.end(), [&](const auto& language) { return language.code == code; })) {
+    if (find(code)) {
         m_current = code;
         log.info("current locale: {loc}, lang: {lang}", {{"loc", code}, {"lang", deviceLanguage}});
     } else {
         log.error("attempted language isn't supported, using 'en': {loc}", {{"loc", deviceLanguage}});
     }
+}
+
+const Language* Languages::find(std::string_view code) const
+{
+    const auto found
+        = std::find_if(m_supported.begin(), m_supported.end(), [&](const auto& language) { return language.code == code; });
+    return found == m_supported.end() ? nullptr : &*found;
 }
 
 std::string_view Languages::artSuffix() const

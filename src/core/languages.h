@@ -21,6 +21,7 @@ public:
 
     const std::string& current() const { return m_current; }
     const std::vector<Language>& supported() const { return m_supported; }
+    const Language* find(std::string_view code) const; // none: the edition does not have it
     // What names of art with writing in it end in: "_zh" or "_en".
     std::string_view artSuffix() const;
     std::string_view themeArtSuffix() const; // the same for table themes; empty where the edition's have no writing

@@ -11,35 +11,43 @@ std::string_view sign(std::int64_t number)
 {
     return number < 0 ? "-" : "";
 }
-
-std::string groupedDigits(std::uint64_t number)
-{
-    auto text = std::to_string(number);
-    for (auto place = text.size(); place > 3;)
-        text.insert(place -= 3, 1, ',');
-    return text;
-}
 } // namespace
+
+std::string groupedDigits(std::string digits)
+{
+    for (auto place = digits.size(); place > 3;)
+        digits.insert(place -= 3, 1, ',');
+    return digits;
+}
 
 std::string grouped(std::int64_t number)
 {
-    return fmt::format("{}{}", sign(number), groupedDigits(magnitude(number)));
+    return fmt::format("{}{}", sign(number), groupedDigits(std::to_string(magnitude(number))));
 }
 
 std::string moneyText(std::int64_t amount, std::string_view currency, Cents cents)
 {
     const auto size = magnitude(amount);
-    const auto text = fmt::format("{}{}{}", sign(amount), currency, groupedDigits(size / 100));
+    const auto text = fmt::format("{}{}{}", sign(amount), currency, groupedDigits(std::to_string(size / 100)));
     return cents == Cents::Cut && amount >= 0 ? text : fmt::format("{}.{:02}", text, size % 100);
 }
 
-std::string shortNumber(std::int64_t number)
+std::string shortNumber(std::int64_t number, const ShortForm& form)
 {
-    auto count = magnitude(number);
-    std::string_view letters = " KMBTQ";
-    while (count > 9999 && letters.size() > 1) {
-        count /= 1000;
-        letters.remove_prefix(1);
+    const auto size = magnitude(number);
+    auto count = form.isMoney ? size / 100 : size;
+    auto digits = std::to_string(count);
+    const auto isLongerThan = [&](int most) { return form.digits > 0 && static_cast<int>(digits.size()) > most; };
+    std::string end;
+    if (form.isMoney && !isLongerThan(form.digits - 2))
+        end = fmt::format(".{:02}", size % 100);
+    int most = form.digits;
+    for (const char letter : std::string_view("KMBTQ")) {
+        if (!isLongerThan(most))
+            break;
+        digits = std::to_string(count /= 1000);
+        end = letter;
+        most = form.digits - form.countsLetter;
     }
-    return fmt::format("{}{}{}", sign(number), groupedDigits(count), letters[0] == ' ' ? "" : letters.substr(0, 1));
+    return fmt::format("{}{}{}", sign(number), form.isGrouped ? groupedDigits(digits) : digits, end);
 }

@@ -143,16 +143,17 @@ std::vector<std::string> splitList(std::string_view text)
     return items;
 }
 
-std::string fillPlaceholders(std::string_view text, const FindValue& find)
+std::string fillPlaceholders(std::string_view text, const FindValue& find, std::string_view opening, std::string_view closing)
 {
     std::string result;
     while (!text.empty()) {
-        const auto close = text.front() == '{' ? text.find('}') : text.npos;
-        if (const auto value = close == text.npos ? std::nullopt : find(text.substr(1, close - 1))) {
+        const auto start = opening.size();
+        const auto close = text.starts_with(opening) ? text.find(closing, start) : text.npos;
+        if (const auto value = close == text.npos ? std::nullopt : find(text.substr(start, close - start))) {
             result += *value;
-            text.remove_prefix(close + 1);
+            text.remove_prefix(close + closing.size());
         } else {
-            const auto next = std::min(text.find('{', 1), text.size());
+            const auto next = std::min(text.find(opening, 1), text.size());
             result += text.substr(0, next);
             text.remove_prefix(next);
         }

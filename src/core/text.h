@@ -29,6 +29,8 @@ std::string replaceAll(std::string_view text, std::string_view from, std::string
 // The items of "en-us, en_gb": commas and white space part them.
 std::vector<std::string> splitList(std::string_view text);
 
-// Puts values in for names in braces. What has none stays as written, and a value is not searched for more.
+// Puts values in for names in braces, or between other marks. What has none stays as written, and a value is not searched for
+// more.
 using FindValue = std::function<std::optional<std::string>(std::string_view name)>;
-std::string fillPlaceholders(std::string_view text, const FindValue& find);
+std::string fillPlaceholders(
+    std::string_view text, const FindValue& find, std::string_view opening = "{", std::string_view closing = "}");

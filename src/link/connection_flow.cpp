@@ -33,10 +33,7 @@ ConnectionFlow::ConnectionFlow(Parts parts)
 
 void ConnectionFlow::connect(std::string_view kind)
 {
-    auto& identity = m_parts.identity;
     m_newPlayer.reset();
-    if (kind == AuthenticationType::FACEBOOK || (kind == AuthenticationType::GUEST && !identity.upgrade()))
-        identity.forget();
     start(kind);
 }
 
@@ -57,6 +54,8 @@ void ConnectionFlow::signUp(NewPlayer player)
 
 void ConnectionFlow::start(std::string_view kind)
 {
+    if (kind != AuthenticationType::NOLVAR)
+        m_parts.identity.forget();
     m_parts.identity.setKind(kind);
     m_parts.prompt.close();
     m_tokenRefresh.stop();
@@ -210,7 +209,7 @@ void ConnectionFlow::settleUpgrade()
                 return failed();
             auto& identity = m_parts.identity;
             const bool isHis = login && login->loginUser.userId == userId; // not somebody's with the same e-mail
-            identity.endUpgrade(isHis);
+            isHis ? identity.takeUpgrade() : identity.dropUpgrade();
             if (!isHis)
                 return refused();
             hasAccount();
@@ -232,9 +231,14 @@ void ConnectionFlow::goOn(const LoginReply& login, const std::string& identifier
     player.externalId = identifier;
     m_parts.settings.setPlayer(userId);
     m_tokenRefresh.schedule();
-    if (identity.kind() == AuthenticationType::GUEST && m_newPlayer)
+    const bool isGuest = identity.kind() == AuthenticationType::GUEST;
+    if (isGuest && m_newPlayer)
         identity.beginUpgrade({userId, *std::exchange(m_newPlayer, {})});
-    enter(identity.upgrade() ? State::Upgrading : State::FindingServer);
+    if (!isGuest && identity.upgrade() && identity.upgrade()->userId == userId) { // it has succeeded, and he knows
+        identity.dropUpgrade();
+        identity.setGuestAccount(false);
+    }
+    enter(isGuest && identity.upgrade() ? State::Upgrading : State::FindingServer);
 }
 
 // Whether it succeeds or not, he comes in. Without an answer the next login tries again.
@@ -248,10 +252,11 @@ void ConnectionFlow::upgradeGuest()
     upgrade.password = player.password;
     m_parts.rest.update(upgrade, *m_step, [this](const Result<>& result) {
         auto& identity = m_parts.identity;
-        if (result || result.isRefused())
-            identity.endUpgrade(result.has_value());
+        if (result.isRefused())
+            identity.dropUpgrade();
         if (result) {
             m_log.info("upgrade guest account OK");
+            identity.takeUpgrade();
             hasAccount();
             m_parts.link.model.player.externalId = identity.email;
         }

@@ -8,6 +8,7 @@
 #include "platform/window.h"
 #include <memory>
 #include <string>
+#include <thread>
 #include <vector>
 
 // The app, as the frame loop sees it.
@@ -32,6 +33,7 @@ public:
     virtual Network& network() = 0;
     virtual SoundDevice& sound() = 0;
     virtual Device& device() = 0;
+    virtual unsigned threads() const { return std::thread::hardware_concurrency(); } // for work beside the main one
     // Until exit() or the window is closed: true. In a page it returns false at once, and the page goes on calling.
     virtual bool run(Frames& frames) = 0;
     virtual void exit() = 0;

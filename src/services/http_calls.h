@@ -11,7 +11,7 @@ public:
     {
     }
     // `done` is not called any more when the owner has ended.
-    void send(HttpRequest request, const Lifetime& owner, Http::Done done);
+    void send(HttpRequest request, const Lifetime& owner, Http::Done done, Http::Progress progress = {});
 
 private:
     using Calls = std::list<std::unique_ptr<HttpCall>>;

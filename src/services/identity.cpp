@@ -16,7 +16,8 @@ const Logger& log()
 Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files& files)
     : m_settings(settings)
     , m_device(device)
-    , m_kept(settings, app, device, files)
+    , m_kept(Setting::NOLVAR_MIXED_PASSWORD, settings, app, device, files)
+    , m_keptForUpgrade(Setting::UPGRADED_MIXED_PASSWORD, settings, app, device, files)
     , m_hasGuestAccount(!settings.text(Setting::GUEST_ACCOUNT_ID).empty())
 {
     // Earlier versions left it in the settings file.
@@ -43,7 +44,6 @@ void Identity::setKind(std::string_view kind)
 
 void Identity::keep()
 {
-    dropUpgrade();
     m_settings.set(Setting::NOLVAR_EMAIL, email);
     m_kept.set(m_password);
 }
@@ -55,16 +55,16 @@ void Identity::recall()
     setPassword(m_kept.get());
     m_upgrade.reset();
     const auto user = m_settings.text(Setting::UPGRADED_USER_ID);
-    if (user.empty() || m_kind == AuthenticationType::NOLVAR)
+    if (user.empty())
         return;
     m_upgrade = {std::strtoll(user.c_str(), nullptr, 10),
-        {std::exchange(email, {}), m_settings.text(Setting::UPGRADED_FIRST_NAME), m_settings.text(Setting::UPGRADED_LAST_NAME),
-            std::exchange(m_password, {})}};
+        {m_settings.text(Setting::UPGRADED_EMAIL), m_settings.text(Setting::UPGRADED_FIRST_NAME),
+            m_settings.text(Setting::UPGRADED_LAST_NAME), m_keptForUpgrade.get()}};
+    keepSecret(m_upgrade->player.password);
 }
 
 void Identity::forget()
 {
-    dropUpgrade();
     m_settings.remove(Setting::NOLVAR_EMAIL);
     m_kept.clear();
     email.clear();
@@ -78,22 +78,21 @@ void Identity::beginUpgrade(Upgrade upgrade)
 {
     const auto& player = upgrade.player;
     keepSecret(player.password);
-    m_kept.set(player.password);
-    m_settings.set({{Setting::NOLVAR_EMAIL, player.email}, {Setting::UPGRADED_FIRST_NAME, player.firstName},
+    m_keptForUpgrade.set(player.password);
+    m_settings.set({{Setting::UPGRADED_EMAIL, player.email}, {Setting::UPGRADED_FIRST_NAME, player.firstName},
         {Setting::UPGRADED_LAST_NAME, player.lastName}, {Setting::UPGRADED_USER_ID, std::to_string(upgrade.userId)}});
     m_upgrade = std::move(upgrade);
 }
 
-void Identity::endUpgrade(bool success)
+void Identity::takeUpgrade()
 {
-    if (!success)
-        return forget();
     auto player = std::move(m_upgrade->player);
-    setKind(AuthenticationType::NOLVAR); // first: whatever else is not written in time does no harm
     email = std::move(player.email);
     firstName = std::move(player.firstName);
     lastName = std::move(player.lastName);
     setPassword(std::move(player.password));
+    keep();
+    setKind(AuthenticationType::NOLVAR); // from here on he comes in with these
     dropUpgrade();
     setGuestAccount(false); // the device id opens nothing any more
 }
@@ -101,8 +100,10 @@ void Identity::endUpgrade(bool success)
 void Identity::dropUpgrade()
 {
     m_upgrade.reset();
-    for (const auto* key : {&Setting::UPGRADED_USER_ID, &Setting::UPGRADED_FIRST_NAME, &Setting::UPGRADED_LAST_NAME})
+    for (const auto* key :
+        {&Setting::UPGRADED_USER_ID, &Setting::UPGRADED_EMAIL, &Setting::UPGRADED_FIRST_NAME, &Setting::UPGRADED_LAST_NAME})
         m_settings.remove(*key);
+    m_keptForUpgrade.clear();
 }
 
 std::string Identity::deviceId()

@@ -39,21 +39,20 @@ public:
     void setGuestAccount(bool exists);
 
     // A sign-up turns this device's guest account into a branded one. It is kept before the server hears of it, for its answer
-    // may be lost; until that has come he stays the guest.
+    // may be lost; until that has come he stays the guest, and whoever else plays here meanwhile changes nothing.
     struct Upgrade {
         std::int64_t userId = 0; // of the guest, which stays the same
         NewPlayer player;
     };
     const std::optional<Upgrade>& upgrade() const { return m_upgrade; }
     void beginUpgrade(Upgrade upgrade);
-    void endUpgrade(bool success);
-
-private:
+    void takeUpgrade(); // it has succeeded: this is who he is now
     void dropUpgrade();
 
+private:
     Settings& m_settings;
     Device& m_device;
-    KeptPassword m_kept;
+    KeptPassword m_kept, m_keptForUpgrade;
     std::string m_kind, m_password, m_deviceId;
     std::optional<Upgrade> m_upgrade;
     bool m_hasGuestAccount;

@@ -32,8 +32,9 @@ Bytes fromHex(const std::string& hex)
 }
 }
 
-KeptPassword::KeptPassword(Settings& settings, const AppInfo& app, Device& device, Files& files)
-    : m_settings(settings)
+KeptPassword::KeptPassword(const SettingKey& key, Settings& settings, const AppInfo& app, Device& device, Files& files)
+    : m_key(key)
+    , m_settings(settings)
     , m_device(device)
     , m_files(files)
     , m_app(app)
@@ -62,17 +63,17 @@ void KeptPassword::set(const std::string& password)
     m_device.randomBytes({reinterpret_cast<std::uint8_t*>(random.data()), random.size()});
     mixed.resize(random.size());
     mix(mixed, random);
-    const auto old = m_settings.text(Setting::NOLVAR_MIXED_PASSWORD), mixture = toHex(mixed);
+    const auto old = m_settings.text(m_key), mixture = toHex(mixed);
     if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written)
         return Logger("KeptPassword").error("the password cannot be kept: {reason}", {{"reason", written.error()}});
-    m_settings.set(Setting::NOLVAR_MIXED_PASSWORD, mixture);
+    m_settings.set(m_key, mixture);
     if (m_settings.isSaved())
         removeFile(old);
 }
 
 std::string KeptPassword::get() const
 {
-    const auto mixture = m_settings.text(Setting::NOLVAR_MIXED_PASSWORD);
+    const auto mixture = m_settings.text(m_key);
     auto password = fromHex(mixture);
     const auto random = m_files.read(Place::Storage, fileOf(mixture));
     if (!random || random->size() != password.size())
@@ -83,7 +84,7 @@ std::string KeptPassword::get() const
 
 void KeptPassword::clear()
 {
-    const auto old = m_settings.text(Setting::NOLVAR_MIXED_PASSWORD);
-    m_settings.remove(Setting::NOLVAR_MIXED_PASSWORD);
+    const auto old = m_settings.text(m_key);
+    m_settings.remove(m_key);
     removeFile(old);
 }

@@ -21,8 +21,10 @@ inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}
 inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPassword
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
-// While a sign-up has no answer; its e-mail and password are kept as those of an account are.
+// Of this device's guest, while his sign-up has no answer.
 inline const SettingKey UPGRADED_USER_ID{"upgradedUserId", SettingScope::Edition};
+inline const SettingKey UPGRADED_EMAIL{"upgradedEmail", SettingScope::Edition};
+inline const SettingKey UPGRADED_MIXED_PASSWORD{"upgradedMixedPassword", SettingScope::Edition};
 inline const SettingKey UPGRADED_FIRST_NAME{"upgradedFirstName", SettingScope::Edition};
 inline const SettingKey UPGRADED_LAST_NAME{"upgradedLastName", SettingScope::Edition};
 inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player};

@@ -39,8 +39,7 @@ void Login::logOut()
 {
     m_log.info("Player logged out, clear any cached login info and UID!");
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    if (!m_identity.upgrade()) // else nobody knows yet what opens this device's guest account
-        m_identity.forget();
+    m_identity.forget();
     choose();
     if (isGuest)
         warnGuest();

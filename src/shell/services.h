@@ -46,7 +46,7 @@ struct Services {
     PushRegistration push{platform.device(), platform.loop(), rest, app, config};
     Activation activation{platform.window()};
 
-    Workers workers{platform.loop()};
+    Workers workers{platform.loop(), platform.threads()};
     Fonts fonts{platform.files()};
     AssetStore assets;
     ArtFiles artFiles;

@@ -287,6 +287,31 @@ TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else"
     }
 }
 
+TEST_CASE("link: a guest's lost sign-up is found again, also after somebody else has played here")
+{
+    const ExpectedLog refused("failed: "), given("errorString=ConnectionLost");
+    for (const bool isHimself : {false, true}) { // by what he had signed up with
+        SlowVisit visit;
+        visit.service.accounts["ben@home.example"] = {"another password", 8};
+        WAYS_IN[4].begin(visit);
+        visit.run->connectionFlow.logOut();
+        auto& identity = visit.run->identity;
+        identity.email = isHimself ? ANN.email : "ben@home.example";
+        identity.setPassword(isHimself ? ANN.password : "another password");
+        identity.keep();
+        visit.run->connectionFlow.connect(AuthenticationType::NOLVAR);
+        visit.run->settle();
+        CHECK(visit.run->link.model.player.userId == (isHimself ? 7 : 8));
+
+        visit.restart();
+        visit.run->settle();
+        visit.run->connectionFlow.connect(AuthenticationType::GUEST);
+        visit.run->settle();
+        CHECK(visit.run->taps == 0);
+        CHECK((visit.run->link.model.player.userId == 7) == !isHimself); // who knows where his account is begins a new one
+    }
+}
+
 TEST_CASE("link: one tap is enough, whatever fails after it")
 {
     const ExpectedLog rest("failed: "), attempts("login attempt"), closed("Authentication error");

@@ -21,7 +21,7 @@ struct FakeDevice : Device {
         for (auto& byte : bytes)
             byte = std::uint8_t(++random);
     }
-    int random = 0;
+    static inline int random = 0; // a restart does not begin anew
     bool openAddress(const std::string&) override { return false; }
     void allowScheme(std::string) override { }
 };

@@ -8,10 +8,11 @@ public:
     struct Call {
         HttpRequest request;
         Done done;
+        Progress progress;
     };
-    std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress) override
+    std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override
     {
-        calls.push_back({std::move(request), std::move(done)});
+        calls.push_back({std::move(request), std::move(done), std::move(progress)});
         return std::make_unique<HttpCall>();
     }
     // The oldest one that waits.

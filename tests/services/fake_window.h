@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/window.h"
 
-struct FakeWindow final : Window {
+struct FakeWindow : Window {
     Size size() const override { return {960, 640}; }
     bool isTablet() const override { return true; }
     void showKeyboard(TextInputKind, Rectangle) override { }

@@ -144,7 +144,7 @@ TEST_CASE("services: whenever the game is ended, or the disk is full, the kept p
         FakeDevice device;
         {
             Settings settings(storage.files, storage.app, storage.console);
-            KeptPassword password(settings, storage.app, device, storage.files);
+            KeptPassword password(Setting::NOLVAR_MIXED_PASSWORD, settings, storage.app, device, storage.files);
             password.set("old");
             const ExpectedLog failed("ERROR");
             storage.files.changes = changes;
@@ -152,7 +152,7 @@ TEST_CASE("services: whenever the game is ended, or the disk is full, the kept p
         }
         storage.files.changes = 1000;
         Settings settings(storage.files, storage.app, storage.console);
-        kept += KeptPassword(settings, storage.app, device, storage.files).get() + " ";
+        kept += KeptPassword(Setting::NOLVAR_MIXED_PASSWORD, settings, storage.app, device, storage.files).get() + " ";
     }
     CHECK(kept == "old old new ");
 }

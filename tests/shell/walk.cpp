@@ -3,11 +3,12 @@
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
 #include "popups/text_keys.h"
+#include "practice/secrets.h"
+#include "store/text_keys.h"
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
 namespace {
-constexpr std::int64_t APART = 1'000'000; // hundredths, from one player's balance to the next one's
 const std::string EMAILS[]{"ann@home.example", "ben@home.example", "cat@home.example"};
 const std::string PASSWORDS[]{"a long password", "another password"};
 
@@ -26,6 +27,7 @@ Walk::Walk(unsigned seed)
     : m_random(seed)
     , m_luck(seed)
 {
+    restartServer();
     start();
 }
 
@@ -40,7 +42,6 @@ void Walk::stop()
         m_phone->setFrames(nullptr);
     m_person.reset();
     m_app.reset();
-    m_elsewhere.reset();
     m_reception.reset();
     m_phone.reset();
 }
@@ -50,51 +51,58 @@ PoorReception::Fault Walk::nextFault()
     if (m_faults == 0 || m_luck() % 2)
         return PoorReception::Fault::None;
     --m_faults;
-    return PoorReception::Fault(1 + m_luck() % 3);
+    return PoorReception::Fault(1 + m_luck() % 4);
 }
 
 void Walk::start()
 {
     stop();
-    const auto& folder = m_world.folder.path;
-    m_phone = makeHeadlessPlatform(
-        {.storage = (folder / "phone").string(), .arguments = {"--package=" + (folder / "package").string()}});
-    m_reception.emplace(*m_phone);
+    m_phone = makeHeadlessPlatform({.storage = (m_folder.path / "phone").string()});
+    m_phone->device().random.seed(m_random());
+    m_reception.emplace(*m_phone, m_server);
     m_reception->next = [this] { return nextFault(); };
-    m_elsewhere.emplace(m_phone->http(), m_phone->loop().clock());
-    const auto& web = m_world.server->web();
-    m_elsewhere->setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
-
     m_app.emplace(*m_reception);
     m_person.emplace(*m_phone, m_app->services().stage);
     m_app->services().screens.on(Screens::LOG_OUT, m_lifetime, [this] { m_hasLoggedOut = true; });
-    m_phone->setFrames(this);
-    const auto hasStarted = [this] { return !m_app->services().entrance.children().empty(); };
-    for (int i = 0; i < 1000 && !hasStarted(); ++i) { // pictures are unpacked in real time
-        m_phone->waitFor(hasStarted, 10);
-        m_phone->pass(20);
-    }
-    REQUIRE(hasStarted());
-    constexpr int Even = 60'000; // however long that took
-    pass(Even - m_phone->loop().clock().now() % Even);
+    m_phone->setFrames(&m_frames.emplace(*m_app));
+    pass(1000 * any(3)); // the start goes on by itself
 }
 
 void Walk::pass(std::int64_t milliseconds)
 {
     for (std::int64_t left = milliseconds; left > 0; left -= 50) {
         m_phone->pass(50);
-        REQUIRE(m_phone->waitFor([this] { return !m_reception->awaitsAnswer(); }));
-        m_world.clock.time += 50;
-        if (left % 1000 == 0)
-            m_world.server->clockMoved();
+        m_clock.time += 50;
+        m_server->loop.turn();
     }
+}
+
+void Walk::restartServer()
+{
+    practice::ServerSettings settings;
+    settings.dataFile = m_folder.path / "server";
+    settings.hasSwitches = true;
+    settings.seed = 1;
+    m_server.reset();
+    m_server.emplace(settings, m_clock);
+}
+
+void Walk::configure(const Json& body)
+{
+    m_server->web.handle({.method = "POST", .path = "/practice/config", .body = body.dump()}, [](const auto&) {});
 }
 
 void Walk::press(std::string_view key)
 {
-    m_trail += "[" + text(key) + "] ";
+    m_story += "[" + text(key) + "] ";
     const auto bounds = m_person->find(text(key))->bounds(m_app->services().stage);
     m_phone->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+}
+
+void Walk::back()
+{
+    m_story += "[Back] ";
+    m_phone->back();
 }
 
 std::vector<FormField*> Walk::fields()
@@ -104,20 +112,25 @@ std::vector<FormField*> Walk::fields()
     return fields;
 }
 
-// The latest steps, and what stands on the screen.
-std::string Walk::describe()
+std::string Walk::screen()
 {
     std::vector<Label*> labels;
     collect(static_cast<Node&>(m_app->services().stage), labels);
-    std::string all = m_trail.substr(m_trail.size() - std::min<std::size_t>(m_trail.size(), 400)) + "\n";
+    std::string all;
     for (const auto* label : labels)
         all += label->text() + " / ";
     return all;
 }
 
-bool Walk::canTryAgain()
+std::string Walk::describe()
 {
-    const Node* node = m_person->find(text(PopupMessage::DISCONNECT_BUTTON));
+    constexpr std::size_t Most = 3000;
+    return m_story.substr(m_story.size() - std::min(m_story.size(), Most)) + "\n" + screen();
+}
+
+bool Walk::offers(std::string_view label)
+{
+    const Node* node = m_person->find(label);
     while (node && !dynamic_cast<const Button*>(node))
         node = node->parent();
     return node && static_cast<const Button*>(node)->isEnabled();
@@ -130,20 +143,17 @@ bool Walk::hasToChoose()
 
 bool Walk::opensAccount(const std::string& email, const std::string& password)
 {
-    std::optional<bool> isOpen;
-    m_elsewhere->create<LoginReply>(
-        LoginRequest{email, password, std::string(LoginType::NOLVAR_USER)}, m_lifetime, [&](const Result<LoginReply>& result) {
-            isOpen = result.has_value();
-            if (result)
-                m_elsewhere->begin(*result);
-        });
-    REQUIRE(m_phone->waitFor([&] { return isOpen.has_value(); }));
-    return *isOpen;
+    const auto account = m_server->casino.accounts.byIdentifier(practice::Branded, email);
+    return account && practice::isPassword(password, account->password);
 }
 
 void Walk::touchSomething()
 {
     auto& stage = m_app->services().stage;
+    if (any(3) == 0) {
+        const auto size = stage.stageSize();
+        return m_phone->tap({float(any(int(size.width))), float(any(int(size.height)))});
+    }
     std::vector<Button*> buttons;
     collect(static_cast<Node&>(stage), buttons);
     std::erase_if(buttons, [&](Button* button) {
@@ -154,7 +164,7 @@ void Walk::touchSomething()
     if (buttons.empty())
         return;
     const auto& button = *buttons[std::size_t(any(int(buttons.size())))];
-    m_trail += button.label() ? "\"" + button.label()->text() + "\", " : "";
+    m_story += button.label() ? "\"" + button.label()->text() + "\", " : "";
     const auto bounds = button.bounds(stage);
     m_phone->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
 }
@@ -172,22 +182,19 @@ void Walk::changePasswordElsewhere()
 {
     if (m_kind != AuthenticationType::NOLVAR || !opensAccount(m_email, m_password))
         return;
-    const PasswordChange change{m_elsewhere->session().user.userId, m_password, PASSWORDS[m_password == PASSWORDS[0]]};
-    bool isDone = false;
-    m_elsewhere->update(change, m_lifetime, [&](const auto&) { isDone = true; });
-    REQUIRE(m_phone->waitFor([&] { return isDone; }));
+    auto account = *m_server->casino.accounts.byIdentifier(practice::Branded, m_email);
+    account.password = practice::hashOfPassword(PASSWORDS[m_password == PASSWORDS[0]]);
+    m_server->casino.data.save(account);
 }
 
 void Walk::loseData()
 {
-    m_world.server.reset();
+    m_server.reset();
     for (const auto* end : {"", "-wal", "-shm", "-journal"})
-        std::filesystem::remove(m_world.settings.dataFile + end);
-    m_world.restartServer();
-    m_reception->cut();
+        std::filesystem::remove((m_folder.path / "server").string() + end);
+    restartServer();
     pass(50); // he knows that he is out
-    m_userId = -1;
-    m_balances.clear();
+    m_userId = m_guestId = -1;
 }
 
 void Walk::step()
@@ -206,13 +213,21 @@ void Walk::step()
                 pass(1000 * any(100));
                 m_phone->setActive(true);
             }},
-        {"new server", 1, [&] { m_world.restartServer(); }},
+        {"new server", 1, [&] { restartServer(); }},
         {"new password", 1, [&] { changePasswordElsewhere(); }},
+        {"maintenance", 1,
+            [&] {
+                configure({{"available", any(2) > 0}});
+            }},
+        {"new version", 1,
+            [&] {
+                configure({{"minimumVersion", any(2) ? "1.0.0" : "9.0.0"}});
+            }},
         {"lost data", any(10) == 0, [&] { loseData(); }},
         {"log-out", isIn(), [&] { m_app->services().screens.dispatch(Screens::LOG_OUT); }},
         {"warning", 2 * (isIn() && m_app->services().identity.kind() == AuthenticationType::GUEST),
             [&] { m_app->services().screens.dispatch(Screens::GUEST_WARNING); }},
-        {"back", 3, [&] { m_phone->back(); }},
+        {"back", 3, [&] { back(); }},
         {"time", 1, [&] { pass(1000 * any(40)); }},
         {"touch", 6, [&] { touchSomething(); }},
         {"write", fields().empty() ? 0 : 8,
@@ -232,13 +247,14 @@ void Walk::step()
     int chosen = any(sum);
     for (const auto& one : all)
         if (chosen >= 0 && (chosen -= one.weight) < 0) {
-            m_trail += one.name + std::string(", ");
+            m_story += one.name + std::string(", ");
             one.happen();
         }
     if (m_reception->hasLeft)
         start();
     pass(any(3) * 250);
     look();
+    m_story += "\n    " + screen() + "\n";
 }
 
 void Walk::look()
@@ -255,43 +271,31 @@ void Walk::look()
     if (m_userId < 0 || m_hasChosen)
         m_userId = player.userId;
     CHECK_MESSAGE(player.userId == m_userId, describe());
-    if (const auto balance = m_balances.find(m_userId); balance != m_balances.end())
-        CHECK_MESSAGE(std::abs(player.credits() - balance->second) < APART / 2, describe()); // he may have played
     m_kind = services.identity.kind();
     const bool isGuest = m_kind == AuthenticationType::GUEST;
+    CHECK_MESSAGE((!isGuest || m_guestId < 0 || m_guestId == m_userId), describe());
+    if (isGuest || m_guestId == m_userId) // he may have signed up
+        m_guestId = isGuest ? m_userId : -1;
     m_email = isGuest ? m_app->services().identity.deviceId() : services.identity.email;
     m_password = isGuest ? m_email : services.identity.password();
     m_hasLoggedOut = false;
     m_hasChosen = hasToChoose(); // a guest may log in
 }
 
-void Walk::setBalance(std::int64_t balance)
-{
-    const auto& web = m_world.server->web();
-    const auto call = m_phone->http().send({.url = "http://" + web.host + ":" + std::to_string(web.port) + "/practice/player",
-                                               .method = "POST",
-                                               .body = Json{{"player", m_userId}, {"balance", balance}}.dump()},
-        [](const HttpResponse&) {});
-    REQUIRE(m_phone->waitFor([&] { return m_app->services().link.model.player.credits() == balance; }));
-}
-
 void Walk::rest()
 {
-    m_trail += "| ";
+    m_story += "| ";
     m_faults = 0;
+    configure({{"available", true}, {"minimumVersion", "1.0.0"}});
     pass(12'000); // a link that is dead is noticed
-    const auto& services = m_app->services();
     int taps = 0;
-    for (int tries = 0; !isIn(); ++tries) {
-        REQUIRE_MESSAGE(tries < 30, describe());
-        for (int seconds = 0; seconds < 100 && !isIn() && !services.connectionFlow.isIdle() && !canTryAgain(); ++seconds)
-            pass(1000);
-        if (isIn())
-            break;
+    for (int seconds = 0; !isIn(); ++seconds, pass(1000)) {
+        REQUIRE_MESSAGE(seconds < 1000, describe());
+        if (!m_app->services().connectionFlow.isIdle() && m_app->services().popups.isEmpty())
+            continue; // it goes on by itself
         const bool isFree = hasToChoose() || m_hasChosen; // he is nobody yet, or has left
         look();
         taps += goOn() && !isFree;
-        pass(1000);
     }
     CHECK_MESSAGE(taps <= 1, describe());
     look();
@@ -300,8 +304,7 @@ void Walk::rest()
     pass(15'000);
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
-    if (!m_balances.contains(m_userId))
-        setBalance(m_balances[m_userId] = APART * m_userId);
+    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server->casino.player(m_userId).balance, describe());
 }
 
 // Does what the screen offers, from its top; false: it offers nothing.
@@ -314,16 +317,31 @@ bool Walk::goOn()
             press(button);
         return isShown;
     };
+    if (sees(PopupMessage::NEWVERSION_TITLE)) { // he installs it
+        start();
+        return false;
+    }
+    if (sees(PaymentMessage::TITLE)) { // it lies over everything, as a dialog of the device does
+        back();
+        return false;
+    }
+    const bool wasClosed = offers("TRY AGAIN");
+    if (wasClosed || offers("RETRY")) {
+        back();
+        return !wasClosed;
+    }
     const auto& services = m_app->services();
-    if (sees(PopupMessage::DISCONNECT_TEXT) && !canTryAgain())
+    if (sees(PopupMessage::DISCONNECT_TEXT) && !offers(text(PopupMessage::DISCONNECT_BUTTON)))
         return false;
     if (pressed(PopupMessage::DISCONNECT_TEXT, PopupMessage::DISCONNECT_BUTTON) || pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
         return true;
     if (!services.popups.isEmpty()) {
-        m_phone->back();
+        back();
         return false; // that has nothing to do with it
     }
-    if (pressed(GUEST_FIRSTTIME_TITLE, GeneralUIMessage::BUTTON_OK) || pressed(GUEST_WARNING_TITLE, GUEST_WARNING_BTN_NO))
+    if (pressed(GUEST_FIRSTTIME_TITLE, GeneralUIMessage::BUTTON_OK))
+        return false; // he is told that once, whatever happens
+    if (pressed(GUEST_WARNING_TITLE, GUEST_WARNING_BTN_NO))
         return true;
     const auto password = std::find_if(
         std::begin(PASSWORDS), std::end(PASSWORDS), [this](const auto& one) { return opensAccount(m_email, one); });
@@ -334,17 +352,21 @@ bool Walk::goOn()
         form[1]->setText(*password);
         pass(50);
         press(NOLVAR_LOGIN_BUTTON);
-        return true;
+        return m_password == *password; // else it was refused
     }
     if (sees(LOGIN_GUEST)) {
         const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || opensAccount(m_email, m_password)
-            || services.identity.upgrade();
+            || (services.identity.upgrade() && services.identity.upgrade()->userId == m_userId);
         m_returnsTo = isThere ? m_userId : -1;
         press(isBranded ? LOGIN_NOLVAR : m_kind == AuthenticationType::FACEBOOK ? LOGIN_FACEBOOK : LOGIN_GUEST);
         return true;
     }
     if (services.entrance.children().empty())
         return false;
-    m_phone->back();
+    std::vector<TextInput*> inputs;
+    collect(static_cast<Node&>(services.entrance), inputs);
+    for (auto* input : inputs)
+        input->blur(); // else the key closes the keyboard only
+    back();
     return true;
 }

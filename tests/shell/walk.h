@@ -1,21 +1,24 @@
 #pragma once
+#include "platform/headless/temporary_folder.h"
 #include "shell/app.h"
+#include "testing/logged.h"
 #include "testing/person.h"
 #include "testing/poor_reception.h"
-#include "testing/practice_world.h"
-#include <map>
+#include "testing/seldom_drawn.h"
+#include "testing/test_clock.h"
 #include <random>
 
 class FormField;
 
 // Somebody who plays for months, touches whatever he sees, and has bad luck with everything else. The same seed leads him the
 // same way.
-class Walk final : Frames {
+class Walk final {
 public:
     explicit Walk(unsigned seed);
-    ~Walk() override;
+    ~Walk();
     void step(); // anything happens
     void rest(); // nothing fails any more: he gets back to his account and his balance
+    const std::string& story() const { return m_story; } // all steps, and what stood on the screen after each
 
 private:
     void start();
@@ -28,41 +31,42 @@ private:
     void touchSomething();
     void writeSomething();
     void changePasswordElsewhere();
+    void restartServer();
     void loseData(); // the server does
+    void configure(const Json& body); // the server
     bool goOn();
-    void setBalance(std::int64_t balance);
 
     int any(int count) { return int(m_random() % unsigned(count)); }
     std::string text(std::string_view key) { return m_app->services().texts.get(key); }
     bool sees(std::string_view key) { return m_person->find(text(key)); }
     void press(std::string_view key);
+    void back();
     std::vector<FormField*> fields();
-    std::string describe();
-    bool canTryAgain();
+    std::string screen(); // all that is written there
+    std::string describe(); // the latest steps
+    bool offers(std::string_view label); // a button that can be pressed
     bool hasToChoose(); // how to log in, or to write it
     bool opensAccount(const std::string& email, const std::string& password);
 
-    // Nothing is drawn, so that minutes pass quickly.
-    bool advance(double seconds) override { return m_app->advance(seconds); }
-    bool isMoving() const override { return m_app->isMoving(); }
-    void draw() override { }
-
+    const ExpectedLog m_warnings{"WARN ", false}, m_errors{"ERROR ", false}; // anything fails now and then
     std::mt19937 m_random;
     std::mt19937 m_luck; // apart, for it is asked by every message
-    World m_world;
+    TestClock m_clock; // the server's
+    TemporaryFolder m_folder;
+    std::optional<practice::Rooms> m_server;
     std::unique_ptr<HeadlessPlatform> m_phone;
     std::optional<PoorReception> m_reception;
-    std::optional<RestClient> m_elsewhere; // another device of his
     Lifetime m_lifetime;
     std::optional<App> m_app;
+    std::optional<SeldomDrawn> m_frames;
     std::optional<Person> m_person;
     int m_faults = 0; // that are still to come
-    std::string m_trail;
+    std::string m_story;
 
     // Who he was when he was last in.
     std::int64_t m_userId = -1; // -1: anybody
     std::string m_kind, m_email, m_password;
-    std::map<std::int64_t, std::int64_t> m_balances; // of each player another
     std::int64_t m_returnsTo = -1; // by choosing as before
+    std::int64_t m_guestId = -1; // the guest of this phone, whoever else plays there
     bool m_hasLoggedOut = true, m_hasChosen = true;
 };

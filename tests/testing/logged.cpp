@@ -28,8 +28,9 @@ public:
 } unexpectedRecords;
 } // namespace
 
-ExpectedLog::ExpectedLog(std::string text)
+ExpectedLog::ExpectedLog(std::string text, bool isCertain)
     : m_text(std::move(text))
+    , m_came(!isCertain)
 {
     expected.push_back(this);
 }

@@ -4,10 +4,11 @@
 #include <vector>
 
 // A warning or an error that a test does not expect fails it. This one is expected: it stands before what causes it,
-// covers every record whose line holds the text, and fails the test if none has come when it goes out of scope.
+// covers every record whose line holds the text, and fails the test if none has come when it goes out of scope, unless it was
+// not certain.
 class ExpectedLog {
 public:
-    explicit ExpectedLog(std::string text);
+    explicit ExpectedLog(std::string text, bool isCertain = true);
     ~ExpectedLog();
     ExpectedLog(const ExpectedLog&) = delete;
     ExpectedLog& operator=(const ExpectedLog&) = delete;
@@ -16,7 +17,7 @@ public:
 
 private:
     std::string m_text;
-    bool m_came = false;
+    bool m_came;
 };
 
 // Everything that is logged while it lives, as "WARN [Lobby.List] text".

@@ -2,92 +2,92 @@
 
 class PoorReception::Call final : public HttpCall {
 public:
-    Call(PoorReception& owner, HttpRequest request, Done done, Progress progress)
-        : m_owner(owner)
+    Call(PoorReception& owner, HttpRequest request, Done done)
     {
-        const bool isOfAccount
-            = request.url.find("/accountService") != request.url.npos || request.url.find("/routerService") != request.url.npos;
-        const auto fault = isOfAccount ? owner.next() : Fault::None;
-        if (fault == Fault::NoReception || fault == Fault::Refused) {
-            owner.loop().nextFrame(m_lifetime, [fault, done = std::move(done)] {
-                done(fault == Fault::Refused ? HttpResponse{500, "", {}, "{}"} : HttpResponse{0, "no reception", {}, ""});
-            });
-            return;
-        }
-        m_owner.m_awaited.insert(this);
-        m_call = owner.m_phone.http().send(
-            std::move(request),
-            [this, fault, done = std::move(done)](HttpResponse response) {
-                m_owner.m_awaited.erase(this);
-                if (fault == Fault::None)
-                    done(std::move(response));
-            },
-            std::move(progress));
+        const bool isArt = request.url.find("Service/") == request.url.npos && request.url.find(".json") == request.url.npos;
+        const auto fault = isArt ? Fault::None : owner.next();
+        const int silence = 1000 * request.idleSeconds;
+        HttpResponse response{0, "no answer", {}, ""};
+        if (fault == Fault::Refused)
+            response = {500, "", {}, "{}"};
+        else if (fault != Fault::NoReception)
+            response = owner.answerTo(std::move(request));
+        if (fault == Fault::LostAnswer)
+            response = {0, "no answer", {}, ""};
+        const int time = fault == Fault::LateAnswer ? silence * 2 / 3 : fault == Fault::LostAnswer ? silence : 0;
+        owner.loop().after(time, m_lifetime, [response, done = std::move(done)] { done(response); });
     }
-    ~Call() override { m_owner.m_awaited.erase(this); }
 
 private:
-    PoorReception& m_owner;
     Lifetime m_lifetime;
-    std::unique_ptr<HttpCall> m_call;
 };
 
 class PoorReception::Line final : public Connection {
 public:
-    Line(PoorReception& owner, const ServerAddress& address, ConnectionReports reports)
+    Line(PoorReception& owner, ConnectionReports reports)
         : m_owner(owner)
         , m_reports(std::move(reports))
     {
         m_owner.m_line = this;
-        m_owner.m_awaited.insert(this);
-        m_line = owner.m_phone.network().connect(address,
-            {[this](bool success) {
-                 heard();
-                 m_isOpen = success;
-                 m_reports.opened(success);
-             },
-                [this](std::string_view bytes) {
-                    heard();
-                    if (!m_isDeaf)
-                        m_reports.received(bytes);
-                },
-                [this] {
-                    heard();
-                    m_reports.closed();
-                }});
+        const auto end = std::make_shared<ServerEnd>();
+        m_end = end;
+        end->hear = m_lifetime.bind([this](const std::string& frame) {
+            later([this, frame] {
+                if (!m_isDeaf)
+                    m_reports.received(frame);
+            });
+        });
+        end->lose = m_lifetime.bind([this] {
+            if (!std::exchange(m_isLost, true))
+                later([this] { m_isOpen ? m_reports.closed() : m_reports.opened(false); });
+        });
+        m_owner.m_server->game.opened(end);
+        later([this] {
+            m_isOpen = !m_isLost;
+            if (m_isOpen)
+                m_reports.opened(true);
+        });
     }
     ~Line() override
     {
-        heard();
+        m_lifetime.end();
+        cut();
         if (m_owner.m_line == this)
             m_owner.m_line = nullptr;
     }
     void send(std::string_view frame) override
     {
         const auto fault = m_owner.next();
-        m_isDeaf |= fault == Fault::LostAnswer;
+        m_isDeaf |= fault >= Fault::LateAnswer;
+        const auto end = m_end.lock();
         if (fault == Fault::NoReception || fault == Fault::Refused)
-            return cut();
-        m_owner.m_awaited.insert(this); // every frame has its answer
-        m_line->send(frame);
+            cut();
+        else if (end)
+            m_owner.m_server->game.received(*end, frame);
     }
     void cut()
     {
-        heard();
-        m_owner.loop().nextFrame(m_lifetime, [this] {
-            m_line.reset();
-            m_isOpen ? m_reports.closed() : m_reports.opened(false);
-        });
+        if (const auto end = m_end.lock())
+            m_owner.m_server->game.closed(*end);
     }
 
 private:
-    void heard() { m_owner.m_awaited.erase(this); }
+    struct ServerEnd final : practice::GameLink {
+        ~ServerEnd() override { lose(); } // with the server
+        void send(std::string frame) override { hear(frame); }
+        void close() override { lose(); }
+        bool isWebSocket() const override { return false; }
+
+        std::function<void(const std::string& frame)> hear;
+        std::function<void()> lose;
+    };
+    void later(Loop::Task task) { m_owner.loop().nextFrame(m_lifetime, std::move(task)); }
 
     PoorReception& m_owner;
     ConnectionReports m_reports;
     Lifetime m_lifetime;
-    std::unique_ptr<Connection> m_line;
-    bool m_isOpen = false, m_isDeaf = false;
+    std::weak_ptr<ServerEnd> m_end;
+    bool m_isOpen = false, m_isDeaf = false, m_isLost = false;
 };
 
 void PoorReception::cut()
@@ -96,12 +96,27 @@ void PoorReception::cut()
         m_line->cut();
 }
 
-std::unique_ptr<HttpCall> PoorReception::send(HttpRequest request, Done done, Progress progress)
+std::unique_ptr<HttpCall> PoorReception::send(HttpRequest request, Done done, Progress)
 {
-    return std::make_unique<Call>(*this, std::move(request), std::move(done), std::move(progress));
+    return std::make_unique<Call>(*this, std::move(request), std::move(done));
 }
 
-std::unique_ptr<Connection> PoorReception::connect(const ServerAddress& address, ConnectionReports reports)
+std::unique_ptr<Connection> PoorReception::connect(const ServerAddress&, ConnectionReports reports)
 {
-    return std::make_unique<Line>(*this, address, std::move(reports));
+    return std::make_unique<Line>(*this, std::move(reports));
+}
+
+HttpResponse PoorReception::answerTo(HttpRequest request)
+{
+    practice::WebRequest asked{.method = request.method, .body = std::move(request.body)};
+    for (const auto& [name, value] : request.headers)
+        if (name == "X-HTTP-Method-Override")
+            asked.method = value;
+    const auto server = request.url.find("//") + 2, target = request.url.find('/', server);
+    asked.setAddress(std::string_view(request.url).substr(server, target - server), std::string_view(request.url).substr(target));
+    HttpResponse response;
+    m_server->web.handle(std::move(asked), [&](practice::WebReply reply) {
+        response = {reply.status, "", {}, std::move(reply.body)};
+    });
+    return response;
 }

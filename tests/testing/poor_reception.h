@@ -1,23 +1,24 @@
 #pragma once
 #include "platform/headless/headless.h"
-#include <set>
+#include "practice/rooms.h"
 
-// A phone on a train: the test decides what becomes of each thing that it sends. It knows whether an answer is still to come, so
-// that the phone's clock need not run on while a busy machine takes its time.
+// A phone on a train, beside the practice server. The test decides what becomes of each thing that it sends. Neither threads nor
+// sockets lie between the two, so that everything happens at the same moment each time.
 class PoorReception final : public Platform, Http, Network, SoundDevice {
 public:
     enum class Fault {
         None,
         NoReception,
         Refused, // by a service that is out of order, or a game server that hangs up
+        LateAnswer,
         LostAnswer,
     };
-    explicit PoorReception(HeadlessPlatform& phone)
+    PoorReception(HeadlessPlatform& phone, std::optional<practice::Rooms>& server)
         : m_phone(phone)
+        , m_server(server)
     {
     }
     std::function<Fault()> next = [] { return Fault::None; }; // for each call to an account's services, and each frame
-    bool awaitsAnswer() const { return !m_awaited.empty(); }
     void cut(); // the link to the game server
     bool hasLeft = false; // the app, by its own button
 
@@ -28,6 +29,7 @@ public:
     Network& network() override { return *this; }
     SoundDevice& sound() override { return *this; }
     Device& device() override { return m_phone.device(); }
+    unsigned threads() const override { return 0; } // so that work is always done by the same moment
     bool run(Frames& frames) override { return m_phone.run(frames); }
     void exit() override { hasLeft = true; }
 
@@ -36,11 +38,12 @@ private:
     class Line;
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override;
     std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
+    HttpResponse answerTo(HttpRequest request);
 
     bool start(Source) override { return false; } // it takes most of the time, and nobody listens
     void stop() override { }
 
     HeadlessPlatform& m_phone;
-    std::set<const void*> m_awaited; // calls and lines
+    std::optional<practice::Rooms>& m_server;
     Line* m_line = nullptr; // the latest
 };

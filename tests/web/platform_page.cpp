@@ -1,3 +1,4 @@
+#include "platform/local_channel.h"
 #include "platform/platform.h"
 #include <cstdio>
 
@@ -10,6 +11,8 @@ public:
         tryFiles();
         tryHttp();
         tryConnections();
+        if (!sendLocally("viewer", "hello"))
+            std::puts("no channel");
         platform.window().on(CONTEXT_RESTORED, m_lifetime, [] { std::puts("context restored"); });
         platform.window().loseContext();
         platform.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) {

@@ -1,6 +1,8 @@
 #pragma once
 #include "platform/native/native_device.h"
 #include "platform/push_service.h"
+#include <algorithm>
+#include <random>
 
 // The test raises its events.
 struct HeadlessPush final : PushService {
@@ -17,9 +19,14 @@ struct HeadlessDevice final : NativeDevice {
     using NativeDevice::NativeDevice;
     bool canVibrate() const override { return vibrates; }
     PushService* push() override { return &pushes; }
+    void randomBytes(std::span<std::uint8_t> bytes) override
+    {
+        std::generate(bytes.begin(), bytes.end(), [this] { return std::uint8_t(random()); });
+    }
 
     bool vibrates = true;
     HeadlessPush pushes;
+    std::mt19937 random{std::random_device()()};
     std::vector<std::string> opened; // addresses
 
 private:

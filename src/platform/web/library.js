@@ -123,6 +123,12 @@ mergeInto(LibraryManager['library'], {
     if (call) call instanceof WebSocket ? call.close() : call.abort();
   },
 
+  web_send_locally: function(name, message) {
+    const channel = new BroadcastChannel(UTF8ToString(name));
+    channel.postMessage(UTF8ToString(message));
+    channel.close();
+  },
+
   // The browser gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');

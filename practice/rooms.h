@@ -1,0 +1,29 @@
+#pragma once
+#include "practice/game/game_server.h"
+#include "practice/web/services.h"
+
+namespace practice {
+// What the server is made of, in the order in which they need one another. A test may have them on its own thread, without a
+// socket.
+struct Rooms {
+    Rooms(const ServerSettings& settings_, const Clock& clock)
+        : settings(settings_)
+        , loop(clock)
+        , data(settings.dataFile)
+        , network(loop)
+        , casino(data, loop, settings)
+        , requests(casino)
+        , game(casino, requests)
+        , web(casino, requests, game)
+    {
+    }
+    ServerSettings settings;
+    Loop loop;
+    Database data;
+    ServerNetwork network;
+    Casino casino;
+    Requests requests;
+    GameServer game;
+    WebServices web;
+};
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "core/app.h"
+#include <optional>
+#include <span>
+
+// The rest of the numbers that the maker's services use, and how people call them.
+namespace detail {
+constexpr std::optional<std::string_view> nameOf(int number, std::span<const std::string_view> names)
+{
+    return number >= 0 && number < static_cast<int>(names.size()) ? std::optional(names[static_cast<std::size_t>(number)])
+                                                                  : std::nullopt;
+}
+}
+
+namespace ApplicationId {
+inline constexpr int NOLVAR = 1, CASINO_TAMBER = 4, QUORIX = 5;
+}
+namespace AccountTypeId {
+inline constexpr int LOCAL = NOLVAR, GOOGLE_PLUS = 3, YAHOO = 4, MICROSOFT = 5;
+inline constexpr std::string_view NAMES[]{"Unknown", "Vanto", "Facebook", "Google+", "Yahoo!", "Microsoft"};
+constexpr auto displayName(int type)
+{
+    return detail::nameOf(type, NAMES);
+}
+}
+namespace OriginId {
+inline constexpr int NOLVAR = 1, DIRECT_PORTAL = 2, LOCAL = DIRECT_PORTAL, IPAD = 4, IPHONE = 5, KINDLE = 6;
+inline constexpr std::string_view NAMES[]{"Unknown", "Nolvar", "VantoPortal", "Facebook", "iPad", "iPhone", "Kindle", "Android"};
+constexpr auto displayName(int origin)
+{
+    return detail::nameOf(origin, NAMES);
+}
+}
+namespace AuthenticationType {
+constexpr std::string_view byAccountTypeId(int type)
+{
+    return type == AccountTypeId::FACEBOOK ? FACEBOOK : NOLVAR;
+}
+}

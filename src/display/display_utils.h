@@ -1,0 +1,50 @@
+#pragma once
+#include "core/result.h"
+#include "display/node.h"
+#include "display/texture.h"
+
+// For who changes a tree from outside; the nodes themselves do the work.
+namespace DisplayUtils {
+inline void removeAllChildren(Node& target)
+{
+    target.removeChildren();
+} // with all below them
+void removeChildren(Node& target, std::initializer_list<Node*> children); // who is none of its own stays
+template <class... Nodes> void addChildren(Node& target, std::unique_ptr<Nodes>... children)
+{
+    (target.add(std::move(children)), ...);
+}
+inline void removeSelf(Node& child)
+{
+    child.remove();
+}
+
+template <class... Nodes> void hideAll(Nodes&... nodes)
+{
+    (nodes.setVisible(false), ...);
+}
+template <class... Nodes> void showAll(Nodes&... nodes)
+{
+    (nodes.setVisible(true), ...);
+}
+
+inline bool isChildOf(const Node& child, const Node& parent)
+{
+    return &child != &parent && parent.contains(child);
+}
+inline void bringToFront(Node& child)
+{
+    child.toFront();
+}
+inline void sendToBack(Node& child)
+{
+    child.toBack();
+}
+// Directly below the other one, or with 1 directly above it. Must have a parent.
+Node& addSibling(std::unique_ptr<Node> newChild, Node& existingChild, int indexOffset = 0);
+
+// One picture of several, side by side; those that are missing are left out.
+Result<Bitmap> joinBitmapData(const std::vector<const Bitmap*>& bitmaps);
+// The second lies over the first. What would lie left of or above the picture is cut off.
+Bitmap joinBitmapDataUsingOffset(const Bitmap& first, Point firstOffset, const Bitmap& second, Point secondOffset);
+}

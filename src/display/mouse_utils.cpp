@@ -1,0 +1,51 @@
+#include "display/mouse_utils.h"
+#include "display/stage.h"
+
+namespace MouseUtils {
+namespace {
+constexpr EventType<> SHOWS_HAND{"showsHand"}; // marks those that do, and is never raised
+}
+
+void enable(std::initializer_list<Node*> targets)
+{
+    for (auto* target : targets) {
+        if (!target)
+            continue;
+        target->setTouchable(true);
+        if (target->hasListener(SHOWS_HAND))
+            continue;
+        target->on(SHOWS_HAND, target->lifetime(), [] {});
+        const auto show = [target](bool hand) {
+            return [target, hand] {
+                if (auto* stage = target->stage())
+                    stage->window().setHandCursor(hand);
+            };
+        };
+        addMouseHandlers(*target, target->lifetime(), {.over = show(true), .out = show(false)});
+    }
+}
+
+void disable(std::initializer_list<Node*> targets)
+{
+    for (auto* target : targets)
+        if (target)
+            target->setTouchable(false);
+}
+
+void addMouseHandlers(Node& target, const Lifetime& owner, Handlers handlers)
+{
+    for (auto* handler : {&handlers.click, &handlers.over, &handlers.out})
+        *handler = *handler ? owner.bind(std::move(*handler)) : std::function<void()>([] {}); // the first may end the owner
+    target.on(TOUCH, owner, [&target, handlers = std::move(handlers), isOver = false](const TouchEvent& event) mutable {
+        const auto* ended = event.find(TouchPhase::Ended); // where a mouse is from then on, only its next move tells
+        const bool wasOver
+            = std::exchange(isOver, !ended && (event.find(TouchPhase::Hover) || (isOver && !event.touches.empty())));
+        const bool isClick = ended && target.contains(ended->position);
+        const auto [click, over, out] = handlers;
+        if (wasOver != isOver)
+            (wasOver ? out : over)();
+        if (isClick)
+            click();
+    });
+}
+}

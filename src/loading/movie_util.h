@@ -1,0 +1,9 @@
+#pragma once
+#include "assets/asset.h"
+#include "core/result.h"
+
+// A movie file says what it is in a piece of XML. After "VPM" come its version (a byte) and its length (four, the lowest first),
+// its size and pace, and then its parts, each with its kind and length. A file that begins with "VPZ" is packed from there on.
+namespace MovieUtil {
+Result<XmlPtr> parseMetaData(const Bytes& bytes);
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "services/rest_values.h"
+
+namespace UID {
+inline std::string createUID(const Clock& clock)
+{
+    return makeClientSession(clock);
+}
+}
