@@ -40,26 +40,26 @@ void GameGrid::build()
 
 void GameGrid::addBand()
 {
-    const auto add = [this] {
-        auto& band = Node::add<Band>(m_resources, m_size.height);
+    const auto another = [this] {
+        auto& band = add<Band>(m_resources, m_size.height);
         band.setWidth(m_size.width);
         band.setTouchable(false);
         return &band;
     };
     if (m_isInPage) {
-        add()->setEffect(dropShadow(20, StraightDown, 0, 1, 5));
-        m_band = add();
+        another()->setEffect(dropShadow(20, StraightDown, 0, 1, 5));
+        m_band = another();
         m_band->setEffect(glow(m_resources.skin.colour("LobbyGamesWebGlow")));
     } else {
         constexpr float Shadow = 15;
-        auto& shadow = Node::add<Box>(m_size.width, Shadow, Colour{0});
+        auto& shadow = add<Box>(m_size.width, Shadow, Colour{0});
         shadow.setCornerAlphas({0.6f, 0.6f, 0, 0});
         shadow.setY(m_size.height);
         shadow.setTouchable(false);
-        m_band = add();
+        m_band = another();
     }
     const float border = m_band->border(), side = m_isInPage ? border : 0;
-    Node::add<SuitPulse>(m_resources, Size{m_size.width - 2 * side, m_size.height - 2 * border}).setPosition(side, border);
+    add<SuitPulse>(m_resources, Size{m_size.width - 2 * side, m_size.height - 2 * border}).setPosition(side, border);
 }
 
 void GameGrid::addList()

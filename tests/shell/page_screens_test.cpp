@@ -46,9 +46,14 @@ TEST_CASE("shell: the screens of a page, in all widths")
     for (const auto& [width, scale] : pages) {
         Guest guest(width, scale);
         CAPTURE(guest.name);
-        const auto icon = guest.services().stage.toStage({(width - 760) / 2 + 160, 230});
-        guest.platform->moveTo({icon.x * float(scale), icon.y * float(scale)});
+        auto& pointer = *guest.platform;
+        const Point game{((width - 760) / 2 + 160) * float(scale), 230 * float(scale)};
+        pointer.moveTo(game);
         guest.save("lobby");
+        pointer.press(game);
+        guest.save("lobby-pressed");
+        pointer.moveTo({5, 5});
+        pointer.release({5, 5});
         guest.services().screens.dispatch(Screens::PLAYER_CARD, {});
         guest.save("card");
         guest.platform->back();
@@ -56,7 +61,9 @@ TEST_CASE("shell: the screens of a page, in all widths")
         CHECK(guest.platform->picture().save("build/pictures/page-loading-" + guest.name + ".png"));
         REQUIRE(guest.shows("DEAL"));
         guest.save("table");
-        guest.press("OPTIONS");
+        const auto options = guest.person->hold("OPTIONS");
+        guest.save("table-pressed");
+        pointer.release(options);
         for (const auto* tab : {"THEMES", "AUTO-HOLD", "HOW TO PLAY"}) {
             guest.press(tab);
             guest.save(std::string("options-") + tab);
