@@ -10,7 +10,9 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     auto& sender = member.sender;
     constexpr Colour Table = 0x12AB34;
     app.stage.setBackground(0xFF0000);
-    app.stage.insert(Node::make<Box>(760.f, 609.f, Table), 0).setPosition(132, 42); // below the header, above the footer
+    auto& table = app.stage.insert(Node::make<Box>(760.f, 609.f, Table), 0);
+    table.setPosition(132, 42); // below the header, above the footer
+    table.setTouchable(false);
     auto& footer = member.addFooter();
     int levels = 0;
     app.resources.screens.on(Screens::SHARE_LEVEL, footer.lifetime(), [&] { ++levels; });
