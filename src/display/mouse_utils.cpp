@@ -1,28 +1,13 @@
 #include "display/mouse_utils.h"
-#include "display/stage.h"
 
 namespace MouseUtils {
-namespace {
-constexpr EventType<> SHOWS_HAND{"showsHand"}; // marks those that do, and is never raised
-}
-
 void enable(std::initializer_list<Node*> targets)
 {
-    for (auto* target : targets) {
-        if (!target)
-            continue;
-        target->setTouchable(true);
-        if (target->hasListener(SHOWS_HAND))
-            continue;
-        target->on(SHOWS_HAND, target->lifetime(), [] {});
-        const auto show = [target](bool hand) {
-            return [target, hand] {
-                if (auto* stage = target->stage())
-                    stage->window().setHandCursor(hand);
-            };
-        };
-        addMouseHandlers(*target, target->lifetime(), {.over = show(true), .out = show(false)});
-    }
+    for (auto* target : targets)
+        if (target) {
+            target->setTouchable(true);
+            target->setHandCursor(true);
+        }
 }
 
 void disable(std::initializer_list<Node*> targets)
