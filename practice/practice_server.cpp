@@ -17,6 +17,8 @@ PracticeServer::PracticeServer(const ServerSettings& settings, const Clock& cloc
     : m_rooms(std::make_unique<Rooms>(withFolder(settings), clock))
 {
     auto& rooms = *m_rooms;
+    if (!settings.certificate.empty())
+        rooms.network.encryptWith(settings.certificate);
     m_game = {settings.game.host, rooms.network.listenForGames(settings.game, rooms.game)};
     m_web = {settings.web.host, rooms.network.listenForWeb(settings.web, [&rooms](WebRequest request, WebAnswer answer) {
                  rooms.web.handle(std::move(request), std::move(answer));

@@ -10,6 +10,7 @@ const char* const Usage = R"(The practice server: everything that the game talks
   --game HOST:PORT      game server (127.0.0.1:9899)
   --data FILE           players, balances and hands (~/.local/share/videopoker/practice/players.sqlite)
   --files FOLDER        files to give out (build/remote)
+  --certificate FILE    with its key, in PEM: games may also be played over TLS
   --static-token TEXT   token of clients that have not logged in
   --billing-key TEXT    signs the receipts of purchases (practice-billing)
   --promo CODE          promo code for $250 (PRACTICE)
@@ -46,6 +47,7 @@ ServerSettings readArguments(const std::vector<std::string>& arguments)
         {"--game", [&](const auto& value) { settings.game = addressFrom(value); }},
         {"--data", [&](const auto& value) { settings.dataFile = value; }},
         {"--files", [&](const auto& value) { settings.files = value; }},
+        {"--certificate", [&](const auto& value) { settings.certificate = value; }},
         {"--static-token", [&](const auto& value) { settings.staticToken = value; }},
         {"--billing-key", [&](const auto& value) { settings.billingKey = value; }},
         {"--promo", [&](const auto& value) { settings.promoCode = value; }},

@@ -10,6 +10,7 @@ struct ServerSettings {
     std::string files = "build/remote"; // what is given out as it is
     std::string page = "build/web/src"; // the same: the game as a web page, once it is built
     std::string texts = "texts"; // one file for each language
+    std::string certificate; // a file with its key: the game port then takes encrypted links, too
     std::string staticToken; // of clients that have not logged in; filled by default
     std::string billingKey = "practice-billing";
     std::string promoCode = "PRACTICE";

@@ -2,6 +2,7 @@
 #include <atomic>
 #include <boost/asio.hpp>
 #include <boost/beast.hpp>
+#include <boost/beast/ssl.hpp>
 #include <deque>
 #include <iostream>
 
@@ -12,9 +13,13 @@ namespace http = beast::http;
 using asio::awaitable;
 using asio::use_awaitable;
 using asio::ip::tcp;
-using WebSocket = beast::websocket::stream<beast::tcp_stream>;
+using Plain = beast::tcp_stream;
+using Encrypted = beast::ssl_stream<Plain>;
 
 namespace {
+template <class Stream> using WebSocket = beast::websocket::stream<Stream>;
+template <class Stream> constexpr bool IsWebSocket = false;
+template <class Stream> constexpr bool IsWebSocket<WebSocket<Stream>> = true;
 constexpr std::size_t MostUnsent = 16 << 20; // a client that reads nothing is given up
 constexpr std::size_t MostReceived = 2 << 20; // of one request or message
 constexpr std::size_t Piece = 16384;
@@ -46,7 +51,7 @@ public:
         if (m_unsent.empty())
             asio::co_spawn(m_stream.get_executor(), part(this->shared_from_this()), asio::detached);
     }
-    bool isWebSocket() const override { return std::is_same_v<Stream, WebSocket>; }
+    bool isWebSocket() const override { return IsWebSocket<Stream>; }
 
     // `buffer` may hold what has come already.
     awaitable<void> read(GameLinkListener& listener, beast::flat_buffer buffer)
@@ -58,7 +63,7 @@ public:
                 if (buffer.size() > 0 && !m_isClosing)
                     listener.received(*this, {static_cast<const char*>(buffer.data().data()), buffer.size()});
                 buffer.clear();
-                if constexpr (std::is_same_v<Stream, WebSocket>)
+                if constexpr (IsWebSocket<Stream>)
                     co_await m_stream.async_read(buffer, use_awaitable);
                 else
                     buffer.commit(co_await m_stream.async_read_some(buffer.prepare(Piece), use_awaitable));
@@ -75,7 +80,7 @@ private:
     {
         try {
             while (!m_unsent.empty()) {
-                if constexpr (std::is_same_v<Stream, WebSocket>)
+                if constexpr (IsWebSocket<Stream>)
                     co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
                 else
                     co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
@@ -91,10 +96,10 @@ private:
     awaitable<void> part(std::shared_ptr<Link> self)
     {
         boost::system::error_code ignored;
-        if constexpr (std::is_same_v<Stream, WebSocket>) {
+        if constexpr (IsWebSocket<Stream>) {
             co_await m_stream.async_close(beast::websocket::close_code::normal, asio::redirect_error(use_awaitable, ignored));
         } else {
-            m_stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
+            beast::get_lowest_layer(m_stream).socket().shutdown(tcp::socket::shutdown_send, ignored);
             asio::steady_timer timer(m_stream.get_executor(), Parting);
             co_await timer.async_wait(use_awaitable);
         }
@@ -183,26 +188,39 @@ awaitable<void> serveWeb(tcp::socket socket, const WebHandler& handler)
     }
 }
 
-awaitable<void> serveGame(tcp::socket socket, GameLinkListener& listener)
+// The first byte tells who comes: a frame begins with the high byte of its length, which is 0, a browser's request with a
+// letter, and encryption with this.
+constexpr unsigned char TlsHandshake = 22;
+
+template <class Stream>
+awaitable<void> serveLink(Stream stream, GameLinkListener& listener, [[maybe_unused]] asio::ssl::context* encryption)
+{
+    beast::flat_buffer buffer;
+    buffer.commit(co_await stream.async_read_some(buffer.prepare(Piece), use_awaitable));
+    const auto first = *static_cast<const unsigned char*>(buffer.data().data());
+    if constexpr (std::is_same_v<Stream, Plain>)
+        if (first == TlsHandshake && encryption) {
+            Encrypted encrypted(std::move(stream), *encryption);
+            co_await encrypted.async_handshake(asio::ssl::stream_base::server, buffer.data(), use_awaitable);
+            co_return co_await serveLink(std::move(encrypted), listener, nullptr);
+        }
+    beast::get_lowest_layer(stream).expires_never();
+    if (!std::isalpha(first))
+        co_return co_await std::make_shared<Link<Stream>>(std::move(stream))->read(listener, std::move(buffer));
+    WebSocket<Stream> webSocket(std::move(stream));
+    webSocket.binary(true);
+    webSocket.read_message_max(MostReceived);
+    webSocket.set_option({Parting, beast::websocket::stream_base::none(), false});
+    co_await webSocket.async_accept(buffer.data(), use_awaitable);
+    co_await std::make_shared<Link<WebSocket<Stream>>>(std::move(webSocket))->read(listener, {});
+}
+awaitable<void> serveGame(tcp::socket socket, GameLinkListener& listener, asio::ssl::context* encryption)
 {
     try {
-        beast::tcp_stream stream(std::move(socket));
-        beast::flat_buffer buffer;
+        Plain stream(std::move(socket));
         stream.expires_after(FirstWord);
-        buffer.commit(co_await stream.async_read_some(buffer.prepare(Piece), use_awaitable));
-        stream.expires_never();
-        // A frame begins with the high byte of its length, which is 0, a browser's request with a letter.
-        if (!std::isalpha(*static_cast<const unsigned char*>(buffer.data().data()))) {
-            co_await std::make_shared<Link<beast::tcp_stream>>(std::move(stream))->read(listener, std::move(buffer));
-            co_return;
-        }
-        WebSocket webSocket(std::move(stream));
-        webSocket.binary(true);
-        webSocket.read_message_max(MostReceived);
-        webSocket.set_option({Parting, beast::websocket::stream_base::none(), false});
-        co_await webSocket.async_accept(buffer.data(), use_awaitable);
-        co_await std::make_shared<Link<WebSocket>>(std::move(webSocket))->read(listener, {});
-    } catch (const boost::system::system_error&) { // the other end went away or sent no WebSocket request
+        co_await serveLink(std::move(stream), listener, encryption);
+    } catch (const boost::system::system_error&) { // the other end went away, or it speaks something else
     }
 }
 
@@ -220,6 +238,7 @@ struct ServerNetwork::Sockets {
     asio::io_context context{1};
     std::deque<tcp::acceptor> acceptors;
     WebHandler webHandler;
+    std::optional<asio::ssl::context> encryption;
     std::atomic<bool> isStopped = false;
 
     template <class Serve> int listenAt(const Address& address, Serve serve)
@@ -248,9 +267,21 @@ ServerNetwork::~ServerNetwork()
     m_loop.setWake({});
 }
 
+void ServerNetwork::encryptWith(const std::string& certificate)
+{
+    try {
+        auto& encryption = m_sockets->encryption.emplace(asio::ssl::context::tls_server);
+        encryption.use_certificate_chain_file(certificate);
+        encryption.use_private_key_file(certificate, asio::ssl::context::pem);
+    } catch (const boost::system::system_error& fault) {
+        throw std::runtime_error(certificate + " holds no certificate with its key: " + fault.code().message());
+    }
+}
 int ServerNetwork::listenForGames(const Address& address, GameLinkListener& listener)
 {
-    return m_sockets->listenAt(address, [&listener](tcp::socket socket) { return serveGame(std::move(socket), listener); });
+    return m_sockets->listenAt(address, [this, &listener](tcp::socket socket) {
+        return serveGame(std::move(socket), listener, m_sockets->encryption ? &*m_sockets->encryption : nullptr);
+    });
 }
 int ServerNetwork::listenForWeb(const Address& address, WebHandler handler)
 {

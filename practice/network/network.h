@@ -15,6 +15,9 @@ public:
     explicit ServerNetwork(Loop& loop);
     ~ServerNetwork();
 
+    // From now on games may also be played over TLS. The file holds the certificate and its key; without them throws
+    // std::runtime_error.
+    void encryptWith(const std::string& certificate);
     // Both return the port and throw std::runtime_error when it cannot be had. What they are given outlives this.
     int listenForGames(const Address& address, GameLinkListener& listener);
     int listenForWeb(const Address& address, WebHandler handler);

@@ -32,6 +32,14 @@ Json ContentServices::texts(const Call& call)
     return textsIn(languages[0].get<std::string>());
 }
 
+// There are none here that would change a text.
+Json ContentServices::textsWithOverlays(const Call& call)
+{
+    if (!call.body.value("overlays", Json()).is_array())
+        throw CallFailure{400, "overlays must be a list."};
+    return texts(call);
+}
+
 // Nobody evaluates these actions here.
 Json ContentServices::logAction(const Call& call)
 {

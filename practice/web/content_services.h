@@ -9,6 +9,7 @@ public:
     ContentServices(Casino& casino, Rewards& rewards);
 
     Json texts(const Call& call);
+    Json textsWithOverlays(const Call& call);
     Json logAction(const Call& call);
     Json redeemPromoCode(const Call& call);
     Json inviteFriends(const Call& call);

@@ -87,6 +87,7 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     add(Anybody, "POST", "/billingService/v1/consume", m_billing, &BillingService::consume);
     add(User, "GET", "/contentService/v1/events/OnStoreOpen/app/3", m_store, &StoreServices::banner);
     add(Anybody, "POST", "/contentService/v1/strings", m_content, &ContentServices::texts);
+    add(Anybody, "POST", "/contentService/v2/strings", m_content, &ContentServices::textsWithOverlays);
     add(Anybody, "POST", "/loggingService/v1/clientActions", m_content, &ContentServices::logAction);
     add(User, "POST", "/promotionService/v1/redeemPromoCodes", m_content, &ContentServices::redeemPromoCode);
     add(User, "POST", "/promotionService/v1/inviteFriends", m_content, &ContentServices::inviteFriends);

@@ -271,7 +271,7 @@ void ConnectionFlow::findServer()
         if (!router || router->host.empty())
             return failed();
         m_log.info("routed host: {host}:{port}", {{"host", router->host}, {"port", GAME_SERVER_PORT}});
-        m_parts.link.connectionHandler.setServer(router->host, GAME_SERVER_PORT);
+        m_parts.link.connectionHandler.setServers({{router->host, GAME_SERVER_PORT, Encryption::None}});
         enter(State::Entering);
     });
 }

@@ -23,10 +23,10 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
         [this](const AuthenticationFailedEvent& event) { finish(Failure{event.errorMessage}); }, first);
 }
 
-void ConnectionHandler::setServer(std::string host, int port)
+void ConnectionHandler::setServers(std::vector<ServerAddress> servers)
 {
-    m_host = std::move(host);
-    m_port = port;
+    m_servers = std::move(servers);
+    m_current = 0;
 }
 
 void ConnectionHandler::login(AuthRequest request, const Lifetime& owner, Callback callback)
@@ -36,16 +36,19 @@ void ConnectionHandler::login(AuthRequest request, const Lifetime& owner, Callba
     m_player.setState(PlayerState::LoggingIn);
     m_player.permissions.clear();
     m_transactions.restart();
-    m_link.open(m_host, m_port);
+    m_current = 0;
+    m_link.open(m_servers.at(m_current));
 }
 
 void ConnectionHandler::opened(bool success)
 {
-    m_log.debug("ConnectionResponse, success: {successful}", {{"successful", success}});
-    if (success) {
-        m_link.login(encode(LoginRecord{std::exchange(m_request, {})}));
-        return;
-    }
+    const auto& [host, port, encryption] = m_servers.at(m_current);
+    m_log.debug("ConnectionAttemptResponse, success: {successful}, host:{host}, port:{port}",
+        {{"successful", success}, {"host", host}, {"port", port}});
+    if (success)
+        return m_link.login(encode(LoginRecord{std::exchange(m_request, {})}));
+    if (m_current + 1 < m_servers.size())
+        return m_link.open(m_servers[++m_current]);
     m_player.setState(PlayerState::Disconnected);
     finish(Failure{"ConnectionFailed"});
 }

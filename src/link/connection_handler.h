@@ -11,7 +11,7 @@ public:
 
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
 
-    void setServer(std::string host, int port);
+    void setServers(std::vector<ServerAddress> servers); // at least one; each login tries them in turn
     // Opens a new connection each time. A login still under way is forgotten, and a server that says nothing gets no result:
     // callers watch the time.
     void login(AuthRequest request, const Lifetime& owner, Callback callback);
@@ -26,8 +26,8 @@ private:
     ServerLink& m_link;
     TransactionHandler& m_transactions;
     Player& m_player;
-    std::string m_host;
-    int m_port = 0;
+    std::vector<ServerAddress> m_servers{ServerAddress()}; // never none: whom nobody has named does not answer
+    std::size_t m_current = 0; // of these
     AuthRequest m_request;
     Callback m_callback; // while a login is under way
 };

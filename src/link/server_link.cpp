@@ -1,11 +1,11 @@
 #include "link/server_link.h"
 
-void ServerLink::open(const std::string& host, int port)
+void ServerLink::open(const ServerAddress& address)
 {
     close();
     m_current.emplace();
-    m_log.debug("connecting to {host}:{port}", {{"host", host}, {"port", port}});
-    m_connection = m_network.connect(host, port,
+    m_log.debug("connecting to {host}:{port}", {{"host", address.host}, {"port", address.port}});
+    m_connection = m_network.connect(address,
         {[this](bool success) {
              m_isConnected = success;
              dispatch(OPENED, success);

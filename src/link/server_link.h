@@ -17,7 +17,7 @@ public:
     {
     }
     // In place of a connection that is still there.
-    void open(const std::string& host, int port);
+    void open(const ServerAddress& address);
     void close();
     bool isConnected() const { return m_isConnected; }
 

@@ -20,8 +20,18 @@ struct ConnectionReports {
     std::function<void()> closed; // once, after a successful `opened`, when the other side or the network ended it
 };
 
+enum class Encryption {
+    Tls, // a server that does not encrypt, or cannot prove who it is, does not open
+    None, // a page that has come over TLS encrypts all the same
+};
+struct ServerAddress {
+    std::string host;
+    int port = 0;
+    Encryption encryption = Encryption::Tls;
+};
+
 class Network {
 public:
     virtual ~Network() = default;
-    [[nodiscard]] virtual std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) = 0;
+    [[nodiscard]] virtual std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) = 0;
 };

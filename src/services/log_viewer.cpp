@@ -53,7 +53,7 @@ void LogViewer::write(const LogRecord& record)
         return;
     *m_waiting += viewerMessage(record);
     if (!std::exchange(m_isAsked, true)) // also for what is logged while it connects
-        m_connection = m_network.connect(m_host, m_port,
+        m_connection = m_network.connect({m_host, m_port, Encryption::None},
             {.opened = [this](bool success) { connected(success); },
                 .received = [](auto) {},
                 .closed = [this] { m_isOpen = false; }});

@@ -105,14 +105,14 @@ const std::string& RestClient::token() const
 }
 
 void RestClient::send(
-    Method method, const std::string& path, QueryValues query, const Body& write, const Lifetime& owner, Answer answer)
+    Method method, const std::string& path, QueryValues query, const Body& body, const Lifetime& owner, Answer answer)
 {
-    Json body;
-    if (write)
-        write(body);
+    Json written;
+    if (body.write)
+        body.write(written);
     if (m_root.empty())
         log().error("Please initialize RestClient before invoking service calls.");
-    log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(body)}});
+    log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(written)}});
 
     query.emplace_back("X_ApplicationToken", method == Method::CreateAsNobody ? m_staticToken : token());
     query.emplace_back("X_Accept", "application/json");
@@ -125,10 +125,10 @@ void RestClient::send(
     if (method != Method::Find) {
         request.method = "POST";
         request.headers = {{"Content-Type", "application/json"}};
-        request.body = body.dump(-1, ' ', false, Json::error_handler_t::replace);
+        request.body = body.write ? written.dump(-1, ' ', false, Json::error_handler_t::replace) : body.text;
     }
-    if (method == Method::Update)
-        request.headers.emplace_back("X-HTTP-Method-Override", "PUT");
+    if (method == Method::Update || method == Method::Destroy)
+        request.headers.emplace_back("X-HTTP-Method-Override", method == Method::Update ? "PUT" : "DELETE");
 
     const auto start = m_clock.now();
     m_calls.send(std::move(request), owner, [this, path, start, answer = std::move(answer)](const HttpResponse& response) {

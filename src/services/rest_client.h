@@ -24,8 +24,8 @@ struct RestSession {
 };
 
 // The web services. A call is a record with `std::string path() const`, perhaps `QueryValues query() const`, and for a
-// body `fields()`. Each is answered exactly once, between frames, unless its owner has ended; an error is as the service
-// words it.
+// body `fields()`, or `std::string body` for one that is no JSON. Each is answered exactly once, between frames, unless its owner
+// has ended; an error is as the service words it.
 class RestClient {
 public:
     RestClient(Http& http, const Clock& clock)
@@ -55,6 +55,10 @@ public:
     {
         send(Method::Update, call.path(), queryOf(call), writer(call), owner, reader<Reply>(std::move(done)));
     }
+    template <class Reply = Success, class Call> void destroy(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Destroy, call.path(), queryOf(call), {}, owner, reader<Reply>(std::move(done)));
+    }
 
     // Whose calls these are from now on.
     void begin(const LoginReply& login);
@@ -63,8 +67,11 @@ public:
     std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
 
 private:
-    enum class Method { Find, Create, CreateAsNobody, Update };
-    using Body = std::function<void(Json&)>;
+    enum class Method { Find, Create, CreateAsNobody, Update, Destroy };
+    struct Body {
+        std::function<void(Json&)> write; // none: it is the text
+        std::string text;
+    };
     using Answer = std::function<void(Result<const Json*>)>;
     template <class Call> static QueryValues queryOf(const Call& call)
     {
@@ -75,7 +82,12 @@ private:
     }
     template <class Call> static Body writer(const Call& call)
     {
-        return [&call](Json& json) { writeJson(json, call); };
+        if constexpr (requires { call.body; })
+            return {{}, call.body};
+        else if constexpr (requires { Call::fields(); })
+            return {[&call](Json& json) { writeJson(json, call); }, {}};
+        else
+            return {{}, "{}"};
     }
     template <class Reply> static Answer reader(Done<Reply> done)
     {
@@ -87,7 +99,7 @@ private:
             done(std::move(reply));
         };
     }
-    void send(Method method, const std::string& path, QueryValues query, const Body& write, const Lifetime& owner, Answer answer);
+    void send(Method method, const std::string& path, QueryValues query, const Body& body, const Lifetime& owner, Answer answer);
     const std::string& token() const;
 
     HttpCalls m_calls;

@@ -1,28 +1,16 @@
 #include "services/text_service.h"
 #include <nlohmann/json.hpp>
 
-namespace {
-struct StringsRequest {
-    std::vector<std::vector<std::string>> nodes; // groups of texts, as the service files them
-    std::vector<std::string> languages;
-    std::string path() const { return "/contentService/v1/strings"; }
-    static constexpr auto fields()
-    {
-        return std::tuple{field("nodes", &StringsRequest::nodes), field("languages", &StringsRequest::languages)};
-    }
-};
-}
-
 void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages, Texts& texts, const Lifetime& owner,
     std::function<void(bool success)> done)
 {
     const auto& edition = app.edition;
     const std::string form = app.form == FormFactor::Web ? "can" : "mob";
-    const StringsRequest request{
+    const LocalizationRequest request{
         {{"com", edition + ".com"}, {edition, edition + ".vp"}, {"com.Store", edition + ".com.Tickers"}, {"com.Popups"},
             {edition + ".com.Popups"}, {"com.Promos"}, {edition + ".com.Promos"}, {edition + ".com.Games"},
             {form, form + ".com", form + ".vp", form + "." + edition}, {"vp", "vp.com"}, {"vp.com.Popups"}},
-        {languages.current()}};
+        {languages.current()}, {}};
     rest.create<Json>(
         request, owner, [&texts, language = languages.current(), done = std::move(done)](const Result<Json>& reply) {
             if (!reply || !reply->is_object())

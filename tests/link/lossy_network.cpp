@@ -4,12 +4,12 @@
 
 class LossyNetwork::Line final : public Connection {
 public:
-    Line(LossyNetwork& owner, const std::string& host, int port, ConnectionReports reports)
+    Line(LossyNetwork& owner, const ServerAddress& address, ConnectionReports reports)
         : m_owner(owner)
         , m_reports(std::move(reports))
     {
         m_line = owner.m_network.connect(
-            host, port, {m_reports.opened, [this](std::string_view bytes) { receive(bytes); }, m_reports.closed});
+            address, {m_reports.opened, [this](std::string_view bytes) { receive(bytes); }, m_reports.closed});
     }
     void send(std::string_view frame) override
     {
@@ -55,7 +55,7 @@ private:
     bool m_isCut = false;
 };
 
-std::unique_ptr<Connection> LossyNetwork::connect(const std::string& host, int port, ConnectionReports reports)
+std::unique_ptr<Connection> LossyNetwork::connect(const ServerAddress& address, ConnectionReports reports)
 {
-    return std::make_unique<Line>(*this, host, port, std::move(reports));
+    return std::make_unique<Line>(*this, address, std::move(reports));
 }

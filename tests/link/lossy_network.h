@@ -18,7 +18,7 @@ public:
         , m_loop(loop)
     {
     }
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
+    std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
 
     Fault next = Fault::None;
     bool awaitsReply = false; // something was sent, and nothing has come since

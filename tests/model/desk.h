@@ -9,7 +9,7 @@
 struct Desk {
     Desk()
     {
-        link.connectionHandler.setServer("127.0.0.1", 9899);
+        link.connectionHandler.setServers({{"127.0.0.1", 9899, Encryption::None}});
         login();
         network.sent.clear();
     }

@@ -24,7 +24,7 @@ TEST_CASE("platform: a connection carries frames of any size both ways, and tell
         peer.send(frame.substr(Large));
     });
     Heard heard;
-    const auto connection = platform->network().connect("127.0.0.1", server.port, heard.reports());
+    const auto connection = platform->network().connect({"127.0.0.1", server.port, Encryption::None}, heard.reports());
     CHECK(heard.opened == 0); // never inside the call that asked
     REQUIRE(platform->waitFor([&] { return heard.opened == 1; }));
     connection->send(std::string(Large, 'x'));
@@ -41,7 +41,7 @@ TEST_CASE("platform: a refused connection and an unknown host are told")
     const auto platform = makeHeadlessPlatform();
     for (const auto* host : {"127.0.0.1", "no host"}) {
         Heard heard;
-        const auto connection = platform->network().connect(host, 1, heard.reports());
+        const auto connection = platform->network().connect({host, 1, Encryption::None}, heard.reports());
         REQUIRE(platform->waitFor([&] { return heard.refused > 0; }));
         connection->send("nobody listens");
         platform->loop().turn();
@@ -66,10 +66,30 @@ TEST_CASE("platform: a dropped connection still sends its last word, and reports
             connection.reset();
             ++heard.opened;
         };
-        connection = platform->network().connect("127.0.0.1", server.port, std::move(reports));
+        connection = platform->network().connect({"127.0.0.1", server.port, Encryption::None}, std::move(reports));
         REQUIRE(platform->waitFor([&] { return heard.opened == 2; }));
         platform->loop().turn();
         CHECK(heard.closed == 0);
     }
     CHECK(lastWord == "bye");
+}
+
+TEST_CASE("platform: a server that does not encrypt gets no byte of what was to be encrypted")
+{
+    const auto platform = makeHeadlessPlatform();
+    std::string received;
+    {
+        const LocalServer server([&](const Caller& peer) {
+            peer.send("hello");
+            received = peer.receive("");
+        });
+        Heard heard;
+        const auto connection = platform->network().connect({"127.0.0.1", server.port}, heard.reports());
+        connection->send("password");
+        REQUIRE(platform->waitFor([&] { return heard.refused > 0; }));
+        platform->loop().turn();
+        CHECK(heard.opened + heard.closed == 0);
+    }
+    CHECK(!received.empty());
+    CHECK(received.find("password") == received.npos);
 }

@@ -1,5 +1,6 @@
 #include "link/client_link.h"
 #include "platform/headless/headless.h"
+#include "platform/native/tcp_network.h"
 #include "running.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
@@ -14,7 +15,7 @@ public:
         running.newAccount("player");
         const auto reply = running.login("player");
         std::optional<Result<>> result;
-        link.connectionHandler.setServer(running.settings.game.host, running.settings.game.port);
+        link.connectionHandler.setServers({{running.settings.game.host, running.settings.game.port, Encryption::None}});
         link.connectionHandler.login(
             {.session = reply["accountSessionId"]["value"], .applicationToken = reply["applicationToken"]["encryptedToken"]},
             m_owner, [&](const Result<>& answer) { result = answer; });
@@ -101,4 +102,43 @@ TEST_CASE("practice: the client plays every variant over TCP, and both ends agre
         CHECK(hasDoubled);
     }
     CHECK(model.player.playerExperience() > 0);
+}
+
+TEST_CASE("practice: a login travels encrypted, to the first address that proves who it is")
+{
+    RunningServer running;
+    auto& settings = running.settings;
+    settings.certificate = running.folder.path / "certificate";
+    const auto make
+        = "openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes -subj /CN=practice -addext subjectAltName=IP:"
+        + settings.game.host + " -keyout " + settings.certificate + " -out " + settings.certificate + " 2>&1";
+    REQUIRE(std::system(make.c_str()) == 0);
+    running.restartServer();
+    running.newAccount("player");
+    const auto reply = running.login("player");
+
+    const auto platform = makeHeadlessPlatform();
+    const ServerAddress server{settings.game.host, settings.game.port}, dead{settings.game.host, 1},
+        plain{settings.web.host, settings.web.port};
+    const struct {
+        std::string trusted;
+        std::vector<ServerAddress> servers;
+        std::string result;
+    } cases[]{
+        {settings.certificate, {dead, plain, server}, ""},
+        {settings.certificate, {dead, plain}, "ConnectionFailed"},
+        {"", {server}, "ConnectionFailed"},
+    };
+    for (const auto& [trusted, servers, expected] : cases) {
+        const Lifetime owner;
+        TcpNetwork network(platform->loop(), trusted);
+        ClientLink link(platform->loop(), network);
+        link.connectionHandler.setServers(servers);
+        std::optional<std::string> result;
+        link.connectionHandler.login(
+            {.session = reply["accountSessionId"]["value"], .applicationToken = reply["applicationToken"]["encryptedToken"]},
+            owner, [&](const Result<>& answer) { result = answer.error(); });
+        REQUIRE(platform->waitFor([&] { return result.has_value(); }));
+        CHECK(*result == expected);
+    }
 }

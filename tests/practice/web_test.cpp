@@ -199,3 +199,16 @@ TEST_CASE("practice: in the social network everybody finds friends, with faces a
     CHECK(news.size() > 2);
     CHECK(news.dump().find("{SPINS}") != std::string::npos);
 }
+
+TEST_CASE("practice: texts come with and without overlays")
+{
+    RunningServer server;
+    const json body{{"nodes", json::array()}, {"languages", {"en"}}};
+    auto withOverlays = body;
+    withOverlays["overlays"] = json::array();
+    const auto [status, texts] = server.web("POST", "/contentService/v1/strings", body);
+    CHECK(status == 200);
+    CHECK(texts.size() > 100);
+    CHECK(server.web("POST", "/contentService/v2/strings", withOverlays).second == texts);
+    CHECK(server.web("POST", "/contentService/v2/strings", body).first == 400);
+}

@@ -12,9 +12,9 @@ struct FakeViewer final : Network {
         }
         void send(std::string_view frame) override { sent += frame; }
     };
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports given) override
+    std::unique_ptr<Connection> connect(const ServerAddress& to, ConnectionReports given) override
     {
-        address = host + ":" + std::to_string(port);
+        address = to.host + ":" + std::to_string(to.port);
         reports = std::move(given);
         return std::make_unique<Link>(sent);
     }

@@ -6,7 +6,7 @@ struct DeafNetwork final : Network {
     struct Line final : Connection {
         void send(std::string_view) override { }
     };
-    std::unique_ptr<Connection> connect(const std::string&, int, ConnectionReports newReports) override
+    std::unique_ptr<Connection> connect(const ServerAddress&, ConnectionReports newReports) override
     {
         reports = std::move(newReports);
         return std::make_unique<Line>();

@@ -18,9 +18,9 @@ struct FakeNetwork final : Network {
         }
         FakeNetwork& network;
     };
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports newReports) override
+    std::unique_ptr<Connection> connect(const ServerAddress& to, ConnectionReports newReports) override
     {
-        address = host + ":" + std::to_string(port);
+        address = to.host + ":" + std::to_string(to.port);
         reports = std::move(newReports);
         ++lines;
         return std::make_unique<Line>(*this);

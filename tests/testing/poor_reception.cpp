@@ -101,7 +101,7 @@ std::unique_ptr<HttpCall> PoorReception::send(HttpRequest request, Done done, Pr
     return std::make_unique<Call>(*this, std::move(request), std::move(done));
 }
 
-std::unique_ptr<Connection> PoorReception::connect(const std::string&, int, ConnectionReports reports)
+std::unique_ptr<Connection> PoorReception::connect(const ServerAddress&, ConnectionReports reports)
 {
     return std::make_unique<Line>(*this, std::move(reports));
 }

@@ -37,7 +37,7 @@ private:
     class Call;
     class Line;
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override;
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
+    std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
     HttpResponse answerTo(HttpRequest request);
 
     bool start(Source) override { return false; } // it takes most of the time, and nobody listens

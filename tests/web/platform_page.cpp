@@ -86,9 +86,10 @@ private:
     void tryConnections()
     {
         const int port = std::atoi(m_server.substr(m_server.rfind(':') + 1).c_str());
-        for (const int to : {port, 1}) {
+        const std::string host = "127.0.0.1";
+        for (const auto& address : {ServerAddress{host, port, Encryption::None}, {host, 1, Encryption::None}, {host, port}}) {
             const auto index = m_connections.size();
-            m_connections.push_back(m_platform.network().connect("127.0.0.1", to,
+            m_connections.push_back(m_platform.network().connect(address,
                 {[this, index](bool success) {
                      std::printf("connection %zu: %s\n", index, success ? "open" : "refused");
                      m_connections[index]->send("frame");

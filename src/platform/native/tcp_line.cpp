@@ -1,131 +1,110 @@
 #include "platform/native/tcp_line.h"
 #include "platform/reports.h"
-#include <fcntl.h>
-#include <netdb.h>
-#include <netinet/in.h>
-#include <netinet/tcp.h>
-#include <poll.h>
-#include <sys/eventfd.h>
-#include <sys/socket.h>
 
-namespace {
-constexpr int ConnectMilliseconds = 15000; // for each address of a name
-}
-
-TcpLine::TcpLine(Loop& loop, std::weak_ptr<ConnectionReports> reports)
-    : m_reports(std::move(reports))
-    , m_wake(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC))
-    , m_loop(&loop)
+TcpLine::TcpLine(Loop& loop, const ServerAddress& address, const std::string& certificates, ConnectionReports reports)
+    : m_loop(loop)
+    , m_reports(std::make_shared<ConnectionReports>(std::move(reports)))
+    , m_address(curl_url())
+    , m_line(curl_easy_init())
+    , m_waiter(curl_multi_init())
 {
-}
-
-template <class Call> void TcpLine::tell(Call call)
-{
-    const std::lock_guard lock(m_mutex);
-    if (m_loop)
-        report(*m_loop, m_reports, std::move(call));
-}
-
-void TcpLine::run(const std::string& host, int port)
-{
-    addrinfo wanted{}, *found = nullptr;
-    wanted.ai_socktype = SOCK_STREAM;
-    Descriptor socket;
-    if (getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found) == 0) {
-        for (const auto* address = found; address && !socket; address = address->ai_next)
-            socket = reach(*address);
-        freeaddrinfo(found);
+    const auto part = [this](CURLUPart which, const std::string& text) { curl_url_set(m_address.get(), which, text.c_str(), 0); };
+    part(CURLUPART_SCHEME, address.encryption == Encryption::Tls ? "https" : "http");
+    part(CURLUPART_HOST, address.host.find(':') == std::string::npos ? address.host : "[" + address.host + "]");
+    part(CURLUPART_PORT, std::to_string(address.port));
+    set(CURLOPT_CURLU, m_address.get());
+    set(CURLOPT_CONNECT_ONLY, 1L);
+    set(CURLOPT_CONNECTTIMEOUT, 15L);
+    set(CURLOPT_SSL_ENABLE_ALPN, 0L); // no HTTP follows
+    set(CURLOPT_PROXY, "");
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // never wait for a name that is still being looked up
+    if (!certificates.empty()) {
+        set(CURLOPT_CAINFO, certificates.c_str());
+        set(CURLOPT_CAPATH, nullptr);
     }
-    tell([success = bool(socket)](ConnectionReports& reports) { reports.opened(success); });
-    if (socket && talk(socket.get()) == End::Closed)
-        tell([](ConnectionReports& reports) { reports.closed(); });
+    m_thread = std::thread([this] { run(); });
 }
 
-Descriptor TcpLine::reach(const addrinfo& address)
+TcpLine::~TcpLine()
 {
-    Descriptor result(::socket(address.ai_family, address.ai_socktype | SOCK_NONBLOCK | SOCK_CLOEXEC, address.ai_protocol));
-    if (!result)
-        return {};
-    const int on = 1;
-    setsockopt(result.get(), IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-    if (::connect(result.get(), address.ai_addr, address.ai_addrlen) == 0)
-        return result;
-    int error = errno;
-    socklen_t size = sizeof error;
-    if (error != EINPROGRESS || !waitFor(result.get(), POLLOUT, ConnectMilliseconds))
-        return {};
-    getsockopt(result.get(), SOL_SOCKET, SO_ERROR, &error, &size);
-    return error == 0 ? std::move(result) : Descriptor();
+    m_isDropped = true;
+    curl_multi_wakeup(m_waiter.get());
+    m_thread.join();
 }
 
-bool TcpLine::waitFor(int socket, short events, int milliseconds)
+void TcpLine::send(std::string_view frame)
 {
-    for (;;) {
-        pollfd waiting[] = {{socket, events, 0}, {m_wake.get(), POLLIN, 0}};
-        const int ready = poll(waiting, 2, milliseconds);
-        if (ready < 0 && errno == EINTR)
-            continue;
-        std::uint64_t count = 0;
-        if (waiting[1].revents)
-            (void)!::read(m_wake.get(), &count, sizeof count);
+    {
         const std::lock_guard lock(m_mutex);
-        if (!m_loop || ready <= 0)
-            return false;
-        if (waiting[0].revents || (events & POLLIN))
-            return true;
+        m_waiting += frame;
     }
+    curl_multi_wakeup(m_waiter.get());
 }
 
-TcpLine::End TcpLine::talk(int socket)
+template <class Report> void TcpLine::tell(Report report)
 {
+    ::report(m_loop, std::weak_ptr(m_reports), std::move(report));
+}
+
+void TcpLine::run()
+{
+    curl_multi_add_handle(m_waiter.get(), m_line.get());
+    const bool success = connect();
+    tell([success](ConnectionReports& reports) { reports.opened(success); });
+    if (success)
+        talk();
+    curl_multi_remove_handle(m_waiter.get(), m_line.get());
+}
+
+bool TcpLine::connect()
+{
+    for (int running = 1; !m_isDropped;) {
+        curl_multi_perform(m_waiter.get(), &running);
+        if (const auto* message = curl_multi_info_read(m_waiter.get(), &running))
+            return message->data.result == CURLE_OK;
+        curl_multi_poll(m_waiter.get(), nullptr, 0, 1000, nullptr);
+    }
+    return false;
+}
+
+void TcpLine::talk()
+{
+    curl_waitfd socket{};
+    curl_easy_getinfo(m_line.get(), CURLINFO_ACTIVESOCKET, &socket.fd);
     std::string buffer(64 << 10, '\0');
     for (;;) {
-        const auto got = ::recv(socket, buffer.data(), buffer.size(), 0);
-        if (got > 0)
-            tell([bytes = buffer.substr(0, static_cast<std::size_t>(got))](
-                     ConnectionReports& reports) { reports.received(bytes); });
-        else if (got == 0 || (errno != EAGAIN && errno != EINTR))
-            return End::Closed;
-        if (!sendWaiting(socket))
-            return End::Closed;
-        if (got > 0)
+        const bool isLast = m_isDropped; // the last word, such as a log-out, still goes
+        std::size_t size = 0;
+        const auto got = curl_easy_recv(m_line.get(), buffer.data(), buffer.size(), &size);
+        if (size > 0)
+            tell([bytes = buffer.substr(0, size)](ConnectionReports& reports) { reports.received(bytes); });
+        if ((size == 0 && got != CURLE_AGAIN) || !sendWaiting())
+            return tell([](ConnectionReports& reports) { reports.closed(); });
+        if (isLast)
+            return;
+        if (size > 0)
             continue;
-        const bool more = [this] {
+        constexpr int Hour = 3'600'000;
+        socket.events = static_cast<short>(m_sent < m_sending.size() ? CURL_WAIT_POLLIN | CURL_WAIT_POLLOUT : CURL_WAIT_POLLIN);
+        curl_multi_poll(m_waiter.get(), &socket, 1, Hour, nullptr);
+    }
+}
+
+bool TcpLine::sendWaiting()
+{
+    for (;;) {
+        if (m_sent == m_sending.size()) {
             const std::lock_guard lock(m_mutex);
-            return !m_waiting.empty();
-        }();
-        if (!waitFor(socket, more ? POLLIN | POLLOUT : POLLIN, -1)) {
-            sendWaiting(socket); // a last word, such as a log-out, still goes
-            return End::Dropped;
+            m_sending = std::exchange(m_waiting, {});
+            m_sent = 0;
         }
+        if (m_sending.empty())
+            return true;
+        std::size_t size = 0;
+        const auto result = curl_easy_send(m_line.get(), m_sending.data() + m_sent, m_sending.size() - m_sent, &size);
+        m_sent += size;
+        if (result != CURLE_OK)
+            return result == CURLE_AGAIN;
     }
-}
-
-bool TcpLine::sendWaiting(int socket)
-{
-    const std::lock_guard lock(m_mutex);
-    if (m_waiting.empty())
-        return true;
-    const auto sent = ::send(socket, m_waiting.data(), m_waiting.size(), MSG_NOSIGNAL);
-    if (sent > 0)
-        m_waiting.erase(0, static_cast<std::size_t>(sent));
-    return sent >= 0 || errno == EAGAIN || errno == EINTR;
-}
-
-void TcpLine::send(std::string_view bytes)
-{
-    {
-        const std::lock_guard lock(m_mutex);
-        m_waiting += bytes;
-    }
-    eventfd_write(m_wake.get(), 1);
-}
-
-void TcpLine::drop()
-{
-    {
-        const std::lock_guard lock(m_mutex);
-        m_loop = nullptr;
-    }
-    eventfd_write(m_wake.get(), 1);
 }

@@ -1,33 +1,38 @@
 #pragma once
 #include "core/loop.h"
 #include "platform/connection.h"
-#include "platform/descriptor.h"
+#include <atomic>
+#include <curl/curl.h>
 #include <mutex>
-#include <string>
+#include <thread>
 
-struct addrinfo;
-
-// The thread's side of a connection: looks up the name, connects, then moves bytes until either side ends it.
-class TcpLine {
+// A connection with a thread of its own, which looks up the name, connects, then moves bytes until either side ends it.
+class TcpLine final : public Connection {
 public:
-    TcpLine(Loop& loop, std::weak_ptr<ConnectionReports> reports);
-
-    void run(const std::string& host, int port); // on the thread
-    void send(std::string_view bytes); // these two on the main thread
-    void drop();
+    TcpLine(Loop& loop, const ServerAddress& address, const std::string& certificates, ConnectionReports reports);
+    ~TcpLine() override;
+    void send(std::string_view frame) override;
 
 private:
-    enum class End { Dropped, Closed };
+    template <auto Function> struct Call {
+        template <class Handle> void operator()(Handle* handle) const { Function(handle); }
+    };
+    template <class Value> void set(CURLoption option, Value value) { curl_easy_setopt(m_line.get(), option, value); }
+    template <class Report> void tell(Report report);
+    void run(); // on the thread, as all below
+    bool connect();
+    void talk();
+    bool sendWaiting();
 
-    Descriptor reach(const addrinfo& address);
-    End talk(int socket);
-    bool sendWaiting(int socket);
-    bool waitFor(int socket, short events, int milliseconds); // false: dropped, or the time is over
-    template <class Call> void tell(Call call);
-
-    std::weak_ptr<ConnectionReports> m_reports;
-    Descriptor m_wake;
-    std::mutex m_mutex; // guards the rest
-    Loop* m_loop; // none after drop()
+    Loop& m_loop;
+    std::shared_ptr<ConnectionReports> m_reports;
+    std::unique_ptr<CURLU, Call<curl_url_cleanup>> m_address;
+    std::unique_ptr<CURL, Call<curl_easy_cleanup>> m_line;
+    std::unique_ptr<CURLM, Call<curl_multi_cleanup>> m_waiter; // in which the thread sleeps
+    std::string m_sending; // as one whole until it has left: encryption must not find it elsewhere when it tries again
+    std::size_t m_sent = 0; // of that
+    std::atomic<bool> m_isDropped = false;
+    std::mutex m_mutex; // guards m_waiting
     std::string m_waiting;
+    std::thread m_thread;
 };

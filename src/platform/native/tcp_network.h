@@ -4,12 +4,15 @@
 
 class TcpNetwork final : public Network {
 public:
-    explicit TcpNetwork(Loop& loop)
+    // `certificates`: a file of those to trust in place of the system's.
+    explicit TcpNetwork(Loop& loop, std::string certificates = {})
         : m_loop(loop)
+        , m_certificates(std::move(certificates))
     {
     }
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
+    std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
 
 private:
     Loop& m_loop;
+    std::string m_certificates;
 };

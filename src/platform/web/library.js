@@ -88,9 +88,9 @@ mergeInto(LibraryManager['library'], {
   },
 
   web_socket__deps: ['$platform'],
-  web_socket: function(self, host, port) {
+  web_socket: function(self, host, port, isEncrypted) {
     try {
-      const scheme = location.protocol === 'https:' ? 'wss://' : 'ws://';
+      const scheme = isEncrypted || location.protocol === 'https:' ? 'wss://' : 'ws://';
       const socket = new WebSocket(scheme + UTF8ToString(host) + ':' + port + '/');
       socket.binaryType = 'arraybuffer';
       socket.onopen = () => platform.calls[self] === socket && _web_socket_opened(self);

@@ -37,7 +37,7 @@ private:
 }
 
 extern "C" {
-void web_socket(WebSocket* self, const char* host, int port);
+void web_socket(WebSocket* self, const char* host, int port, bool isEncrypted);
 void web_socket_send(WebSocket* self, const char* bytes, std::size_t size);
 void web_drop(void* self);
 EMSCRIPTEN_KEEPALIVE void web_socket_opened(WebSocket* self)
@@ -63,9 +63,9 @@ void WebSocket::send(std::string_view frame)
     web_socket_send(this, frame.data(), frame.size());
 }
 
-std::unique_ptr<Connection> WebNetwork::connect(const std::string& host, int port, ConnectionReports reports)
+std::unique_ptr<Connection> WebNetwork::connect(const ServerAddress& address, ConnectionReports reports)
 {
     auto socket = std::make_unique<WebSocket>(m_loop, std::move(reports));
-    web_socket(socket.get(), host.c_str(), port);
+    web_socket(socket.get(), address.host.c_str(), address.port, address.encryption == Encryption::Tls);
     return socket;
 }

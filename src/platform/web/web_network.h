@@ -9,7 +9,7 @@ public:
         : m_loop(loop)
     {
     }
-    std::unique_ptr<Connection> connect(const std::string& host, int port, ConnectionReports reports) override;
+    std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
 
 private:
     Loop& m_loop;
