@@ -7,7 +7,8 @@ const Logger logger{"AudioManager"};
 
 std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int repeats)
 {
-    logger.info("Play sound '{sound}', loops: {loops}", {{"sound", std::string(name)}, {"loops", static_cast<long long>(repeats)}});
+    logger.info(
+        "Play sound '{sound}', loops: {loops}", {{"sound", std::string(name)}, {"loops", static_cast<long long>(repeats)}});
     const auto found = m_sounds.find(name);
     if (found == m_sounds.end()) {
         logger.error("Cannot play sound '{sound}', it is not loaded.", {{"sound", std::string(name)}});

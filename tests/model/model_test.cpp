@@ -173,7 +173,8 @@ TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
 
     ExpectedLog gone("isn't cached! type: 5, id: n1");
     say(reward);
-    ExpectedLog strange("unsupported Notification type. Type: 99"), refused("NotificationEvent does not decode: unsupported type 99");
+    ExpectedLog strange("unsupported Notification type. Type: 99"),
+        refused("NotificationEvent does not decode: unsupported type 99");
     reward.type = 99;
     int others = 0;
     link.transactionHandler.on(RECEIVED<NotificationEvent>, owner, [&] { ++others; });

@@ -54,7 +54,7 @@ export const HOSTED_TESTS = (build) => ({
       await until('a guest who is in', async () => {
         await browser.click(853, 481); // "Log in with a guest account"
         await pause(500);
-        await browser.click(693, 671); // "OK"
+        await browser.click(693, 602); // "OK"
         return browser.run(hasAsked('accountId='));
       });
       await pause(1000);
