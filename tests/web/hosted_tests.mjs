@@ -65,6 +65,15 @@ export const HOSTED_TESTS = (build) => ({
         await browser.click(place.x + right, place.y + down);
         await pause(500);
       };
+      for (const [title, down] of [['Password', 179], ['Log out', 205]]) {
+        await until(title, async () => {
+          await press(346, 21); // settings
+          await press(255, down);
+          return browser.run(`dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
+        });
+        await browser.run('dialog.close()');
+        await press(0, 590); // beside the settings
+      }
       await until('German in the address', async () => {
         await press(346, 21); // settings
         await press(255, 130); // languages
@@ -74,6 +83,100 @@ export const HOSTED_TESTS = (build) => ({
         return browser.run("location.search === '?language=de'");
       });
       await until('the game again, in German', () => browser.run(`Module.arguments.includes('--language=de') && ${hasAsked('/strings')}`));
+      if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+    }),
+
+  'web: whoever comes from the social network finds all that a page has to offer, in a narrow and in a wide one': (browser) =>
+    inWorld(async (world) => {
+      for (const width of [760, 1400]) {
+        await browser.resize(width, 900, 1);
+        await choice(browser, world.address + 'page.html'); // or the lobby, where he has been in before
+        // All contents stand in a column of 760 pixels.
+        const column = () => browser.run('(({x, y, width}) => ({x: x + width / 2 - 380, y}))(canvas.getBoundingClientRect())');
+        const press = async (x, y) => {
+          const place = await column();
+          await browser.click(place.x + x, place.y + y);
+          await pause(700);
+        };
+        const brings = (what, x, y, condition) => until(what, async () => {
+          await press(x, y);
+          return browser.run(condition);
+        }, 30);
+        const isHandOver = async (x, y) => {
+          const place = await column();
+          for (const step of [1, 0]) // a pointer that stands still tells nothing
+            await browser.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: place.x + x + step, y: place.y + y});
+          return await browser.run('canvas.style.cursor') === 'pointer';
+        };
+        // A window of the game's own covers the first game, until its cross is pressed.
+        const opens = async (what, place, cross) => {
+          const isCovered = async () => !await isHandOver(160, 230);
+          if (await isCovered()) throw new Error('something lies there before ' + what);
+          await press(...place);
+          await until(what, isCovered, 20);
+          await until(what + ' has gone', async () => {
+            await press(...cross);
+            return !await isCovered();
+          }, 20);
+        };
+        const opensGame = () => until('a table', async () => {
+          await press(600, 400); // "JACKS OR BETTER"; there it reaches nothing
+          return isHandOver(685, 565); // "DEAL"
+        });
+        // A dialog of the page's own; another press would reach nothing below it.
+        const asks = async (title, x, y) => {
+          await brings(title, x, y, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
+          await browser.run('dialog.close()');
+        };
+
+        if (width === 760) await brings('the player is in', 227, 441, hasAsked('accountId=')); // "Log in with Friends Network"
+        else await until('the player is in', () => browser.run(hasAsked('accountId=')));
+        await pause(3000);
+        await picture(browser, `hosted-lobby-${width}`);
+        await asks('Terms of Use', 271, 769);
+        await asks('Privacy Policy', 334, 769);
+        await asks('Legal Notices', 397, 769);
+        await asks('Another game', 655, 108); // "TO THE SLOTS"
+        await brings('an invitation', 606, 695, "dialog.open && !dialog.querySelector('[value=send]').hidden");
+        await browser.run("dialog.querySelector('input').click(), dialog.querySelector('[value=send]').click()");
+        await until('it is reported', () => browser.run(hasAsked('inviteFriends')), 10);
+        await brings('the page is liked', 672, 21, 'isLiked');
+        await opens('his own card', [699, 21], [736, 147]);
+        await opens('a friend\'s card', [90, 695], [736, 147]);
+        await press(726, 21); // settings
+        await opens('help', [635, 155], [696, 130]);
+        await press(726, 21);
+        await asks('Log out', 635, 180);
+        await press(380, 590); // beside the settings
+        await brings('the store', 322, 21, hasAsked('OnStoreOpen'));
+        await until('its packages', () => browser.run(hasAsked('package_4')), 20);
+        await pause(1500);
+        await picture(browser, `hosted-store-${width}`);
+        await browser.press('Escape', 27);
+        await pause(700);
+
+        await opensGame();
+        await picture(browser, `hosted-table-${width}`);
+        await asks('Terms of Use', 271, 819); // where it stands in a game
+        await brings('the whole screen', 699, 21, 'document.fullscreenElement !== null');
+        await browser.run('document.exitFullscreen()');
+        await pause(1000);
+        await asks('Terms of Use', 271, 819);
+        await press(701, 629); // "CASH OUT"
+        await pause(2000);
+        await asks('Terms of Use', 271, 769); // the lobby again
+
+        const pages = async () => (await browser.send('Target.getTargets')).targetInfos.filter(({type}) => type === 'page');
+        const known = (await pages()).map(({targetId}) => targetId), isNew = ({targetId}) => !known.includes(targetId);
+        await press(80, 617); // "Fan page"
+        await until('a window for the fan page', async () => (await pages()).some(isNew), 20);
+        for (const {targetId} of (await pages()).filter(isNew)) await browser.send('Target.closeTarget', {targetId});
+        await browser.send('Page.bringToFront');
+        if (width === 760) continue;
+        await opensGame();
+        await browser.press(' ', 32); // deals
+        await until('cards to hold', () => isHandOver(83, 420), 20);
+      }
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
 });
