@@ -98,10 +98,11 @@ export const HOSTED_TESTS = (build) => ({
           await browser.click(place.x + x, place.y + y);
           await pause(700);
         };
-        const brings = (what, x, y, condition) => until(what, async () => {
-          await press(x, y);
-          return browser.run(condition);
-        }, 30);
+        // All of them in turn, until it is so: a slow machine may miss one.
+        const brings = (what, places, condition) => until(what, async () => {
+          for (const place of places) await press(...place);
+          return typeof condition === 'string' ? browser.run(condition) : condition();
+        });
         const isHandOver = async (x, y) => {
           const place = await column();
           for (const step of [1, 0]) // a pointer that stands still tells nothing
@@ -109,47 +110,39 @@ export const HOSTED_TESTS = (build) => ({
           return await browser.run('canvas.style.cursor') === 'pointer';
         };
         // A window of the game's own covers the first game, until its cross is pressed.
-        const opens = async (what, place, cross) => {
-          const isCovered = async () => !await isHandOver(160, 230);
-          if (await isCovered()) throw new Error('something lies there before ' + what);
-          await press(...place);
-          await until(what, isCovered, 20);
-          await until(what + ' has gone', async () => {
-            await press(...cross);
-            return !await isCovered();
-          }, 20);
+        const isFree = () => isHandOver(160, 230);
+        const opens = async (what, places, cross) => {
+          await until('the lobby', isFree);
+          await brings(what, places, async () => !await isFree());
+          await brings(what + ' has gone', [cross], isFree);
         };
-        const opensGame = () => until('a table', async () => {
-          await press(600, 400); // "JACKS OR BETTER"; there it reaches nothing
-          return isHandOver(685, 565); // "DEAL"
-        });
+        const opensGame = () => brings('a table', [[600, 400]], () => isHandOver(685, 565)); // "JACKS OR BETTER", until "DEAL"
         // A dialog of the page's own; another press would reach nothing below it.
-        const asks = async (title, x, y) => {
-          await brings(title, x, y, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
+        const asks = async (title, ...places) => {
+          await brings(title, places, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
           await browser.run('dialog.close()');
         };
 
-        if (width === 760) await brings('the player is in', 227, 441, hasAsked('accountId=')); // "Log in with Friends Network"
+        if (width === 760) await brings('the player is in', [[227, 441]], hasAsked('accountId=')); // "Log in with Friends Network"
         else await until('the player is in', () => browser.run(hasAsked('accountId=')));
         await pause(3000);
         await picture(browser, `hosted-lobby-${width}`);
-        await asks('Terms of Use', 271, 769);
-        await asks('Privacy Policy', 334, 769);
-        await asks('Legal Notices', 397, 769);
-        await asks('Another game', 655, 108); // "TO THE SLOTS"
-        await brings('an invitation', 606, 695, "dialog.open && !dialog.querySelector('[value=send]').hidden");
+        await asks('Terms of Use', [271, 769]);
+        await asks('Privacy Policy', [334, 769]);
+        await asks('Legal Notices', [397, 769]);
+        await asks('Another game', [655, 108]); // "TO THE SLOTS"
+        await brings('an invitation', [[606, 695]], "dialog.open && !dialog.querySelector('[value=send]').hidden");
         await browser.run("dialog.querySelector('input').click(), dialog.querySelector('[value=send]').click()");
-        await until('it is reported', () => browser.run(hasAsked('inviteFriends')), 10);
-        await brings('the page is liked', 672, 21, 'isLiked');
-        await opens('his own card', [699, 21], [736, 147]);
-        await opens('a friend\'s card', [90, 695], [736, 147]);
-        await press(726, 21); // settings
-        await opens('help', [635, 155], [696, 130]);
-        await press(726, 21);
-        await asks('Log out', 635, 180);
+        await until('it is reported', () => browser.run(hasAsked('inviteFriends')));
+        await brings('the page is liked', [[672, 21]], 'isLiked');
+        await opens('his own card', [[699, 21]], [736, 147]);
+        await opens('a friend\'s card', [[90, 695]], [736, 147]);
+        const settings = [726, 21];
+        await opens('help', [settings, [635, 155]], [696, 130]);
+        await asks('Log out', settings, [635, 180]);
         await press(380, 590); // beside the settings
-        await brings('the store', 322, 21, hasAsked('OnStoreOpen'));
-        await until('its packages', () => browser.run(hasAsked('package_4')), 20);
+        await brings('the store', [[322, 21]], hasAsked('OnStoreOpen'));
+        await until('its packages', () => browser.run(hasAsked('package_4')));
         await pause(1500);
         await picture(browser, `hosted-store-${width}`);
         await browser.press('Escape', 27);
@@ -157,25 +150,23 @@ export const HOSTED_TESTS = (build) => ({
 
         await opensGame();
         await picture(browser, `hosted-table-${width}`);
-        await asks('Terms of Use', 271, 819); // where it stands in a game
-        await brings('the whole screen', 699, 21, 'document.fullscreenElement !== null');
+        await asks('Terms of Use', [271, 819]); // where it stands in a game
+        await brings('the whole screen', [[699, 21]], 'document.fullscreenElement !== null');
         await browser.run('document.exitFullscreen()');
         await pause(1000);
-        await asks('Terms of Use', 271, 819);
-        await press(701, 629); // "CASH OUT"
-        await pause(2000);
-        await asks('Terms of Use', 271, 769); // the lobby again
+        await asks('Terms of Use', [271, 819]);
+        await brings('the lobby again', [[701, 629]], isFree); // "CASH OUT"
 
         const pages = async () => (await browser.send('Target.getTargets')).targetInfos.filter(({type}) => type === 'page');
         const known = (await pages()).map(({targetId}) => targetId), isNew = ({targetId}) => !known.includes(targetId);
         await press(80, 617); // "Fan page"
-        await until('a window for the fan page', async () => (await pages()).some(isNew), 20);
+        await until('a window for the fan page', async () => (await pages()).some(isNew));
         for (const {targetId} of (await pages()).filter(isNew)) await browser.send('Target.closeTarget', {targetId});
         await browser.send('Page.bringToFront');
         if (width === 760) continue;
         await opensGame();
         await browser.press(' ', 32); // deals
-        await until('cards to hold', () => isHandOver(83, 420), 20);
+        await until('cards to hold', () => isHandOver(83, 420));
       }
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
