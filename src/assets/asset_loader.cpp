@@ -168,11 +168,8 @@ void AssetLoader::take(const File& file, Result<Asset> asset)
 {
     if (!asset)
         return logger.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
-    bool isSharper = false;
-    if (!file.isAtlas)
-        isSharper = m_store.add(file.name, std::move(*asset), file.scale);
-    else
-        isSharper = takeHalf(file, std::move(*asset));
+    const bool isSharper
+        = file.isAtlas ? takeHalf(file, std::move(*asset)) : m_store.add(file.name, std::move(*asset), file.scale);
     if (isSharper)
         m_renderer.startAnew();
 }

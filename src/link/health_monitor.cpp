@@ -109,8 +109,7 @@ void HealthMonitor::holdRequests()
             lost.push_back(std::move(request));
         else
             m_link.transactionHandler.send(std::move(request));
-    if (!lost.empty())
-        m_link.transactionHandler.giveUp(std::move(lost));
+    m_link.transactionHandler.giveUp(std::move(lost));
 }
 
 void HealthMonitor::start()

@@ -68,6 +68,8 @@ OpenRequests TransactionHandler::takeOpenRequests()
 
 void TransactionHandler::giveUp(OpenRequests requests)
 {
+    if (requests.empty())
+        return;
     m_loop.nextFrame(m_lifetime, [this, requests = std::move(requests)] {
         for (const auto& request : requests)
             answer(*request, {.type = request->type().id, .errorText = "ConnectionLost"});
@@ -77,8 +79,7 @@ void TransactionHandler::giveUp(OpenRequests requests)
 void TransactionHandler::restart()
 {
     m_log.debug("restart()");
-    if (!m_open.empty())
-        giveUp(std::exchange(m_open, {}));
+    giveUp(std::exchange(m_open, {}));
     m_lastId = 0;
     dropWaiting();
 }

@@ -22,14 +22,13 @@ void Ticker::build()
     const auto [width, height] = contentsSize();
     setBackground(panel(m_resources, Art::FOOTER_TICKER_BACKGROUND, Insets{5, 0, 5, 0}));
     auto& window = contents().add<Node>();
-    addTabs(window);
-    const float left = m_tabsEnd + TickerTab::SLANT;
-    m_line = &window.add<NewsLine>(m_resources, Size{width - left, height});
-    m_line->setX(left);
-    m_news.on(News::LINE, lifetime(), [this](const std::string& line) { m_line->show(line); });
+    const float left = addTabs(window) + TickerTab::SLANT;
+    auto& line = window.add<NewsLine>(m_resources, Size{width - left, height});
+    line.setX(left);
+    m_news.on(News::LINE, lifetime(), [&line](const std::string& text) { line.show(text); });
 }
 
-void Ticker::addTabs(Node& window)
+float Ticker::addTabs(Node& window)
 {
     constexpr float FanPageWidth = 96, SmallWidth = 36, Gap = 2;
     auto& icon = contents().add(picture(m_resources, Art::FOOTER_TICKER_ICON_FANPAGE));
@@ -42,13 +41,12 @@ void Ticker::addTabs(Node& window)
     const float inset = fanPage.y();
     icon.setY(m_topPadding > 0 ? -m_topPadding : inset);
     window.setClip(Rectangle{inset, inset, width - 2 * inset, height - 2 * inset});
-    m_tabsEnd = fanPage.x() + FanPageWidth;
+    const float fanPageEnd = fanPage.x() + FanPageWidth;
     if (!m_sharing)
-        return;
+        return fanPageEnd;
 
-    const float first = m_tabsEnd + Gap, second = first + SmallWidth + Gap;
-    m_tabsEnd = second + SmallWidth;
-    auto& share = addTab(window, first, m_tabsEnd - first, [this] { shareLevel(); });
+    const float first = fanPageEnd + Gap, second = first + SmallWidth + Gap, end = second + SmallWidth;
+    auto& share = addTab(window, first, end - first, [this] { shareLevel(); });
     share.setSymbol(Art::MENU_ICON_SHARE);
     share.setWords(texts.get(FooterMessage::SHARE));
     auto& level = addTab(window, first, SmallWidth, [this] { shareLevel(); });
@@ -62,6 +60,7 @@ void Ticker::addTabs(Node& window)
     m_shareLevel = &level;
     m_camera = &camera;
     setInGame(false);
+    return end;
 }
 
 TickerTab& Ticker::addTab(Node& window, float x, float width, std::function<void()> act)

@@ -3,7 +3,6 @@
 #include "page/news.h"
 #include "page/picture_sharing.h"
 
-class NewsLine;
 class TickerTab;
 
 // The ways to the fan page and to the friends' walls, and beside them the news.
@@ -14,7 +13,7 @@ public:
 
 private:
     void build() override;
-    void addTabs(Node& window);
+    float addTabs(Node& window); // where they end
     TickerTab& addTab(Node& window, float x, float width, std::function<void()> act);
     void shareLevel();
 
@@ -22,6 +21,4 @@ private:
     float m_topPadding; // into which the icon rises
     std::optional<PictureSharing> m_sharing; // none: nobody sends anything
     Node *m_share = nullptr, *m_shareLevel = nullptr, *m_camera = nullptr; // the first in the lobby, the others in a game
-    float m_tabsEnd = 0;
-    NewsLine* m_line = nullptr;
 };

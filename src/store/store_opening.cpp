@@ -14,6 +14,7 @@ namespace {
 // "$4.99", "$1,234.5"
 std::string exactPrice(double price)
 {
+    price = std::clamp(price, 0., 1e12); // it comes from outside
     const auto text = fmt::format("{}", price);
     const auto point = std::min(text.find('.'), text.size());
     return "$" + grouped(std::int64_t(price)) + text.substr(point);
@@ -21,8 +22,9 @@ std::string exactPrice(double price)
 
 int percentOff(const StoreItem& item)
 {
+    constexpr double Most = 1e6;
     const double percent = (1 - item.price / item.basePrice) * 100;
-    return std::isfinite(percent) ? int(std::floor(percent + 0.5)) : 0;
+    return std::isfinite(percent) ? int(roundHalfUp(std::clamp(percent, -Most, Most))) : 0;
 }
 
 TextValues pricesOf(const Catalogue& catalogue)

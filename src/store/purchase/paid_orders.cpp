@@ -123,9 +123,9 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
         return m_log.error("RestErrorEvent for OrderResponse: {msg}", {{"msg", reply.error()}});
     const auto& status = reply->paymentStatus;
     const auto& orderNumber = order.purchase.orderNumber;
-    if (status != "APPROVED" && !isRefusal(status))
-        return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
     const bool isCredited = status == "APPROVED";
+    if (!isCredited && !isRefusal(status))
+        return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
     const auto end = std::exchange(order.end, {});
     if (isCredited) {
         m_log.debug("OrderResponse successful");
