@@ -1,16 +1,49 @@
-# The standard library's headers are read once, for they took half the time of an ordinary file.
+# Headers that nearly every file includes are read once, for reading them took half the time of an ordinary file: the standard
+# library's, and for screens (all that uses the kit) those of the rooms below, too.
+set(STANDARD_HEADERS <algorithm> <array> <chrono> <cmath> <functional> <limits> <list> <map> <memory> <mutex> <optional> <set>
+  <span> <string> <string_view> <tuple> <utility> <variant> <vector>)
+set(SCREEN_HEADERS assets/asset_store.h assets/skin.h controls/button.h core/log.h core/loop.h core/resources.h core/texts.h
+  display/fit_box.h display/images.h model/model.h)
+
+#   read_once(TARGET room...): the rooms that it uses
 function(read_once name)
   if(EMSCRIPTEN)
     return()
-  elseif(NOT name STREQUAL core)
-    target_precompile_headers(${name} REUSE_FROM core)
+  endif()
+  set(owner core)
+  foreach(room IN LISTS ARGN)
+    if(TARGET ${room})
+      get_target_property(known ${room} HEADERS_READ_BY)
+      if(known STREQUAL kit)
+        set(owner kit)
+      endif()
+    endif()
+  endforeach()
+  if(name STREQUAL kit)
+    set(owner kit)
+  endif()
+  set_property(TARGET ${name} PROPERTY HEADERS_READ_BY ${owner})
+  if(NOT name STREQUAL owner)
+    target_precompile_headers(${name} REUSE_FROM ${owner})
     return()
   endif()
-  set(headers <algorithm> <array> <cmath> <functional> <list> <map> <memory> <optional> <span> <string> <string_view> <utility>
-    <variant> <vector>)
-  target_precompile_headers(core PRIVATE ${headers})
+
+  target_precompile_headers(${name} PRIVATE ${STANDARD_HEADERS})
+  set(headers)
+  if(name STREQUAL kit)
+    list(TRANSFORM SCREEN_HEADERS PREPEND ${PROJECT_SOURCE_DIR}/src/)
+    target_precompile_headers(${name} PRIVATE ${SCREEN_HEADERS})
+    file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR}/src/*.h)
+    list(FILTER headers INCLUDE REGEX "^(core|platform|display|controls|sound|wire|messages|model|services|assets)/")
+  endif()
   # The result holds paths of this clone. The cache compares this instead, or other clones would find nothing in it.
-  file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/core.dir/cmake_pch.hxx.pch.sum "${headers} ${CMAKE_CXX_COMPILER_VERSION}")
+  set(sum ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum)
+  add_custom_command(OUTPUT ${sum} DEPENDS ${headers}
+    COMMAND ${CMAKE_COMMAND} -E echo "${CMAKE_CXX_COMPILER_VERSION} ${STANDARD_HEADERS}" > ${sum}
+    COMMAND ${CMAKE_COMMAND} -E sha256sum ${headers} CMakeLists.txt >> ${sum}
+    WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}/src VERBATIM)
+  add_custom_target(${name}_headers DEPENDS ${sum})
+  add_dependencies(${name} ${name}_headers)
 endfunction()
 
 # A room is one folder of src/ and one library. It uses only the rooms and libraries named here.
@@ -26,7 +59,7 @@ function(room name)
   if(sources)
     add_library(${name} STATIC ${sources})
     target_link_libraries(${name} PUBLIC settings ${ARG_USES})
-    read_once(${name})
+    read_once(${name} ${ARG_USES})
   else()
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE settings ${ARG_USES})
@@ -40,7 +73,7 @@ function(room_tests name)
   if(sources)
     add_executable(${name}_test ${sources})
     target_link_libraries(${name}_test PRIVATE ${name} testing ${ARG_USES})
-    read_once(${name}_test)
+    read_once(${name}_test ${name})
     add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   endif()
 endfunction()

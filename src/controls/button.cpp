@@ -15,6 +15,9 @@ Size sizeOf(const Node* node)
 }
 }
 
+Button::Button() = default;
+Button::~Button() = default;
+
 void Button::build()
 {
     setHandCursor(true);

@@ -28,6 +28,8 @@ struct ButtonLayout {
 class Button : public Control {
 public:
     static constexpr float DOWN_SKIN_SCALE = 1.1f;
+    Button();
+    ~Button() override;
 
     template <class T> T& setSkin(Look look, std::unique_ptr<T> skin)
     {

@@ -17,12 +17,7 @@ public:
                 callback(std::forward<decltype(args)>(args)...);
         };
     }
-    std::weak_ptr<const char> watch() const
-    {
-        if (!m_alive && !m_ended)
-            m_alive = std::make_shared<const char>();
-        return m_alive;
-    }
+    std::weak_ptr<const char> watch() const;
     bool hasEnded() const { return m_ended; }
     void end()
     {

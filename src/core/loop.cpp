@@ -7,10 +7,15 @@ namespace {
 constexpr auto later = [](const auto& a, const auto& b) { return a.due != b.due ? a.due > b.due : a.order > b.order; };
 }
 
-void Loop::after(std::int64_t milliseconds, std::weak_ptr<const char> owner, Task task)
+void Loop::after(std::int64_t milliseconds, const Lifetime& owner, Task task)
 {
-    m_waiting.push_back({m_clock.now() + std::max<std::int64_t>(milliseconds, 0), m_order++, std::move(owner), std::move(task)});
+    m_waiting.push_back({m_clock.now() + std::max<std::int64_t>(milliseconds, 0), m_order++, owner.watch(), std::move(task)});
     std::push_heap(m_waiting.begin(), m_waiting.end(), later);
+}
+
+void Loop::nextFrame(const Lifetime& owner, Task task)
+{
+    after(0, owner, std::move(task));
 }
 
 void Loop::post(Task task)

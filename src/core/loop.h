@@ -11,10 +11,13 @@
 class Loop {
 public:
     using Task = std::function<void()>;
-    explicit Loop(const Clock& clock) : m_clock(clock) {}
+    explicit Loop(const Clock& clock)
+        : m_clock(clock)
+    {
+    }
 
-    void after(std::int64_t milliseconds, const Lifetime& owner, Task task) { after(milliseconds, owner.watch(), std::move(task)); }
-    void nextFrame(const Lifetime& owner, Task task) { after(0, owner, std::move(task)); }
+    void after(std::int64_t milliseconds, const Lifetime& owner, Task task);
+    void nextFrame(const Lifetime& owner, Task task);
 
     // From any thread. `wake` (set by the platform) ends the main thread's sleep.
     void post(Task task);
@@ -34,8 +37,6 @@ private:
         std::weak_ptr<const char> owner;
         Task task;
     };
-    void after(std::int64_t milliseconds, std::weak_ptr<const char> owner, Task task);
-
     const Clock& m_clock;
     std::vector<Entry> m_waiting; // a heap, the next one first
     std::uint64_t m_order = 0;
@@ -47,7 +48,10 @@ private:
 // A timer that its owner holds: it stops when it is destroyed, started again or told to.
 class Timer {
 public:
-    explicit Timer(Loop& loop) : m_loop(loop) {}
+    explicit Timer(Loop& loop)
+        : m_loop(loop)
+    {
+    }
     void once(std::int64_t milliseconds, Loop::Task task);
     void every(std::int64_t milliseconds, Loop::Task task); // the first time after `milliseconds`
     void stop() { m_run.reset(); }

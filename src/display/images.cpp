@@ -28,6 +28,8 @@ void Picture::setSmooth()
     redraw();
 }
 
+Image::~Image() = default;
+
 void Image::setCorners(std::optional<std::array<Point, 4>> corners)
 {
     if (corners && m_corners)
@@ -90,6 +92,8 @@ SlicedImage::SlicedImage(TexturePtr texture, Insets insets)
     , m_insets(insets)
 {
 }
+
+SlicedImage::~SlicedImage() = default;
 
 namespace {
 // A part of one side: where it lies in the whole texture, in stage pixels, and where on the node.

@@ -24,6 +24,7 @@ protected:
 class Image final : public Picture {
 public:
     using Picture::Picture;
+    ~Image() override;
     // A card's turn: top left, top right, bottom left, bottom right in own coordinates. None: the plain rectangle.
     void setCorners(std::optional<std::array<Point, 4>> corners);
 
@@ -57,6 +58,7 @@ struct Insets {
 class SlicedImage final : public SizedPicture {
 public:
     SlicedImage(TexturePtr texture, Insets insets);
+    ~SlicedImage() override;
 
 protected:
     void draw(Painter& painter) const override;

@@ -9,6 +9,8 @@ Label::Label(Fonts& fonts, TextFormat format, std::string text)
     invalidate();
 }
 
+Label::~Label() = default;
+
 void Label::change()
 {
     invalidate();

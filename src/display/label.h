@@ -5,6 +5,7 @@
 class Label final : public Text {
 public:
     Label(Fonts& fonts, TextFormat format, std::string text = {});
+    ~Label() override;
     const std::string& text() const { return m_runs[0].text; }
     void setText(std::string text); // UTF-8
     const TextFormat& format() const { return m_runs[0].format; }

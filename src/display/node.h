@@ -159,7 +159,7 @@ protected:
     virtual void build() { }
     // Brings the node up to date with what invalidated it: sizes itself and places its children.
     virtual void measure() { }
-    virtual bool hits(Point own) const { return ownBounds().contains(own); }
+    virtual bool hits(Point own) const;
     virtual void draw(Painter&) const { }
     // The own picture changed: the stage draws a new frame. Whatever draw() uses must call it when it changes.
     void redraw() { mark(OwnPicture); }

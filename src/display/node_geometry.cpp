@@ -184,3 +184,8 @@ Node* Node::hitBelow(Point own)
             return found;
     return hits(own) ? this : nullptr;
 }
+
+bool Node::hits(Point own) const
+{
+    return ownBounds().contains(own);
+}

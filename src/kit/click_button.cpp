@@ -1,6 +1,14 @@
 #include "kit/click_button.h"
 #include "sound/audio_manager.h"
 
+ClickButton::ClickButton(Resources& resources, std::string_view sound)
+    : m_resources(resources)
+    , m_sound(sound)
+{
+}
+
+ClickButton::~ClickButton() = default;
+
 void ClickButton::build()
 {
     Button::build();

@@ -6,11 +6,8 @@
 // A button that is heard before its owner acts.
 class ClickButton : public Button {
 public:
-    explicit ClickButton(Resources& resources, std::string_view sound = AppSound::CLICK) // a name; empty: silent
-        : m_resources(resources)
-        , m_sound(sound)
-    {
-    }
+    explicit ClickButton(Resources& resources, std::string_view sound = AppSound::CLICK); // a name; empty: silent
+    ~ClickButton() override;
     void setSound(std::string_view sound) { m_sound = sound; }
 
     // The same art for the normal and the pressed look, which is larger.

@@ -3,6 +3,14 @@
 #include "platform/window.h"
 #include "sound/audio_manager.h"
 
+Popup::Popup(Resources& resources, std::string_view sound)
+    : m_resources(resources)
+    , m_sound(sound)
+{
+}
+
+Popup::~Popup() = default;
+
 void Popup::build()
 {
     setLayoutWidth(m_resources.stage.stageSize().width);

@@ -7,11 +7,8 @@
 // layer that it was opened on removes it. The device's Back key never gets past it.
 class Popup : public Node {
 public:
-    explicit Popup(Resources& resources, std::string_view sound = {}) // heard when it is first shown
-        : m_resources(resources)
-        , m_sound(sound)
-    {
-    }
+    explicit Popup(Resources& resources, std::string_view sound = {}); // heard when it is first shown
+    ~Popup() override;
     // The player can neither leave nor answer, for as long as a request is under way.
     virtual void setBusy(bool busy);
 

@@ -9,6 +9,8 @@ TextBox::TextBox(Resources& resources, Size box, TextFormat format, std::string 
 {
 }
 
+TextBox::~TextBox() = default;
+
 void TextBox::build()
 {
     m_label = &fit<Label>(m_resources.fonts, std::move(m_first.format), std::move(m_first.text));

@@ -8,6 +8,7 @@ class TextBox : public FitBox {
 public:
     enum class Lines { One, Wrapped }; // One: it breaks only where the text says so
     TextBox(Resources& resources, Size box, TextFormat format, std::string text = {}, Lines lines = Lines::One);
+    ~TextBox() override;
 
     Label& label() const { return *m_label; } // its size is that of what is seen
     const std::string& text() const { return m_label->text(); }

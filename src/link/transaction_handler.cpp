@@ -2,6 +2,7 @@
 #include "messages/engine/dump.h"
 #include "messages/engine/errors.h"
 #include <algorithm>
+#include <cassert>
 
 namespace {
 constexpr int Ids = 128; // 0 to 127

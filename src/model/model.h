@@ -18,24 +18,10 @@ struct KnownPlayer : PlayerRecord {
 
 // All that the client knows from the game server. Only the preprocessor writes what comes from there.
 struct Model {
-    explicit Model(Loop& loop)
-        : player(loop)
-    {
-    }
-    KnownPlayer* friendById(std::int64_t userId)
-    {
-        for (auto& known : friends)
-            if (known.userId == userId)
-                return &known;
-        return nullptr;
-    }
-    Tournament* tournamentById(std::string_view id)
-    {
-        for (auto& tournament : tournaments)
-            if (tournament.tournamentId == id)
-                return &tournament;
-        return nullptr;
-    }
+    explicit Model(Loop& loop);
+    ~Model();
+    KnownPlayer* friendById(std::int64_t userId);
+    Tournament* tournamentById(std::string_view id);
 
     Player player;
     GameCatalogue catalogue;

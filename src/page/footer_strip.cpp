@@ -19,7 +19,7 @@ void FooterStrip::setBackground(std::string_view art, float mostHeight, float y)
 {
     const auto texture = m_resources.assets.texture(art);
     const float scale = std::max(1.f, mostHeight / texture->size.height);
-    setBackground(themed(m_resources, art, make<TiledImage>(texture, scale)));
+    setBackground(tiles(m_resources, art, scale));
     m_background->setPosition(0, y);
     setBackgroundHeight(mostHeight);
 }

@@ -1,4 +1,5 @@
 #include "poker/open_table.h"
+#include "core/app_events.h"
 #include "core/texts.h"
 #include "kit/text_keys.h"
 #include "link/transaction_handler.h"

@@ -2,6 +2,7 @@
 #include "assets/asset_loader.h"
 #include "core/app_events.h"
 #include "link/transaction_handler.h"
+#include "model/model.h"
 #include "platform/platform.h"
 #include "poker/open_table.h"
 #include "poker/shortcuts.h"

@@ -1,3 +1,5 @@
+#include "core/app_events.h"
+#include "model/model.h"
 #include "poker/round.h"
 #include "poker/table_sounds.h"
 

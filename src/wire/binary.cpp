@@ -1,4 +1,5 @@
 #include "wire/binary.h"
+#include "wire/record_entry.h"
 #include <algorithm>
 
 namespace {

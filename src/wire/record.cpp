@@ -1,4 +1,4 @@
-#include "wire/record.h"
+#include "wire/record_entry.h"
 
 Record::Record() = default;
 Record::Record(const Record& other) = default;

@@ -46,8 +46,3 @@ public:
 private:
     std::vector<Entry> m_entries;
 };
-struct Record::Entry {
-    std::string key;
-    Value value;
-    friend bool operator==(const Entry&, const Entry&) = default;
-};

@@ -47,7 +47,7 @@ struct PlayerLoginData : VPConfig {
                                   required<std::string>("V", &M::lastName), required<Longs>("l", &M::betMultipliers),
                                   required<Longs>("K", &M::playerLevelThresholds), optional<Records>("6", &M::friends),
                                   optional<Records>("29", &M::systemMessages), optional<Record>("u", &M::harvest)},
-            VPConfig::fields(),
+            M::VPConfig::fields(),
             std::tuple{required<Longs>("m", &M::vpBetMultipliers), required<std::vector<Byte>>("o", &M::vpSkins),
                 usual<Records>("p", &M::vpSkinsList)});
     }

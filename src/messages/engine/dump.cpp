@@ -1,5 +1,6 @@
 #include "messages/engine/dump.h"
 #include "messages/engine/keys.h"
+#include "wire/record_entry.h"
 #include <algorithm>
 
 namespace {

@@ -8,7 +8,7 @@ struct SlotInitResponse : Response, SlotReels {
     std::optional<GameInitContext> casinoContext;
     template <class M = SlotInitResponse> static constexpr auto fields()
     {
-        return std::tuple_cat(SlotReels::fields(), std::tuple{optional<Record>("B", &M::casinoContext)});
+        return std::tuple_cat(M::SlotReels::fields(), std::tuple{optional<Record>("B", &M::casinoContext)});
     }
 };
 struct SlotInitRequest {

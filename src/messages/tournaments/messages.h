@@ -75,7 +75,7 @@ struct TournamentSlotInitResponse : Response, SlotReels {
     {
         return std::tuple_cat(std::tuple{required<Integer>("E", &M::multiplier), required<Long>("G", &M::totalBet),
                                   required<double>("BK", &M::scoreMultiplier)},
-            SlotReels::fields());
+            M::SlotReels::fields());
     }
 };
 struct TournamentSlotInitRequest {

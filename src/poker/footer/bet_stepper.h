@@ -1,5 +1,6 @@
 #pragma once
 #include "kit/click_button.h"
+#include "model/model.h"
 #include "poker/footer/bet_choice.h"
 #include "poker/footer/meter.h"
 

@@ -8,6 +8,7 @@
 #include "kit/measures.h"
 #include "kit/popup_style.h"
 #include "kit/screens.h"
+#include "model/model.h"
 #include "poker/footer/options_button.h"
 #include "poker/footer/speed_button.h"
 #include "poker/table_art_names.h"

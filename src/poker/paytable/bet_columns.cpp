@@ -1,6 +1,8 @@
 #include "poker/paytable/bet_columns.h"
+#include "core/app_events.h"
 #include "kit/pictures.h"
 #include "kit/popup_style.h"
+#include "model/model.h"
 #include "poker/paytable/cell.h"
 #include "poker/table_art_names.h"
 

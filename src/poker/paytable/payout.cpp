@@ -1,5 +1,6 @@
 #include "poker/paytable/payout.h"
 #include "display/label.h"
+#include "model/model.h"
 
 void Payout::build()
 {

@@ -1,6 +1,7 @@
 #include "poker/table/game_background.h"
 #include "kit/backdrops.h"
 #include "kit/pictures.h"
+#include "model/model.h"
 #include "poker/table_art_names.h"
 #include <charconv>
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/log.h"
+#include "core/loop.h"
 #include "poker/table/card_holder.h"
 #include "poker/table/hand_message.h"
 #include <map>

@@ -1,5 +1,6 @@
 #pragma once
 #include "controls/control.h"
+#include "core/loop.h"
 #include "display/frame_animation.h"
 #include "kit/text_box.h"
 #include "poker/table/sparks.h"

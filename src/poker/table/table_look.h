@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/skin.h"
 #include "core/resources.h"
-#include "model/model.h"
+#include "messages/casino/records.h"
 #include "poker/table_files.h"
 
 // What all parts of one table draw with. Textures come by kit/pictures.h and follow the theme by themselves; who uses a colour,
@@ -13,7 +13,7 @@ struct TableLook {
     std::vector<int> wildCards = {}; // of this game: ids, the joker's among them
 
     int theme() const { return files.theme(); }
-    VPConfig& choices() const { return resources.model.player.vpConfig; } // the player's, as he may change them at any time
+    VPConfig& choices() const; // the player's, as he may change them at any time
     bool isTurbo() const { return choices().speed == VPPlaySpeed::Turbo; }
     bool isWild(int card) const { return std::find(wildCards.begin(), wildCards.end(), card) != wildCards.end(); }
 };

@@ -1,0 +1,8 @@
+#include "core/lifetime.h"
+
+std::weak_ptr<const char> Lifetime::watch() const
+{
+    if (!m_alive && !m_ended)
+        m_alive = std::make_shared<const char>();
+    return m_alive;
+}
