@@ -2,7 +2,6 @@
 #include "kit/opened.h"
 #include "store/store_row.h"
 
-class List;
 class StorePromoPopup;
 
 // The store's screen. It only tells what the player wants. Its forms are made of the same parts; each arranges them by itself.

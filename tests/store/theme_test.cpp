@@ -59,6 +59,10 @@ TEST_CASE("store: what an opening loads")
     catalogue.items.resize(1);
     CHECK(names(StoreArt::files(game.resources, catalogue))
         == "control_theme background top_banner bottom_banner button_giftcard callout package_lead package_4 ");
+    const GameApp page(FormFactor::Web);
+    const auto inPage = StoreArt::files(page.resources, catalogue);
+    CHECK(inPage.back().name == "button_buy");
+    CHECK(inPage.back().url.ends_with("/button_buy/cgp/canvas/x1/resource.zip"));
 }
 
 TEST_CASE("store: the texts that its art names are there")
