@@ -3,6 +3,7 @@
 #include "display/images.h"
 #include "display/stage.h"
 #include "kit/text_formats.h"
+#include "platform/key_code.h"
 #include "platform/platform.h"
 
 void ConsoleView::build()
@@ -65,12 +66,11 @@ void ConsoleView::toggle()
 
 void ConsoleView::onKey(const KeyEvent& event)
 {
-    enum { Enter = 13, PadEnter = 108, Up = 38, Down = 40, BackQuote = 192 };
     auto& console = m_resources.console;
-    if (!event.down || (event.code != BackQuote && !isOpen()))
+    if (!event.down || (event.code != KeyCode::BACK_QUOTE && !isOpen()))
         return;
     switch (event.code) {
-    case BackQuote:
+    case KeyCode::BACK_QUOTE:
         if (event.control && console.isAllowed())
             console.enter("c");
         else if (!event.control && !event.alt && !event.shift)
@@ -78,18 +78,18 @@ void ConsoleView::onKey(const KeyEvent& event)
         else
             return;
         break;
-    case Enter:
-    case PadEnter: {
+    case KeyCode::ENTER:
+    case KeyCode::PAD_ENTER: {
         const std::string line = m_input->text();
         m_input->setText("");
         console.enter(line);
         break;
     }
-    case Up:
+    case KeyCode::UP:
         if (const auto line = console.olderLine())
             m_input->setText(*line);
         break;
-    case Down:
+    case KeyCode::DOWN:
         m_input->setText(console.newerLine());
         break;
     default:
