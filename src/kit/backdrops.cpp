@@ -51,9 +51,22 @@ private:
             shade({0, 0, Side, size.height}, {1, 0, 1, 0});
             shade({size.width - Side, 0, Side, size.height}, {0, 1, 0, 1});
         }
-        add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
+        auto& left = add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
         auto& right = add(picture(m_resources, Art::LOADING_SCREEN_SIDE_RIGHT));
-        right.setX(std::ceil(size.width - right.width()));
+        const float top = sideTop(size.height - left.height());
+        left.setY(top);
+        right.setPosition(std::ceil(size.width - right.width()), top);
+    }
+    // `free`: what the ornaments at the sides leave of the stage's height.
+    float sideTop(float free) const
+    {
+        const auto align = m_resources.skin.word("LobbyBackgroundAccentAlign");
+        if (align == "top")
+            return 0;
+        if (align != "bottom")
+            return roundHalfUp(free / (align == "half" ? 2 : 3));
+        const PageFrame frame(m_resources);
+        return free - (frame.isFullWidth ? frame.gameFooter - frame.topPadding : 0);
     }
 
     Resources& m_resources;
@@ -94,6 +107,17 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
         side.setHeight(size.height);
     }
     return background;
+}
+
+void coverStage(Resources& resources, Node& screen)
+{
+    const auto fill = [&resources, &screen, &cover = screen.add<Node>()] {
+        cover.removeChildren();
+        cover.add(loadingBackground(resources, resources.stage.stageSize()));
+        cover.setX(screen.fromStage({}).x);
+    };
+    resources.stage.on(RESIZE, screen.lifetime(), fill);
+    fill();
 }
 
 float loadingColumn(const Resources& resources)

@@ -10,4 +10,5 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources);
 
 // What loading screens stand on: dark, with a band of ornaments at the left edge. Its origin is the band's.
 std::unique_ptr<Node> loadingBackground(Resources& resources, Size size);
+void coverStage(Resources& resources, Node& screen); // with it, also when a page becomes wider
 float loadingColumn(const Resources& resources); // the width in its middle that texts may take

@@ -33,18 +33,14 @@ void LoadingScreen::build()
 {
     Popup::build();
     setLayoutWidth(m_size.width);
-    m_back = &add(loadingBackground(m_resources, m_size));
-    m_back->setY(m_top);
+    if (m_hasBar)
+        add(loadingBackground(m_resources, m_size)).setY(m_top);
+    else
+        coverStage(m_resources, *this);
     m_contents = &add<Node>();
     m_contents->setY(m_top);
     if (m_hasBar)
         addBar();
-    else
-        m_resources.stage.on(RESIZE, lifetime(), [this] {
-            m_back->remove();
-            m_back = &insert(loadingBackground(m_resources, m_resources.stage.stageSize()), 0);
-            m_back->setX(-x());
-        });
     addAnimation();
 }
 

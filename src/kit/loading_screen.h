@@ -25,6 +25,6 @@ private:
     bool m_hasBar;
     float m_top = 0;
     Size m_size;
-    Node *m_contents = nullptr, *m_back = nullptr;
+    Node* m_contents = nullptr;
     FrameAnimation* m_animation = nullptr;
 };

@@ -7,6 +7,7 @@
 #include "kit/keys.h"
 #include "kit/measures.h"
 #include "kit/text_keys.h"
+#include "platform/key_code.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include <cmath>
@@ -30,8 +31,7 @@ void PanelPopup::build()
     if (m_look.hasClose)
         addCloser();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        constexpr int Space = 32;
-        if (event.code == Space)
+        if (event.code == KeyCode::SPACE)
             leave();
     });
     if (m_look.closesByTouch)

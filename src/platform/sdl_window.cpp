@@ -1,5 +1,5 @@
 #include "platform/sdl_window.h"
-#include "platform/key_codes.h"
+#include "platform/sdl_keys.h"
 #include <algorithm>
 #include <stdexcept>
 

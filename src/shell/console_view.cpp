@@ -3,6 +3,7 @@
 #include "display/images.h"
 #include "display/stage.h"
 #include "kit/text_formats.h"
+#include "platform/key_code.h"
 #include "platform/platform.h"
 
 void ConsoleView::build()
@@ -27,6 +28,10 @@ void ConsoleView::addCommands()
     const auto colour = [](const std::string& text) { return Colour(std::strtoul(text.c_str(), nullptr, 0) & 0xFFFFFF); };
     console.add("c", "Copy Messages to the Clipboard", lifetime(),
         [this] { m_resources.platform.window().setClipboard(m_resources.console.messages()); });
+    console.add("loseContext", "Triggers a context loss", lifetime(), [this] {
+        m_resources.platform.window().loseContext();
+        return std::string("Context loss triggered.");
+    });
     console.add("view.color", "Set Console Background Color [0x000000]", lifetime(), [this, colour](const std::string& text) {
         m_colour = colour(text);
         refresh();
@@ -61,12 +66,11 @@ void ConsoleView::toggle()
 
 void ConsoleView::onKey(const KeyEvent& event)
 {
-    enum { Enter = 13, PadEnter = 108, Up = 38, Down = 40, BackQuote = 192 };
     auto& console = m_resources.console;
-    if (!event.down || (event.code != BackQuote && !isOpen()))
+    if (!event.down || (event.code != KeyCode::BACK_QUOTE && !isOpen()))
         return;
     switch (event.code) {
-    case BackQuote:
+    case KeyCode::BACK_QUOTE:
         if (event.control && console.isAllowed())
             console.enter("c");
         else if (!event.control && !event.alt && !event.shift)
@@ -74,18 +78,18 @@ void ConsoleView::onKey(const KeyEvent& event)
         else
             return;
         break;
-    case Enter:
-    case PadEnter: {
+    case KeyCode::ENTER:
+    case KeyCode::PAD_ENTER: {
         const std::string line = m_input->text();
         m_input->setText("");
         console.enter(line);
         break;
     }
-    case Up:
+    case KeyCode::UP:
         if (const auto line = console.olderLine())
             m_input->setText(*line);
         break;
-    case Down:
+    case KeyCode::DOWN:
         m_input->setText(console.newerLine());
         break;
     default:
@@ -109,22 +113,22 @@ void ConsoleView::onTouch(const TouchEvent& event)
 void ConsoleView::show()
 {
     hide();
-    constexpr float FontSize = 12, Line = 16;
+    const float fontSize = m_resources.pick(16.f, 16.f, 12.f), line = fontSize + 4;
     const auto stage = m_resources.stage.stageSize();
     const float height = roundHalfUp(stage.height * m_part);
-    const auto format = boldText(FontSize, m_textColour, Align::Left);
+    const auto format = boldText(fontSize, m_textColour, Align::Left);
     add<Box>(stage.width, height, m_colour, m_opacity);
     m_scroller = &add<Scroller>(Axis::Vertical);
-    m_scroller->setSize(stage.width, height - Line);
+    m_scroller->setSize(stage.width, height - line);
     m_messages = &m_scroller->content().add<Label>(m_resources.fonts, format);
     m_messages->setWidth(stage.width);
     auto& prompt = add<Label>(m_resources.fonts, format, "System $ ");
     prompt.validate();
-    prompt.setY(height - Line);
+    prompt.setY(height - line);
     m_input = &add<TextInput>(m_resources.fonts, format);
     m_input->refuse(U"`");
-    m_input->setPosition(prompt.width() + 4, height - Line);
-    m_input->setSize(stage.width - m_input->x(), Line);
+    m_input->setPosition(prompt.width() + 4, height - line);
+    m_input->setSize(stage.width - m_input->x(), line);
     m_input->focus();
     showMessages();
 }

@@ -6,6 +6,7 @@
 #include "kit/measures.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
+#include "platform/key_code.h"
 
 void GameLoadingScreen::build()
 {
@@ -49,8 +50,7 @@ float GameLoadingScreen::addLoadingText()
         m_resources, Size{columnWidth(), Height}, plainText(14), m_resources.texts.get(GeneralUIMessage::LOADING));
     m_loading->setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - 2 * PADDING - Height);
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        constexpr int Space = 32;
-        if (event.code == Space && closer())
+        if (event.code == KeyCode::SPACE && closer())
             leave();
     });
     return m_loading->y();

@@ -10,7 +10,8 @@
 
 MaintenanceScreen::MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action)
     : Question(resources, {.text = text.text},
-        Answers{{.text = text.button, .act = std::move(action), .isBack = true, .staysOpen = true}})
+        Answers{{.text = text.button, .act = std::move(action), .isBack = true, .staysOpen = true}},
+        {.window = resources.stage.stageSize()})
     , m_texts(std::move(text))
 {
 }
@@ -18,7 +19,7 @@ MaintenanceScreen::MaintenanceScreen(Resources& resources, MaintenanceText text,
 void MaintenanceScreen::build()
 {
     Question::build();
-    background().add(loadingBackground(m_resources, m_resources.stage.stageSize()));
+    coverStage(m_resources, background());
     auto& logo = contents().add(picture(m_resources, Art::VTC_LOGO));
     logo.setPosition(roundHalfUp((size().width - logo.width()) / 2), style().titleTop);
 
@@ -26,14 +27,18 @@ void MaintenanceScreen::build()
     if (!m_texts.title.empty())
         title = &contents().add<Label>(
             m_resources.fonts, boldText(style().titleSize, style().highlight, Align::Left), m_texts.title);
-    placeTexts(title);
+    // Of a page that is higher than the browser's window, the upper half is seen at once.
+    const float height = m_resources.pick(1.f, 1.f, 0.5f) * size().height;
+    if (auto* again = button(0))
+        again->setY(again->y() - size().height + height);
+    placeTexts(title, height);
 
     if (!m_texts.corner.empty())
         addCornerText(m_resources, contents(), size(), m_texts.corner);
 }
 
 // Title and text stand together in the middle, with an icon beside the title.
-void MaintenanceScreen::placeTexts(Label* title)
+void MaintenanceScreen::placeTexts(Label* title, float height)
 {
     Node* icon = title && m_resources.assets.findTexture(Art::SERVER_DOWN_ICON)
         ? &contents().add(picture(m_resources, Art::SERVER_DOWN_ICON))
@@ -57,7 +62,7 @@ void MaintenanceScreen::placeTexts(Label* title)
         textHeight = text()->label().height();
     }
     const float gap = title && text() ? 3 * PADDING : 0;
-    const float top = (size().height - rowHeight - gap - textHeight) / 2;
+    const float top = (height - rowHeight - gap - textHeight) / 2;
     if (title)
         title->setY(roundHalfUp(top + (rowHeight - title->height()) / 2));
     if (icon)

@@ -12,7 +12,7 @@ public:
 
 private:
     void build() override;
-    void placeTexts(Label* title);
+    void placeTexts(Label* title, float height); // of the room for them
 
     MaintenanceText m_texts;
 };

@@ -9,6 +9,7 @@
 #include "kit/popup_style.h"
 #include "kit/screens.h"
 #include "model/model.h"
+#include "platform/key_code.h"
 #include "poker/footer/options_button.h"
 #include "poker/footer/speed_button.h"
 #include "poker/table_art_names.h"
@@ -83,13 +84,12 @@ void Footer::addMeters(Node& usable, float left, float height)
 
 void Footer::press(int key)
 {
-    constexpr int Enter = 13, Space = 32, Left = 37, Right = 39;
-    if (key == Space && m_deal->isEnabled())
+    if (key == KeyCode::SPACE && m_deal->isEnabled())
         dispatch(DEAL_OR_DRAW);
-    else if (key == Enter && m_round.canDoubleUp())
+    else if (key == KeyCode::ENTER && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
-    else if (key == Left || key == Right)
-        m_bet->press(key == Left ? -1 : 1);
+    else if (key == KeyCode::LEFT || key == KeyCode::RIGHT)
+        m_bet->press(key == KeyCode::LEFT ? -1 : 1);
 }
 
 void Footer::finishRoll()
