@@ -162,6 +162,21 @@ TEST_CASE("link: in a page no login that this device has kept is read, or lost")
     CHECK(visit.run->identity.password() == "his password");
 }
 
+TEST_CASE("link: nobody's id goes with another one's token")
+{
+    const ExpectedLog nobody("does not say who plays");
+    PageVisit visit(true);
+    visit.run->goOn();
+    visit.run->settle();
+    visit.token = "the token of another player";
+    visit.page->functions[PROFILE] = [](const std::string&) { return R"({"name":"Ben"})"; };
+    visit.run->goOn();
+    visit.serve();
+    CHECK(visit.run->prompt.isOpen());
+    CHECK(visit.run->social.accessToken() == "secret token");
+    CHECK(visit.run->identity.social.token == "secret token");
+}
+
 TEST_CASE("link: only a trusted page speaks for the social network")
 {
     const ExpectedLog untold("may not tell"), nobody("does not say who plays");
