@@ -6,21 +6,24 @@
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
+#include "kit/fade.h"
 #include "kit/text_keys.h"
+#include "shell/connecting_splash.h"
 #include "shell/services.h"
 
 Login::Login(Services& services)
     : m_services(services)
     , m_identity(services.identity)
     , m_connectionFlow(services.connectionFlow)
-    , m_network(services.platform.loop(), services.platform.device(), services.platform.files())
-    , m_social(m_network, m_identity, services.activation, services.platform.loop())
+    , m_social(*services.social, m_identity, services.activation, services.platform.loop())
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
 }
 
 void Login::start()
 {
+    if (m_services.bridge.isAvailable())
+        return connect({}); // the page says who plays
     m_identity.recall();
     if (m_social.isLoggedIn())
         m_identity.setKind(AuthenticationType::FACEBOOK);
@@ -251,11 +254,17 @@ void Login::leave()
 
 void Login::setConnecting(bool connecting)
 {
+    const bool isInPage = m_services.bridge.isAvailable();
+    if (connecting == bool(m_connecting))
+        return;
+    if (!connecting && isInPage)
+        return dissolve(*std::exchange(m_connecting, {}));
     if (!connecting)
         return m_connecting.close();
-    if (m_connecting)
-        return;
-    m_connecting = m_services.entrance.open(
-        Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
+    if (isInPage)
+        m_connecting = m_services.entrance.open(Node::make<ConnectingSplash>(m_services.resources));
+    else
+        m_connecting = m_services.entrance.open(
+            Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
 }

@@ -1,0 +1,34 @@
+#include "page/level_sharing.h"
+#include "assets/art_files.h"
+#include "core/texts.h"
+#include "kit/text_keys.h"
+#include "model/model.h"
+#include "page/text_keys.h"
+#include "services/config.h"
+#include "services/social_extension.h"
+
+void shareLevel(const Resources& resources)
+{
+    const auto& texts = resources.texts;
+    const auto& player = resources.model.player;
+    const auto& edition = resources.config.current();
+    const auto& files = resources.artFiles;
+    const int game = resources.gameId;
+    FeedPost post;
+    post.link = edition.appPages + edition.socialAppId + "/?gameFormat=vtcPoker";
+    if (game > 0) {
+        post.name = texts.get(LevelMessage::GAME_TITLE,
+            {{std::string(Placeholder::GAME_LEVEL), std::to_string(player.levelForGame(game))},
+                {std::string(Placeholder::GAME_NAME), texts.get(LobbyMessage::gameName(game))}});
+        post.caption = texts.get(LevelMessage::GAME_CAPTION);
+        post.description = texts.get(LevelMessage::GAME_DESCRIPTION);
+        *post.link += "&gameId=" + std::to_string(game);
+        post.picture = files.remoteFolder() + files.tableIcon(game) + ".png";
+    } else {
+        post.name = texts.get(
+            LevelMessage::PLAYER_TITLE, {{std::string(Placeholder::PLAYER_LEVEL), std::to_string(player.playerLevel())}});
+        post.caption = texts.get(LevelMessage::PLAYER_CAPTION);
+        post.description = texts.get(LevelMessage::PLAYER_DESCRIPTION);
+    }
+    resources.social.postToFeed(post);
+}
