@@ -81,6 +81,28 @@ TEST_CASE("table: a win that was not collected waits for its owner")
     CHECK(table.shows("DEAL"));
 }
 
+TEST_CASE("table: once the cards of a lost double-up have turned back, the paytable shows no win any more")
+{
+    OpenedTable table(true);
+    table.services().link.model.player.vpConfig.cardFlipAfterLose = true;
+    const auto litRows = [&] {
+        const auto rows = buttonsOf(table.services().stage);
+        return std::count_if(rows.begin(), rows.end(), [](const Button* row) { return row->isSelected(); });
+    };
+    table.win();
+    CHECK(litRows() == 1);
+    table.services().console.enter("gaffe 12,0,1,2,3");
+    table.press("DOUBLE OR NOTHING?");
+    REQUIRE(table.shows("REVEAL"));
+    CHECK(table.person->find("DOUBLE YOUR WINNINGS"));
+    table.services().console.enter("clickAndHoldCard 1");
+    table.press("REVEAL");
+    REQUIRE(table.shows(table.services().texts.get(HandResultMessage::LOSE)));
+    table.platform->pass(15'000);
+    CHECK_FALSE(table.person->find("DOUBLE YOUR WINNINGS"));
+    CHECK(litRows() == 0);
+}
+
 TEST_CASE("table: who can't pay his bet plays for less")
 {
     OpenedTable table;
