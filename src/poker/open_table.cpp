@@ -22,6 +22,7 @@ void OpenTable::build()
 
 void OpenTable::relay()
 {
+    m_module.on(AppEvent::LOADING_START, lifetime(), [this] { m_view->stopMusic(); });
     for (const auto event : {AppEvent::VIBRATE, AppEvent::COMPLETE_CREDITS_ROLLUP})
         m_round->on(event, lifetime(), [this, event] { m_module.dispatch(event); });
     m_round->on(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(),

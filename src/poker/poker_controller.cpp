@@ -11,7 +11,6 @@ PokerController::PokerController(Resources& resources, ThemeLoader& theme)
     : m_resources(resources)
     , m_theme(theme)
 {
-    m_options.setFailed([this] { dispatch(LEAVE, Leave::Always); });
 }
 
 PokerController::~PokerController() = default;

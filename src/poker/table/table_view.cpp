@@ -251,6 +251,11 @@ Node& TableView::winMeter() const
     return m_footer->winMeter();
 }
 
+void TableView::stopMusic()
+{
+    m_words->stopMusic();
+}
+
 void TableView::setBetWithinBalance()
 {
     m_footer->bet().fitToBalance();
