@@ -82,10 +82,10 @@ void Footer::addMeters(Node& usable, float left, float height)
 
 void Footer::press(int key)
 {
-    constexpr int Enter = 13, Space = 32, Left = 37, Right = 39;
+    constexpr int Enter = 13, KeypadEnter = 108, Space = 32, Left = 37, Right = 39;
     if (key == Space && m_deal->isEnabled())
         dispatch(DEAL_OR_DRAW);
-    else if (key == Enter && m_round.canDoubleUp())
+    else if ((key == Enter || key == KeypadEnter) && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
     else if (key == Left || key == Right)
         m_bet->press(key == Left ? -1 : 1);
