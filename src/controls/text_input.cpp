@@ -153,33 +153,33 @@ void TextInput::onKey(const KeyEvent& event)
     event.stopped = true;
     if (!event.down)
         return;
-    if (m_field && event.code != 9 && event.code != 13 && event.code != 108)
+    if (m_field && event.code != Key::TAB && event.code != Key::ENTER && event.code != Key::KEYPAD_ENTER)
         return; // it edits by itself
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);
     const auto caret = m_edited.caret();
     switch (event.code) {
-    case 8: // backspace
+    case Key::BACKSPACE:
         return edited(m_edited.erase(-1));
-    case 46: // delete
+    case Key::DELETE:
         return edited(m_edited.erase(1));
-    case 9: // tab
-    case 13:
-    case 108:
+    case Key::TAB:
+    case Key::ENTER:
+    case Key::KEYPAD_ENTER:
         if (event.repeated) // held, it would run through all fields
             return;
-        dispatch(DONE, event.code != 9 ? Next::Submit : event.shift ? Next::Back : Next::Forward);
+        dispatch(DONE, event.code != Key::TAB ? Next::Submit : event.shift ? Next::Back : Next::Forward);
         return blur();
-    case 35: // end
+    case Key::END:
         m_edited.setCaret(m_edited.characters().size());
         break;
-    case 36: // home
+    case Key::HOME:
         m_edited.setCaret(0);
         break;
-    case 37: // left
+    case Key::LEFT:
         m_edited.setCaret(caret > 0 ? caret - 1 : 0);
         break;
-    case 39: // right
+    case Key::RIGHT:
         m_edited.setCaret(caret + 1);
         break;
     default:

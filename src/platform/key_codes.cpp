@@ -1,4 +1,5 @@
 #include "platform/key_codes.h"
+#include "platform/window.h"
 
 int keyCode(SDL_Keycode key)
 {
@@ -13,12 +14,14 @@ int keyCode(SDL_Keycode key)
     static constexpr struct {
         SDL_Keycode key;
         int code;
-    } others[] = {{SDLK_BACKSPACE, 8}, {SDLK_TAB, 9}, {SDLK_RETURN, 13}, {SDLK_KP_ENTER, 108}, {SDLK_LSHIFT, 16},
-        {SDLK_RSHIFT, 16}, {SDLK_LCTRL, 17}, {SDLK_RCTRL, 17}, {SDLK_LALT, 18}, {SDLK_RALT, 18}, {SDLK_ESCAPE, 27},
-        {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34}, {SDLK_END, 35}, {SDLK_HOME, 36}, {SDLK_LEFT, 37}, {SDLK_UP, 38}, {SDLK_RIGHT, 39},
-        {SDLK_DOWN, 40}, {SDLK_INSERT, 45}, {SDLK_DELETE, 46}, {SDLK_KP_0, 96}, {SDLK_SEMICOLON, 186}, {SDLK_EQUALS, 187},
-        {SDLK_COMMA, 188}, {SDLK_MINUS, 189}, {SDLK_PERIOD, 190}, {SDLK_SLASH, 191}, {SDLK_BACKQUOTE, 192},
-        {SDLK_LEFTBRACKET, 219}, {SDLK_BACKSLASH, 220}, {SDLK_RIGHTBRACKET, 221}, {SDLK_QUOTE, 222}};
+    } others[]
+        = {{SDLK_BACKSPACE, Key::BACKSPACE}, {SDLK_TAB, Key::TAB}, {SDLK_RETURN, Key::ENTER}, {SDLK_KP_ENTER, Key::KEYPAD_ENTER},
+            {SDLK_LSHIFT, 16}, {SDLK_RSHIFT, 16}, {SDLK_LCTRL, 17}, {SDLK_RCTRL, 17}, {SDLK_LALT, 18}, {SDLK_RALT, 18},
+            {SDLK_ESCAPE, Key::ESCAPE}, {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34}, {SDLK_END, Key::END}, {SDLK_HOME, Key::HOME},
+            {SDLK_LEFT, Key::LEFT}, {SDLK_UP, Key::UP}, {SDLK_RIGHT, Key::RIGHT}, {SDLK_DOWN, Key::DOWN}, {SDLK_INSERT, 45},
+            {SDLK_DELETE, Key::DELETE}, {SDLK_KP_0, 96}, {SDLK_SEMICOLON, 186}, {SDLK_EQUALS, 187}, {SDLK_COMMA, 188},
+            {SDLK_MINUS, 189}, {SDLK_PERIOD, 190}, {SDLK_SLASH, 191}, {SDLK_BACKQUOTE, Key::BACK_QUOTE}, {SDLK_LEFTBRACKET, 219},
+            {SDLK_BACKSLASH, 220}, {SDLK_RIGHTBRACKET, 221}, {SDLK_QUOTE, 222}};
     for (const auto& other : others)
         if (other.key == key)
             return other.code;

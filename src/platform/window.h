@@ -16,9 +16,13 @@ struct WheelEvent {
     float steps; // above 0: away from the person
     mutable bool stopped = false; // something has scrolled; else the page around the game does
 };
+namespace Key { // the codes of keys that write no letter or digit
+inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, SPACE = 32, END = 35, HOME = 36, LEFT = 37, UP = 38,
+                     RIGHT = 39, DOWN = 40, DELETE = 46, KEYPAD_ENTER = 108, BACK_QUOTE = 192;
+}
 struct KeyEvent {
     bool down = true;
-    int code = 0; // 13 Enter, 27 Escape, 32 Space, 37 to 40 arrows, 192 back-quote; letters and digits as capitals
+    int code = 0; // one of Key, or the letter's capital or the digit
     char32_t character = 0;
     bool control = false, alt = false, shift = false, repeated = false;
     mutable bool stopped = false; // set by a listener: those of lower priority do not hear it

@@ -61,12 +61,11 @@ void ConsoleView::toggle()
 
 void ConsoleView::onKey(const KeyEvent& event)
 {
-    enum { Enter = 13, PadEnter = 108, Up = 38, Down = 40, BackQuote = 192 };
     auto& console = m_resources.console;
-    if (!event.down || (event.code != BackQuote && !isOpen()))
+    if (!event.down || (event.code != Key::BACK_QUOTE && !isOpen()))
         return;
     switch (event.code) {
-    case BackQuote:
+    case Key::BACK_QUOTE:
         if (event.control && console.isAllowed())
             console.enter("c");
         else if (!event.control && !event.alt && !event.shift)
@@ -74,18 +73,18 @@ void ConsoleView::onKey(const KeyEvent& event)
         else
             return;
         break;
-    case Enter:
-    case PadEnter: {
+    case Key::ENTER:
+    case Key::KEYPAD_ENTER: {
         const std::string line = m_input->text();
         m_input->setText("");
         console.enter(line);
         break;
     }
-    case Up:
+    case Key::UP:
         if (const auto line = console.olderLine())
             m_input->setText(*line);
         break;
-    case Down:
+    case Key::DOWN:
         m_input->setText(console.newerLine());
         break;
     default:

@@ -46,8 +46,7 @@ float GameLoadingScreen::waitInPage()
 {
     m_loading = &addLoadingText();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        constexpr int Space = 32;
-        if (event.code == Space && closer())
+        if (event.code == Key::SPACE && closer())
             leave();
     });
     return m_loading->y();

@@ -8,6 +8,7 @@
 #include "kit/measures.h"
 #include "kit/popup_style.h"
 #include "kit/screens.h"
+#include "poker/footer/footer_style.h"
 #include "poker/footer/options_button.h"
 #include "poker/footer/speed_button.h"
 #include "poker/table_art_names.h"
@@ -82,13 +83,12 @@ void Footer::addMeters(Node& usable, float left, float height)
 
 void Footer::press(int key)
 {
-    constexpr int Enter = 13, KeypadEnter = 108, Space = 32, Left = 37, Right = 39;
-    if (key == Space && m_deal->isEnabled())
+    if (key == Key::SPACE && m_deal->isEnabled())
         dispatch(DEAL_OR_DRAW);
-    else if ((key == Enter || key == KeypadEnter) && m_round.canDoubleUp())
+    else if ((key == Key::ENTER || key == Key::KEYPAD_ENTER) && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
-    else if (key == Left || key == Right)
-        m_bet->press(key == Left ? -1 : 1);
+    else if (key == Key::LEFT || key == Key::RIGHT)
+        m_bet->press(key == Key::LEFT ? -1 : 1);
 }
 
 void Footer::finishRoll()
