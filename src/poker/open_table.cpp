@@ -7,6 +7,7 @@
 #include "poker/round_popups.h"
 #include "poker/table/table_view.h"
 #include "poker/text_keys.h"
+#include "services/client_actions.h"
 
 void OpenTable::build()
 {
@@ -17,6 +18,7 @@ void OpenTable::build()
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_question.close();
         m_round.reset();
+        look.resources.actions.log(ClientAction::GameUnload, m_gameId);
     });
 }
 

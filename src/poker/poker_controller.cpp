@@ -100,7 +100,6 @@ void PokerController::closeGame(std::function<void(bool)> done)
         if (isClosed) {
             m_options.close();
             m_table.close();
-            m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
         }
         done(isClosed);
     }));

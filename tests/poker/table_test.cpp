@@ -67,6 +67,7 @@ TEST_CASE("table: a win that was not collected waits for its owner")
         table.services().screens.dispatch(Screens::LOG_OUT);
         table.platform->pass(1000);
         CHECK_FALSE(log.contain("[==> sending]"));
+        CHECK(log.contain("event: 90")); // the table is gone
     }
     CHECK_FALSE(table.person->find("COLLECT"));
     CHECK(table.services().popups.isEmpty());
