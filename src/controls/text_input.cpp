@@ -3,7 +3,6 @@
 #include "display/images.h"
 #include "display/motion.h"
 #include "display/stage.h"
-#include "platform/key_code.h"
 
 namespace {
 constexpr EventType<> FOCUS{"inputFocus"}; // raised on the stage: whoever has the keyboard gives it up
@@ -162,7 +161,7 @@ void TextInput::onKey(const KeyEvent& event)
     switch (event.code) {
     case KeyCode::BACKSPACE:
         return edited(m_edited.erase(-1));
-    case KeyCode::ERASE:
+    case KeyCode::DELETE:
         return edited(m_edited.erase(1));
     case KeyCode::TAB:
     case KeyCode::ENTER:

@@ -2,13 +2,15 @@
 #include "display/motion.h"
 #include "display/stage.h"
 
+inline constexpr double FADE_IN = 0.15; // seconds
+
 // Nothing snaps into view. What is opened can be touched from its first frame, while it still appears.
 inline void fadeIn(Node& node, double delay = 0)
 {
     if (!node.stage())
         return;
     node.setAlpha(0);
-    node.stage()->motion().tween(node.lifetime(), {.seconds = 0.15, .delay = delay, .ease = Ease::Out}, 0, 1,
+    node.stage()->motion().tween(node.lifetime(), {.seconds = FADE_IN, .delay = delay, .ease = Ease::Out}, 0, 1,
         [&node](float alpha) { node.setAlpha(alpha); });
 }
 

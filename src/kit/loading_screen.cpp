@@ -71,6 +71,15 @@ void LoadingScreen::addAnimation()
         roundHalfUp(m_size.height + end - height));
 }
 
+TextBox& LoadingScreen::addLoadingText()
+{
+    constexpr float Height = 30;
+    auto& text = m_contents->add<TextBox>(
+        m_resources, Size{columnWidth(), Height}, plainText(14), m_resources.texts.get(GeneralUIMessage::LOADING));
+    text.setPosition(roundHalfUp((m_size.width - columnWidth()) / 2), m_size.height - 2 * PADDING - Height);
+    return text;
+}
+
 float LoadingScreen::columnWidth() const
 {
     return m_hasBar ? usableWidth(m_resources) - 10 * PADDING : loadingColumn(m_resources);

@@ -2,6 +2,8 @@
 #include "display/frame_animation.h"
 #include "kit/popup.h"
 
+class TextBox;
+
 // Covers the stage while something loads, or the centre alone: a page keeps its header and footer then, and a bar tells what
 // goes on. Its owner decides what CLOSE means, which the Back key raises. A new one derives from it and adds to contents() in
 // build().
@@ -17,6 +19,7 @@ protected:
     Size size() const { return m_size; } // of the contents
     float columnWidth() const; // in their middle: what is free between ornaments and animation
     FrameAnimation* animation() const { return m_animation; } // none: not loaded
+    TextBox& addLoadingText(); // near the lower edge
 
 private:
     void addBar();

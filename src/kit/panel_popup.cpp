@@ -7,7 +7,6 @@
 #include "kit/keys.h"
 #include "kit/measures.h"
 #include "kit/text_keys.h"
-#include "platform/key_code.h"
 #include "platform/platform.h"
 #include "services/activation.h"
 #include <cmath>

@@ -1,7 +1,6 @@
 #include "lobby/tile_light.h"
 #include "kit/keys.h"
 #include "lobby/game_grid.h"
-#include "platform/key_code.h"
 
 TileLight::TileLight(Resources& resources, const LobbyGames& games, List& list, GameTile::Choose choose)
     : m_games(games)

@@ -1,5 +1,4 @@
 #include "platform/sdl_keys.h"
-#include "platform/key_code.h"
 
 int keyCode(SDL_Keycode key)
 {
@@ -18,7 +17,7 @@ int keyCode(SDL_Keycode key)
         {SDLK_KP_ENTER, KeyCode::PAD_ENTER}, {SDLK_LSHIFT, 16}, {SDLK_RSHIFT, 16}, {SDLK_LCTRL, 17}, {SDLK_RCTRL, 17},
         {SDLK_LALT, 18}, {SDLK_RALT, 18}, {SDLK_ESCAPE, 27}, {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34}, {SDLK_END, KeyCode::END},
         {SDLK_HOME, KeyCode::HOME}, {SDLK_LEFT, KeyCode::LEFT}, {SDLK_UP, KeyCode::UP}, {SDLK_RIGHT, KeyCode::RIGHT},
-        {SDLK_DOWN, KeyCode::DOWN}, {SDLK_INSERT, 45}, {SDLK_DELETE, KeyCode::ERASE}, {SDLK_KP_0, 96}, {SDLK_SEMICOLON, 186},
+        {SDLK_DOWN, KeyCode::DOWN}, {SDLK_INSERT, 45}, {SDLK_DELETE, KeyCode::DELETE}, {SDLK_KP_0, 96}, {SDLK_SEMICOLON, 186},
         {SDLK_EQUALS, 187}, {SDLK_COMMA, 188}, {SDLK_MINUS, 189}, {SDLK_PERIOD, 190}, {SDLK_SLASH, 191},
         {SDLK_BACKQUOTE, KeyCode::BACK_QUOTE}, {SDLK_LEFTBRACKET, 219}, {SDLK_BACKSLASH, 220}, {SDLK_RIGHTBRACKET, 221},
         {SDLK_QUOTE, 222}};

@@ -8,6 +8,7 @@
 #include "poker/round_popups.h"
 #include "poker/table/table_view.h"
 #include "poker/text_keys.h"
+#include "services/client_actions.h"
 
 void OpenTable::build()
 {
@@ -18,11 +19,13 @@ void OpenTable::build()
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_question.close();
         m_round.reset();
+        look.resources.actions.log(ClientAction::GameUnload, m_gameId);
     });
 }
 
 void OpenTable::relay()
 {
+    m_module.on(AppEvent::LOADING_START, lifetime(), [this] { m_view->stopMusic(); });
     for (const auto event : {AppEvent::VIBRATE, AppEvent::COMPLETE_CREDITS_ROLLUP})
         m_round->on(event, lifetime(), [this, event] { m_module.dispatch(event); });
     m_round->on(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(),

@@ -12,7 +12,6 @@ PokerController::PokerController(Resources& resources, ThemeLoader& theme)
     : m_resources(resources)
     , m_theme(theme)
 {
-    m_options.setFailed([this] { dispatch(LEAVE, Leave::Always); });
 }
 
 PokerController::~PokerController() = default;
@@ -102,7 +101,6 @@ void PokerController::closeGame(std::function<void(bool)> done)
         if (isClosed) {
             m_options.close();
             m_table.close();
-            m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
         }
         done(isClosed);
     }));

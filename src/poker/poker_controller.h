@@ -16,7 +16,7 @@ public:
     void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) override;
     void cancelOpen() override;
     void closeGame(std::function<void(bool isClosed)> done) override;
-    bool canBeClosed() const override { return true; }
+    bool canBeClosed() const override { return true; } // whoever wants the options later gets a table for them
 
     int currentGameId() const override;
     int latestGameId() const override { return m_latestGameId; }
@@ -42,5 +42,5 @@ private:
     OnOpened m_opened;
     std::unique_ptr<OpenTable> m_next; // not yet shown
     ::Opened<OpenTable> m_table;
-    TableOptions m_options{m_resources, m_theme};
+    TableOptions m_options{m_resources, m_theme, *this};
 };

@@ -3,7 +3,6 @@
 #include "display/images.h"
 #include "display/stage.h"
 #include "kit/text_formats.h"
-#include "platform/key_code.h"
 #include "platform/platform.h"
 
 void ConsoleView::build()

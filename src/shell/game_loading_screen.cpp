@@ -6,7 +6,6 @@
 #include "kit/measures.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
-#include "platform/key_code.h"
 
 void GameLoadingScreen::build()
 {
@@ -25,7 +24,7 @@ void GameLoadingScreen::build()
     icon.setPosition(left, top);
     float end = size().height - PADDING;
     if (m_resources.app.form == FormFactor::Web)
-        end = addLoadingText() - PADDING;
+        end = waitInPage() - PADDING;
     if (m_keys) {
         m_keys->setWidth(columnWidth());
         m_keys->validate();
@@ -42,13 +41,10 @@ void GameLoadingScreen::build()
     }
 }
 
-// It stands where the button will be. Gives its top.
-float GameLoadingScreen::addLoadingText()
+// The text stands where the button will be, which the space bar presses, too. Gives its top.
+float GameLoadingScreen::waitInPage()
 {
-    constexpr float Height = 30;
-    m_loading = &contents().add<TextBox>(
-        m_resources, Size{columnWidth(), Height}, plainText(14), m_resources.texts.get(GeneralUIMessage::LOADING));
-    m_loading->setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - 2 * PADDING - Height);
+    m_loading = &addLoadingText();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
         if (event.code == KeyCode::SPACE && closer())
             leave();

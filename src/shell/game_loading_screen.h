@@ -17,7 +17,7 @@ public:
 private:
     void build() override;
 
-    float addLoadingText();
+    float waitInPage();
 
     int m_gameId;
     std::unique_ptr<Control> m_keys; // until they are built in

@@ -135,6 +135,33 @@ TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more cho
     }
 }
 
+TEST_CASE_FIXTURE(
+    Shell, "poker: options that change nothing leave the table as it is, and the shell hears of another theme's art")
+{
+    REQUIRE(opens());
+    int reskins = 0, stops = 0;
+    app.resources.skin.on(RESKIN, owner, [&] { ++reskins; });
+    controller.on(AppEvent::LOADING_STOP, owner, [&] { ++stops; });
+    const auto leaveOptions = [this](TableOptions::Tab tab, std::string_view choice) {
+        controller.openOptions(tab);
+        app.person.press(app.texts.get(choice));
+        app.platform->back();
+    };
+    leaveOptions(TableOptions::Tab::Paytable, GameOptionMessage::PAYTABLE_DEFAULT);
+    CHECK(reskins == 0);
+    leaveOptions(TableOptions::Tab::Paytable, GameOptionMessage::PAYTABLE_CLASSIC);
+    CHECK(reskins == 1);
+
+    CHECK(loads == 1);
+    controller.openOptions(TableOptions::Tab::Themes);
+    app.person.press(app.texts.get(GameOptionMessage::SKIN_CLASSIC));
+    app.person.press(app.texts.get(GeneralUIMessage::BUTTON_YES));
+    CHECK(loads == 2);
+    REQUIRE(passUntil([&] { return stops == 1; }));
+    CHECK(reskins == 2);
+    CHECK(theme.isComplete());
+}
+
 TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and what it does not use goes")
 {
     const auto load = [this](int id) {

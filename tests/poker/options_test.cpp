@@ -1,6 +1,7 @@
 #include "kit/text_keys.h"
 #include "poker/options/options_popup.h"
 #include "poker/options/theme_choices.h"
+#include "poker/options/theme_loading_screen.h"
 #include "poker/shortcuts.h"
 #include "poker/text_keys.h"
 #include "shell/game_loading_screen.h"
@@ -41,6 +42,10 @@ TEST_CASE("poker: pictures of the options")
         app.person.press("Classic Poker");
         app.platform->pass(300);
         app.platform->picture().save("build/pictures/options-apply-" + name + ".png");
+        app.windows.removeChildren();
+        app.windows.open(Node::make<ThemeLoadingScreen>(app.resources, app.files));
+        app.platform->pass(300);
+        app.platform->picture().save("build/pictures/options-loading-" + name + ".png");
     }
 }
 

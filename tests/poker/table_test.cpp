@@ -67,6 +67,7 @@ TEST_CASE("table: a win that was not collected waits for its owner")
         table.services().screens.dispatch(Screens::LOG_OUT);
         table.platform->pass(1000);
         CHECK_FALSE(log.contain("[==> sending]"));
+        CHECK(log.contain("event: 90")); // the table is gone
     }
     CHECK_FALSE(table.person->find("COLLECT"));
     CHECK(table.services().popups.isEmpty());
@@ -79,6 +80,28 @@ TEST_CASE("table: a win that was not collected waits for its owner")
     table.press("COLLECT");
     CHECK(table.shows("$2,200"));
     CHECK(table.shows("DEAL"));
+}
+
+TEST_CASE("table: once the cards of a lost double-up have turned back, the paytable shows no win any more")
+{
+    OpenedTable table(true);
+    table.services().link.model.player.vpConfig.cardFlipAfterLose = true;
+    const auto litRows = [&] {
+        const auto rows = buttonsOf(table.services().stage);
+        return std::count_if(rows.begin(), rows.end(), [](const Button* row) { return row->isSelected(); });
+    };
+    table.win();
+    CHECK(litRows() == 1);
+    table.services().console.enter("gaffe 12,0,1,2,3");
+    table.press("DOUBLE OR NOTHING?");
+    REQUIRE(table.shows("REVEAL"));
+    CHECK(table.person->find("DOUBLE YOUR WINNINGS"));
+    table.services().console.enter("clickAndHoldCard 1");
+    table.press("REVEAL");
+    REQUIRE(table.shows(table.services().texts.get(HandResultMessage::LOSE)));
+    table.platform->pass(15'000);
+    CHECK_FALSE(table.person->find("DOUBLE YOUR WINNINGS"));
+    CHECK(litRows() == 0);
 }
 
 TEST_CASE("table: who can't pay his bet plays for less")

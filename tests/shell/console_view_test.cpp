@@ -9,25 +9,24 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     auto& view = game.stage.add<ConsoleView>(game.resources);
     int keys = 0;
     game.platform->window().on(KEY, view.lifetime(), [&](const KeyEvent& event) { keys += event.down; });
-    constexpr int BackQuote = 192, Enter = 13, Up = 38, Down = 40;
-    game.platform->key(BackQuote, '`');
+    game.platform->key(KeyCode::BACK_QUOTE, '`');
     CHECK_FALSE(view.isOpen());
     console.setAllowed(true);
-    game.platform->key(BackQuote, '`');
+    game.platform->key(KeyCode::BACK_QUOTE, '`');
     CHECK(view.isOpen());
 
     std::string said;
     console.add("say", "Says it", view.lifetime(), [&](const std::string& text) { said += text; });
     for (const char* line : {"say `A", "say B"}) {
         game.platform->type(line);
-        game.platform->key(Enter);
+        game.platform->key(KeyCode::ENTER);
     }
-    game.platform->key(Up);
-    game.platform->key(Up);
-    game.platform->key(Enter);
-    game.platform->key(Up);
-    game.platform->key(Down);
-    game.platform->key(Enter);
+    game.platform->key(KeyCode::UP);
+    game.platform->key(KeyCode::UP);
+    game.platform->key(KeyCode::ENTER);
+    game.platform->key(KeyCode::UP);
+    game.platform->key(KeyCode::DOWN);
+    game.platform->key(KeyCode::ENTER);
     game.platform->tap({500, 500}); // the line is left
     game.platform->key('A', 'a');
     CHECK(said == "ABAA");
@@ -40,7 +39,7 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     CHECK_FALSE(view.isOpen());
     CHECK(keys == 0);
     console.add("c", "Copies", view.lifetime(), [&] { said = "copied"; });
-    game.platform->window().dispatch(KEY, KeyEvent{.code = BackQuote, .control = true});
+    game.platform->window().dispatch(KEY, KeyEvent{.code = KeyCode::BACK_QUOTE, .control = true});
     CHECK(said == "ABAA"); // a player's clipboard is his own
     keys = 0;
     game.platform->key('A', 'a');

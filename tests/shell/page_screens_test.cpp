@@ -4,8 +4,6 @@
 #include "testing/texts_fit.h"
 
 namespace {
-constexpr int Enter = 13, Space = 32, Left = 37, Right = 39;
-
 // A member of the social network who plays in a page.
 struct Guest : StartedGame {
     explicit Guest(float width = 1024, int scale = 1)
@@ -67,10 +65,18 @@ TEST_CASE("shell: the screens of a page, in all widths")
             guest.press(tab);
             guest.save(std::string("options-") + tab);
         }
-        guest.press("Save");
+        if (width == 1400) {
+            for (const auto* choice : {"THEMES", "Classic Poker", "Yes"})
+                guest.press(choice);
+            guest.platform->pass(200);
+            CHECK(guest.platform->picture().save("build/pictures/page-theme-" + guest.name + ".png"));
+            REQUIRE(guest.shows("DEAL"));
+        } else {
+            guest.press("Save");
+        }
         guest.services().console.enter("fourOfAKind");
-        REQUIRE(guest.showsAfter(Space, "DRAW"));
-        REQUIRE(guest.showsAfter(Space, "COLLECT"));
+        REQUIRE(guest.showsAfter(KeyCode::SPACE, "DRAW"));
+        REQUIRE(guest.showsAfter(KeyCode::SPACE, "COLLECT"));
         guest.save("won");
     }
 }
@@ -81,10 +87,10 @@ TEST_CASE("shell: in a page the keyboard plays")
     guest.openTable();
     REQUIRE(guest.shows("DEAL"));
     guest.platform->pass(3000);
-    CHECK(guest.showsAfter(Right, "$100"));
-    CHECK(guest.showsAfter(Left, "$50"));
+    CHECK(guest.showsAfter(KeyCode::RIGHT, "$100"));
+    CHECK(guest.showsAfter(KeyCode::LEFT, "$50"));
     guest.services().console.enter("fourOfAKind");
-    REQUIRE(guest.showsAfter(Space, "DRAW"));
+    REQUIRE(guest.showsAfter(KeyCode::SPACE, "DRAW"));
     guest.platform->pass(1500);
     const auto& hand = *firstOf<Hand>(guest.services().stage);
     CHECK(hand.heldCardIndices() == std::vector{0, 1, 2, 3});
@@ -92,6 +98,6 @@ TEST_CASE("shell: in a page the keyboard plays")
     guest.platform->key('1', '1');
     CHECK(hand.heldCardIndices() == std::vector{1, 2, 3, 4});
     guest.platform->key('1', '1');
-    REQUIRE(guest.showsAfter(Space, "COLLECT"));
-    CHECK(guest.showsAfter(Enter, "REVEAL"));
+    REQUIRE(guest.showsAfter(KeyCode::SPACE, "COLLECT"));
+    CHECK(guest.showsAfter(KeyCode::PAD_ENTER, "REVEAL"));
 }

@@ -1,4 +1,5 @@
 #include "poker/footer/bet_stepper.h"
+#include "poker/footer/footer_style.h"
 #include "poker/table_art_names.h"
 #include "poker/table_sounds.h"
 #include "sound/audio_manager.h"

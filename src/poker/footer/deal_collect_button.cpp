@@ -2,14 +2,9 @@
 #include "core/numbers.h"
 #include "display/filters.h"
 #include "kit/text_formats.h"
+#include "poker/footer/footer_style.h"
 #include "poker/table_art_names.h"
 #include <cmath>
-
-void colourLetters(TextBox& box, Colour colour)
-{
-    box.label().setColour(colour);
-    box.setEffect(colour ? outline(box.label().format().size) : nullptr);
-}
 
 void DealCollectButton::build()
 {

@@ -22,6 +22,3 @@ private:
     float m_wantedWidth; // 0: that of its art
     TextBox *m_text = nullptr, *m_amount = nullptr;
 };
-
-// Letters on a button of the footer: dark ones need no line round them.
-void colourLetters(TextBox& box, Colour colour);

@@ -9,7 +9,7 @@
 #include "kit/popup_style.h"
 #include "kit/screens.h"
 #include "model/model.h"
-#include "platform/key_code.h"
+#include "poker/footer/footer_style.h"
 #include "poker/footer/options_button.h"
 #include "poker/footer/speed_button.h"
 #include "poker/table_art_names.h"
@@ -86,7 +86,7 @@ void Footer::press(int key)
 {
     if (key == KeyCode::SPACE && m_deal->isEnabled())
         dispatch(DEAL_OR_DRAW);
-    else if (key == KeyCode::ENTER && m_round.canDoubleUp())
+    else if ((key == KeyCode::ENTER || key == KeyCode::PAD_ENTER) && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
     else if (key == KeyCode::LEFT || key == KeyCode::RIGHT)
         m_bet->press(key == KeyCode::LEFT ? -1 : 1);

@@ -6,6 +6,7 @@
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
+#include "poker/footer/footer_style.h"
 #include "poker/table_art_names.h"
 
 void Meter::build()
@@ -57,22 +58,4 @@ void BetMeter::setHighest(bool highest)
         m_look.resources.stage.motion().tween(m_pulse.emplace(), {.seconds = 1, .yoyo = true, .endless = true}, 0, 1,
             [this](float alpha) { m_glow->setAlpha(alpha); });
     colour();
-}
-
-void castShadow(const TableLook& look, Node& part)
-{
-    const float size = look.resources.pick(10.f, 10.f, 5.f);
-    part.setEffect(dropShadow(size, StraightDown, 0, 1, roundHalfUp(0.75f * size)));
-}
-
-std::unique_ptr<TextBox> footerCaption(const TableLook& look, Size part, std::string_view text)
-{
-    auto& resources = look.resources;
-    const float fontSize = resources.pick(18.f, 18.f, 10.f), space = resources.pick(10.f, 10.f, 5.f);
-    auto caption
-        = Node::make<TextBox>(resources, Size{part.width, fontSize + space}, plainText(fontSize), resources.texts.get(text));
-    caption->setTouchable(false);
-    caption->setVerticalAlign(VerticalAlign::Bottom);
-    caption->setY(roundHalfUp(part.height));
-    return caption;
 }

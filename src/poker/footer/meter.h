@@ -50,9 +50,3 @@ private:
         return make<BalanceText>(m_look.resources, box, std::move(format));
     }
 };
-
-// Straight down, as under all that can be pressed or read in the footer.
-void castShadow(const TableLook& look, Node& part);
-
-// Below a part of this size; `text` is a key.
-std::unique_ptr<TextBox> footerCaption(const TableLook& look, Size part, std::string_view text);

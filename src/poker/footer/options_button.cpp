@@ -3,7 +3,7 @@
 #include "kit/measures.h"
 #include "kit/screens.h"
 #include "kit/text_formats.h"
-#include "poker/footer/deal_collect_button.h"
+#include "poker/footer/footer_style.h"
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 

@@ -1,5 +1,6 @@
 #include "poker/footer/win_meter.h"
 #include "display/stage.h"
+#include "poker/footer/footer_style.h"
 #include "poker/text_keys.h"
 
 WinMeter::WinMeter(const TableLook& look, float width)

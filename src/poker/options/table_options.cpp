@@ -4,17 +4,25 @@
 #include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
 #include "model/model.h"
+#include "platform/platform.h"
 #include "poker/options/theme_loading_screen.h"
+#include "poker/paytable/paytable.h"
 
 void TableOptions::open(int gameId, Node* table, Tab tab)
 {
     if (m_popup || m_loading)
         return;
     m_table = table ? Opened<Node>(*table) : Opened<Node>();
-    m_before = m_theme.files().theme();
+    m_themeBefore = m_theme.files().theme();
+    m_paytableBefore = paytable();
     m_run.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_run, [this] { closed(); });
+}
+
+int TableOptions::paytable() const
+{
+    return PaytableChoice::due(m_resources.model.player.vpConfig.paytableType, m_theme.files().theme());
 }
 
 void TableOptions::closed()
@@ -26,23 +34,28 @@ void TableOptions::closed()
         .paytableType = choices.paytableType});
     if (!m_table)
         return; // what has changed counts from the next one on
-    if (m_theme.files().theme() != m_before)
+    if (m_theme.files().theme() != m_themeBefore)
         changeTheme();
-    else
-        m_resources.skin.dispatch(RESKIN); // the paytable may have another shape
+    else if (paytable() != m_paytableBefore)
+        m_resources.skin.dispatch(RESKIN);
 }
 
 // If the new art can't be had, the table keeps its old look.
 void TableOptions::changeTheme()
 {
+    m_module.dispatch(AppEvent::LOADING_START);
     m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
-    m_table->setVisible(false);
-    m_theme.load(m_before, *m_run, [this](bool isComplete) {
+    m_resources.platform.loop().after(int(1000 * FADE_IN), *m_run, [this] { // once it is covered
+        if (m_loading && m_table)
+            m_table->setVisible(false);
+    });
+    m_theme.load(m_themeBefore, *m_run, [this](bool isComplete) {
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);
-        if (!isComplete)
-            m_failed();
+        m_module.dispatch(AppEvent::LOADING_STOP);
+        if (!isComplete) // not even the old theme is there any more
+            m_module.dispatch(GameModule::LEAVE, GameModule::Leave::Always);
     });
 }
 

@@ -77,6 +77,7 @@ void ThemeTile::showLock(bool isLocked)
 
 void ThemeTile::open()
 {
+    const float glow = m_chosenFrame->alpha();
     showLock(false);
     auto& motion = m_resources.stage.motion();
     auto& run = m_motion.emplace();
@@ -90,6 +91,13 @@ void ThemeTile::open()
             m_opening->setPosition(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
         },
         [this] { m_opening->setVisible(false); });
+    if (!m_isSelected) { // the frame that has invited him goes slowly
+        m_chosenFrame->setVisible(true);
+        motion.tween(
+            run, {.seconds = Opens, .delay = Waits}, glow, 0,
+            [this](float alpha) { m_chosenFrame->setAlpha(m_isSelected ? 1 : alpha); },
+            [this] { m_chosenFrame->setVisible(m_isSelected); });
+    }
     if (!m_closed->texture())
         return;
     m_closed->setVisible(true);
@@ -115,9 +123,8 @@ void ThemeTile::pulse(bool pulses)
 
 void ThemeTile::setSelected(bool selected)
 {
-    m_isSelected = selected;
-    if (m_isLocked && m_motion)
-        return; // it pulses
+    if (std::exchange(m_isSelected, selected) == selected && m_motion)
+        return; // it pulses, or goes slowly
     m_chosenFrame->setAlpha(1);
     OptionTile::setSelected(selected);
 }

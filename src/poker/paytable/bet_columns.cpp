@@ -58,6 +58,8 @@ void BetColumns::setBet(std::int64_t bet)
         lit = 2;
         m_bets[1] = step(steps.size() - 2);
     }
-    for (std::size_t i = 0; i < m_columns.size(); ++i)
+    for (std::size_t i = 0; i < m_columns.size(); ++i) {
         m_columns[i]->setSelected(i == lit);
+        m_columns[i]->setHandCursor(i != lit);
+    }
 }

@@ -57,11 +57,22 @@ void Paytable::setBet(std::int64_t bet)
     m_style->setBet(bet);
 }
 
+namespace {
+float inlineHeight(const Resources& resources)
+{
+    return resources.pick(233.f, 233.f, 198.f);
+}
+float buttonTop(const Resources& resources) // of a phone's screen
+{
+    return resources.stage.stageSize().height - 2 * PADDING - PopupStyle(resources).buttonHeight;
+}
+}
+
 InlinePaytable::InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet)
-    : Paytable(look, paylines, bet, {usableWidth(look.resources), look.resources.pick(233.f, 233.f, 198.f)},
+    : Paytable(look, paylines, bet, {usableWidth(look.resources), inlineHeight(look.resources)},
         {.top = 0,
-            .bottom = look.resources.pick(233.f, 233.f, 198.f),
-            .classic = look.resources.pick(233.f, 233.f, 198.f),
+            .bottom = inlineHeight(look.resources),
+            .classic = inlineHeight(look.resources),
             .grid = look.resources.pick(175.f, 175.f, 140.f),
             .hands = HandGrid::Hands::OnTap})
 {
@@ -72,13 +83,6 @@ void InlinePaytable::setShown(bool shown)
     setVisible(shown);
     if (!shown)
         m_style->clearCards();
-}
-
-namespace {
-float buttonTop(const Resources& resources)
-{
-    return resources.stage.stageSize().height - 2 * PADDING - PopupStyle(resources).buttonHeight;
-}
 }
 
 PaytableScreen::PaytableScreen(const TableLook& look, const Paylines& paylines, std::int64_t bet, float headerHeight)

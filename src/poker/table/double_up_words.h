@@ -16,12 +16,12 @@ public:
     }
     ~DoubleUpWords() override { stopMusic(); }
     void setMusic(bool plays);
+    void stopMusic(); // until the theme changes or the app comes back
 
 private:
     void build() override;
     Label& addLine(std::string_view key, float size, Colour colour, float shadow);
     void playMusic();
-    void stopMusic();
 
     const TableLook& m_look;
     float m_width;

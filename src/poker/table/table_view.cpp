@@ -228,7 +228,10 @@ void TableView::showResult(const Round::Decided& decided)
     }
     m_words->setMusic(false);
     m_hand->setMessageText(texts.get(HandResultMessage::LOSE), PillType::Lose);
-    m_hand->on(CLOSE, *m_turn, [this] { setDoubleUp(false); }); // by itself, after a while
+    m_hand->on(CLOSE, *m_turn, [this] { // by itself, after a while
+        m_paytable->highlight(-1);
+        setDoubleUp(false);
+    });
 }
 
 void TableView::reset(Round::Cards cards)
@@ -246,6 +249,11 @@ void TableView::reset(Round::Cards cards)
 Node& TableView::winMeter() const
 {
     return m_footer->winMeter();
+}
+
+void TableView::stopMusic()
+{
+    m_words->stopMusic();
 }
 
 void TableView::setBetWithinBalance()

@@ -26,6 +26,7 @@ public:
     Node& winMeter() const;
     void setBetWithinBalance();
     void togglePaytable(); // where it is a drawer
+    void stopMusic(); // until the next theme brings its own
 
 private:
     void build() override;
