@@ -153,33 +153,33 @@ void TextInput::onKey(const KeyEvent& event)
     event.stopped = true;
     if (!event.down)
         return;
-    if (m_field && event.code != 9 && event.code != 13 && event.code != 108)
+    if (m_field && event.code != KeyCode::TAB && !event.isEnter())
         return; // it edits by itself
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);
     const auto caret = m_edited.caret();
     switch (event.code) {
-    case 8: // backspace
+    case KeyCode::BACKSPACE:
         return edited(m_edited.erase(-1));
-    case 46: // delete
+    case KeyCode::DELETE:
         return edited(m_edited.erase(1));
-    case 9: // tab
-    case 13:
-    case 108:
+    case KeyCode::TAB:
+    case KeyCode::ENTER:
+    case KeyCode::PAD_ENTER:
         if (event.repeated) // held, it would run through all fields
             return;
-        dispatch(DONE, event.code != 9 ? Next::Submit : event.shift ? Next::Back : Next::Forward);
+        dispatch(DONE, event.code != KeyCode::TAB ? Next::Submit : event.shift ? Next::Back : Next::Forward);
         return blur();
-    case 35: // end
+    case KeyCode::END:
         m_edited.setCaret(m_edited.characters().size());
         break;
-    case 36: // home
+    case KeyCode::HOME:
         m_edited.setCaret(0);
         break;
-    case 37: // left
+    case KeyCode::LEFT:
         m_edited.setCaret(caret > 0 ? caret - 1 : 0);
         break;
-    case 39: // right
+    case KeyCode::RIGHT:
         m_edited.setCaret(caret + 1);
         break;
     default:

@@ -30,8 +30,7 @@ void PanelPopup::build()
     if (m_look.hasClose)
         addCloser();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        constexpr int Space = 32;
-        if (event.code == Space)
+        if (event.code == KeyCode::SPACE)
             leave();
     });
     if (m_look.closesByTouch)

@@ -41,21 +41,21 @@ void TileLight::show()
 
 void TileLight::press(int key)
 {
-    constexpr int Space = 32, Left = 37, Up = 38, Right = 39, Down = 40, Rows = GameGrid::ROWS;
+    constexpr int Rows = GameGrid::ROWS;
     const auto& games = m_games.all();
     const auto lit = std::find_if(games.begin(), games.end(), [this](const LobbyGame& game) { return game.id == m_gameId; });
     if (lit == games.end())
         return;
     const int index = int(lit - games.begin()), row = index % Rows;
-    if (key == Space)
+    if (key == KeyCode::SPACE)
         m_choose(m_gameId);
-    else if (key == Left)
+    else if (key == KeyCode::LEFT)
         moveTo(index - Rows);
-    else if (key == Right)
+    else if (key == KeyCode::RIGHT)
         moveTo(index + Rows);
-    else if (key == Up && row > 0)
+    else if (key == KeyCode::UP && row > 0)
         moveTo(index - 1);
-    else if (key == Down && row < Rows - 1)
+    else if (key == KeyCode::DOWN && row < Rows - 1)
         moveTo(index + 1);
 }
 

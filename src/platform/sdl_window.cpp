@@ -158,9 +158,8 @@ void SdlWindow::keyboard(const SDL_KeyboardEvent& event)
 
 void SdlWindow::key(const KeyEvent& event)
 {
-    constexpr int Escape = 27;
     dispatch(KEY, event);
-    if (event.code == Escape && event.down && !event.repeated && !event.stopped)
+    if (event.code == KeyCode::ESCAPE && event.down && !event.repeated && !event.stopped)
         back();
 }
 

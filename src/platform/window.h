@@ -16,12 +16,19 @@ struct WheelEvent {
     float steps; // above 0: away from the person
     mutable bool stopped = false; // something has scrolled; else the page around the game does
 };
+// Letters and digits have the codes of their capitals.
+namespace KeyCode {
+inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, SPACE = 32, END = 35, HOME = 36, LEFT = 37, UP = 38,
+                     RIGHT = 39, DOWN = 40, DELETE = 46, PAD_ENTER = 108, BACK_QUOTE = 192;
+}
 struct KeyEvent {
     bool down = true;
-    int code = 0; // 13 Enter, 27 Escape, 32 Space, 37 to 40 arrows, 192 back-quote; letters and digits as capitals
+    int code = 0;
     char32_t character = 0;
     bool control = false, alt = false, shift = false, repeated = false;
     mutable bool stopped = false; // set by a listener: those of lower priority do not hear it
+
+    bool isEnter() const { return code == KeyCode::ENTER || code == KeyCode::PAD_ENTER; }
 };
 // The device's Back key; Escape on a desktop. Unless a listener takes it, the app leaves the screen.
 struct BackEvent {

@@ -49,8 +49,7 @@ float GameLoadingScreen::addLoadingText()
         m_resources, Size{columnWidth(), Height}, plainText(14), m_resources.texts.get(GeneralUIMessage::LOADING));
     m_loading->setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - 2 * PADDING - Height);
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        constexpr int Space = 32;
-        if (event.code == Space && closer())
+        if (event.code == KeyCode::SPACE && closer())
             leave();
     });
     return m_loading->y();

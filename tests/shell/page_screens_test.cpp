@@ -4,7 +4,7 @@
 #include "testing/texts_fit.h"
 
 namespace {
-constexpr int Enter = 13, Space = 32, Left = 37, Right = 39;
+using namespace KeyCode;
 
 // A member of the social network who plays in a page.
 struct Guest : StartedGame {
@@ -70,8 +70,8 @@ TEST_CASE("shell: the screens of a page, in all widths")
         }
         guest.press("Save");
         guest.services().console.enter("fourOfAKind");
-        REQUIRE(guest.showsAfter(Space, "DRAW"));
-        REQUIRE(guest.showsAfter(Space, "COLLECT"));
+        REQUIRE(guest.showsAfter(SPACE, "DRAW"));
+        REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
         guest.save("won");
     }
 }
@@ -82,10 +82,10 @@ TEST_CASE("shell: in a page the keyboard plays")
     guest.openTable();
     REQUIRE(guest.shows("DEAL"));
     guest.platform->pass(3000);
-    CHECK(guest.showsAfter(Right, "$100"));
-    CHECK(guest.showsAfter(Left, "$50"));
+    CHECK(guest.showsAfter(RIGHT, "$100"));
+    CHECK(guest.showsAfter(LEFT, "$50"));
     guest.services().console.enter("fourOfAKind");
-    REQUIRE(guest.showsAfter(Space, "DRAW"));
+    REQUIRE(guest.showsAfter(SPACE, "DRAW"));
     guest.platform->pass(1500);
     const auto& hand = *firstOf<Hand>(guest.services().stage);
     CHECK(hand.heldCardIndices() == std::vector{0, 1, 2, 3});
@@ -93,6 +93,6 @@ TEST_CASE("shell: in a page the keyboard plays")
     guest.platform->key('1', '1');
     CHECK(hand.heldCardIndices() == std::vector{1, 2, 3, 4});
     guest.platform->key('1', '1');
-    REQUIRE(guest.showsAfter(Space, "COLLECT"));
-    CHECK(guest.showsAfter(Enter, "REVEAL"));
+    REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
+    CHECK(guest.showsAfter(PAD_ENTER, "REVEAL"));
 }
