@@ -1,4 +1,3 @@
-#include "core/console.h"
 #include "shell/console_view.h"
 #include "testing/game_app.h"
 
@@ -6,28 +5,27 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
 {
     GameApp game;
     auto& console = game.resources.console;
-    auto& view = game.stage.add<ConsoleView>(game.resources);
+    auto& view = game.stage.add<ConsoleView>(game.resources, game.services.consoles);
     int keys = 0;
     game.platform->window().on(KEY, view.lifetime(), [&](const KeyEvent& event) { keys += event.down; });
-    constexpr int BackQuote = 192, Enter = 13, Up = 38, Down = 40;
-    game.platform->key(BackQuote, '`');
+    game.platform->key(KeyCode::BACK_QUOTE, '`');
     CHECK_FALSE(view.isOpen());
-    console.setAllowed(true);
-    game.platform->key(BackQuote, '`');
+    game.services.consoles.setLevel(ConsoleLevel::System);
+    game.platform->key(KeyCode::BACK_QUOTE, '`');
     CHECK(view.isOpen());
 
     std::string said;
     console.add("say", "Says it", view.lifetime(), [&](const std::string& text) { said += text; });
     for (const char* line : {"say `A", "say B"}) {
         game.platform->type(line);
-        game.platform->key(Enter);
+        game.platform->key(KeyCode::ENTER);
     }
-    game.platform->key(Up);
-    game.platform->key(Up);
-    game.platform->key(Enter);
-    game.platform->key(Up);
-    game.platform->key(Down);
-    game.platform->key(Enter);
+    game.platform->key(KeyCode::UP);
+    game.platform->key(KeyCode::UP);
+    game.platform->key(KeyCode::ENTER);
+    game.platform->key(KeyCode::UP);
+    game.platform->key(KeyCode::DOWN);
+    game.platform->key(KeyCode::ENTER);
     game.platform->tap({500, 500}); // the line is left
     game.platform->key('A', 'a');
     CHECK(said == "ABAA");
@@ -36,12 +34,22 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     console.enter("view.height 0.5");
     game.frames(1);
     CHECK(game.platform->picture().save("build/pictures/kit-console.png"));
-    console.setAllowed(false);
+
+    auto& window = game.platform->window();
+    const auto pressWithControl = [&](int code) { window.dispatch(KEY, KeyEvent{.code = code, .control = true}); };
+    pressWithControl(KeyCode::BACK_QUOTE);
+    CHECK(window.clipboard() == console.messages());
+    game.services.consoles.get("Other").addMessage("hello");
+    pressWithControl(KeyCode::RIGHT);
+    game.platform->type("c");
+    game.platform->key(KeyCode::ENTER);
+    CHECK(window.clipboard() == "hello\n");
+    game.services.consoles.setLevel(ConsoleLevel::None);
     CHECK_FALSE(view.isOpen());
     CHECK(keys == 0);
-    console.add("c", "Copies", view.lifetime(), [&] { said = "copied"; });
-    game.platform->window().dispatch(KEY, KeyEvent{.code = BackQuote, .control = true});
-    CHECK(said == "ABAA"); // a player's clipboard is his own
+    console.addMessage("more");
+    pressWithControl(KeyCode::BACK_QUOTE);
+    CHECK(window.clipboard() == "hello\n"); // a player's clipboard is his own
     keys = 0;
     game.platform->key('A', 'a');
     CHECK(keys == 1);
@@ -50,8 +58,8 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
 TEST_CASE("shell: three fingers open and close the console, once each time they are drawn over the screen")
 {
     GameApp game;
-    auto& view = game.stage.add<ConsoleView>(game.resources);
-    game.resources.console.setAllowed(true);
+    auto& view = game.stage.add<ConsoleView>(game.resources, game.services.consoles);
+    game.services.consoles.setLevel(ConsoleLevel::System);
     const auto draw = [&](int fingers) {
         for (int finger = 1; finger <= fingers; ++finger)
             game.platform->press({100.f * float(finger), 500}, finger);
