@@ -153,7 +153,7 @@ void TextInput::onKey(const KeyEvent& event)
     event.stopped = true;
     if (!event.down)
         return;
-    if (m_field && event.code != KeyCode::TAB && event.code != KeyCode::ENTER && event.code != KeyCode::PAD_ENTER)
+    if (m_field && event.code != KeyCode::TAB && !event.isEnter())
         return; // it edits by itself
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);

@@ -36,13 +36,13 @@ template <class T> std::optional<T> chooseRandom(std::vector<T> list, const std:
     return list[static_cast<std::size_t>(NumUtils::random() * static_cast<double>(list.size()))];
 }
 
-enum class Order { Rising, Falling };
+enum class Sorting { Rising, Falling };
 // By a field, or by whatever the function makes of an item, such as its name in small letters.
-template <class List, class Field> List& sortVectorOn(List& list, Field field, Order order = Order::Rising)
+template <class List, class Field> List& sortVectorOn(List& list, Field field, Sorting order = Sorting::Rising)
 {
     std::stable_sort(list.begin(), list.end(), [&](const auto& a, const auto& b) {
-        return order == Order::Rising ? std::invoke(field, a) < std::invoke(field, b)
-                                      : std::invoke(field, b) < std::invoke(field, a);
+        return order == Sorting::Rising ? std::invoke(field, a) < std::invoke(field, b)
+                                        : std::invoke(field, b) < std::invoke(field, a);
     });
     return list;
 }

@@ -2,20 +2,31 @@
 #include "core/secrets.h"
 #include <fmt/format.h>
 
-Console::Console()
+Console::Console(std::string name)
+    : m_name(std::move(name))
 {
+    setDefaultCommands(true);
+}
+
+void Console::setDefaultCommands(bool has)
+{
+    m_defaults.reset();
+    if (!has)
+        return;
+    const auto& owner = m_defaults.emplace();
     const auto help = [this](const std::optional<std::string>& name) { showHelp(name.value_or("")); };
-    add("help", "Print registered commands", m_lifetime, help);
-    add("?", "Print registered commands", m_lifetime, help);
-    add("cls", "Clear View", m_lifetime, [this] {
+    add("help", "Print registered commands", owner, help);
+    add("?", "Print registered commands", owner, help);
+    add("c", "Copy Messages to the Clipboard", owner, [this] { dispatch(COPY, m_messages); });
+    add("cls", "Clear View", owner, [this] {
         m_messages.clear();
         dispatch(CHANGE);
     });
-    add("autoScroll", "Auto Scroll [on:off]", m_lifetime, [this](const std::string& value) -> std::string {
+    add("autoScroll", "Auto Scroll [on:off]", owner, [this](const std::string& value) -> std::string {
         if (value != "on" && value != "off")
             return "Invalid parameter. [on:off]";
         m_scrollsToEnd = value == "on";
-        return fmt::format("Turning auto scroll {} for System", value);
+        return fmt::format("Turning auto scroll {} for {}", value, m_name);
     });
 }
 
@@ -88,11 +99,5 @@ void Console::showHelp(const std::string& name)
 void Console::addMessage(std::string_view text)
 {
     m_messages.append(withoutSecrets(std::string(text))).append("\n");
-    dispatch(CHANGE);
-}
-
-void Console::setAllowed(bool allowed)
-{
-    m_isAllowed = allowed;
     dispatch(CHANGE);
 }

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <deque>
 #include <functional>
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -52,13 +53,18 @@ template <class Result, class Function, class... Values> struct Signature<Result
 };
 }
 
+// The higher, the more people may see a console; see Consoles.
+enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeric_limits<int>::max() };
+
 // Commands for developers, by name, and what they have answered. A command line is a name, a space and values with
-// commas between them. Nobody but developers may see it: see `setAllowed`.
+// commas between them.
 class Console : public EventDispatcher {
 public:
-    static constexpr EventType<> CHANGE{"change"}; // of the messages, or of who may see them
+    static constexpr EventType<> CHANGE{"change"}; // of the messages
+    static constexpr EventType<std::string> COPY{"copy"}; // them, to the clipboard
 
-    Console();
+    explicit Console(std::string name = "System");
+    const std::string& name() const { return m_name; }
     // The function takes texts and numbers, std::optional for those that may be missing, and returns the answer or
     // nothing. It replaces an earlier command of that name and goes with its owner.
     template <class Function> void add(std::string_view name, std::string_view help, const Lifetime& owner, Function function)
@@ -71,6 +77,7 @@ public:
                 }});
     }
     void remove(std::string_view name);
+    void setDefaultCommands(bool has); // at first it has them
 
     void enter(const std::string& line); // runs it and remembers it
     std::optional<std::string> olderLine(); // none: there is no older one
@@ -80,8 +87,7 @@ public:
     const std::string& messages() const { return m_messages; } // each ends with a line feed
     bool scrollsToEnd() const { return m_scrollsToEnd; }
 
-    bool isAllowed() const { return m_isAllowed; }
-    void setAllowed(bool allowed);
+    ConsoleLevel level = ConsoleLevel::System;
 
 private:
     struct Command {
@@ -93,10 +99,11 @@ private:
     void run(const std::string& line);
     void showHelp(const std::string& name);
 
-    Lifetime m_lifetime;
+    std::string m_name;
+    std::optional<Lifetime> m_defaults; // as long as it has these commands
     std::map<std::string, Command, std::less<>> m_commands;
     std::string m_messages;
     std::deque<std::string> m_history; // the newest first
     std::size_t m_cursor = 0; // the older line that comes next
-    bool m_scrollsToEnd = true, m_isAllowed = false;
+    bool m_scrollsToEnd = true;
 };

@@ -43,7 +43,7 @@ std::string shortNumber(std::int64_t number, const ShortForm& form)
         end = fmt::format(".{:02}", size % 100);
     int most = form.digits;
     for (const char letter : std::string_view("KMBTQ")) {
-        if (!isLongerThan(most))
+        if (!isLongerThan(most) || count < 1000) // a count of 0 would tell nothing
             break;
         digits = std::to_string(count /= 1000);
         end = letter;

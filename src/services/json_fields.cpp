@@ -105,20 +105,20 @@ const Json* jsonFields::at(const Json& list, std::size_t index, std::size_t size
 {
     return list.is_array() && list.size() == size ? &list[index] : nullptr;
 }
-bool jsonFields::isOf(const Json& json, Kind kind)
+bool jsonFields::isOf(const Json& json, JsonKind kind)
 {
     switch (kind) {
-    case Kind::Text:
+    case JsonKind::Text:
         return json.is_string() || json.is_number();
-    case Kind::Number:
+    case JsonKind::Number:
         return json.is_number();
-    case Kind::Flag:
+    case JsonKind::Flag:
         return json.is_boolean();
-    case Kind::List:
+    case JsonKind::List:
         return json.is_array();
-    case Kind::Object:
+    case JsonKind::Object:
         return json.is_object();
-    case Kind::Anything:
+    case JsonKind::Anything:
         return !json.is_null();
     }
     return false;

@@ -71,8 +71,8 @@ const Json* find(const Json& object, std::string_view name); // none: no such me
 void forEach(const Json& list, const std::function<void(const Json&)>& take); // but null
 const Json* at(const Json& list, std::size_t index, std::size_t size); // none: it is no list, or not of that size
 
-enum class Kind { Text, Number, Flag, List, Object, Anything };
-bool isOf(const Json& json, Kind kind); // a number serves as text, too; null is nothing
+enum class JsonKind { Text, Number, Flag, List, Object, Anything };
+bool isOf(const Json& json, JsonKind kind); // a number serves as text, too; null is nothing
 }
 
 template <class Value> void writeJson(Json& json, const std::optional<Value>& value)
@@ -137,12 +137,12 @@ template <class Value> std::optional<Value> readIfFits(const Json* json)
     {
         Value::fields();
     }
-    ? Kind::Object
-        : std::is_same_v<Value, std::string> ? Kind::Text
-        : std::is_same_v<Value, bool>        ? Kind::Flag
-        : std::is_arithmetic_v<Value>        ? Kind::Number
-        : std::is_same_v<Value, Success>     ? Kind::Anything
-                                             : Kind::List;
+    ? JsonKind::Object
+        : std::is_same_v<Value, std::string> ? JsonKind::Text
+        : std::is_same_v<Value, bool>        ? JsonKind::Flag
+        : std::is_arithmetic_v<Value>        ? JsonKind::Number
+        : std::is_same_v<Value, Success>     ? JsonKind::Anything
+                                             : JsonKind::List;
     if (!json || !isOf(*json, kind))
         return std::nullopt;
     Value value{};

@@ -13,7 +13,7 @@ struct SocialIds {
 inline void readJson(const Json& json, SocialIds& ids) // a list, which may stand in a list of its own
 {
     const auto* inner = jsonFields::at(json, 0, 1);
-    ::readJson(inner && jsonFields::isOf(*inner, jsonFields::Kind::List) ? *inner : json, ids.all);
+    ::readJson(inner && jsonFields::isOf(*inner, jsonFields::JsonKind::List) ? *inner : json, ids.all);
 }
 struct InvitedFriends {
     SocialIds to;

@@ -52,7 +52,7 @@ private:
     LogParts m_parts;
 };
 
-// Appends to a file among the person's own. One that has grown too large is put aside at the next start, and of those the two
+// Appends to a file in the game's storage. One that has grown too large is put aside at the next start, and of those the two
 // newest are kept.
 class FileLog final : public LogTarget {
 public:

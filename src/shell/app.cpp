@@ -49,7 +49,7 @@ App::App(Platform& platform)
     if (auto* page = platform.hostPage())
         m_pageStage.emplace(resources, *page);
     m_startUp.emplace(m_services, [this] { logIn(); });
-    m_stage.add<ConsoleView>(m_services.resources);
+    m_stage.add<ConsoleView>(m_services.resources, m_services.consoles);
 }
 
 App::~App()

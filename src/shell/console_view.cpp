@@ -1,5 +1,5 @@
 #include "shell/console_view.h"
-#include "core/console.h"
+#include "core/consoles.h"
 #include "display/images.h"
 #include "display/stage.h"
 #include "kit/text_formats.h"
@@ -12,12 +12,15 @@ void ConsoleView::build()
         KEY, lifetime(), [this](const KeyEvent& event) { onKey(event); }, BeforeAll);
     m_resources.stage.on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     m_resources.stage.on(RESIZE, lifetime(), [this] { refresh(); });
-    m_resources.console.on(Console::CHANGE, lifetime(), [this] {
-        if (!m_resources.console.isAllowed())
+    m_consoles.on(Consoles::CHANGE, lifetime(), [this] {
+        if (!m_consoles.current())
             hide();
-        else if (isOpen())
+        else if (m_console == m_consoles.current())
             showMessages();
+        else
+            refresh();
     });
+    m_consoles.on(Console::COPY, lifetime(), [this](const std::string& text) { copy(text); });
     addCommands();
 }
 
@@ -25,8 +28,6 @@ void ConsoleView::addCommands()
 {
     auto& console = m_resources.console;
     const auto colour = [](const std::string& text) { return Colour(std::strtoul(text.c_str(), nullptr, 0) & 0xFFFFFF); };
-    console.add("c", "Copy Messages to the Clipboard", lifetime(),
-        [this] { m_resources.platform.window().setClipboard(m_resources.console.messages()); });
     console.add("loseContext", "Triggers a context loss", lifetime(), [this] {
         m_resources.platform.window().loseContext();
         return std::string("Context loss triggered.");
@@ -59,42 +60,49 @@ void ConsoleView::toggle()
 {
     if (isOpen())
         hide();
-    else if (m_resources.console.isAllowed())
+    else if (m_consoles.current())
         show();
+}
+
+void ConsoleView::copy(const std::string& text)
+{
+    m_resources.platform.window().setClipboard(text);
 }
 
 void ConsoleView::onKey(const KeyEvent& event)
 {
-    auto& console = m_resources.console;
     if (!event.down || (event.code != KeyCode::BACK_QUOTE && !isOpen()))
         return;
     switch (event.code) {
     case KeyCode::BACK_QUOTE:
-        if (event.control && console.isAllowed())
-            console.enter("c");
-        else if (!event.control && !event.alt && !event.shift)
-            toggle();
-        else
+        if (event.control && m_consoles.current())
+            copy(m_consoles.current()->messages());
+        else if (!event.control && (event.alt || event.shift))
             return;
+        else if (!event.control)
+            toggle();
         break;
     case KeyCode::ENTER:
     case KeyCode::PAD_ENTER: {
         const std::string line = m_input->text();
         m_input->setText("");
-        console.enter(line);
+        m_console->enter(line);
         break;
     }
     case KeyCode::UP:
-        if (const auto line = console.olderLine())
+        if (const auto line = m_console->olderLine())
             m_input->setText(*line);
         break;
     case KeyCode::DOWN:
-        m_input->setText(console.newerLine());
+        m_input->setText(m_console->newerLine());
         break;
     default:
-        if (m_input->isFocused())
+        if (event.control && (event.code == KeyCode::LEFT || event.code == KeyCode::RIGHT))
+            event.code == KeyCode::LEFT ? m_consoles.showPrevious() : m_consoles.showNext();
+        else if (m_input->isFocused())
             return; // it takes the key itself
-        m_input->focus();
+        else
+            m_input->focus();
     }
     event.stopped = true;
 }
@@ -112,6 +120,7 @@ void ConsoleView::onTouch(const TouchEvent& event)
 void ConsoleView::show()
 {
     hide();
+    m_console = m_consoles.current();
     const float fontSize = m_resources.pick(16.f, 16.f, 12.f), line = fontSize + 4;
     const auto stage = m_resources.stage.stageSize();
     const float height = roundHalfUp(stage.height * m_part);
@@ -121,7 +130,7 @@ void ConsoleView::show()
     m_scroller->setSize(stage.width, height - line);
     m_messages = &m_scroller->content().add<Label>(m_resources.fonts, format);
     m_messages->setWidth(stage.width);
-    auto& prompt = add<Label>(m_resources.fonts, format, "System $ ");
+    auto& prompt = add<Label>(m_resources.fonts, format, m_console->name() + " $ ");
     prompt.validate();
     prompt.setY(height - line);
     m_input = &add<TextInput>(m_resources.fonts, format);
@@ -135,14 +144,15 @@ void ConsoleView::show()
 void ConsoleView::hide()
 {
     removeChildren();
+    m_console = nullptr;
     m_input = nullptr;
 }
 
 void ConsoleView::showMessages()
 {
     const float place = m_scroller->position();
-    m_messages->setText(m_resources.console.messages());
+    m_messages->setText(m_console->messages());
     m_messages->validate();
     m_scroller->setContentLength(m_messages->height());
-    m_scroller->setPosition(m_resources.console.scrollsToEnd() ? m_scroller->end() : place);
+    m_scroller->setPosition(m_console->scrollsToEnd() ? m_scroller->end() : place);
 }

@@ -3,13 +3,16 @@
 #include "controls/text_input.h"
 #include "core/resources.h"
 
-// The developers' console over the top of everything: what it has answered, and a line to write. The back-quote key, or
+class Consoles;
+
+// A developers' console over the top of everything: what it has answered, and a line to write. The back-quote key, or
 // three fingers that are drawn over the screen, open and close it for those who may see it; while it is open, no key reaches
 // the game.
 class ConsoleView final : public Node {
 public:
-    explicit ConsoleView(Resources& resources)
+    ConsoleView(Resources& resources, Consoles& consoles)
         : m_resources(resources)
+        , m_consoles(consoles)
     {
     }
     bool isOpen() const { return m_input; }
@@ -20,17 +23,20 @@ private:
     void addCommands();
     void onKey(const KeyEvent& event);
     void onTouch(const TouchEvent& event); // anywhere
+    void copy(const std::string& text);
     void show();
     void hide();
     void refresh();
     void showMessages();
 
     Resources& m_resources;
+    Consoles& m_consoles;
     Colour m_colour = 0, m_textColour = 0xFFFFFF;
     float m_opacity = 0.8f, m_part = 0.4f; // of the stage's height
     bool m_fingersHaveMoved = false; // three of them: they toggle it once, however long they move
 
     // While it is open.
+    Console* m_console = nullptr;
     Scroller* m_scroller = nullptr;
     Label* m_messages = nullptr;
     TextInput* m_input = nullptr;

@@ -133,7 +133,8 @@ void Login::cameIn(bool wasAsked)
 {
     constexpr std::string_view DeveloperPermission = "CanGaffeVideoPoker";
     const auto& permissions = m_services.rest.session().user.permissions;
-    m_services.console.setAllowed(std::find(permissions.begin(), permissions.end(), DeveloperPermission) != permissions.end());
+    const bool isDeveloper = std::find(permissions.begin(), permissions.end(), DeveloperPermission) != permissions.end();
+    m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
     const bool isForGuests = m_form == Form::SignUp || m_warning;

@@ -2,7 +2,7 @@
 #include "assets/art_files.h"
 #include "assets/asset_loader.h"
 #include "assets/skin.h"
-#include "core/console.h"
+#include "core/consoles.h"
 #include "core/resources.h"
 #include "core/texts.h"
 #include "display/fonts.h"
@@ -35,7 +35,8 @@ struct Services {
     Platform& platform;
     Stage& stage;
     AppInfo app;
-    Console console;
+    Consoles consoles;
+    Console& console = consoles.get("System");
     Settings settings{platform.files(), app, console};
     Config config{app};
     // False: the package is broken, and the app cannot start.

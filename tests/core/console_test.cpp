@@ -1,4 +1,4 @@
-#include "core/console.h"
+#include "core/consoles.h"
 #include <doctest/doctest.h>
 
 TEST_CASE("core: the console runs commands with values of their kinds")
@@ -24,8 +24,8 @@ TEST_CASE("core: the console runs commands with values of their kinds")
         {"autoScroll maybe", "Invalid parameter. [on:off]\n"},
         {"help say", "say: Says it\n"},
         {"help x",
-            "autoScroll: Auto Scroll [on:off]\ncls: Clear View\ncredits: Asks for credits [credits, optional friend]\nsay: Says "
-            "it\n"},
+            "autoScroll: Auto Scroll [on:off]\nc: Copy Messages to the Clipboard\ncls: Clear View\n"
+            "credits: Asks for credits [credits, optional friend]\nsay: Says it\n"},
     };
     for (const auto& [line, answer] : cases) {
         console.enter("cls ");
@@ -55,4 +55,39 @@ TEST_CASE("core: the console remembers the last 50 lines")
     while (console.olderLine())
         ++count;
     CHECK(count == 50);
+}
+
+TEST_CASE("core: a developer goes through the consoles that are open to him, a player through none")
+{
+    Consoles consoles;
+    Lifetime owner;
+    consoles.edit("traffic", ConsoleLevel::Debug, true);
+    consoles.edit("Updates", ConsoleLevel::Release, false);
+    consoles.get("System").addMessage("hello");
+    int changes = 0;
+    consoles.on(Consoles::CHANGE, owner, [&] { ++changes; });
+    CHECK(!consoles.current());
+    CHECK(!consoles.activate("System"));
+
+    consoles.setLevel(ConsoleLevel::System);
+    std::string names;
+    const auto show = [&](auto move) {
+        (consoles.*move)();
+        names += consoles.current()->name() + " ";
+    };
+    for (int i = 0; i < 3; ++i)
+        show(&Consoles::showNext);
+    show(&Consoles::showPrevious);
+    CHECK(names == "traffic Updates System Updates ");
+    consoles.current()->enter("cls");
+    CHECK(consoles.current()->messages() == "Command not found\n");
+    changes = 0;
+    consoles.get("traffic").addMessage("unseen");
+    CHECK(changes == 0);
+
+    consoles.activate("System");
+    consoles.setLevel(ConsoleLevel::Debug);
+    CHECK(consoles.current()->name() == "traffic");
+    consoles.setLevel(ConsoleLevel::None);
+    CHECK(!consoles.current());
 }

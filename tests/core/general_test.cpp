@@ -137,16 +137,16 @@ TEST_CASE("core: lists are shuffled, joined, searched and sorted")
     CHECK(ArrayUtils::generateArray(0, 2, 3) == std::vector<std::vector<int>>{{0, 0, 0}, {0, 0, 0}});
 
     std::vector<std::pair<int, char>> pairs{{1, 'b'}, {2, 'a'}, {1, 'a'}};
-    ArrayUtils::sortVectorOn(pairs, &std::pair<int, char>::first, ArrayUtils::Order::Falling);
+    ArrayUtils::sortVectorOn(pairs, &std::pair<int, char>::first, ArrayUtils::Sorting::Falling);
     CHECK(pairs == std::vector<std::pair<int, char>>{{2, 'a'}, {1, 'b'}, {1, 'a'}});
 }
 
 namespace casino::poker {
-struct Hand { };
+struct Dealer { };
 }
 TEST_CASE("core: a class by its full name, for its logger")
 {
-    CHECK(LogUtil::categoryFor<casino::poker::Hand>() == "casino.poker.Hand");
+    CHECK(LogUtil::categoryFor<casino::poker::Dealer>() == "casino.poker.Dealer");
 }
 
 TEST_CASE("core: a function is timed over many calls")

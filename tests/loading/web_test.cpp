@@ -52,11 +52,11 @@ TEST_CASE_FIXTURE(Loading, "loading: variables go as a form, in the address, or 
 }
 
 namespace {
-struct Service : Loading {
+struct WebCalls : Loading {
     TestClock clock;
     Loop loop{clock};
     std::optional<WebService> service;
-    Service()
+    WebCalls()
     {
         service.emplace(http, loop, "http://base/");
         service->on(WebService::RESPONSE, lifetime, [this](const std::string& text) { heard.push_back("event " + text); });
@@ -76,7 +76,7 @@ struct Service : Loading {
 const std::string ADDRESS = "http://base/x?token=1";
 }
 
-TEST_CASE_FIXTURE(Service, "loading: a service's call has one outcome, after a second try where it may help")
+TEST_CASE_FIXTURE(WebCalls, "loading: a service's call has one outcome, after a second try where it may help")
 {
     const ExpectedLog expected("Error: '");
     const struct {
@@ -101,7 +101,7 @@ TEST_CASE_FIXTURE(Service, "loading: a service's call has one outcome, after a s
     }
 }
 
-TEST_CASE_FIXTURE(Service, "loading: a silent service ends a call twice over, and its listeners may end the service")
+TEST_CASE_FIXTURE(WebCalls, "loading: a silent service ends a call twice over, and its listeners may end the service")
 {
     const ExpectedLog expected("requestTimeout");
     LoggedLines log;

@@ -4,6 +4,7 @@
 #include "lobby/page_dots.h"
 
 namespace {
+using namespace KeyCode;
 constexpr int None = 0;
 
 struct PageLobby : LobbyApp {
@@ -45,22 +46,22 @@ struct PageLobby : LobbyApp {
 TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from there, and open it")
 {
     PageLobby app;
-    CHECK(app.after(KeyCode::RIGHT) == None);
+    CHECK(app.after(RIGHT) == None);
     app.hover(8);
     CHECK(app.lit() == 8);
-    CHECK(app.after(KeyCode::LEFT) == 8);
-    CHECK(app.after(KeyCode::UP) == 8);
-    CHECK(app.after(KeyCode::DOWN) == 4);
-    CHECK(app.after(KeyCode::DOWN) == 4);
-    CHECK(app.after(KeyCode::RIGHT) == 3);
+    CHECK(app.after(LEFT) == 8);
+    CHECK(app.after(UP) == 8);
+    CHECK(app.after(DOWN) == 4);
+    CHECK(app.after(DOWN) == 4);
+    CHECK(app.after(RIGHT) == 3);
     app.platform->moveTo({5, 5}); // away from a game that has lost the light already
     CHECK(app.lit() == 3);
-    CHECK(app.after(KeyCode::RIGHT) == 5);
+    CHECK(app.after(RIGHT) == 5);
     const auto& dots = *firstOf<PageDots>(*app.lobby);
     const auto place = middleOf(dots);
-    CHECK(app.after(KeyCode::RIGHT) == 2); // the page turns, and the light stays
-    CHECK(app.after(KeyCode::RIGHT) == 2);
-    CHECK(app.after(KeyCode::SPACE) == 2);
+    CHECK(app.after(RIGHT) == 2); // the page turns, and the light stays
+    CHECK(app.after(RIGHT) == 2);
+    CHECK(app.after(SPACE) == 2);
     CHECK(app.opened == 2);
 
     app.platform->tap({place.x - 9, place.y}); // the first dot

@@ -25,7 +25,6 @@ TEST_CASE("platform: the mouse hovers and is pointer 0, fingers count from 1 and
 TEST_CASE("platform: Escape is Back, and an app in which nobody takes it ends")
 {
     const auto platform = makeHeadlessPlatform();
-    constexpr int Escape = 27;
     int backs = 0;
     {
         Lifetime console, game;
@@ -33,15 +32,15 @@ TEST_CASE("platform: Escape is Back, and an app in which nobody takes it ends")
             ++backs;
             event.stopped = true;
         });
-        platform->key(Escape);
+        platform->key(KeyCode::ESCAPE);
         platform->back();
         platform->window().on(
             KEY, console, [](const KeyEvent& event) { event.stopped = true; }, 1);
-        platform->key(Escape);
+        platform->key(KeyCode::ESCAPE);
     }
     CHECK(backs == 2);
     CHECK(!platform->hasEnded());
-    platform->key(Escape);
+    platform->key(KeyCode::ESCAPE);
     CHECK(platform->hasEnded());
 }
 

@@ -6,8 +6,8 @@
 namespace {
 using Texts = std::vector<std::string>;
 
-struct Guest {
-    explicit Guest(bool isHosted = true)
+struct HostedGame {
+    explicit HostedGame(bool isHosted = true)
         : platform(makeHeadlessPlatform({.arguments = {isHosted ? "--hosted" : "--alone"}}))
         , bridge(platform->hostPage(), platform->loop())
     {
@@ -28,7 +28,7 @@ struct Guest {
 
 TEST_CASE("services: calls of one function wait for each other; the page sees its name, the arguments and whom to call back")
 {
-    Guest guest;
+    HostedGame guest;
     guest.page->functions = {{"FacebookServices.Likes.getFanPage", [](const std::string&) { return "null"; }},
         {"FacebookServices.Likes.triggerFBLike", [](const std::string&) { return "\"lobby\""; }}};
     guest.ask(guest.owner);
@@ -51,7 +51,7 @@ TEST_CASE("services: calls of one function wait for each other; the page sees it
 
 TEST_CASE("services: whatever the page answers, its caller hears it once, and nothing that is of another kind")
 {
-    static Guest* asked;
+    static HostedGame* asked;
     const auto callBack = [](const std::string& given) {
         const auto id = given.substr(2, given.size() - 4);
         asked->page->callGame(id, "[\"called\"]");
@@ -76,7 +76,7 @@ TEST_CASE("services: whatever the page answers, its caller hears it once, and no
         INFO("script ", &one - cases);
         const auto failure
             = one.isFailure ? std::make_unique<ExpectedLog>("Cannot call: FacebookServices.Likes.getFanPage") : nullptr;
-        Guest guest;
+        HostedGame guest;
         asked = &guest;
         if (one.script)
             guest.page->functions["FacebookServices.Likes.getFanPage"] = one.script;
@@ -90,7 +90,7 @@ TEST_CASE("services: whatever the page answers, its caller hears it once, and no
 TEST_CASE("services: an answer of several values comes whole or not at all, and a login shows in no log")
 {
     const LoggedLines log;
-    Guest guest;
+    HostedGame guest;
     guest.page->functions["nolvarAPI.login"] = [](const std::string&) { return "null"; };
     std::vector<std::string> heard;
     const auto ask = [&] {
@@ -112,7 +112,7 @@ TEST_CASE("services: an answer of several values comes whole or not at all, and 
 
 TEST_CASE("services: who lost his patience with a silent page asks anew at once; without a page everybody hears nothing, in turn")
 {
-    Guest guest;
+    HostedGame guest;
     guest.page->functions["FacebookServices.Likes.getFanPage"] = [](const std::string&) { return "null"; };
     std::optional<Lifetime> first(std::in_place);
     guest.ask(*first);
@@ -124,7 +124,7 @@ TEST_CASE("services: who lost his patience with a silent page asks anew at once;
     guest.turn();
     CHECK(guest.heard == Texts{"1"});
 
-    Guest alone(false);
+    HostedGame alone(false);
     CHECK_FALSE(alone.bridge.isAvailable());
     alone.ask(alone.owner);
     alone.ask(alone.owner);
@@ -135,7 +135,7 @@ TEST_CASE("services: who lost his patience with a silent page asks anew at once;
 TEST_CASE("services: the invited friends come as a list, or as a list within one")
 {
     for (const auto* const answer : {R"({"to":["eva","17"]})", R"({"to":[["eva",17]]})"}) {
-        Guest guest;
+        HostedGame guest;
         guest.page->functions["FacebookServices.Invite.FB_InviteFriends"] = [&](const std::string&) { return answer; };
         Texts invited;
         guest.bridge.call(

@@ -1,4 +1,3 @@
-#include "core/console.h"
 #include "shell/console_view.h"
 #include "testing/game_app.h"
 
@@ -6,12 +5,12 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
 {
     GameApp game;
     auto& console = game.resources.console;
-    auto& view = game.stage.add<ConsoleView>(game.resources);
+    auto& view = game.stage.add<ConsoleView>(game.resources, game.services.consoles);
     int keys = 0;
     game.platform->window().on(KEY, view.lifetime(), [&](const KeyEvent& event) { keys += event.down; });
     game.platform->key(KeyCode::BACK_QUOTE, '`');
     CHECK_FALSE(view.isOpen());
-    console.setAllowed(true);
+    game.services.consoles.setLevel(ConsoleLevel::System);
     game.platform->key(KeyCode::BACK_QUOTE, '`');
     CHECK(view.isOpen());
 
@@ -35,12 +34,22 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     console.enter("view.height 0.5");
     game.frames(1);
     CHECK(game.platform->picture().save("build/pictures/kit-console.png"));
-    console.setAllowed(false);
+
+    auto& window = game.platform->window();
+    const auto pressWithControl = [&](int code) { window.dispatch(KEY, KeyEvent{.code = code, .control = true}); };
+    pressWithControl(KeyCode::BACK_QUOTE);
+    CHECK(window.clipboard() == console.messages());
+    game.services.consoles.get("Other").addMessage("hello");
+    pressWithControl(KeyCode::RIGHT);
+    game.platform->type("c");
+    game.platform->key(KeyCode::ENTER);
+    CHECK(window.clipboard() == "hello\n");
+    game.services.consoles.setLevel(ConsoleLevel::None);
     CHECK_FALSE(view.isOpen());
     CHECK(keys == 0);
-    console.add("c", "Copies", view.lifetime(), [&] { said = "copied"; });
-    game.platform->window().dispatch(KEY, KeyEvent{.code = KeyCode::BACK_QUOTE, .control = true});
-    CHECK(said == "ABAA"); // a player's clipboard is his own
+    console.addMessage("more");
+    pressWithControl(KeyCode::BACK_QUOTE);
+    CHECK(window.clipboard() == "hello\n"); // a player's clipboard is his own
     keys = 0;
     game.platform->key('A', 'a');
     CHECK(keys == 1);
@@ -49,8 +58,8 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
 TEST_CASE("shell: three fingers open and close the console, once each time they are drawn over the screen")
 {
     GameApp game;
-    auto& view = game.stage.add<ConsoleView>(game.resources);
-    game.resources.console.setAllowed(true);
+    auto& view = game.stage.add<ConsoleView>(game.resources, game.services.consoles);
+    game.services.consoles.setLevel(ConsoleLevel::System);
     const auto draw = [&](int fingers) {
         for (int finger = 1; finger <= fingers; ++finger)
             game.platform->press({100.f * float(finger), 500}, finger);

@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and com
     start();
     REQUIRE(isIn());
     CHECK(userId() == user);
-    CHECK(!game.services.console.isAllowed());
+    CHECK(!game.services.consoles.current());
 
     logOut();
     touch(LoginMessage::GUEST_WARNING_BTN_NO);
@@ -166,7 +166,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     touch(LoginMessage::LOGIN_NOLVAR_CREATE);
     signUp("ann@home.example");
     REQUIRE(isIn());
-    CHECK(game.services.console.isAllowed());
+    CHECK(game.services.consoles.current());
 
     const auto change = [&](const std::string& current) {
         login->changePassword();

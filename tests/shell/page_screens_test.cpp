@@ -4,6 +4,8 @@
 #include "testing/texts_fit.h"
 
 namespace {
+using namespace KeyCode;
+
 // A member of the social network who plays in a page.
 struct Guest : StartedGame {
     explicit Guest(float width = 1024, int scale = 1)
@@ -75,8 +77,8 @@ TEST_CASE("shell: the screens of a page, in all widths")
             guest.press("Save");
         }
         guest.services().console.enter("fourOfAKind");
-        REQUIRE(guest.showsAfter(KeyCode::SPACE, "DRAW"));
-        REQUIRE(guest.showsAfter(KeyCode::SPACE, "COLLECT"));
+        REQUIRE(guest.showsAfter(SPACE, "DRAW"));
+        REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
         guest.save("won");
     }
 }
@@ -87,10 +89,10 @@ TEST_CASE("shell: in a page the keyboard plays")
     guest.openTable();
     REQUIRE(guest.shows("DEAL"));
     guest.platform->pass(3000);
-    CHECK(guest.showsAfter(KeyCode::RIGHT, "$100"));
-    CHECK(guest.showsAfter(KeyCode::LEFT, "$50"));
+    CHECK(guest.showsAfter(RIGHT, "$100"));
+    CHECK(guest.showsAfter(LEFT, "$50"));
     guest.services().console.enter("fourOfAKind");
-    REQUIRE(guest.showsAfter(KeyCode::SPACE, "DRAW"));
+    REQUIRE(guest.showsAfter(SPACE, "DRAW"));
     guest.platform->pass(1500);
     const auto& hand = *firstOf<Hand>(guest.services().stage);
     CHECK(hand.heldCardIndices() == std::vector{0, 1, 2, 3});
@@ -98,6 +100,6 @@ TEST_CASE("shell: in a page the keyboard plays")
     guest.platform->key('1', '1');
     CHECK(hand.heldCardIndices() == std::vector{1, 2, 3, 4});
     guest.platform->key('1', '1');
-    REQUIRE(guest.showsAfter(KeyCode::SPACE, "COLLECT"));
-    CHECK(guest.showsAfter(KeyCode::PAD_ENTER, "REVEAL"));
+    REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
+    CHECK(guest.showsAfter(PAD_ENTER, "REVEAL"));
 }

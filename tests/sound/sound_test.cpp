@@ -10,7 +10,7 @@
 namespace {
 
 // Hears what the device would play, while the app runs frame by frame.
-struct Room final : SoundDevice {
+struct ListeningRoom final : SoundDevice {
     TestClock clock;
     Loop loop{clock};
     Source source;
@@ -66,7 +66,7 @@ float loudest(const std::vector<float>& samples, std::size_t channel = 0)
 
 TEST_CASE("sound: a loop goes on at its seam as if there were none, even when a frame takes long")
 {
-    Room room;
+    ListeningRoom room;
     SoundSystem system(room, room.loop);
     const auto sound = system.createSound(tone(), SoundGroup::MUSIC);
     REQUIRE(sound->length() == doctest::Approx(22000 / 44.1));
@@ -87,7 +87,7 @@ TEST_CASE("sound: a loop goes on at its seam as if there were none, even when a 
 
 TEST_CASE("sound: a loop that was stopped goes on where it was left")
 {
-    Room room;
+    ListeningRoom room;
     SoundSystem system(room, room.loop);
     const auto sound = system.createSound(tone(), SoundGroup::MUSIC);
     sound->playLoop();
@@ -115,7 +115,7 @@ TEST_CASE("sound: volumes multiply and pans add up from the whole to the group t
              Case{1, 1, 1, -0.5, 0, false, 0.5, 0.125},
              Case{1, 1, 1, 0, 0, true, 0, 0},
          }) {
-        Room room;
+        ListeningRoom room;
         SoundSystem system(room, room.loop);
         const auto sound = system.createSound(tone(), SoundGroup::FX);
         sound->playLoop();
@@ -134,7 +134,7 @@ TEST_CASE("sound: volumes multiply and pans add up from the whole to the group t
 
 TEST_CASE("sound: fades end exactly at their volume; the one that goes out stops the sound")
 {
-    Room room;
+    ListeningRoom room;
     SoundSystem system(room, room.loop);
     const auto sound = system.createSound(tone(), SoundGroup::FX);
     sound->playLoop();
@@ -162,7 +162,7 @@ TEST_CASE("sound: nothing that is played can hang: silence, half a file, no MP3 
 {
     CHECK(!Sound::fromMp3("<html>Not found</html>"));
     CHECK(!Sound::fromMp3({}));
-    Room room;
+    ListeningRoom room;
     SoundSystem system(room, room.loop);
     auto half = load("tone.mp3");
     half.resize(half.size() / 2);
@@ -180,7 +180,7 @@ TEST_CASE("sound: nothing that is played can hang: silence, half a file, no MP3 
 
 TEST_CASE("sound: names are played, replaced and missed; a silent app gives the device back")
 {
-    Room room;
+    ListeningRoom room;
     AudioManager audio(room, room.loop);
     {
         const ExpectedLog missing("Cannot play sound 'Click', it is not loaded.");
@@ -205,7 +205,7 @@ TEST_CASE("sound: names are played, replaced and missed; a silent app gives the 
 
 TEST_CASE("sound: music stands still in the background, and a device that did not open is tried again")
 {
-    Room room;
+    ListeningRoom room;
     SoundSystem system(room, room.loop);
     const auto music = system.createSound(tone(), SoundGroup::MUSIC);
     room.isBroken = true;
@@ -234,7 +234,7 @@ TEST_CASE("sound: music stands still in the background, and a device that did no
 
 TEST_CASE("sound: of thirty-three sounds one is not heard")
 {
-    Room room;
+    ListeningRoom room;
     SoundSystem system(room, room.loop);
     std::vector<std::shared_ptr<SoundController>> sounds;
     for (int i = 0; i < 32; ++i) {

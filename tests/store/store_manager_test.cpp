@@ -11,7 +11,7 @@ struct Shopper : StartedGame {
     Shopper() { comeIn(); }
     void enter(const std::string& command)
     {
-        services().console.setAllowed(true);
+        services().consoles.setLevel(ConsoleLevel::System);
         services().console.enter(command);
     }
     bool sees(std::string_view text) { return person->sees(text); }

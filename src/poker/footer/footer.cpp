@@ -56,7 +56,7 @@ void Footer::build()
     m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP); });
     bet().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
-    resources.keys.on(*this, [this](const KeyEvent& event) { press(event.code); });
+    resources.keys.on(*this, [this](const KeyEvent& event) { press(event); });
     addCommands();
     follow();
 }
@@ -82,14 +82,14 @@ void Footer::addMeters(Node& usable, float left, float height)
     addCaption(*m_balance, MeterPanelMessage::LABEL_BALANCE);
 }
 
-void Footer::press(int key)
+void Footer::press(const KeyEvent& key)
 {
-    if (key == KeyCode::SPACE && m_deal->isEnabled())
+    if (key.code == KeyCode::SPACE && m_deal->isEnabled())
         dispatch(DEAL_OR_DRAW);
-    else if ((key == KeyCode::ENTER || key == KeyCode::PAD_ENTER) && m_round.canDoubleUp())
+    else if (key.isEnter() && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
-    else if (key == KeyCode::LEFT || key == KeyCode::RIGHT)
-        m_bet->press(key == KeyCode::LEFT ? -1 : 1);
+    else if (key.code == KeyCode::LEFT || key.code == KeyCode::RIGHT)
+        m_bet->press(key.code == KeyCode::LEFT ? -1 : 1);
 }
 
 void Footer::finishRoll()

@@ -25,7 +25,7 @@ public:
 private:
     void build() override;
     void addMeters(Node& usable, float left, float height);
-    void press(int key);
+    void press(const KeyEvent& key);
     std::string panelText() const; // for developers
     void addCommands();
 

@@ -1,0 +1,29 @@
+#pragma once
+#include "core/console.h"
+
+// The developers' consoles by name; the game's own commands stand on the one called "System". A developer sees one at a time,
+// a player none.
+class Consoles final : public EventDispatcher {
+public:
+    static constexpr EventType<> CHANGE{"change"}; // of what the current one says, or of which one that is
+
+    Console& get(std::string_view name); // made when it is first asked for
+    void edit(std::string_view name, ConsoleLevel level, bool hasDefaultCommands);
+
+    void setLevel(ConsoleLevel level); // from which on consoles are open to who sits here
+    Console* current() const { return m_current; } // none: no console is open
+    bool activate(std::string_view name); // false: no such console is open
+    void showNext(); // by name, and after the last one the first
+    void showPrevious();
+
+private:
+    std::vector<Console*> open(); // by name
+    void choose();
+    void move(std::ptrdiff_t steps);
+    void show(Console* console);
+
+    Lifetime m_lifetime;
+    std::map<std::string, Console, std::less<>> m_all;
+    ConsoleLevel m_level = ConsoleLevel::None;
+    Console* m_current = nullptr;
+};
