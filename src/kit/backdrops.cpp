@@ -51,9 +51,12 @@ private:
             shade({0, 0, Side, size.height}, {1, 0, 1, 0});
             shade({size.width - Side, 0, Side, size.height}, {0, 1, 0, 1});
         }
-        add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
+        // They give way to the contents.
+        auto& left = add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
         auto& right = add(picture(m_resources, Art::LOADING_SCREEN_SIDE_RIGHT));
-        right.setX(std::ceil(size.width - right.width()));
+        const float visible = std::min(left.width(), std::floor((size.width - PageFrame::COLUMN) / 2));
+        left.setX(visible - left.width());
+        right.setX(std::ceil(size.width - visible));
     }
 
     Resources& m_resources;

@@ -59,7 +59,7 @@ InlinePaytable::InlinePaytable(const TableLook& look, const Paylines& paylines, 
     : Paytable(look, paylines, bet, {usableWidth(look.resources), look.resources.pick(233.f, 233.f, 198.f)},
         {.top = 0,
             .bottom = look.resources.pick(233.f, 233.f, 198.f),
-            .classic = look.resources.pick(233.f, 233.f, 198.f),
+            .classic = look.resources.pick(233.f, 233.f, 190.f), // its frame keeps away from the cards
             .grid = look.resources.pick(175.f, 175.f, 140.f),
             .hands = HandGrid::Hands::OnTap})
 {
