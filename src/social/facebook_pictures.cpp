@@ -1,26 +1,5 @@
 #include "social/facebook_pictures.h"
-#include "services/page_functions.h"
-
-namespace {
-struct Question {
-    std::string id, size; // ids with commas between them
-    bool redirect = false;
-    template <class M = Question> static constexpr auto fields()
-    {
-        return std::tuple{field("id", &M::id), field("size", &M::size), field("redirect", &M::redirect)};
-    }
-};
-struct Picture {
-    struct Data {
-        std::string url;
-        template <class M = Data> static constexpr auto fields() { return std::tuple{field("url", &M::url)}; }
-    };
-    Data data;
-    template <class M = Picture> static constexpr auto fields() { return std::tuple{field("data", &M::data)}; }
-};
-using Answer = std::map<std::string, Picture>;
-constexpr PageFunction<Answer> GetPictures{PageCall::SOCIAL, "UserInfo.getMultipleProfileImageURLs"};
-}
+#include "social/page_functions.h"
 
 void FacebookPictures::loadPictures(
     const FacebookUsers& users, std::string_view type, const Lifetime& owner, std::function<void()> done)
@@ -40,15 +19,15 @@ void FacebookPictures::loadPictures(
     for (const auto& key : keys)
         m_loading.emplace(key, Load{all});
     m_services.bridge.call(
-        GetPictures, m_lifetime,
-        [this, keys = std::move(keys)](const std::optional<Answer>& answer) {
+        PageCall::GET_PICTURES, m_lifetime,
+        [this, keys = std::move(keys)](const std::optional<PageCall::PictureAnswer>& answer) {
             Addresses addresses;
             if (answer)
                 for (const auto& [id, picture] : *answer)
                     addresses[id] = picture.data.url;
             take(keys, addresses);
         },
-        Question{asked.toArrayString(), std::string(type)});
+        PageCall::PictureQuestion{asked.toArrayString(), std::string(type)});
 }
 
 void FacebookPictures::take(const std::vector<Key>& keys, const Addresses& addresses)

@@ -31,6 +31,25 @@ template <class Item> struct FacebookList {
 };
 
 namespace PageCall {
+struct PictureQuestion {
+    std::string id, size; // ids with commas between them
+    bool redirect = false;
+    template <class M = PictureQuestion> static constexpr auto fields()
+    {
+        return std::tuple{field("id", &M::id), field("size", &M::size), field("redirect", &M::redirect)};
+    }
+};
+struct PictureAddress {
+    std::string url;
+    template <class M = PictureAddress> static constexpr auto fields() { return std::tuple{field("url", &M::url)}; }
+};
+struct PictureOf {
+    PictureAddress data;
+    template <class M = PictureOf> static constexpr auto fields() { return std::tuple{field("data", &M::data)}; }
+};
+using PictureAnswer = std::map<std::string, PictureOf>; // by id
+inline constexpr PageFunction<PictureAnswer> GET_PICTURES{SOCIAL, "UserInfo.getMultipleProfileImageURLs"};
+
 inline constexpr PageFunction<FacebookList<SimpleFacebookUser>> APP_FRIENDS{SOCIAL, "UserInfo.getFriends"};
 inline constexpr PageFunction<FacebookList<FacebookAppRequest>> PENDING_REQUESTS{SOCIAL, "AppRequest.getPending"};
 inline constexpr PageFunction<Success> DELETE_REQUEST{SOCIAL, "AppRequest.deleteRequest"}; // its id
