@@ -7,6 +7,12 @@
 namespace {
 constexpr EventType<> FOCUS{"inputFocus"}; // raised on the stage: whoever has the keyboard gives it up
 constexpr float CARET_WIDTH = 2;
+
+// How far a text is moved so that it shows the caret: no further than it must, and with no empty room at its end.
+float shiftTo(float caret, float caretSize, float text, float room, float before)
+{
+    return std::min(std::max(std::min(before, caret), caret + caretSize - room), text - room);
+}
 }
 
 TextInput::TextInput(Fonts& fonts, TextFormat format, TextInputKind kind)
@@ -25,8 +31,6 @@ void TextInput::build()
     m_label = &m_window->add<Label>(m_fonts, format);
     m_caret = &m_window->add<Box>(CARET_WIDTH, roundHalfUp(m_format.size * 1.1f), m_format.colour);
     m_caret->setVisible(false);
-    m_ruler = &add<Label>(m_fonts, format);
-    m_ruler->setVisible(false);
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     on(ADDED_TO_STAGE, lifetime(), [this] { makeField(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
@@ -211,40 +215,33 @@ void TextInput::onTouch(const TouchEvent& event)
     if (!under || !contains(*under))
         return;
     focus();
-    m_edited.setCaret(characterAt(m_window->fromStage(touch->position).x - m_label->x()));
+    m_edited.setCaret(characterAt(m_label->fromStage(touch->position)));
     edited(false);
 }
 
-std::string TextInput::shown(std::size_t characters) const
+std::string TextInput::shown() const
 {
     std::string text;
-    for (const char32_t character : m_edited.characters().substr(0, characters))
+    for (const char32_t character : m_edited.characters())
         appendCharacter(text, m_kind == TextInputKind::Password ? U'•' : character);
     return text;
 }
 
-// Blanks at a line's end measure nothing, so something stands behind them.
-float TextInput::widthOf(std::size_t characters)
+std::size_t TextInput::characterAt(Point place) const
 {
-    float width = 0;
-    for (const auto& text : {std::string("|"), shown(characters) + "|"}) {
-        m_ruler->setText(text);
-        m_ruler->validate();
-        width = m_ruler->width() - width;
-    }
-    return width;
-}
-
-std::size_t TextInput::characterAt(float x)
-{
-    std::size_t character = 0;
-    for (float left = 0; character < m_edited.characters().size(); ++character) {
-        const float right = widthOf(character + 1);
-        if (x < (left + right) / 2)
+    std::size_t nearest = 0;
+    float top = 0, distance = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i <= m_edited.characters().size(); ++i) {
+        const Point left = m_label->placeOf(i);
+        if (left.y > std::max(place.y, 0.f))
             break;
-        left = right;
+        if (left.y > top || std::abs(left.x - place.x) < distance) {
+            nearest = i;
+            top = left.y;
+            distance = std::abs(left.x - place.x);
+        }
     }
-    return character;
+    return nearest;
 }
 
 Rectangle TextInput::room() const
@@ -261,20 +258,27 @@ void TextInput::measure()
     m_window->setPosition(place.x, place.y);
     m_window->setClip(Rectangle{0, 0, place.width, place.height});
 
+    const bool isWrapped = m_kind == TextInputKind::Lines;
     m_label->setVisible(!m_field || !isFocused());
-    m_label->setText(shown(m_edited.characters().size()));
+    m_label->setText(shown());
+    if (isWrapped)
+        m_label->setMaxWidth(place.width - CARET_WIDTH);
     m_label->validate();
-    const float width = widthOf(m_edited.characters().size()) + CARET_WIDTH, caret = widthOf(m_edited.caret());
-    const float free = place.width - width;
-    if (free >= 0)
-        m_shift = -roundHalfUp(free * float(m_format.align) / 2);
-    else if (!isFocused())
-        m_shift = 0;
-    else // as little as shows the caret, and no empty room at the end
-        m_shift = std::min(std::max(std::min(m_shift, caret), caret + CARET_WIDTH - place.width), -free);
-    m_label->setPosition(-m_shift, roundHalfUp((place.height - m_label->height()) / 2));
+    const Point caret = m_label->placeOf(m_edited.caret()), end = m_label->placeOf(m_edited.characters().size());
+    const float width = end.x + CARET_WIDTH, height = m_label->height(), free = place.width - width;
+    if (isWrapped)
+        m_shift
+            = {0, isFocused() && height > place.height ? shiftTo(caret.y, height - end.y, height, place.height, m_shift.y) : 0};
+    else if (free >= 0)
+        m_shift.x = -roundHalfUp(free * float(m_format.align) / 2);
+    else
+        m_shift.x = isFocused() ? shiftTo(caret.x, CARET_WIDTH, width, place.width, m_shift.x) : 0;
+    const auto inMiddle = [&](float size) { return roundHalfUp((place.height - size) / 2); };
+    m_label->setPosition(-m_shift.x, isWrapped ? -m_shift.y : inMiddle(height));
     m_selection->setVisible(m_edited.isSelected());
     m_selection->setPosition(m_label->x(), m_label->y());
-    m_selection->setSize(width, m_label->height());
-    m_caret->setPosition(roundHalfUp(caret - m_shift), roundHalfUp((place.height - m_caret->height()) / 2));
+    m_selection->setSize(isWrapped ? m_label->width() : width, height);
+    m_caret->setPosition(
+        roundHalfUp(std::min(caret.x - m_shift.x, place.width - CARET_WIDTH)), // blanks at a line's end may not fit
+        isWrapped ? roundHalfUp(caret.y - m_shift.y) : inMiddle(m_caret->height()));
 }

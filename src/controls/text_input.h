@@ -5,8 +5,8 @@
 #include "display/label.h"
 #include "platform/window.h"
 
-// One line that a person writes. A tap opens the keyboard; Enter, the Back key or a tap elsewhere closes it. CHANGE comes
-// at each edit, and when code sets another text.
+// A line that a person writes, or several if that is its kind. A tap opens the keyboard; Enter, the Back key or a tap elsewhere
+// closes it. CHANGE comes at each edit, and when code sets another text.
 class TextInput final : public Control {
 public:
     static constexpr EventType<> FOCUSED{"inputFocused"}, LEFT{"inputLeft"};
@@ -47,9 +47,8 @@ private:
     void written(const std::string& text);
     void edited(bool changed);
     void blink();
-    std::string shown(std::size_t characters) const;
-    float widthOf(std::size_t characters);
-    std::size_t characterAt(float x);
+    std::string shown() const;
+    std::size_t characterAt(Point place) const; // of the label
     Rectangle room() const;
 
     Fonts& m_fonts;
@@ -58,9 +57,9 @@ private:
     EditedText m_edited;
     Padding m_padding;
     Node *m_background = nullptr, *m_window = nullptr; // the latter cuts off what does not fit
-    Label *m_label = nullptr, *m_ruler = nullptr;
+    Label* m_label = nullptr;
     Node *m_caret = nullptr, *m_selection = nullptr;
     std::unique_ptr<TextField> m_field; // the platform's own, if it has any: it shows the text while one writes
-    float m_shift = 0; // how far a long text is moved to the left
+    Point m_shift; // how far a long text is moved to the left, or up
     std::optional<Lifetime> m_focus, m_blink;
 };

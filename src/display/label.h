@@ -17,6 +17,7 @@ public:
     void setWrapping(bool wrap);
     float firstLineWidth();
     float baseline(); // of the first line, below the top
+    Point placeOf(std::size_t character) const { return m_layout.placeOf(character); } // see there; once it is measured
 
     float width() const override;
     float height() const override;

@@ -141,6 +141,17 @@ void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& b
     }
 }
 
+Point TextLayout::placeOf(std::size_t character) const
+{
+    if (m_characters.empty())
+        return {};
+    auto line = m_lines.size() - 1;
+    while (line > 0 && m_lines[line].first > int(character))
+        --line;
+    const float x = character < m_characters.size() ? m_characters[character].x : m_characters.back().right;
+    return {x - m_characters[std::size_t(m_lines[line].first)].x, m_size.height * float(line) / float(m_lines.size())};
+}
+
 void TextLayout::placeLine(Faces& faces, std::span<const TextRun> runs, const Line& line, Point start)
 {
     const auto firstPiece = m_pieces.size();

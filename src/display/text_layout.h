@@ -40,6 +40,9 @@ public:
     std::span<const Piece> pieces() const { return m_pieces; }
     std::span<const Mark> marks() const { return m_marks; }
     Size size() const { return m_size; } // as wide as the longest line
+    // The left end of the character and the top of its line, or where one behind the last would stand. Of a text in one look that
+    // is aligned at the left.
+    Point placeOf(std::size_t character) const;
     float firstLineWidth() const { return m_firstWidth; }
     float firstBaseline() const { return m_firstBaseline; }
 

@@ -51,11 +51,13 @@ private:
             shade({0, 0, Side, size.height}, {1, 0, 1, 0});
             shade({size.width - Side, 0, Side, size.height}, {0, 1, 0, 1});
         }
+        // They give way to the contents.
         auto& left = add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
         auto& right = add(picture(m_resources, Art::LOADING_SCREEN_SIDE_RIGHT));
+        const float visible = std::min(left.width(), std::floor((size.width - PageFrame::COLUMN) / 2));
         const float top = sideTop(size.height - left.height());
-        left.setY(top);
-        right.setPosition(std::ceil(size.width - right.width()), top);
+        left.setPosition(visible - left.width(), top);
+        right.setPosition(std::ceil(size.width - visible), top);
     }
     // `free`: what the ornaments at the sides leave of the stage's height.
     float sideTop(float free) const

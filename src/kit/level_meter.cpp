@@ -32,7 +32,8 @@ void LevelMeter::build()
     m_bar->setPosition(barX, roundHalfUp(m_resources.pick(36.f, 31.f, middle)));
     m_icon = &add(picture(m_resources, isPlayers ? Art::LEVEL_ICON_PLAYER : Art::LEVEL_ICON_GAME));
     m_icon->setY(roundHalfUp(isFlat ? (m_size.height - m_icon->height()) / 2 : m_bar->y() - m_icon->height() - 6));
-    const auto colour = m_resources.skin.colour(isPlayers ? "LevelPlayer" : "LevelGame");
+    const auto* const players = isFlat ? "FriendLevelLobby" : "LevelPlayer"; // small numbers need a lighter red
+    const auto colour = m_resources.skin.colour(isPlayers ? players : "LevelGame");
     const auto format = isFlat ? plainText(14, colour) : boldText(36, colour);
     m_number = &add<Label>(m_resources.fonts, format);
     m_number->setEffect(isFlat ? glow(0, 1, 4) : outline(format.size));

@@ -21,12 +21,13 @@
 
 void Lobby::build()
 {
-    on(BACK, lifetime(), [this] { askToLeave(); });
     playMusic();
-    if (m_resources.app.form == FormFactor::Web)
+    if (m_resources.app.form == FormFactor::Web) {
         addPageContents();
-    else
+    } else {
+        on(BACK, lifetime(), [this] { askToLeave(); });
         addContents();
+    }
     addLobbyCommands(m_resources, m_games, lifetime());
     m_credits.on(LobbyCredits::ANSWERED, lifetime(), [this](const auto& collection) { collected(collection); });
     // The header and its menu go on meanwhile, for an answer may take until after another login.

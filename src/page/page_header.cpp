@@ -133,6 +133,7 @@ void PageHeader::openMenu()
     auto& menu = contents().add<SettingsMenu>(m_resources);
     menu.setPosition(m_row->x() + m_settings->x() + m_settings->width() - menu.width(), m_row->y() + m_settings->height() - 1);
     m_menu = Opened(menu);
+    menu.on(BACK, menu.lifetime(), [this] { closeMenu(); });
     allowPresses();
     // Later, for the touch that opens it ends only now.
     m_resources.platform.loop().nextFrame(menu.lifetime(), [this, &menu] {

@@ -30,7 +30,7 @@ void PicturePopup::build()
     image.setScale(width / image.width());
     image.setPosition(Side, Top);
 
-    m_comment = &contents().add<TextInput>(m_resources.fonts, plainText(12, 0xFFFFFF, Align::Left));
+    m_comment = &contents().add<TextInput>(m_resources.fonts, plainText(12, 0xFFFFFF, Align::Left), TextInputKind::Lines);
     m_comment->setBackground(panel(m_resources, Art::POPUP_COMMENT_INPUT_BG, Border));
     m_comment->setPadding({Padding, Padding, Padding, Padding});
     m_comment->setSize(width, CommentHeight);

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-enum class TextInputKind { Default, Email, Password };
+enum class TextInputKind { Default, Email, Password, Lines }; // Lines: breaks where it reaches the end of the field
 
 // A field of the platform's own, in which the person writes: a page needs one, since phones open their keyboard for nothing
 // else, and input methods, the clipboard and password managers know no other. Unseen while it is closed.

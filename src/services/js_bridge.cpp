@@ -21,10 +21,10 @@ void JSBridge::queue(const PageFunction<>& function, const Lifetime& owner, cons
     auto call = std::make_shared<Call>(Call{std::string(function.name), fullNameOf(function), std::string(function.name)});
     std::erase_if(call->id, [](char c) { return c == '.' || c == '(' || c == ')'; });
     call->id += '_' + std::to_string(++m_lastId);
-    Json arguments;
-    write(arguments);
-    arguments.push_back(call->id);
-    call->arguments = arguments.dump();
+    call->arguments = jsonFields::text([&](Json& list) {
+        write(list);
+        list.push_back(call->id);
+    });
     call->owner = owner.watch();
     call->answer = std::move(answer);
 
@@ -38,11 +38,9 @@ void JSBridge::tell(const PageFunction<>& function, const Writer& write)
 {
     const auto name = fullNameOf(function);
     m_log.info("call: {name}", {{"name", name}});
-    Json arguments;
-    write(arguments);
     if (!m_page)
         return;
-    if (const auto value = m_page->call(name, arguments.dump()); !value)
+    if (const auto value = m_page->call(name, jsonFields::text(write)); !value)
         m_log.error("Cannot call: {name} - {error}", {{"name", name}, {"error", value.error()}});
 }
 

@@ -101,6 +101,19 @@ void jsonFields::forEach(const Json& list, const std::function<void(const Json&)
             if (!element.is_null())
                 take(element);
 }
+void jsonFields::forEachMember(const Json& object, const std::function<void(const std::string&, const Json&)>& take)
+{
+    if (object.is_object())
+        for (const auto& [name, value] : object.items())
+            if (!value.is_null())
+                take(name, value);
+}
+std::string jsonFields::text(const std::function<void(Json&)>& write)
+{
+    Json json;
+    write(json);
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
 const Json* jsonFields::at(const Json& list, std::size_t index, std::size_t size)
 {
     return list.is_array() && list.size() == size ? &list[index] : nullptr;

@@ -2,6 +2,7 @@
 #include "core/result.h"
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
@@ -16,7 +17,7 @@
 //         template <class M = RouterReply> static constexpr auto fields() { return std::tuple{field("host", &M::host)}; }
 //     };
 //
-// Members are texts, numbers, flags, other records, lists and std::optional of these. Reading never fails: what is
+// Members are texts, numbers, flags, other records, lists, maps by name and std::optional of these. Reading never fails: what is
 // missing or makes no sense leaves its member as it was. Only json_fields.cpp compiles the JSON library.
 using Json = nlohmann::json;
 
@@ -48,6 +49,8 @@ template <class Value> void writeJson(Json& json, const std::optional<Value>& va
 template <class Value> void readJson(const Json& json, std::optional<Value>& value);
 template <class Value> void writeJson(Json& json, const std::vector<Value>& list);
 template <class Value> void readJson(const Json& json, std::vector<Value>& list);
+template <class Value> void writeJson(Json& json, const std::map<std::string, Value>& map);
+template <class Value> void readJson(const Json& json, std::map<std::string, Value>& map);
 template <class Record>
 requires requires
 {
@@ -69,6 +72,8 @@ Json& add(Json& list);
 bool isNull(const Json& json);
 const Json* find(const Json& object, std::string_view name); // none: no such member, or no object
 void forEach(const Json& list, const std::function<void(const Json&)>& take); // but null
+void forEachMember(const Json& object, const std::function<void(const std::string& name, const Json&)>& take); // but null
+std::string text(const std::function<void(Json&)>& write); // on one line; broken characters are replaced
 const Json* at(const Json& list, std::size_t index, std::size_t size); // none: it is no list, or not of that size
 
 enum class JsonKind { Text, Number, Flag, List, Object, Anything };
@@ -85,6 +90,12 @@ template <class Value> void writeJson(Json& json, const std::vector<Value>& list
     jsonFields::makeList(json);
     for (const auto& element : list)
         writeJson(jsonFields::add(json), element);
+}
+template <class Value> void writeJson(Json& json, const std::map<std::string, Value>& map)
+{
+    jsonFields::makeObject(json);
+    for (const auto& [name, value] : map)
+        writeJson(jsonFields::add(json, name), value);
 }
 template <class Record>
 requires requires
@@ -114,6 +125,11 @@ template <class Value> void readJson(const Json& json, std::vector<Value>& list)
     list.clear();
     jsonFields::forEach(json, [&list](const Json& element) { readJson(element, list.emplace_back()); });
 }
+template <class Value> void readJson(const Json& json, std::map<std::string, Value>& map)
+{
+    map.clear();
+    jsonFields::forEachMember(json, [&map](const std::string& name, const Json& value) { readJson(value, map[name]); });
+}
 template <class Record>
 requires requires
 {
@@ -129,15 +145,25 @@ void readJson(const Json& json, Record& record)
     std::apply([&](const auto&... field) { (read(field), ...); }, Record::fields());
 }
 
+// The same as a text, such as one that is a member of another record, or goes to a log.
+template <class Value> std::string jsonText(const Value& value)
+{
+    return jsonFields::text([&value](Json& json) { writeJson(json, value); });
+}
+
 // For values from a stranger: nothing where one of another kind has come.
 namespace jsonFields {
 template <class Value> std::optional<Value> readIfFits(const Json* json)
 {
-    constexpr auto kind = requires
+    constexpr bool isObject = requires
     {
         Value::fields();
     }
-    ? JsonKind::Object
+    || requires
+    {
+        typename Value::mapped_type;
+    };
+    constexpr auto kind = isObject           ? JsonKind::Object
         : std::is_same_v<Value, std::string> ? JsonKind::Text
         : std::is_same_v<Value, bool>        ? JsonKind::Flag
         : std::is_arithmetic_v<Value>        ? JsonKind::Number

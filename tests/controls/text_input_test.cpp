@@ -1,6 +1,7 @@
 #include "controls/text_input.h"
 #include "display/fonts.h"
 #include "display/images.h"
+#include "testing/person.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 
@@ -122,6 +123,26 @@ TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and 
     platform->tap({31, 20}); // four narrow letters fit before it
     platform->type("|");
     CHECK(name.text() == "iiii|WWWW");
+}
+
+TEST_CASE_FIXTURE(InputScreen, "controls: a field of several lines breaks them, and shows the one that is written")
+{
+    auto& comment = stage.add<TextInput>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, TextInputKind::Lines);
+    comment.setPosition(0, 200);
+    comment.setSize(100, 50); // for two lines
+    const auto& label = *firstOf<Label>(comment);
+    comment.focus();
+    for (const auto& [written, lines] : {std::pair{"Three kings", 1}, {" came by", 2}, {" last night", 3}}) {
+        platform->type(written);
+        frame();
+        CHECK(label.height() == doctest::Approx(lines * 23.44f));
+        const float end = label.y() + label.height();
+        CHECK(end <= 50.1f);
+        CHECK(end >= std::min(lines, 2) * 23.4f);
+    }
+    platform->tap({2, 245}); // in the last line
+    platform->type("|");
+    CHECK(comment.text() == "Three kings came by |last night");
 }
 
 TEST_CASE_FIXTURE(

@@ -73,3 +73,11 @@ TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from 
     CHECK(app.lit() == None);
     app.frames(1);
 }
+
+TEST_CASE("lobby: in a page nobody is asked whether he leaves: the game cannot")
+{
+    PageLobby app;
+    app.platform->back();
+    app.platform->pass(400);
+    CHECK(app.popups.isEmpty());
+}

@@ -1,5 +1,7 @@
 #include "page/friend_tile.h"
+#include "page/legal_links.h"
 #include "page/member.h"
+#include "shell/page_stage.h"
 #include "testing/texts_fit.h"
 
 namespace {
@@ -43,6 +45,36 @@ TEST_CASE("page: the footer in all languages, on narrow and wide pages, as their
             CHECK(footer.y() == 830 - 280 + 101);
             save("game");
             footer.remove();
+        }
+    }
+}
+
+TEST_CASE("page: a footer may span the page; it follows when that becomes wider, and its contents stay in the middle")
+{
+    Member member({1000, 830});
+    auto& app = member.app;
+    const PageStage pageStage(app.resources, *app.platform->hostPage());
+    const auto file = app.platform->files().read(Place::Package, "assets/skin_assets_config.xml");
+    auto skin
+        = replaceAll(file.value(), "FooterFullWidth\" vtc=\"false\" kvb=\"false", "FooterFullWidth\" vtc=\"true\" kvb=\"true");
+    skin = replaceAll(skin, "FooterAddGamePadding\" vtc=\"true\" kvb=\"true", "FooterAddGamePadding\" vtc=\"false\" kvb=\"false");
+    app.assets.add(Services::SKIN_FILE, decode("skin.xml", AssetKind::ByName, skin).value());
+    auto& footer = member.addFooter();
+    const auto& legal = *firstOf<LegalLinks>(footer);
+    for (const float width : {1000.f, 1400.f}) {
+        app.platform->resize(int(width), 830);
+        for (const auto& [below, name, top, links] : {std::tuple{PageFooter::Below::Lobby, "lobby", 830 - 280 + 55, 156},
+                 {PageFooter::Below::Game, "game", 830 - 171, 151}}) {
+            footer.show(below);
+            app.platform->pass(1100);
+            CHECK(footer.x() == 0);
+            CHECK(footer.y() == top);
+            CHECK(legal.y() == links);
+            CHECK(legal.width() == width);
+            const auto place = app.person.find("ANN")->bounds(app.stage);
+            CHECK(place.x + place.width / 2 - width / 2 == doctest::Approx(314).epsilon(0.01));
+            app.platform->picture().save(
+                "build/pictures/footer-wide-" + std::string(name) + "-" + std::to_string(int(width)) + ".png");
         }
     }
 }

@@ -127,6 +127,9 @@ TEST_CASE_FIXTURE(Ways, "page: the settings hang under their button; a tap there
     platform->tap({500, 500});
     CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));
     open(header);
+    platform->back();
+    CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));
+    open(header);
     person.press(texts.get(SettingMessage::HELP_LABEL));
     CHECK(heard == "help");
     CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));

@@ -1,6 +1,6 @@
-// The page's own text fields, one <input> for each that the game shows, named by the address of its C++ object, `self`. All
-// stand in one <form> for as long as the game shows them, since password managers look for the name beside the password; but
-// only the one that is open can be seen. What the game itself does to them is not reported.
+// The page's own text fields, an <input> or <textarea> for each that the game shows, named by the address of its C++ object,
+// `self`. All stand in one <form> for as long as the game shows them, since password managers look for the name beside the
+// password; but only the one that is open can be seen. What the game itself does to them is not reported.
 mergeInto(LibraryManager['library'], {
   $fields__deps: ['$platform'],
   $fields: {
@@ -21,8 +21,8 @@ mergeInto(LibraryManager['library'], {
   web_field__deps: ['$fields'],
   web_field: function(self, kind) {
     if (!fields.form) fields.make();
-    const input = fields.all[self] = document.createElement('input');
-    input.type = ['text', 'text', 'password'][kind]; // one of type "email" would change what is written
+    const input = fields.all[self] = document.createElement(kind === 3 ? 'textarea' : 'input');
+    if (kind === 2) input.type = 'password'; // one of type "email" would change what is written
     if (kind === 1) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
     input.spellcheck = false;
     input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));

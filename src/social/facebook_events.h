@@ -1,0 +1,19 @@
+#pragma once
+#include "core/events.h"
+#include <string>
+
+// What the social network's script tells a page. For whoever passes it on: an EventDispatcher is all it takes.
+namespace FacebookEvents {
+inline constexpr EventType<> AUTH_LOGOUT{"auth.logout"}, AUTH_PROMPT{"auth.prompt"}, XFBML_RENDER{"xfbml.render"},
+    MESSAGE_SEND{"message.send"};
+
+struct Comment {
+    std::string url, commentId;
+};
+inline constexpr EventType<Comment> COMMENT_CREATE{"comment.create"}, COMMENT_REMOVE{"comment.remove"};
+
+struct Like {
+    std::string url;
+};
+inline constexpr EventType<Like> LIKE{"edge.create"}, UNLIKE{"edge.remove"};
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "core/log.h"
+#include "services/json_fields.h"
+#include <set>
+
+// Somebody in the social network, as far as it tells of people other than the player.
+struct SimpleFacebookUser {
+    std::string id, name;
+    template <class M = SimpleFacebookUser> static constexpr auto fields()
+    {
+        return std::tuple{field("id", &M::id), field("uid", &M::id), field("name", &M::name)}; // "uid" counts where both stand
+    }
+};
+
+// A set of their ids. A closed one stays as it is; what is made of it need not.
+class FacebookUsers final {
+public:
+    FacebookUsers(std::set<std::string> ids = {}, bool closed = false)
+        : m_ids(std::move(ids))
+        , m_isClosed(closed)
+    {
+    }
+    template <class Users> static FacebookUsers of(const Users& users, bool closed = false)
+    {
+        std::set<std::string> ids;
+        for (const auto& user : users)
+            ids.insert(user.id);
+        return {std::move(ids), closed};
+    }
+    void addUser(const std::string& id);
+    void removeUser(const std::string& id);
+    FacebookUsers mergeWith(const FacebookUsers& other, bool closed = false) const;
+    FacebookUsers removeUsersFrom(const FacebookUsers& other, bool closed = false) const; // those that `other` lacks
+    FacebookUsers clone(bool closed = false) const { return {m_ids, closed}; }
+
+    bool hasUser(const std::string& id) const { return m_ids.count(id) > 0; }
+    std::size_t length() const { return m_ids.size(); }
+    bool empty() const { return m_ids.empty(); }
+    std::vector<std::string> toArray() const { return {m_ids.begin(), m_ids.end()}; }
+    std::string toArrayString() const; // "5,17"
+
+private:
+    bool mayChange() const;
+
+    std::set<std::string> m_ids;
+    bool m_isClosed;
+};
