@@ -3,6 +3,7 @@
 
 namespace {
 constexpr std::int64_t MaxLobbySpins = 99;
+constexpr std::int64_t TenYears = 315'360'000'000; // milliseconds
 
 void append(std::vector<std::int64_t>& list, const std::vector<std::int64_t>& more)
 {
@@ -74,6 +75,34 @@ void Preprocessor::apply(const MetaGameDataUpdate& update)
         addLobbySpins(update.gameLevelUpSpins);
 }
 
+void Preprocessor::levelUp(const GameLevelUpEvent& event)
+{
+    if (auto* game = playerDataOf(event.gameId)) {
+        game->gameLevel = event.gameLevel;
+        append(game->gameLevelThresholds, event.gameLevelThresholds);
+        // The experience comes with the next message. Until then the level counts as just reached.
+        if (const auto& bounds = game->gameLevelThresholds; bounds.size() > 1)
+            game->gameExperience = std::max(game->gameExperience, bounds[bounds.size() - 2]);
+        m_model.player.gameLevels[event.gameId] = event.gameLevel;
+    }
+    if (event.lobbySpins >= 0)
+        addLobbySpins(event.lobbySpins);
+    addCredits(event.credits);
+}
+
+void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
+{
+    auto& player = m_model.player;
+    append(player.playerLevelThresholds, event.playerLevelThresholds);
+    player.setPlayerLevel(event.playerLevel);
+    addCredits(event.credits);
+    addLobbySpins(event.lobbySpins);
+    append(player.betMultipliers, event.betMultipliers);
+    addBets(event.vpBetMultipliers);
+    if (event.playerExperience > 0)
+        player.setPlayerExperience(event.playerExperience);
+}
+
 void Preprocessor::addBets(const std::vector<std::int64_t>& more)
 {
     if (more.empty())
@@ -132,6 +161,8 @@ void Preprocessor::apply(const PlayerLoginData& data)
     for (const auto& known : data.friends)
         m_model.friends.push_back({known});
     m_model.systemMessages = data.systemMessages;
+    for (auto& message : m_model.systemMessages)
+        message.expiration = m_clock.now() + std::clamp<std::int64_t>(message.expiration, 0, TenYears);
     if (data.harvest)
         apply(*data.harvest);
 }

@@ -49,6 +49,7 @@ private:
     void updateBoard(std::int64_t instanceId, const std::vector<TournamentScoreEntry>& scores,
         const std::optional<TournamentExtraData>& extra);
     void clearLobbyCredits(int gameId);
+    void setState(int gameId, GameState state);
     void addBets(const std::vector<std::int64_t>& more);
     GamePlayerData* playerDataOf(int gameId); // null when the server does not have the game, or nothing about it
 

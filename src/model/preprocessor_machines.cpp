@@ -104,11 +104,12 @@ void Preprocessor::addBonusTypes(MessageTypes& types)
     types.addForSuccess<PlayPickBonusRequest>(
         [this](const PlayPickBonusRequest&, const PlayPickBonusResponse& reply) { addBonus(reply.lobbySpins, reply.credits); });
     types.addForSuccess<SlotGameUnlockRequest>([this](const SlotGameUnlockRequest& request, const SlotGameUnlockResponse&) {
-        if (auto* game = playerDataOf(request.gameId)) {
-            game->gameState = GameState::Unlocked;
-            game->gameLevel = 1;
-            game->gameExperience = 0;
-        }
+        auto* game = playerDataOf(request.gameId);
+        if (!game)
+            return m_log.debug("Trying to unlock a game that is null!");
+        game->gameState = GameState::Unlocked;
+        game->gameLevel = 1;
+        game->gameExperience = 0;
     });
     types.addForSuccess<PickVpSkinUnlockRequest>([this](const PickVpSkinUnlockRequest& request, const PickVpSkinUnlockResponse&) {
         m_model.player.addVpSkin(request.vpSkins);

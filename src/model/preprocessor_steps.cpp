@@ -2,13 +2,6 @@
 
 // What each message of the casino and the poker table changes.
 
-namespace {
-template <class Value> void append(std::vector<Value>& list, const std::vector<Value>& more)
-{
-    list.insert(list.end(), more.begin(), more.end());
-}
-}
-
 void Preprocessor::addPokerTypes(MessageTypes& types)
 {
     types.addForSuccess<VPInitRequest>([this](const VPInitRequest& request, const VPInitResponse& reply) {
@@ -114,8 +107,7 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
         if (reply.vpSkin != -1)
             player.addVpSkin(reply.vpSkin);
         for (const int gameId : reply.unlockGameIds)
-            if (auto* game = playerDataOf(gameId))
-                game->gameState = GameState::Unlocked;
+            setState(gameId, GameState::Unlocked);
     });
     types.add<GaffePlayerLobbySpinsRequest>();
     types.add<GaffeRewardNotificationRequest>();
@@ -161,7 +153,8 @@ void Preprocessor::addCasinoEvents(MessageTypes& types)
         auto* game = playerDataOf(event.gameId);
         if (!game)
             return;
-        game->gameState = event.gameState.value_or(game->gameState);
+        if (event.gameState)
+            setState(event.gameId, *event.gameState);
         if (event.duration != -1)
             game->duration = event.duration;
         if (event.previewLevelTarget != -1)
@@ -169,32 +162,14 @@ void Preprocessor::addCasinoEvents(MessageTypes& types)
     });
 }
 
-void Preprocessor::levelUp(const GameLevelUpEvent& event)
+void Preprocessor::setState(int gameId, GameState state)
 {
-    if (auto* game = playerDataOf(event.gameId)) {
-        game->gameLevel = event.gameLevel;
-        append(game->gameLevelThresholds, event.gameLevelThresholds);
-        // The experience comes with the next message. Until then the level counts as just reached.
-        if (const auto& bounds = game->gameLevelThresholds; bounds.size() > 1)
-            game->gameExperience = std::max(game->gameExperience, bounds[bounds.size() - 2]);
-        m_model.player.gameLevels[event.gameId] = event.gameLevel;
-    }
-    if (event.lobbySpins >= 0)
-        addLobbySpins(event.lobbySpins);
-    addCredits(event.credits);
-}
-
-void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
-{
-    auto& player = m_model.player;
-    append(player.playerLevelThresholds, event.playerLevelThresholds);
-    player.setPlayerLevel(event.playerLevel);
-    addCredits(event.credits);
-    addLobbySpins(event.lobbySpins);
-    append(player.betMultipliers, event.betMultipliers);
-    addBets(event.vpBetMultipliers);
-    if (event.playerExperience > 0)
-        player.setPlayerExperience(event.playerExperience);
+    auto* game = playerDataOf(gameId);
+    if (!game)
+        return;
+    m_log.debug("Changing game state of gameId:{id} from: {original} to: {newState}",
+        {{"id", gameId}, {"original", int(game->gameState)}, {"newState", int(state)}});
+    game->gameState = state;
 }
 
 void Preprocessor::lobby(const LobbyUpdateEvent& event)

@@ -3,14 +3,14 @@
 
 TEST_CASE("kit: pictures of each family with the game's art")
 {
-    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
         GameApp game(form);
         for (const auto& scene : gallery::SCENES) {
             auto& place = game.windows.add<Node>();
             scene.make(game, place);
             game.frames(2);
-            CHECK(game.platform->picture().save(std::string("build/pictures/kit-") + scene.name + '-'
-                + (form == FormFactor::Phone ? "phone" : "tablet") + ".png"));
+            CHECK(game.platform->picture().save(
+                std::string("build/pictures/kit-") + scene.name + '-' + std::string(layoutName(form)) + ".png"));
             place.remove();
         }
     }
@@ -18,7 +18,7 @@ TEST_CASE("kit: pictures of each family with the game's art")
 
 TEST_CASE("kit: long texts stay inside their boxes in every language")
 {
-    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
         GameApp game(form);
         for (const auto& language : LANGUAGES) {
             CAPTURE(language);

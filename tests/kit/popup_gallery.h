@@ -142,7 +142,7 @@ private:
 inline PopupPtr playerLevel(GameApp& game)
 {
     return Node::make<LevelPanel>(game.resources,
-        PanelLook{.size = byForm(game.resources.app.form, Size{620, 406}, Size{732, 478}, Size{}),
+        PanelLook{.size = byForm(game.resources.app.form, Size{620, 406}, Size{732, 478}, Size{440, 426}),
             .frame = Art::POPUP_LEVEL_BORDER_PLAYER,
             .fill = Art::POPUP_LEVEL_BG_PLAYER,
             .stripe = true,
@@ -155,7 +155,7 @@ inline PopupPtr playerLevel(GameApp& game)
 inline PopupPtr gameLevel(GameApp& game)
 {
     return Node::make<LevelPanel>(game.resources,
-        PanelLook{.size = byForm(game.resources.app.form, Size{802, 309}, Size{964, 371}, Size{}),
+        PanelLook{.size = byForm(game.resources.app.form, Size{802, 309}, Size{964, 371}, Size{602, 203}),
             .frame = Art::POPUP_LEVEL_BORDER_GAME_NORMAL,
             .fill = Art::POPUP_LEVEL_BG_GAME});
 }

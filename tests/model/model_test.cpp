@@ -141,6 +141,16 @@ TEST_CASE_FIXTURE(Desk, "model: a game keeps its state when an event does not na
     CHECK(game.duration == -1);
 }
 
+TEST_CASE_FIXTURE(Desk, "model: a message of the system ends when the server has said, whenever it is looked at")
+{
+    auto event = accepted();
+    event.player->systemMessages = {{.id = 1, .expiration = 5000}, {.id = 2, .expiration = -1}};
+    clock.time = 700;
+    say(event);
+    CHECK(model.systemMessages.at(0).expiration == 5700);
+    CHECK(model.systemMessages.at(1).expiration == 700);
+}
+
 TEST_CASE_FIXTURE(Desk, "model: settings count when they are sent")
 {
     link.transactionHandler.send(UpdateConfigurationRequest{.doubleUpEnabled = true, .speed = VPPlaySpeed::Turbo});

@@ -19,7 +19,7 @@ struct PlayerRecord {
 struct SystemMessage {
     std::int64_t id = 0;
     std::string title, message;
-    std::int64_t expiration = 0; // milliseconds from now
+    std::int64_t expiration = 0; // milliseconds from now; in the model by the clock
     template <class M = SystemMessage> static constexpr auto fields()
     {
         return std::tuple{required<Long>("30", &M::id), required<std::string>("31", &M::title),
