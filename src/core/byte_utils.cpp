@@ -1,6 +1,15 @@
 #include "core/byte_utils.h"
 #include <algorithm>
 
+std::string hexadecimal(std::span<const std::byte> bytes)
+{
+    std::string digits;
+    for (const auto byte : bytes)
+        for (const auto digit : {byte >> 4, byte & std::byte{15}})
+            digits += "0123456789abcdef"[std::to_integer<int>(digit)];
+    return digits;
+}
+
 Result<std::uint32_t> BitArray::readUnsignedBits(int bits)
 {
     if (bits < 1 || bits > 31)

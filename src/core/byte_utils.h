@@ -1,6 +1,9 @@
 #pragma once
 #include "core/result.h"
+#include <cstddef>
 #include <cstdint>
+#include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -10,6 +13,8 @@ constexpr std::uint32_t colorRGB(std::uint32_t red, std::uint32_t green, std::ui
 {
     return blue + (green << 8) + (red << 16);
 }
+
+std::string hexadecimal(std::span<const std::byte> bytes); // two lower-case digits for each
 
 // Reads numbers of any width, the highest bit first. What the bytes do not hold is a failure, not zeros.
 class BitArray {

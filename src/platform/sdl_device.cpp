@@ -1,4 +1,5 @@
 #include "platform/sdl_device.h"
+#include "core/byte_utils.h"
 #include "core/log.h"
 #include <SDL.h>
 #include <algorithm>
@@ -44,10 +45,7 @@ std::string SdlDevice::id()
     if (!isId(m_id)) {
         std::array<std::uint8_t, 16> random{};
         randomBytes(random);
-        m_id.clear();
-        for (const auto byte : random)
-            for (const auto digit : {byte >> 4, byte & 15})
-                m_id += "0123456789abcdef"[digit];
+        m_id = hexadecimal(std::as_bytes(std::span(random)));
         if (!m_files.write(Place::Storage, IdFile, m_id))
             Logger("Device").error("the device id cannot be kept: the next start will have another");
     }

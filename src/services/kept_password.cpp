@@ -1,9 +1,9 @@
 #include "services/kept_password.h"
+#include "core/byte_utils.h"
 #include "core/log.h"
 #include "services/settings.h"
 #include <algorithm>
 #include <charconv>
-#include <fmt/format.h>
 
 namespace {
 constexpr std::size_t NAME = 8; // bytes behind the password, equal in both halves, which name the file
@@ -13,13 +13,6 @@ void mix(Bytes& bytes, const Bytes& others)
     std::transform(bytes.begin(), bytes.end(), others.begin(), bytes.begin(), [](char a, char b) { return char(a ^ b); });
 }
 
-std::string toHex(const Bytes& bytes)
-{
-    std::string hex;
-    for (const char byte : bytes)
-        hex += fmt::format("{:02x}", static_cast<unsigned char>(byte));
-    return hex;
-}
 Bytes fromHex(const std::string& hex)
 {
     Bytes bytes(hex.size() / 2, '\0');
@@ -63,7 +56,7 @@ void KeptPassword::set(const std::string& password)
     m_device.randomBytes({reinterpret_cast<std::uint8_t*>(random.data()), random.size()});
     mixed.resize(random.size());
     mix(mixed, random);
-    const auto old = m_settings.text(m_key), mixture = toHex(mixed);
+    const auto old = m_settings.text(m_key), mixture = hexadecimal(std::as_bytes(std::span(mixed)));
     if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written)
         return Logger("KeptPassword").error("the password cannot be kept: {reason}", {{"reason", written.error()}});
     m_settings.set(m_key, mixture);
