@@ -1,7 +1,7 @@
 #include "account/practice_social.h"
+#include "core/byte_utils.h"
 #include "core/log.h"
 #include <array>
-#include <fmt/format.h>
 
 void PracticeSocial::logIn(const std::string&, std::function<void(bool success)> done)
 {
@@ -9,7 +9,7 @@ void PracticeSocial::logIn(const std::string&, std::function<void(bool success)>
     if (m_member.empty()) {
         std::array<std::uint8_t, 4> random{};
         m_device.randomBytes(random);
-        m_member = fmt::format("{:02x}{:02x}{:02x}{:02x}", random[0], random[1], random[2], random[3]);
+        m_member = hexadecimal(std::as_bytes(std::span(random)));
         if (const auto kept = m_files.write(Place::Storage, MEMBER, m_member); !kept)
             Logger("Social").warn("the next start will have another member: {reason}", {{"reason", kept.error()}});
     }

@@ -1,4 +1,5 @@
 #include "store/purchase/practice_billing.h"
+#include "core/byte_utils.h"
 #include "core/log.h"
 #include "core/secrets.h"
 #include "display/stage.h"
@@ -7,7 +8,6 @@
 #include "services/rest_client.h"
 #include "store/purchase/payment_dialog.h"
 #include <array>
-#include <fmt/format.h>
 
 // What is sent. The shop does not learn who plays.
 namespace {
@@ -76,10 +76,7 @@ std::string PracticeBilling::buyer()
     if (!files.exists(Place::Storage, FILE)) {
         std::array<std::uint8_t, 16> random{};
         m_resources.platform.device().randomBytes(random);
-        std::string made;
-        for (const auto byte : random)
-            made += fmt::format("{:02x}", byte);
-        if (const auto kept = files.write(Place::Storage, FILE, made); !kept)
+        if (const auto kept = files.write(Place::Storage, FILE, hexadecimal(std::as_bytes(std::span(random)))); !kept)
             Logger("Billing").error("nobody can buy: {reason}", {{"reason", kept.error()}});
     }
     auto buyer = files.read(Place::Storage, FILE, 64).value_or("");
