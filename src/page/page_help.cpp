@@ -42,7 +42,8 @@ void PageHelp::build()
     line.setPosition(45, std::ceil(first + half));
     addFanPage(first, half);
     auto& mail = contents().add<TextBox>(m_resources, Size{width - 2 * INSET, half}, plainText(style().textSize),
-        texts.get(ContactUsMessage::WEB_EMAIL_TEXT_1) + '\n' + texts.get(ContactUsMessage::WEB_EMAIL_TEXT_2),
+        texts.get(ContactUsMessage::WEB_EMAIL_TEXT_1) + '\n' + texts.get(ContactUsMessage::WEB_EMAIL_TEXT_2) + '\n'
+            + m_resources.config.current().supportEmail,
         TextBox::Lines::Wrapped);
     mail.setPosition(INSET, first + half);
 

@@ -45,6 +45,7 @@ void InvitationPopup::build()
     }
     auto& coin = all->add<AmountCoin>(m_resources, Size{m_resources.pick(140.f, 0.f, 75.f), 0});
     coin.setAmount(m_credits);
-    coin.setPosition(-0.45f * coin.width(), side - 0.7f * coin.height());
+    const float whole = coin.bounds(coin).height; // with its shadow
+    coin.setPosition(-0.45f * coin.width(), side - 0.7f * whole);
     addPicture(std::move(all));
 }

@@ -87,12 +87,13 @@ TEST_CASE("page: longer labels stand in two lines")
         CHECK(inTwoLines(text) == lines);
 }
 
-TEST_CASE("page: help leads to the fan page, and all texts fit in every language")
+TEST_CASE("page: help leads to the fan page and tells the support's address, and all texts fit in every language")
 {
     PageApp game;
     auto& help = game.windows.add<PageHelp>(game.resources);
     game.person.press(game.texts.get(ContactUsMessage::WEB_FB_BUTTON));
     CHECK(game.platform->device().opened == std::vector{game.resources.config.current().fanPageUrl});
+    CHECK(game.person.find("support@kvb.example"));
     help.remove();
     for (const auto& language : LANGUAGES) {
         CAPTURE(language);
