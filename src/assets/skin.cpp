@@ -1,4 +1,5 @@
 #include "assets/skin.h"
+#include "assets/colour_text.h"
 #include "core/log.h"
 #include <cstdlib>
 #include <pugixml.hpp>
@@ -26,7 +27,7 @@ std::string Skin::word(std::string_view name) const
 
 Colour Skin::colour(std::string_view name) const
 {
-    return static_cast<Colour>(std::strtoul(word(name).c_str(), nullptr, 16));
+    return colourFromText(word(name));
 }
 
 int Skin::number(std::string_view name) const

@@ -1,8 +1,8 @@
 #include "store/control_theme.h"
+#include "assets/colour_text.h"
 #include "core/numbers.h"
 #include "core/text.h"
 #include "services/json_fields.h"
-#include <charconv>
 
 namespace {
 // "default" stands for the font of the theme's description of that name.
@@ -54,17 +54,6 @@ TextFormat ControlTheme::font(std::string_view name, Align align, const JsonPtr&
         .colour = colourFromText(first(&FontDescription::color)),
         .align = align,
         .bold = lowerCase(face).find("bold") != std::string::npos};
-}
-
-Colour colourFromText(std::string_view text)
-{
-    if (text.starts_with('#'))
-        text.remove_prefix(1);
-    if (text.starts_with("0x"))
-        text.remove_prefix(2);
-    Colour colour = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
-    return error == std::errc() && end == text.data() + text.size() ? colour & 0xFFFFFF : 0;
 }
 
 std::string priceText(double price)

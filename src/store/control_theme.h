@@ -16,6 +16,4 @@ public:
 private:
     JsonPtr m_json;
 };
-// "#FF8000", "FF8000" or "0xFF8000"; 0 for what is no colour.
-Colour colourFromText(std::string_view text);
 std::string priceText(double price); // "$20", "$4.99", "$1,234.50"

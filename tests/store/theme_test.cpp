@@ -1,3 +1,4 @@
+#include "assets/colour_text.h"
 #include "gallery.h"
 #include "services/config.h"
 #include <filesystem>

@@ -86,6 +86,8 @@ void GameRow::show(std::size_t index)
 {
     const auto& game = m_games[index];
     m_isPlayed = game.isPlayed;
+    const bool isLast = index + 1 == m_games.size();
+    m_line->setVisible(!isLast || m_resources.app.form != FormFactor::Web); // there the list's frame ends it
     m_biggestWin->setText(m_isPlayed ? moneyText(game.biggestWin) : "");
     m_credits->setText(m_isPlayed ? moneyText(game.credits) : "");
     m_level->setVisible(m_isPlayed);

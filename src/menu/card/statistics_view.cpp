@@ -23,6 +23,8 @@ StatisticsView::StatisticsView(Resources& resources, Size size, bool isOwn)
 void StatisticsView::build()
 {
     m_border = float(m_resources.skin.number("PlayerCardListBorderDim"));
+    const float bar = m_resources.assets.texture(Art::PLAYERCARD_LIST_SCROLLBAR)->size.width;
+    m_rowWidth = m_size.width - 2 * m_border - m_resources.pick(0.f, 0.f, bar); // in a page it is always there
     addTabs();
     addFrame();
 }
@@ -74,7 +76,7 @@ void StatisticsView::addFrame()
 // Each in the middle of its column, those of amounts at the right of it, where the amounts end.
 void StatisticsView::addCaptions(float top, float height)
 {
-    const CardColumns columns(m_size.width - 2 * m_border);
+    const CardColumns columns(m_rowWidth);
     const float narrow = std::trunc(columns.width * 2 / 3);
     const auto addCaption = [&](std::string_view text, float right, float width) {
         auto& caption = add<TextBox>(m_resources, Size{width, height - 4}, boldText(m_resources.pick(12.f, 14.f, 9.f)),
@@ -89,10 +91,9 @@ void StatisticsView::addCaptions(float top, float height)
 std::unique_ptr<Node> StatisticsView::makeList(GameRow::Kind kind, const std::vector<GameStatistics>& games)
 {
     const bool opens = kind == GameRow::Kind::Poker;
-    const float width = m_size.width - 2 * m_border;
     auto list = make<List>(
         Axis::Vertical, ColumnLayout{},
-        [this, kind, width, &games] { return make<GameRow>(m_resources, games, width, kind, m_isOwn); },
+        [this, kind, &games] { return make<GameRow>(m_resources, games, m_rowWidth, kind, m_isOwn); },
         opens ? Tiles::OnePerItem : Tiles::Reused);
     list->setSelection(opens ? Selection::Multiple : Selection::None);
     list->setCount(games.size());

@@ -21,6 +21,7 @@ private:
     Resources& m_resources;
     const bool m_isOwn;
     float m_border = 0; // of the frame
+    float m_rowWidth = 0;
     CardStatistics m_statistics;
     TabBar* m_tabs = nullptr;
     ScreenNavigator* m_lists = nullptr;

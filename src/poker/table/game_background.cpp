@@ -1,9 +1,9 @@
 #include "poker/table/game_background.h"
+#include "assets/colour_text.h"
 #include "kit/backdrops.h"
 #include "kit/pictures.h"
 #include "model/model.h"
 #include "poker/table_art_names.h"
-#include <charconv>
 
 void GameBackground::build()
 {
@@ -38,8 +38,5 @@ Colour GameBackground::colour() const
         = m_look.theme() > TableTheme::CLASSIC ? m_look.resources.model.player.offeredVpSkin(m_look.theme()) : nullptr;
     if (!skin)
         return m_look.colours.colour("GameBackgroundColor");
-    const auto& text = skin->backgroundColor;
-    Colour colour = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), colour, 16);
-    return error == std::errc() && end == text.data() + text.size() ? colour & 0xFFFFFF : 0;
+    return colourFromText(skin->backgroundColor);
 }
