@@ -41,7 +41,7 @@ export const HOSTED_TESTS = (build) => ({
       for (const [width, ratio, most] of [[760, 2, 3300], [1400, 1, 1800]]) {
         await browser.send('Network.clearBrowserCache');
         await browser.resize(width, 900, ratio);
-        const size = await choice(browser, world.address + 'page.html');
+        const size = await choice(browser, world.address + 'friends.html');
         if (!(size > 0 && size <= most)) throw new Error(`${size} KB came, not at most ${most}`);
         await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
       }
@@ -90,7 +90,7 @@ export const HOSTED_TESTS = (build) => ({
     inWorld(async (world) => {
       for (const width of [760, 1400]) {
         await browser.resize(width, 900, 1);
-        await choice(browser, world.address + 'page.html'); // or the lobby, where he has been in before
+        await choice(browser, world.address + 'friends.html'); // or the lobby, where he has been in before
         // All contents stand in a column of 760 pixels.
         const column = () => browser.run('(({x, y, width}) => ({x: x + width / 2 - 380, y}))(canvas.getBoundingClientRect())');
         const press = async (x, y) => {
