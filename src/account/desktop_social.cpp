@@ -61,9 +61,9 @@ void DesktopSocial::logOut()
     m_session.reset();
 }
 
-void DesktopSocial::checkForPublishPermission(std::function<void(bool isGiven)> done)
+void DesktopSocial::checkForPublishPermission(const Lifetime& owner, Done done)
 {
-    m_library.ask("/me/permissions", m_lifetime.bind([done = std::move(done)](const Result<const Json*>& answer) {
+    m_library.ask("/me/permissions", owner.bind([done = std::move(done)](const Result<const Json*>& answer) {
         std::optional<bool> isGiven; // by the first entry
         if (answer)
             jsonFields::forEach(
@@ -72,13 +72,13 @@ void DesktopSocial::checkForPublishPermission(std::function<void(bool isGiven)> 
     }));
 }
 
-void DesktopSocial::postToFeed(const std::string&, const std::string&, const std::string&, const std::string&, const std::string&)
+void DesktopSocial::postToFeed(const FeedPost&)
 {
     m_log.warn("postToFeed is not currently supported via Facebook desktop");
 }
 
-void DesktopSocial::uploadImage(const std::string&, const Bytes&, std::function<void(bool success)> done)
+void DesktopSocial::uploadImage(const std::string&, const Bytes&, const Lifetime& owner, Done done)
 {
     m_log.warn("uploadImage is not currently supported via Facebook desktop");
-    m_loop.nextFrame(m_lifetime, [done = std::move(done)] { done(false); });
+    m_loop.nextFrame(owner, [done = std::move(done)] { done(false); });
 }

@@ -1,9 +1,9 @@
 #pragma once
-#include "account/social_extension.h"
 #include "core/log.h"
 #include "core/loop.h"
 #include "platform/files.h"
 #include "services/json_fields.h"
+#include "services/social_extension.h"
 
 // The social network's own library for desktops. It answers each call once, between frames.
 class DesktopSocialLibrary {
@@ -38,11 +38,10 @@ public:
     void fetchProfile(std::function<void(std::optional<Profile>)> done) override;
     void logOut() override;
 
-    void checkForPublishPermission(std::function<void(bool isGiven)> done);
+    void checkForPublishPermission(const Lifetime& owner, Done done) override;
     // Desktops have neither.
-    void postToFeed(const std::string& name, const std::string& caption, const std::string& description,
-        const std::string& linkUrl = {}, const std::string& imageUrl = {});
-    void uploadImage(const std::string& message, const Bytes& image, std::function<void(bool success)> done);
+    void postToFeed(const FeedPost& post) override;
+    void uploadImage(const std::string& message, const Bytes& png, const Lifetime& owner, Done done) override;
 
 private:
     using Session = DesktopSocialLibrary::Session;

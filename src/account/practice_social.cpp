@@ -31,3 +31,18 @@ void PracticeSocial::logOut()
     if (const auto removed = m_files.remove(Place::Storage, SESSION); !removed)
         Logger("Social").warn("the next start will find him logged in: {reason}", {{"reason", removed.error()}});
 }
+
+void PracticeSocial::checkForPublishPermission(const Lifetime& owner, Done done)
+{
+    m_loop.nextFrame(owner, [done = std::move(done)] { done(false); });
+}
+
+void PracticeSocial::postToFeed(const FeedPost&)
+{
+    Logger("Social").warn("nobody reads what is posted here");
+}
+
+void PracticeSocial::uploadImage(const std::string&, const Bytes&, const Lifetime& owner, Done done)
+{
+    m_loop.nextFrame(owner, [done = std::move(done)] { done(false); });
+}

@@ -1,8 +1,8 @@
 #pragma once
-#include "account/social_extension.h"
 #include "core/loop.h"
 #include "platform/device.h"
 #include "platform/files.h"
+#include "services/social_extension.h"
 
 // A social network that has one member on each device, and lets him in at once. The practice server knows his tokens.
 class PracticeSocial final : public SocialExtension {
@@ -20,6 +20,11 @@ public:
     void logIn(const std::string& applicationId, std::function<void(bool success)> done) override;
     void fetchProfile(std::function<void(std::optional<Profile>)> done) override;
     void logOut() override;
+
+    // He has no friends there.
+    void checkForPublishPermission(const Lifetime& owner, Done done) override;
+    void postToFeed(const FeedPost& post) override;
+    void uploadImage(const std::string& message, const Bytes& png, const Lifetime& owner, Done done) override;
 
 private:
     // The first lasts as long as the device, the second until he logs out.

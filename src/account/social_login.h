@@ -1,9 +1,9 @@
 #pragma once
-#include "account/social_extension.h"
 #include "core/log.h"
 #include "core/loop.h"
 #include "services/activation.h"
 #include "services/identity.h"
+#include "services/social_extension.h"
 
 // Logs the player in through the social network and tells the identity who he is there.
 class SocialLogin final {

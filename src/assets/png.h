@@ -1,5 +1,6 @@
 #pragma once
 #include "display/texture.h"
+#include "platform/files.h"
 #include <optional>
 #include <string_view>
 
@@ -7,3 +8,6 @@
 // colours; not interlaced. None: another kind, or damaged. Touches each pixel's memory only once, which takes half the time of a
 // general reader.
 std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide);
+
+// For others to read, and without transparency.
+Bytes encodePng(const Bitmap& picture);

@@ -33,6 +33,13 @@ std::string fileNameOf(std::string_view address)
     return path.substr(path.rfind('/') + 1); // npos + 1 is 0
 }
 
+std::string_view hostOf(std::string_view address)
+{
+    if (const auto scheme = address.find("://"); scheme != address.npos)
+        address.remove_prefix(scheme + 3);
+    return address.substr(0, address.find_first_of(":/?"));
+}
+
 std::string withVersion(std::string_view address, std::string_view version)
 {
     const bool hasQuery = address.find('?') != address.npos;

@@ -5,6 +5,7 @@
 // For paths and web addresses alike. What follows a "?" is no part of the name.
 std::string folderOf(std::string_view address); // with the closing "/"
 std::string fileNameOf(std::string_view address);
+std::string_view hostOf(std::string_view address); // "games.example" of "https://games.example:8080/poker/"
 // "a/b/../c" is "a/c". A step up that nothing stands before stays, with all that follows.
 std::string withoutStepsUp(std::string_view path);
 

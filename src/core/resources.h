@@ -23,6 +23,7 @@ class RestClient;
 class Screens;
 class Settings;
 class Skin;
+class SocialExtension;
 class Stage;
 class Texts;
 class TransactionHandler;
@@ -43,6 +44,7 @@ struct Resources {
     ClientActions& actions;
     PushRegistration& push;
     JSBridge& bridge; // to the page around the game
+    SocialExtension& social; // the network in which the player may have friends
     Activation& activation;
     Stage& stage;
     Fonts& fonts;

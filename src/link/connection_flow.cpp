@@ -1,6 +1,5 @@
 #include "link/connection_flow.h"
 #include "core/app_events.h"
-#include "services/rest_values.h"
 
 namespace {
 constexpr int GAME_SERVER_PORT = 9899;
@@ -12,6 +11,7 @@ constexpr int REST_PAUSE = 10000, SERVER_PAUSE = 2000; // before the next attemp
 
 ConnectionFlow::ConnectionFlow(Parts parts)
     : m_parts(std::move(parts))
+    , m_calls(m_parts.rest, m_parts.loop.clock(), m_parts.client)
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
           [this] { lost(HealthMonitor::Loss::Silent); })
     , m_timer(m_parts.loop)
@@ -54,15 +54,20 @@ void ConnectionFlow::signUp(NewPlayer player)
 
 void ConnectionFlow::start(std::string_view kind)
 {
-    if (kind != AuthenticationType::NOLVAR)
-        m_parts.identity.forget();
-    m_parts.identity.setKind(kind);
+    if (m_parts.page) {
+        m_parts.page->forget();
+    } else {
+        if (kind != AuthenticationType::NOLVAR)
+            m_parts.identity.forget();
+        m_parts.identity.setKind(kind);
+    }
     m_parts.prompt.close();
     m_tokenRefresh.stop();
     m_parts.monitor.holdRequests(); // until it is known who comes
     m_parts.link.connectionHandler.close();
     m_isPatient = false;
     m_attempts = 0;
+    m_hasAskedPage = false;
     begin();
 }
 
@@ -70,6 +75,7 @@ void ConnectionFlow::reconnect()
 {
     m_isPatient = true;
     m_attempts = 0;
+    m_hasAskedPage = false;
     begin();
 }
 
@@ -77,7 +83,7 @@ void ConnectionFlow::logOut()
 {
     enter(State::Nobody);
     m_newPlayer.reset();
-    m_clientSession.clear();
+    m_calls.endSession();
     m_tokenRefresh.stop();
     m_parts.prompt.close();
     m_parts.link.connectionHandler.close();
@@ -90,10 +96,12 @@ void ConnectionFlow::enter(State state)
     m_state = state;
     m_step.emplace();
     m_timer.stop();
-    if (state < State::MakingAccount || !m_parts.activation.isRunning())
+    if (state < State::AskingPage || !m_parts.activation.isRunning())
         return;
     m_timer.once(state == State::Entering ? SERVER_TIMEOUT : REST_TIMEOUT, [this] { failed(Fault::Silence); });
     switch (state) {
+    case State::AskingPage:
+        return askPage();
     case State::MakingAccount:
         return makeAccount();
     case State::LoggingIn:
@@ -111,33 +119,28 @@ void ConnectionFlow::enter(State state)
 
 void ConnectionFlow::begin()
 {
+    if (m_parts.page && !m_parts.page->isKnown())
+        return enter(State::AskingPage);
     const auto& identity = m_parts.identity;
-    if (m_clientSession.empty())
-        m_clientSession = makeClientSession(m_parts.loop.clock());
     m_making = Making::NotTried;
     const bool isNew = identity.kind() == AuthenticationType::GUEST ? !identity.hasGuestAccount() : m_newPlayer.has_value();
     enter(isNew ? State::MakingAccount : State::LoggingIn);
+}
+
+void ConnectionFlow::askPage()
+{
+    m_hasAskedPage = true;
+    m_parts.page->ask(
+        *m_step, [this](bool isKnown) { isKnown ? enter(State::LoggingIn) : ask(ReconnectPrompt::Reason::LinkLost); });
 }
 
 // It may exist already, if the settings were lost or the answer was. The login tells.
 void ConnectionFlow::makeAccount()
 {
     auto& identity = m_parts.identity;
-    NewAccount account;
-    account.countryCode = m_parts.country;
-    account.languageCode = m_parts.language;
-    account.timezoneOffset = timezoneOffset(m_parts.loop.clock());
-    account.analyticsData = m_parts.analytics;
     const bool isGuest = identity.kind() == AuthenticationType::GUEST;
-    if (isGuest) {
-        account.externalId = account.emailAddress = account.externalPassword = identity.deviceId();
-    } else {
-        account.externalId = account.emailAddress = m_newPlayer->email;
-        account.externalPassword = m_newPlayer->password;
-        account.firstName = m_newPlayer->firstName;
-        account.lastName = m_newPlayer->lastName;
-    }
-    m_parts.rest.create(account, *m_step, [this, isGuest](const Result<>& result) {
+    const auto id = identity.deviceId();
+    m_calls.makeAccount(isGuest ? NewPlayer{id, "", "", id} : *m_newPlayer, *m_step, [this, isGuest](const Result<>& result) {
         m_making = result || result.isRefused() ? Making::Answered : Making::Failed;
         if (isGuest && result && m_parts.identity.hasGuestAccount())
             m_parts.settings.remove(Setting::GUEST_WARNING); // what he had is gone: he is told again what a guest is
@@ -167,18 +170,10 @@ LoginRequest ConnectionFlow::credentials() const
     return {identity.email, identity.password(), std::string(LoginType::NOLVAR_USER)};
 }
 
-void ConnectionFlow::logInWith(LoginRequest request, RestClient::Done<LoginReply> done)
-{
-    request.analyticsData = m_parts.analytics;
-    request.clientSessionId = m_clientSession;
-    request.timezoneOffset = timezoneOffset(m_parts.loop.clock());
-    m_parts.rest.create<LoginReply>(request, *m_step, std::move(done));
-}
-
 void ConnectionFlow::logIn()
 {
-    auto request = credentials();
-    logInWith(request, [this, identifier = request.identifier](const Result<LoginReply>& login) {
+    const auto request = credentials();
+    m_calls.logIn(request, *m_step, [this, identifier = request.identifier](const Result<LoginReply>& login) {
         if (login)
             goOn(*login, identifier);
         else
@@ -188,6 +183,8 @@ void ConnectionFlow::logIn()
 
 void ConnectionFlow::refused()
 {
+    if (m_parts.page && !m_hasAskedPage)
+        return enter(State::AskingPage); // what it had told has ended
     const bool isGuest = m_parts.identity.kind() == AuthenticationType::GUEST;
     if (isGuest && m_parts.identity.upgrade())
         enter(State::Settling);
@@ -203,7 +200,7 @@ void ConnectionFlow::settleUpgrade()
 {
     const auto& upgrade = *m_parts.identity.upgrade();
     const auto& player = upgrade.player;
-    logInWith({player.email, player.password, std::string(LoginType::NOLVAR_USER)},
+    m_calls.logIn({player.email, player.password, std::string(LoginType::NOLVAR_USER)}, *m_step,
         [this, userId = upgrade.userId](const Result<LoginReply>& login) {
             if (!login && !login.isRefused())
                 return failed();
@@ -244,13 +241,7 @@ void ConnectionFlow::goOn(const LoginReply& login, const std::string& identifier
 // Whether it succeeds or not, he comes in. Without an answer the next login tries again.
 void ConnectionFlow::upgradeGuest()
 {
-    const auto& [userId, player] = *m_parts.identity.upgrade();
-    GuestUpgrade upgrade{.userId = userId};
-    upgrade.firstName = player.firstName;
-    upgrade.lastName = player.lastName;
-    upgrade.email = upgrade.extId = player.email;
-    upgrade.password = player.password;
-    m_parts.rest.update(upgrade, *m_step, [this](const Result<>& result) {
+    m_calls.upgradeGuest(*m_parts.identity.upgrade(), *m_step, [this](const Result<>& result) {
         auto& identity = m_parts.identity;
         if (result.isRefused())
             identity.dropUpgrade();
@@ -266,12 +257,11 @@ void ConnectionFlow::upgradeGuest()
 
 void ConnectionFlow::findServer()
 {
-    const RouterQuestion question{m_parts.analytics.applicationId, m_parts.link.model.player.userId};
-    m_parts.rest.find<RouterReply>(question, *m_step, [this](const Result<RouterReply>& router) {
-        if (!router || router->host.empty())
+    m_calls.findServer(m_parts.link.model.player.userId, *m_step, [this](const Result<std::string>& host) {
+        if (!host)
             return failed();
-        m_log.info("routed host: {host}:{port}", {{"host", router->host}, {"port", GAME_SERVER_PORT}});
-        m_parts.link.connectionHandler.setServers({{router->host, GAME_SERVER_PORT, Encryption::None}});
+        m_log.info("routed host: {host}:{port}", {{"host", *host}, {"port", GAME_SERVER_PORT}});
+        m_parts.link.connectionHandler.setServers({{*host, GAME_SERVER_PORT, Encryption::None}});
         enter(State::Entering);
     });
 }
@@ -316,6 +306,8 @@ void ConnectionFlow::letIn()
 
 void ConnectionFlow::failed(Fault fault)
 {
+    if (m_state == State::AskingPage) // its answer counts until he presses the button
+        return openPrompt(ReconnectPrompt::Reason::LinkLost);
     if (m_state == State::Upgrading)
         return enter(State::FindingServer);
     const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
@@ -337,8 +329,12 @@ void ConnectionFlow::failed(Fault fault)
 void ConnectionFlow::end(Outcome outcome)
 {
     enter(State::Nobody);
-    m_clientSession.clear();
+    m_calls.endSession();
     m_tokenRefresh.stop();
+    if (m_parts.page) { // he has no other account to choose there
+        m_parts.page->forget();
+        return ask(ReconnectPrompt::Reason::LinkLost);
+    }
     m_parts.prompt.close();
     if (std::exchange(m_newPlayer, {}) && m_parts.identity.kind() == AuthenticationType::NOLVAR)
         m_parts.identity.setKind(""); // there is no such account
@@ -348,6 +344,11 @@ void ConnectionFlow::end(Outcome outcome)
 void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
 {
     enter(State::Asking);
+    openPrompt(reason);
+}
+
+void ConnectionFlow::openPrompt(ReconnectPrompt::Reason reason)
+{
     m_parts.prompt.open(reason, m_lifetime.bind([this] { reconnect(); }));
 }
 

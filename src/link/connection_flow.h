@@ -1,11 +1,10 @@
 #pragma once
 #include "core/loop.h"
 #include "link/health_monitor.h"
+#include "link/login_calls.h"
+#include "link/page_login.h"
 #include "link/reconnect_prompt.h"
 #include "link/token_refresh.h"
-#include "services/account_records.h"
-#include "services/identity.h"
-#include "services/rest_client.h"
 #include "services/settings.h"
 #include <optional>
 #include <string>
@@ -29,12 +28,13 @@ public:
         ClientLink& link;
         HealthMonitor& monitor;
         ReconnectPrompt& prompt;
-        AnalyticsData analytics; // what the client tells of itself
-        std::string country, language; // of a new account
+        LoginCalls::Client client;
+        PageLogin* page = nullptr; // none: he chooses his account in the game
     };
     explicit ConnectionFlow(Parts parts);
 
     // By his own wish, in place of whatever is under way. The kind is one of AuthenticationType; the rest stands in the identity.
+    // In a page both are what the page says, which never ends in a failure: he is asked to try again.
     void connect(std::string_view kind);
     // The same with a new account, which this device's guest account becomes, if there is one, with all that he has won.
     void signUp(NewPlayer player);
@@ -51,6 +51,7 @@ private:
         Asking, // the player shall press the prompt's button
         Pausing, // before the next attempt
         // The steps of a login. Each waits for one answer.
+        AskingPage, // who plays
         MakingAccount,
         LoggingIn, // over REST, which gives a token
         Settling, // the guest is refused: perhaps he has signed up, and the answer was lost
@@ -59,6 +60,7 @@ private:
         Entering // the game server
     };
     void enter(State state);
+    void askPage();
     void makeAccount();
     void logIn();
     void settleUpgrade();
@@ -76,20 +78,21 @@ private:
     void failed(Fault fault = Fault::Answer);
     void end(Outcome outcome);
     void ask(ReconnectPrompt::Reason reason);
+    void openPrompt(ReconnectPrompt::Reason reason);
     void lost(HealthMonitor::Loss loss);
     LoginRequest credentials() const;
-    void logInWith(LoginRequest request, RestClient::Done<LoginReply> done);
 
     Logger m_log{"ConnectionFlow"};
     Lifetime m_lifetime;
     Parts m_parts;
+    LoginCalls m_calls;
     TokenRefresh m_tokenRefresh;
     State m_state = State::Nobody;
     std::optional<Lifetime> m_step; // of the state: answers to an earlier one find it ended
     Timer m_timer; // the time limit of a step, or the pause
-    std::string m_clientSession; // goes with all logins over REST until a log-out, or one that fails
     std::optional<NewPlayer> m_newPlayer; // until his account is made, or about to be
     enum class Making { NotTried, Failed, Answered } m_making{}; // of an account, in this attempt
     bool m_isPatient = false; // goes on after a failure
+    bool m_hasAskedPage = false; // since he, or the link, has wanted this login
     int m_attempts = 0; // that have failed
 };

@@ -7,12 +7,6 @@
 #include "page/legal_links.h"
 #include "page/ticker.h"
 
-PageFooter::PageFooter(Resources& resources, PictureSender* sender)
-    : m_resources(resources)
-    , m_sender(sender)
-{
-}
-
 void PageFooter::build()
 {
     const float column = usableWidth(m_resources) - 2 * PADDING;
@@ -22,7 +16,7 @@ void PageFooter::build()
         const float friends = m_frame.belowTicker;
         m_friends = &add<FriendsBar>(m_resources, width, m_frame.isFullWidth ? m_frame.gameFooter - friends : PageFrame::FRIENDS);
         m_friends->setY(friends);
-        m_ticker = &add<Ticker>(m_resources, width, m_frame.topPadding, m_sender);
+        m_ticker = &add<Ticker>(m_resources, width, m_frame.topPadding);
         m_ticker->setY(y);
         y = friends + PageFrame::FRIENDS;
     }

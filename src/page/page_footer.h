@@ -5,15 +5,16 @@
 
 class FriendsBar;
 class LegalLinks;
-class PictureSender;
 class Ticker;
 
 // Stands below the lobby and the game in the web form: news, friends and legal links. Who is not in the social network sees the
 // last alone.
 class PageFooter final : public Node {
 public:
-    // Without somebody who sends them, nothing can be shared.
-    explicit PageFooter(Resources& resources, PictureSender* sender = nullptr);
+    explicit PageFooter(Resources& resources)
+        : m_resources(resources)
+    {
+    }
 
     enum class Below { Lobby, Loading, Game }; // Loading: of a game
     void show(Below what);
@@ -23,7 +24,6 @@ private:
     void place();
 
     Resources& m_resources;
-    PictureSender* m_sender;
     const PageFrame m_frame{m_resources};
     Below m_below = Below::Lobby;
     Ticker* m_ticker = nullptr;

@@ -1,4 +1,5 @@
 #include "page/picture_sharing.h"
+#include "assets/png.h"
 #include "core/texts.h"
 #include "display/page.h"
 #include "display/stage.h"
@@ -9,13 +10,14 @@
 #include "page/picture_popup.h"
 #include "page/text_keys.h"
 #include "platform/platform.h"
+#include "services/social_extension.h"
 
 void PictureSharing::start()
 {
-    if (m_run)
+    if (m_run && !m_asksPermission) // of which a page may never speak again
         return m_log.error("Already processing a screen shot!");
     m_run.emplace();
-    m_isSecondTry = false;
+    m_asksPermission = m_isSecondTry = false;
     constexpr int Milliseconds = 10; // in which the button is seen to have been pressed
     m_resources.platform.loop().after(Milliseconds, *m_run, [this] { takePicture(); });
 }
@@ -27,7 +29,9 @@ void PictureSharing::takePicture()
     const float top = std::ceil(frame.header);
     m_picture = std::make_shared<Bitmap>(
         m_resources.stage.picture({(width - PageFrame::COLUMN) / 2, top, PageFrame::COLUMN, height - top - frame.gameFooter}));
-    m_sender.askPermission(*m_run, [this](bool isGranted) {
+    m_asksPermission = true;
+    m_resources.social.checkForPublishPermission(*m_run, [this](bool isGranted) {
+        m_asksPermission = false;
         if (isGranted)
             showPreview();
         else
@@ -51,7 +55,7 @@ void PictureSharing::showPreview()
 void PictureSharing::send()
 {
     m_log.info("User published the image");
-    m_sender.send(*m_picture, m_comment, *m_run, [this](bool isSent) {
+    m_resources.social.uploadImage(m_comment, encodePng(*m_picture), *m_run, [this](bool isSent) {
         if (isSent)
             end("Publish process completed");
         else

@@ -2,15 +2,14 @@
 #include "core/log.h"
 #include "core/loop.h"
 #include "core/resources.h"
-#include "page/picture_sender.h"
+#include "display/texture.h"
 #include <optional>
 
 // Takes a picture of the game, shows it to the player, and sends it with his comment. One at a time.
 class PictureSharing final {
 public:
-    PictureSharing(Resources& resources, PictureSender& sender)
+    explicit PictureSharing(Resources& resources)
         : m_resources(resources)
-        , m_sender(sender)
     {
     }
     void start();
@@ -24,9 +23,8 @@ private:
 
     Logger m_log{"ScreenshotUtil"};
     Resources& m_resources;
-    PictureSender& m_sender;
     std::optional<Lifetime> m_run; // from the press of the button until all is done
     std::shared_ptr<const Bitmap> m_picture; // its preview may be seen longer
     std::string m_comment;
-    bool m_isSecondTry = false;
+    bool m_asksPermission = false, m_isSecondTry = false;
 };

@@ -15,6 +15,17 @@ inline constexpr std::string_view
     INVITE_DESC = "Lobby.InviteFriendMessage";
 }
 
+// What the player tells his friends of the game that is open, or else of himself
+namespace LevelMessage {
+inline constexpr std::string_view
+    GAME_TITLE = "ShareMessages.GameLevelTitle",
+    GAME_CAPTION = "ShareMessages.GameLevelMessage",
+    GAME_DESCRIPTION = "ShareMessages.GameLevelDescription",
+    PLAYER_TITLE = "ShareMessages.PlayerLevelTitle",
+    PLAYER_CAPTION = "ShareMessages.PlayerLevelMessage",
+    PLAYER_DESCRIPTION = "ShareMessages.PlayerLevelDescription";
+}
+
 // A picture of the table for the social network
 namespace SharingMessage {
 inline constexpr std::string_view

@@ -8,12 +8,10 @@
 #include "page/text_keys.h"
 #include "page/ticker_tab.h"
 
-Ticker::Ticker(Resources& resources, float width, float topPadding, PictureSender* sender)
+Ticker::Ticker(Resources& resources, float width, float topPadding)
     : FooterStrip(resources, {width, PageFrame::TICKER})
     , m_topPadding(topPadding)
 {
-    if (sender)
-        m_sharing.emplace(resources, *sender);
 }
 
 void Ticker::build()
@@ -42,8 +40,6 @@ float Ticker::addTabs(Node& window)
     icon.setY(m_topPadding > 0 ? -m_topPadding : inset);
     window.setClip(Rectangle{inset, inset, width - 2 * inset, height - 2 * inset});
     const float fanPageEnd = fanPage.x() + FanPageWidth;
-    if (!m_sharing)
-        return fanPageEnd;
 
     const float first = fanPageEnd + Gap, second = first + SmallWidth + Gap, end = second + SmallWidth;
     auto& share = addTab(window, first, end - first, [this] { shareLevel(); });
@@ -53,7 +49,7 @@ float Ticker::addTabs(Node& window)
     level.setSymbol(Art::MENU_ICON_SHARE);
     auto& camera = addTab(window, second, SmallWidth, [this] {
         leaveFullScreen();
-        m_sharing->start();
+        m_sharing.start();
     });
     camera.setSymbol(Art::FOOTER_TICKER_ICON_SCREENCAP);
     m_share = &share;
@@ -79,8 +75,6 @@ void Ticker::shareLevel()
 
 void Ticker::setInGame(bool inGame)
 {
-    if (!m_sharing)
-        return;
     m_share->setVisible(!inGame);
     m_shareLevel->setVisible(inGame);
     m_camera->setVisible(inGame);

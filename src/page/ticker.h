@@ -8,7 +8,7 @@ class TickerTab;
 // The ways to the fan page and to the friends' walls, and beside them the news.
 class Ticker final : public FooterStrip {
 public:
-    Ticker(Resources& resources, float width, float topPadding, PictureSender* sender);
+    Ticker(Resources& resources, float width, float topPadding);
     void setInGame(bool inGame);
 
 private:
@@ -19,6 +19,6 @@ private:
 
     News m_news{m_resources};
     float m_topPadding; // into which the icon rises
-    std::optional<PictureSharing> m_sharing; // none: nobody sends anything
+    PictureSharing m_sharing{m_resources};
     Node *m_share = nullptr, *m_shareLevel = nullptr, *m_camera = nullptr; // the first in the lobby, the others in a game
 };

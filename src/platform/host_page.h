@@ -9,6 +9,7 @@ class HostPage : public EventDispatcher {
 public:
     using Function = std::function<void(const std::string& arguments)>; // a list
     virtual ~HostPage() = default;
+    virtual bool has(const std::string& name) const = 0; // anything of this dotted name
     // Calls the page's function of this dotted name with the elements of a list, and gives its value: "null" for none. A
     // failure: there is no such function, or it threw; the reason is the error's name alone, since its text may hold anything.
     virtual Result<std::string> call(const std::string& function, const std::string& arguments) = 0;

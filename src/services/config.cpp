@@ -1,6 +1,8 @@
 #include "services/config.h"
+#include "core/addresses.h"
 #include "core/log.h"
 #include "core/text.h"
+#include <algorithm>
 #include <pugixml.hpp>
 
 namespace {
@@ -25,12 +27,14 @@ std::string asRoot(std::string_view address)
     return root.ends_with('/') ? root : root + '/';
 }
 
-EditionConfig readEdition(const pugi::xml_node& casino, const std::string& fanPages)
+EditionConfig readEdition(const pugi::xml_node& casino, const pugi::xml_node& deployment)
 {
     EditionConfig edition;
     edition.id = casino.attribute("id").value();
     edition.fanPageId = casino.attribute("fanPageId").value();
-    edition.fanPageUrl = fanPages + edition.fanPageId;
+    edition.fanPageUrl = deployment.attribute("fanPages").value() + edition.fanPageId;
+    edition.appPages = deployment.attribute("appPages").value();
+    edition.trustedPages = splitList(casino.attribute("trustedPages").value());
     edition.supportEmail = casino.attribute("supportEmail").value();
     edition.billingKey = casino.child("google").attribute("PK").value();
     edition.pushSenderId = casino.child("google").attribute("gcmSenderId").value();
@@ -52,8 +56,10 @@ bool Config::load(Files& files, std::string_view server)
         log().error("Unable to load {file}", {{"file", FILE_NAME}});
         return false;
     }
-    if (!server.empty())
+    if (!server.empty()) {
         m_configurationRoot = asRoot(server);
+        m_graphRoot.clear(); // it is that server, too
+    }
     return true;
 }
 
@@ -64,11 +70,12 @@ bool Config::parse(const std::string& xml)
     const auto deployment = root.child("deployment");
     m_configurationRoot = deployment.attribute("configurationRoot").value();
     m_staticToken = deployment.attribute("staticToken").value();
+    m_graphRoot = deployment.attribute("graph").value();
     m_portraitRoot = deployment.attribute("portraits").value();
 
     std::vector<EditionConfig> editions;
     for (const auto& casino : root.children("casino")) {
-        editions.push_back(readEdition(casino, deployment.attribute("fanPages").value()));
+        editions.push_back(readEdition(casino, deployment));
         if (editions.back().id == m_app.edition)
             m_current = editions.size() - 1;
     }
@@ -84,6 +91,12 @@ const EditionConfig& Config::edition(std::string_view id) const
         if (edition.id == id)
             return edition;
     return m_editions.front();
+}
+
+bool Config::trustsPage(std::string_view host) const
+{
+    const auto& trusted = current().trustedPages;
+    return !host.empty() && (host == hostOf(m_configurationRoot) || std::ranges::find(trusted, host) != trusted.end());
 }
 
 void Config::readAssetVersion(const std::string& xml)

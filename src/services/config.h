@@ -16,6 +16,8 @@ struct AppAddresses {
 struct EditionConfig {
     std::string id;
     std::string fanPageId, fanPageUrl, supportEmail;
+    std::string appPages; // of the social network: an application's page is there under its id
+    std::vector<std::string> trustedPages; // hosts of pages that may tell who plays
     std::string billingKey, pushSenderId;
     AppAddresses poker, slots;
     std::string pokerIosId;
@@ -45,7 +47,10 @@ public:
     // Where the remote configuration lies, and the token of calls before a login.
     const std::string& configurationRoot() const { return m_configurationRoot; }
     const std::string& staticToken() const { return m_staticToken; }
-    // The social network's service for the portraits of its members.
+    // Whether a page of this host may tell who plays: one that the edition knows, or from where the game itself comes.
+    bool trustsPage(std::string_view host) const;
+    // The social network's service for what its members post, and the one for their portraits.
+    const std::string& graphRoot() const { return m_graphRoot.empty() ? m_configurationRoot : m_graphRoot; }
     const std::string& portraitRoot() const { return m_portraitRoot.empty() ? m_configurationRoot : m_portraitRoot; }
 
     // Stands behind "?v=" in the address of everything that is downloaded.
@@ -58,5 +63,5 @@ private:
     const AppInfo& m_app;
     std::vector<EditionConfig> m_editions{1};
     std::size_t m_current = 0;
-    std::string m_configurationRoot, m_staticToken, m_portraitRoot, m_assetVersion;
+    std::string m_configurationRoot, m_staticToken, m_graphRoot, m_portraitRoot, m_assetVersion;
 };

@@ -63,10 +63,22 @@ void Identity::recall()
     keepSecret(m_upgrade->player.password);
 }
 
+void Identity::beginUnkept(std::string_view kind)
+{
+    clear();
+    social = {};
+    m_kind = kind;
+}
+
 void Identity::forget()
 {
     m_settings.remove(Setting::NOLVAR_EMAIL);
     m_kept.clear();
+    clear();
+}
+
+void Identity::clear()
+{
     email.clear();
     accessToken.clear();
     firstName.clear();

@@ -18,6 +18,7 @@ public:
     // How he logs in, one of AuthenticationType; empty: he has to choose. It is kept for the next start.
     const std::string& kind() const { return m_kind; }
     void setKind(std::string_view kind);
+    void beginUnkept(std::string_view kind); // of somebody else, who stands in no settings; theirs stay as they are
 
     std::string email, accessToken; // empty for a guest
     std::string firstName, lastName;
@@ -50,6 +51,8 @@ public:
     void dropUpgrade();
 
 private:
+    void clear();
+
     Settings& m_settings;
     Device& m_device;
     KeptPassword m_kept, m_keptForUpgrade;

@@ -24,6 +24,7 @@ public:
     {
     }
     bool isAvailable() const { return m_page != nullptr; }
+    bool has(std::string_view space) const { return m_page && m_page->has(std::string(space)); } // the page, now
 
     // Without an open call of that name the page hears of it at once: inside the person's click, if this is one. It gets the
     // name of a function of the game behind the arguments, and answers with one true value or calls that function later. `done`

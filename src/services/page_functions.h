@@ -1,5 +1,7 @@
 #pragma once
 #include "services/account_records.h"
+#include "services/facebook_records.h"
+#include "services/facebook_user.h"
 #include "services/js_bridge.h"
 
 // What the game calls of the page around it.
@@ -28,6 +30,12 @@ inline constexpr std::string_view SOCIAL = "FacebookServices";
 inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPage"}; // player, fan page; "1": he likes it
 inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike"}; // "lobby", "null"; "lobby": he does now
 inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", true}; // InvitationText
+inline constexpr PageFunction<FacebookAuthResponse> GET_AUTH_RESPONSE{SOCIAL, "UserInfo.getAuthResponse"};
+inline constexpr PageFunction<FacebookUser> GET_USER_PROFILE{SOCIAL, "UserInfo.getUserProfile"}; // the player's own
+inline constexpr PageFunction<FacebookCurrency> GET_CURRENCY{SOCIAL, "UserInfo.getCurrency"};
+inline constexpr PageFunction<FacebookPermissions> GET_PERMISSIONS{SOCIAL, "UserInfo.getUserPermissions"};
+inline constexpr PageFunction<Success> PUBLISH{SOCIAL, "UserPost.publish", true}; // FeedPost
+inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; // the page's host
 
 // The maker's account: what the log-in service has answered, and the page's host; an order, and what came of it.
 inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};

@@ -13,14 +13,15 @@ Login::Login(Services& services)
     : m_services(services)
     , m_identity(services.identity)
     , m_connectionFlow(services.connectionFlow)
-    , m_network(services.platform.loop(), services.platform.device(), services.platform.files())
-    , m_social(m_network, m_identity, services.activation, services.platform.loop())
+    , m_social(*services.social, m_identity, services.activation, services.platform.loop())
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
 }
 
 void Login::start()
 {
+    if (m_services.bridge.isAvailable())
+        return connect({}); // the page says who plays
     m_identity.recall();
     if (m_social.isLoggedIn())
         m_identity.setKind(AuthenticationType::FACEBOOK);

@@ -1,5 +1,4 @@
 #pragma once
-#include "account/practice_social.h"
 #include "account/social_login.h"
 #include "kit/opened.h"
 #include "link/connection_flow.h"
@@ -51,7 +50,6 @@ private:
     Services& m_services;
     Identity& m_identity;
     ConnectionFlow& m_connectionFlow;
-    PracticeSocial m_network;
     SocialLogin m_social;
 
     Opened<Popup> m_screen, m_warning, m_notice;

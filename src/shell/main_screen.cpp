@@ -5,6 +5,7 @@
 #include "menu/help_popup.h"
 #include "menu/settings_popup.h"
 #include "menu/side_menu.h"
+#include "page/level_sharing.h"
 #include "page/page_help.h"
 #include "popups/server_popups.h"
 #include "services/page_functions.h"
@@ -88,6 +89,7 @@ void MainScreen::listenToScreens()
     });
     onCommand(
         Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) { open(make<PlayerCard>(m_services.resources, owner)); });
+    onCommand(Screens::SHARE_LEVEL, [this] { shareLevel(m_services.resources); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });

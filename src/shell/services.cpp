@@ -1,10 +1,22 @@
 #include "shell/services.h"
+#include "account/practice_social.h"
+#include "services/facebook_web.h"
+
+namespace {
+std::unique_ptr<SocialExtension> makeSocial(Platform& platform, JSBridge& bridge, const Config& config)
+{
+    if (bridge.isAvailable())
+        return std::make_unique<FacebookWeb>(bridge, platform.loop(), platform.http(), config);
+    return std::make_unique<PracticeSocial>(platform.loop(), platform.device(), platform.files());
+}
+}
 
 Services::Services(Platform& platform_, Stage& stage_, const ScreenForm& form, std::string_view language)
     : platform(platform_)
     , stage(stage_)
     , app{.form = form.form}
     , languages(app, language, config.current().languages)
+    , social(makeSocial(platform, bridge, config))
     , assets(float(form.artScale))
     , artFiles(app, config, languages, assets)
 {

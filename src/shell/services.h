@@ -47,6 +47,7 @@ struct Services {
     ClientActions actions{rest, app};
     PushRegistration push{platform.device(), platform.loop(), rest, app, config};
     JSBridge bridge{platform.hostPage(), platform.loop()};
+    const std::unique_ptr<SocialExtension> social; // the page's, or one for practice
     Activation activation{platform.window()};
 
     Workers workers{platform.loop(), platform.threads()};
@@ -71,12 +72,14 @@ struct Services {
     Keys keys{stage, {&popups, &entrance, &windows}, app};
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, bridge,
-        activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens, windows,
-        popups, keys, effects};
+        *social, activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens,
+        windows, popups, keys, effects};
 
     ReconnectDialog prompt{resources};
+    PageLogin pageLogin{bridge, *social, identity};
     ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,
-        analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()}};
+        {analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()},
+        bridge.isAvailable() ? &pageLogin : nullptr}};
 
     PracticeBilling billing{resources};
     CasinoStoreManager store{resources, billing};

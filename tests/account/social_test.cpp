@@ -15,6 +15,9 @@ struct Away final : SocialExtension {
     void logIn(const std::string&, std::function<void(bool)> done) override { back = std::move(done); }
     void fetchProfile(std::function<void(std::optional<Profile>)> done) override { done(Profile{"7", "Ann Smith", ""}); }
     void logOut() override { }
+    void checkForPublishPermission(const Lifetime&, Done) override { }
+    void postToFeed(const FeedPost&) override { }
+    void uploadImage(const std::string&, const Bytes&, const Lifetime&, Done) override { }
 };
 
 struct Library final : DesktopSocialLibrary {
@@ -135,7 +138,8 @@ TEST_CASE("account: whether a desktop may publish")
     for (const auto& [answer, expected] : cases) {
         library.answer = answer;
         std::optional<bool> isGiven;
-        social.checkForPublishPermission([&](bool given) { isGiven = given; });
+        const Lifetime owner;
+        social.checkForPublishPermission(owner, [&](bool given) { isGiven = given; });
         CHECK(isGiven == expected);
     }
 }

@@ -8,7 +8,8 @@ TestClient::TestClient(World& world_, const std::string& name)
     : world(world_)
     , files({world.folder.path / "package", world.folder.path / name, world.folder.path / (name + "-cache")})
     , device(name)
-    , connectionFlow({loop, rest, identity, settings, activation, link, monitor, prompt, analyticsData(app, device), "US", "en"})
+    , connectionFlow(
+          {loop, rest, identity, settings, activation, link, monitor, prompt, {analyticsData(app, device), "US", "en"}})
 {
     loop.setWake([this] {
         const std::lock_guard lock(m_mutex);

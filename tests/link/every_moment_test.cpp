@@ -61,7 +61,7 @@ struct ClientRun {
     HealthMonitor monitor{link, loop, app, activation};
     FakePrompt prompt;
     ConnectionFlow connectionFlow{
-        {loop, rest, identity, settings, activation, link, monitor, prompt, analyticsData(app, device), "US", "en"}};
+        {loop, rest, identity, settings, activation, link, monitor, prompt, {analyticsData(app, device), "US", "en"}}};
     std::optional<ConnectionFlow::Outcome> outcome;
     int taps = 0;
 };

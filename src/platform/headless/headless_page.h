@@ -20,6 +20,11 @@ public:
         return true;
     }
 
+    bool has(const std::string& name) const override
+    {
+        const auto first = functions.lower_bound(name);
+        return first != functions.end() && (first->first == name || first->first.starts_with(name + '.'));
+    }
     Result<std::string> call(const std::string& function, const std::string& arguments) override
     {
         calls.push_back(function + arguments);

@@ -1,5 +1,6 @@
 // What the game and the page around it call of each other: see platform/host_page.h.
 mergeInto(LibraryManager['library'], {
+  web_page_has: function(name) { return !!UTF8ToString(name).split('.').reduce((place, part) => place && place[part], window); },
   // Functions are only looked up, and nothing is evaluated. Gives JSON, or "!" and the error's name; to be freed.
   web_page_call: function(name, given) {
     const path = UTF8ToString(name).split('.'), last = path.pop();

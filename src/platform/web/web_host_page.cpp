@@ -3,6 +3,7 @@
 #include <emscripten.h>
 
 extern "C" {
+int web_page_has(const char* name);
 char* web_page_call(const char* function, const char* arguments);
 void web_page_expose(WebHostPage* self, const char* name);
 void web_page_withdraw(const char* name);
@@ -24,6 +25,11 @@ WebHostPage::WebHostPage(Loop& loop)
     : m_loop(loop)
 {
     web_screen_watch(this);
+}
+
+bool WebHostPage::has(const std::string& name) const
+{
+    return web_page_has(name.c_str()) != 0;
 }
 
 Result<std::string> WebHostPage::call(const std::string& function, const std::string& arguments)

@@ -8,6 +8,7 @@
 class WebHostPage final : public HostPage {
 public:
     explicit WebHostPage(Loop& loop);
+    bool has(const std::string& name) const override;
     Result<std::string> call(const std::string& function, const std::string& arguments) override;
     void expose(const std::string& name, Function function) override;
     void withdraw(const std::string& name) override;

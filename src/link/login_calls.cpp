@@ -1,0 +1,49 @@
+#include "link/login_calls.h"
+#include "services/rest_values.h"
+
+void LoginCalls::makeAccount(const NewPlayer& player, const Lifetime& owner, Done<Success> done)
+{
+    NewAccount account;
+    account.externalId = account.emailAddress = player.email;
+    account.externalPassword = player.password;
+    account.firstName = player.firstName;
+    account.lastName = player.lastName;
+    account.countryCode = m_client.country;
+    account.languageCode = m_client.language;
+    account.timezoneOffset = timezoneOffset(m_clock);
+    account.analyticsData = m_client.analytics;
+    m_rest.create(account, owner, std::move(done));
+}
+
+void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginReply> done)
+{
+    if (m_session.empty())
+        m_session = makeClientSession(m_clock);
+    request.analyticsData = m_client.analytics;
+    request.clientSessionId = m_session;
+    request.timezoneOffset = timezoneOffset(m_clock);
+    m_rest.create<LoginReply>(request, owner, std::move(done));
+}
+
+void LoginCalls::upgradeGuest(const Identity::Upgrade& guest, const Lifetime& owner, Done<Success> done)
+{
+    GuestUpgrade upgrade{.userId = guest.userId};
+    upgrade.firstName = guest.player.firstName;
+    upgrade.lastName = guest.player.lastName;
+    upgrade.email = upgrade.extId = guest.player.email;
+    upgrade.password = guest.player.password;
+    m_rest.update(upgrade, owner, std::move(done));
+}
+
+void LoginCalls::findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done)
+{
+    const RouterQuestion question{m_client.analytics.applicationId, userId};
+    m_rest.find<RouterReply>(question, owner, [done = std::move(done)](const Result<RouterReply>& router) {
+        if (!router)
+            done(Failure{router.error()});
+        else if (router->host.empty())
+            done(Failure{"the router names nobody"});
+        else
+            done(router->host);
+    });
+}

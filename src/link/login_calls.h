@@ -1,0 +1,33 @@
+#pragma once
+#include "services/identity.h"
+#include "services/rest_client.h"
+
+// What a login asks of the web services.
+class LoginCalls final {
+public:
+    struct Client {
+        AnalyticsData analytics; // what it tells of itself
+        std::string country, language; // of a new account
+    };
+    LoginCalls(RestClient& rest, const Clock& clock, Client client)
+        : m_rest(rest)
+        , m_clock(clock)
+        , m_client(std::move(client))
+    {
+    }
+    template <class Reply> using Done = RestClient::Done<Reply>;
+
+    void makeAccount(const NewPlayer& player, const Lifetime& owner, Done<Success> done);
+    void logIn(LoginRequest request, const Lifetime& owner, Done<LoginReply> done);
+    void upgradeGuest(const Identity::Upgrade& guest, const Lifetime& owner, Done<Success> done);
+    // The game server of this user; never an empty name.
+    void findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done);
+
+    void endSession() { m_session.clear(); }
+
+private:
+    RestClient& m_rest;
+    const Clock& m_clock;
+    Client m_client;
+    std::string m_session; // goes with all logins until a log-out, or one that fails
+};

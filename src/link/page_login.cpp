@@ -1,0 +1,49 @@
+#include "link/page_login.h"
+#include "core/app.h"
+#include "core/secrets.h"
+#include "services/page_functions.h"
+
+void PageLogin::ask(const Lifetime& owner, std::function<void(bool isKnown)> done)
+{
+    forget();
+    const auto answer = [this, done = std::move(done)](bool isKnown) {
+        m_isKnown = isKnown;
+        if (!isKnown)
+            m_log.warn("the page does not say who plays");
+        done(isKnown);
+    };
+    if (m_bridge.has(PageCall::SOCIAL))
+        askNetwork(owner, answer);
+    else
+        askPortal(owner, answer);
+}
+
+void PageLogin::askNetwork(const Lifetime& owner, Done done)
+{
+    m_social.logIn("", owner.bind([this, &owner, done = std::move(done)](bool success) {
+        if (!success)
+            return done(false);
+        m_social.fetchProfile(owner.bind([this, done](const std::optional<SocialExtension::Profile>& profile) {
+            if (profile) {
+                m_identity.beginUnkept(AuthenticationType::FACEBOOK);
+                m_identity.social = {profile->id, m_social.accessToken(), profile->name, profile->currency};
+            }
+            done(profile.has_value());
+        }));
+    }));
+}
+
+void PageLogin::askPortal(const Lifetime& owner, const Done& done)
+{
+    m_bridge.call(
+        PageCall::LOG_IN, owner, [this, done](const std::optional<LoginReply>& login, const std::optional<std::string>&) {
+            const bool isSomebody = login && !login->loginUser.email.empty();
+            if (isSomebody) {
+                keepSecret(login->loginToken.encryptedToken);
+                m_identity.beginUnkept(AuthenticationType::NOLVAR);
+                m_identity.email = login->loginUser.email;
+                m_identity.accessToken = login->loginToken.encryptedToken;
+            }
+            done(isSomebody);
+        });
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "services/identity.h"
+#include "services/js_bridge.h"
+#include "services/social_extension.h"
+
+// In a page it is the page that says who plays: its social network does, or else the maker's portal, where he has logged in.
+// The identity follows; this device keeps nothing of it.
+class PageLogin final {
+public:
+    PageLogin(JSBridge& bridge, SocialExtension& social, Identity& identity)
+        : m_bridge(bridge)
+        , m_social(social)
+        , m_identity(identity)
+    {
+    }
+    // Asks, in place of what it has told before, and of a question that is still open.
+    void ask(const Lifetime& owner, std::function<void(bool isKnown)> done);
+    bool isKnown() const { return m_isKnown; }
+    void forget() { m_isKnown = false; }
+
+private:
+    using Done = std::function<void(bool isKnown)>;
+    void askNetwork(const Lifetime& owner, Done done);
+    void askPortal(const Lifetime& owner, const Done& done);
+
+    Logger m_log{"PageLogin"};
+    JSBridge& m_bridge;
+    SocialExtension& m_social;
+    Identity& m_identity;
+    bool m_isKnown = false; // who plays
+};
