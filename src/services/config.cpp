@@ -96,7 +96,8 @@ const EditionConfig& Config::edition(std::string_view id) const
 bool Config::trustsPage(std::string_view host) const
 {
     const auto& trusted = current().trustedPages;
-    return !host.empty() && (host == hostOf(m_configurationRoot) || std::ranges::find(trusted, host) != trusted.end());
+    return !host.empty()
+        && (host == hostOf(m_configurationRoot) || std::find(trusted.begin(), trusted.end(), host) != trusted.end());
 }
 
 void Config::readAssetVersion(const std::string& xml)

@@ -1,5 +1,6 @@
 #include "services/facebook_web.h"
 #include "services/page_functions.h"
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace {
@@ -10,7 +11,7 @@ HttpRequest formWithFile(std::string url, std::initializer_list<std::pair<std::s
 {
     std::string boundary = "part-of-the-form";
     const auto contains = [&](std::string_view text) { return text.find(boundary) != text.npos; };
-    while (contains(file) || std::ranges::any_of(fields, [&](const auto& field) { return contains(field.second); }))
+    while (contains(file) || std::any_of(fields.begin(), fields.end(), [&](const auto& field) { return contains(field.second); }))
         boundary += '-';
     HttpRequest request{std::move(url), "POST", {{"Content-Type", "multipart/form-data; boundary=" + boundary}}};
     for (const auto& [name, value] : fields)
