@@ -21,7 +21,7 @@ document.body.insertAdjacentHTML('beforeend', '<dialog id="dialog"><form method=
 const dialog = document.getElementById('dialog');
 
 // `fields`: their labels, with the properties of each. Gives the button that was pressed and what was filled in; null: closed.
-function ask(title, text, fields = {}, buttons = []) {
+function ask(title, text, fields = {}, buttons = ['Close']) {
   const form = dialog.firstChild, [heading, words, lines, menu] = form.children;
   heading.textContent = title;
   words.textContent = text;
@@ -30,7 +30,7 @@ function ask(title, text, fields = {}, buttons = []) {
     label.append(name, Object.assign(document.createElement('input'), properties));
     return label;
   }));
-  menu.replaceChildren(...[...buttons, 'Close'].map((name) => Object.assign(document.createElement('button'),
+  menu.replaceChildren(...buttons.map((name) => Object.assign(document.createElement('button'),
     {textContent: name, value: name === 'Close' ? '' : name, formNoValidate: name === 'Close'})));
   dialog.returnValue = '';
   dialog.showModal();
