@@ -8,18 +8,18 @@ constexpr Long GiftCardCredits = 1'000'000;
 const std::string GiftCard = "giftCard";
 
 struct CoinPackage {
-    std::string id, name;
+    std::string id, name, picture;
     double basePrice, price; // in dollars
     Long baseCredits, credits;
 };
-// One plain, one cheaper, one with more credits, one with both. The banner of the sale quotes the second. The last one is not
-// sold yet, and no device offers it.
+// The best one first: a page shows it larger than the others. One is plain, one cheaper, one has more credits, one both; this is
+// the one that the sale's banner quotes. The last one is not sold yet, and no device offers it.
 const std::vector<CoinPackage> Packages{
-    {"starter", "Store.Own.PackageStarter", 1.99, 1.99, 500'000, 500'000},
-    {"regular", "Store.Own.PackageRegular", 4.99, 3.99, 1'500'000, 1'500'000},
-    {"highroller", "Store.Own.PackageHighRoller", 9.99, 9.99, 3'500'000, 5'000'000},
-    {"house", "Store.Own.PackageHouse", 19.99, 14.99, 8'000'000, 12'000'000},
-    {"penthouse", "Store.Own.PackageHouse", 49.99, 49.99, 30'000'000, 30'000'000},
+    {"house", "Store.Own.PackageHouse", "package_4", 19.99, 14.99, 8'000'000, 12'000'000},
+    {"highroller", "Store.Own.PackageHighRoller", "package_3", 9.99, 9.99, 3'500'000, 5'000'000},
+    {"regular", "Store.Own.PackageRegular", "package_2", 4.99, 3.99, 1'500'000, 1'500'000},
+    {"starter", "Store.Own.PackageStarter", "package_1", 1.99, 1.99, 500'000, 500'000},
+    {"penthouse", "Store.Own.PackageHouse", "package_4", 49.99, 49.99, 30'000'000, 30'000'000},
 };
 
 Json art(const std::string& name)
@@ -55,12 +55,11 @@ Json StoreServices::catalogue(const Call& call)
     Json items = Json::array();
     for (const auto& package : Packages) {
         const Long credits = isDouble ? 2 * package.baseCredits : package.credits;
-        const auto number = std::to_string(std::min<std::size_t>(items.size() + 1, 4));
         items.push_back({{"uuid", {{"value", package.id}}}, {"packageName", package.name},
             {"purchaseToken", offer(call.user, package.id, credits)}, {"platformProductID", "credits_" + package.id},
             {"itemType", "CREDITS"}, {"basePrice", package.basePrice}, {"price", package.price},
             {"priceSale", package.price < package.basePrice}, {"baseCount", package.baseCredits}, {"count", credits},
-            {"countSale", credits > package.baseCredits}, {"currencyCode", "USD"}, {"packageImage", art("package_" + number)},
+            {"countSale", credits > package.baseCredits}, {"currencyCode", "USD"}, {"packageImage", art(package.picture)},
             {"backgroundResource", art(items.empty() ? "package_lead" : "package_row")},
             {"calloutBanner", art(package.id == "house" ? "callout" : "")}, {"buyButtonResource", art("button_buy")}});
     }

@@ -11,13 +11,13 @@ struct ArtText {
     };
     std::string tag, type; // the text's key; "countdown": there is none to be shown
     Position position; // of the picture
-    double insetLeft = 0, insetTop = 0, insetBottom = 0; // how much of the picture lies outside
+    double insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0; // how much of the picture lies outside
     double textXCenterOffset = 0; // from the middle
     template <class T = ArtText> static constexpr auto fields()
     {
         return std::tuple{field("tag", &T::tag), field("type", &T::type), field("position", &T::position),
-            field("insetLeft", &T::insetLeft), field("insetTop", &T::insetTop), field("insetBottom", &T::insetBottom),
-            field("textXCenterOffset", &T::textXCenterOffset)};
+            field("insetLeft", &T::insetLeft), field("insetTop", &T::insetTop), field("insetRight", &T::insetRight),
+            field("insetBottom", &T::insetBottom), field("textXCenterOffset", &T::textXCenterOffset)};
     }
     static ArtText from(const JsonPtr& config)
     {

@@ -8,6 +8,7 @@
 #include "kit/buttons.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
+#include "kit/popup_style.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
 #include "store/store_art.h"
@@ -26,7 +27,10 @@ std::string contentAt(const Banner::Screen& screen, std::string_view position)
     return found == screen.items.end() ? std::string() : found->content;
 }
 
-// A picture that covers the stage, up to three texts from its top down, a text on a tag that hangs in the picture, and a button.
+constexpr Size SHADOW{10, 15}; // in the picture of a page's window, outside the window
+
+// A picture that covers the stage, in a page a window; up to three texts from its top down, a text on a tag that hangs in the
+// picture, and a button.
 class TemplateOne final : public Popup {
 public:
     TemplateOne(Resources& resources, const Banner::Screen& screen, const TextValues& prices, TexturePtr background)
@@ -41,15 +45,30 @@ private:
     void build() override
     {
         Popup::build();
-        const auto stage = m_resources.stage.stageSize();
-        const auto [width, height] = m_background->size;
-        const float scale = std::max(stage.width / width, stage.height / height);
-        auto& background = add<Image>(m_background);
-        background.setScale(scale);
-        background.setX(roundHalfUp((stage.width - width * scale) / 2)); // its top, made for the texts, is always seen
-        addTexts(stage.width);
+        const auto stage = m_resources.stage.stageSize(), picture = m_background->size;
+        const bool isWindow = m_resources.app.form == FormFactor::Web;
+        m_size = isWindow ? Size{picture.width - SHADOW.width, picture.height - SHADOW.height} : stage;
+        if (isWindow) {
+            add(popupShade(m_resources));
+            setLayoutWidth(m_size.width);
+        }
+        m_contents = &add<Node>();
+        auto& background = m_contents->add<Image>(m_background);
+        const float scale = isWindow ? 1 : std::max(stage.width / picture.width, stage.height / picture.height);
+        if (!isWindow) {
+            background.setScale(scale);
+            background.setX(
+                roundHalfUp((stage.width - picture.width * scale) / 2)); // its top, made for the texts, is always seen
+        }
+        addTexts();
         addTag({background.x(), background.y()}, scale);
-        addButton(stage);
+        addButton();
+        if (isWindow) {
+            constexpr float Inset = 4;
+            m_contents->setY(middleTop(m_resources, m_size.height));
+            auto& cross = setCloser(m_contents->add(closeButton(m_resources)));
+            cross.setPosition(m_size.width - cross.width() - Inset, Inset);
+        }
     }
 
     // As high as its lines.
@@ -64,22 +83,24 @@ private:
         return made;
     }
 
-    void addTexts(float width)
+    void addTexts()
     {
         const Colour highlight = m_resources.skin.colour("PopupHighlight");
+        const float large = m_resources.pick(26.f, 26.f, 28.f);
         const struct {
             std::string_view position;
-            float gap;
+            float gap, inset;
             TextFormat format;
-        } texts[]{
-            {TEXTS[0], 0, plainText(26, highlight)}, {TEXTS[1], 0, plainText(26)}, {TEXTS[2], 20, plainText(20, highlight)}};
+        } texts[]{{TEXTS[0], 0, m_resources.pick(PADDING, PADDING, 70.f), plainText(large, highlight)},
+            {TEXTS[1], 0, m_resources.pick(PADDING, PADDING, 70.f), plainText(large)},
+            {TEXTS[2], 20, m_resources.pick(PADDING, PADDING, 80.f), plainText(20, highlight)}};
         float top = m_resources.pick(40.f, 60.f, 40.f);
-        for (const auto& [position, gap, format] : texts) {
+        for (const auto& [position, gap, inset, format] : texts) {
             top += gap;
-            if (auto made = text(position, format, width - 2 * PADDING)) {
-                made->setPosition(PADDING, top);
+            if (auto made = text(position, format, m_size.width - 2 * inset)) {
+                made->setPosition(inset, top);
                 top += made->height();
-                add(std::move(made));
+                m_contents->add(std::move(made));
             }
         }
     }
@@ -91,7 +112,7 @@ private:
             return;
         made->setWidth(std::ceil(made->textBounds().width) + 1);
         const Size size = m_resources.pick(Size{55, 45}, Size{75, 60}, Size{55, 45});
-        auto& box = add<FitBox>(scale * size.width, scale * size.height);
+        auto& box = m_contents->add<FitBox>(scale * size.width, scale * size.height);
         box.fit<RichText>(std::move(made));
         box.setRotation(std::numbers::pi_v<float> / 2);
         const auto place = [this](const char* name) { return float(m_resources.skin.numberForForm(name)); };
@@ -99,20 +120,22 @@ private:
             picture.y + scale * place("StorePopupTemplateOneTagY"));
     }
 
-    void addButton(Size stage)
+    void addButton()
     {
         const auto key = contentAt(m_screen, BUTTON);
-        auto& button = setCloser(add(textButton(m_resources,
+        auto& button = setCloser(m_contents->add(textButton(m_resources,
             m_resources.texts.get(key.empty() ? GeneralUIMessage::BUTTON_OK : key), m_resources.pick(24.f, 24.f, 15.f))));
         const Size size = m_resources.pick(Size{220, 50}, Size{264, 60}, Size{165, 30});
         button.setSize(size.width, size.height);
         button.setPosition(
-            roundHalfUp((stage.width - size.width) / 2), stage.height - m_resources.pick(40.f, 30.f, 30.f) - size.height);
+            roundHalfUp((m_size.width - size.width) / 2), m_size.height - m_resources.pick(40.f, 30.f, 11.f) - size.height);
     }
 
     const Banner::Screen m_screen;
     const TextValues m_prices;
     const TexturePtr m_background;
+    Size m_size; // of what can be seen: the stage, or the window
+    Node* m_contents = nullptr;
 };
 }
 

@@ -62,6 +62,8 @@ std::vector<ImageFile> StoreArt::files(const Resources& resources, const Catalog
         files.add(item.calloutBanner.value, Kind::Archive);
         files.add(item.backgroundResource.value, Kind::Picture);
         files.add(item.packageImage.value, Kind::Picture);
+        if (resources.app.form == FormFactor::Web)
+            files.add(item.buyButtonResource.value, Kind::Archive);
     }
     return files.take();
 }
@@ -91,8 +93,11 @@ std::vector<ImageFile> StoreArt::archivedFiles(const Resources& resources, const
         addButton(theme.promoCodeButtonResource.value);
         addButton(promo.submitButtonResource.value);
     }
-    for (const auto& item : items)
+    for (const auto& item : items) {
         add(item.calloutBanner.value, {BACKGROUND}, true);
+        if (resources.app.form == FormFactor::Web)
+            addButton(item.buyButtonResource.value);
+    }
     return files.take();
 }
 

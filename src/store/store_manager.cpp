@@ -3,12 +3,14 @@
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
 #include "kit/text_keys.h"
+#include "kit/windows.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/identity.h"
 #include "store/mobile_store.h"
 #include "store/pre_store_popup.h"
 #include "store/text_keys.h"
+#include "store/web_store.h"
 
 StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
     : opening(resources, purchases, std::move(reports))
@@ -30,7 +32,7 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
 std::string StoreManager::open()
 {
     constexpr int Unnoticed = 300; // ms
-    if (m_visit && m_visit->screen && !m_drawers.isOpen(Side::Left))
+    if (m_drawers.drawer(Side::Left) && !m_drawers.isOpen(Side::Left))
         end(); // it is just leaving
     if (m_visit) {
         m_log.warn("Store is already open or opening.");
@@ -46,10 +48,10 @@ std::string StoreManager::close()
 {
     if (!m_visit)
         return "Cannot close store, it is not open.";
-    if (!m_visit->screen)
-        end();
-    else if (m_drawers.isOpen(Side::Left))
+    if (m_drawers.isOpen(Side::Left))
         m_drawers.toggle(Side::Left);
+    else if (!m_drawers.drawer(Side::Left)) // else it is already leaving
+        end();
     return "Closed store.";
 }
 
@@ -103,16 +105,22 @@ void StoreManager::showPackages()
 
 void StoreManager::showStore()
 {
-    auto screen = MobileStore::make(m_resources, m_visit->opening.contents);
-    if (!screen)
+    const auto& contents = m_visit->opening.contents;
+    if (!StoreView::hasArt(m_resources, contents.catalogue))
         return fail();
+    auto& screen = m_visit->screen;
+    if (m_resources.app.form == FormFactor::Web) {
+        screen = m_resources.windows.open(Node::make<WebStore>(m_resources, contents));
+        screen->on(CLOSE, m_visit->lifetime, [this] { end(); });
+    } else {
+        for (const auto side : {Side::Right, Side::Top, Side::Bottom})
+            if (m_drawers.isOpen(side))
+                m_drawers.toggle(side);
+        screen = Opened<StoreView>(m_drawers.setDrawer(Side::Left, Node::make<MobileStore>(m_resources, contents)));
+        m_drawers.toggle(Side::Left);
+    }
     screen->on(StoreView::PACKAGE, m_visit->lifetime, [this](const StoreItem& item) { purchase(item); });
     screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) { redeemPromo(code); });
-    for (const auto side : {Side::Right, Side::Top, Side::Bottom})
-        if (m_drawers.isOpen(side))
-            m_drawers.toggle(side);
-    m_visit->screen = Opened<StoreView>(m_drawers.setDrawer(Side::Left, std::move(screen)));
-    m_drawers.toggle(Side::Left);
 }
 
 void StoreManager::purchase(const StoreItem& item)

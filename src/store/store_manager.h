@@ -24,7 +24,7 @@ private:
         StoreOpening opening;
         Timer patience; // then the player is told that he has to wait
         Opened<Popup> wait, banner;
-        Opened<StoreView> screen; // in the left drawer
+        Opened<StoreView> screen; // in the left drawer, in a page in a window
     };
     void tellToWait();
     void opened(bool success);

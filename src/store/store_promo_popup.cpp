@@ -18,6 +18,7 @@ struct StorePromoPopup::Places {
     float border, titleHeight; // the title lies below the former
     Rectangle input;
     float footer; // above the lower edge
+    float closeInset; // from the upper right corner
 
     explicit Places(const Resources& resources)
         : shadow(resources.pick(Size{20, 30}, Size{24, 36}, Size{11, 17}))
@@ -25,6 +26,7 @@ struct StorePromoPopup::Places {
         , titleHeight(resources.pick(53.f, 63.f, 43.f))
         , input(resources.pick(Rectangle{36, 172, 452, 50}, Rectangle{44, 207, 550, 60}, Rectangle{28, 140, 372, 41}))
         , footer(resources.pick(60.f, 71.f, 43.f))
+        , closeInset(resources.pick(0.f, 0.f, 4.f))
     {
     }
 };
@@ -55,7 +57,7 @@ void StorePromoPopup::build()
         window.add<Box>(size.width, size.height, 0x3F3027u);
 
     auto& close = setCloser(window.add(closeButton(m_resources)));
-    close.setX(std::ceil(size.width - close.width()));
+    close.setPosition(std::ceil(size.width - close.width() - places.closeInset), places.closeInset);
     addTexts(window, places, size.width - 2 * (close.width() + PADDING));
 
     auto& input = window.add(textField(m_resources, m_theme.font("promoPopupInput", Align::Center), TextInputKind::Default,

@@ -67,16 +67,16 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
 
     auto forged = purchase;
     forged["receipt"] = purchase["receipt"].get<std::string>() + " ";
-    CHECK(order(forged, items[0]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
-    for (const auto& offer : {json("invented"), items[3]["purchaseToken"]}) // the latter of a dearer one
+    CHECK(order(forged, items[3]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
+    for (const auto& offer : {json("invented"), items[0]["purchaseToken"]}) // the latter of a dearer one
         CHECK(order(purchase, offer)["paymentStatus"] == "INVALID_TOKEN");
     server.turnSwitch("payment", {{"status", "PENDING"}});
-    CHECK(order(purchase, items[0]["purchaseToken"])["paymentStatus"] == "PENDING");
-    const auto first = order(purchase, items[0]["purchaseToken"]);
+    CHECK(order(purchase, items[3]["purchaseToken"])["paymentStatus"] == "PENDING");
+    const auto first = order(purchase, items[3]["purchaseToken"]);
     CHECK(first["paymentStatus"] == "APPROVED");
-    CHECK(order(purchase, items[0]["purchaseToken"]) == first);
+    CHECK(order(purchase, items[3]["purchaseToken"]) == first);
     client.reconnect(server);
-    CHECK(client.welcome.credits == 100'000 + items[0]["count"].get<std::int64_t>());
+    CHECK(client.welcome.credits == 100'000 + items[3]["count"].get<std::int64_t>());
     CHECK(client.welcome.notifications.size() == 1);
 
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);

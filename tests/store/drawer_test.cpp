@@ -34,9 +34,9 @@ TEST_CASE_FIXTURE(Drawer, "store: a tap anywhere on a package tells of it, and a
 {
     person.press("Regular");
     platform->tap({100, 180}); // the picture of the first
-    person.press("$14.99");
+    person.press("$1.99");
     person.press("Gift card");
-    CHECK(told == "Regular Starter House giftCard ");
+    CHECK(told == "Regular House Starter giftCard ");
     told.clear();
 
     auto items = twice(gallery::catalogue().items);
@@ -87,8 +87,8 @@ TEST_CASE_FIXTURE(Drawer, "store: renewed packages stay where they were scrolled
     CHECK(person.find("Last")->bounds(stage) == place);
     items.resize(1);
     store.showPackages(items);
-    person.press("Starter");
-    CHECK(told == "Starter ");
+    person.press("The house");
+    CHECK(told == "House ");
 }
 
 TEST_CASE_FIXTURE(Drawer, "store: a promo code is told as it was typed, and none without one")
@@ -137,10 +137,10 @@ TEST_CASE_FIXTURE(gallery::StoreApp, "store: a drawer needs its theme and its ba
 
     contents = gallery::contents();
     theme.controlTheme = "missing";
-    CHECK(!MobileStore::make(resources, contents));
+    CHECK_FALSE(StoreView::hasArt(resources, contents.catalogue));
     contents = gallery::contents();
     theme.background = {"missing"};
-    CHECK(!MobileStore::make(resources, contents));
+    CHECK_FALSE(StoreView::hasArt(resources, contents.catalogue));
 }
 
 TEST_CASE_FIXTURE(gallery::StoreApp, "store: the announcement can always be closed")

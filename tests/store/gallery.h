@@ -18,7 +18,8 @@ inline StoreItem package(std::string name, int picture, double price, std::int64
     item.basePrice = item.price = price;
     item.baseCount = item.count = credits;
     item.packageImage.value = "package_" + std::to_string(picture);
-    item.backgroundResource.value = picture == 1 ? "package_lead" : "package_row";
+    item.backgroundResource.value = picture == 4 ? "package_lead" : "package_row";
+    item.buyButtonResource.value = "button_buy";
     return item;
 }
 
@@ -48,13 +49,13 @@ inline Catalogue catalogue()
     house.count = 12'000'000;
     house.priceSale = house.countSale = true;
     house.calloutBanner.value = "callout";
-    catalogue.items = {starter, regular, highRoller, house};
+    catalogue.items = {house, highRoller, regular, starter};
     return catalogue;
 }
 
 inline StoreContents contents()
 {
-    return {catalogue(), {{"BASE_PRICE1", "$4.99"}, {"ACTUAL_PRICE1", "$3.99"}, {"PERCENT_OFF1", "20"}}};
+    return {catalogue(), {{"BASE_PRICE0", "$19.99"}, {"ACTUAL_PRICE0", "$14.99"}, {"PERCENT_OFF0", "25"}}};
 }
 
 inline void load(GameApp& game, const std::vector<ImageFile>& files)
@@ -79,9 +80,7 @@ struct StoreApp : GameApp {
     }
     MobileStore& open(const StoreContents& contents = gallery::contents())
     {
-        auto store = MobileStore::make(resources, contents);
-        REQUIRE(store);
-        return stage.insert(std::move(store), 0);
+        return stage.insert(Node::make<MobileStore>(resources, contents), 0);
     }
 };
 

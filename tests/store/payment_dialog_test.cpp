@@ -5,13 +5,12 @@
 
 TEST_CASE("store: the practice shop asks as a device does, in every language, and is answered once")
 {
-    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
         GameApp game(form);
         const auto open = [&] { return game.windows.open(Node::make<PaymentDialog>(game.resources, 14.99)); };
         auto dialog = open();
         game.frames(30);
-        const std::string device = form == FormFactor::Phone ? "phone" : "tablet";
-        CHECK(game.platform->picture().save("build/pictures/payment-dialog-" + device + ".png"));
+        CHECK(game.platform->picture().save("build/pictures/payment-dialog-" + std::string(layoutName(form)) + ".png"));
         for (const auto& language : LANGUAGES) {
             CAPTURE(language);
             dialog.close();

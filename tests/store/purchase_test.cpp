@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what the
     std::vector<double> prices;
     for (const auto& item : *products)
         prices.push_back(item.price);
-    CHECK(prices == std::vector{1.99, 3.99, 8.99, 14.99});
+    CHECK(prices == std::vector{14.99, 8.99, 3.99, 1.99});
 
     const ExpectedLog fault("This service is out of order"), failed("unable to load App Store product list!");
     turnSwitch("rest", {{"path", "/products"}, {"status", 500}});

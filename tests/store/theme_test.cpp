@@ -48,7 +48,7 @@ TEST_CASE("store: what an opening loads")
     const auto files = StoreArt::files(game.resources, catalogue);
     CHECK(names(files)
         == "control_theme background top_banner bottom_banner overlay button_giftcard button_promocode promocode_window "
-           "button_submit package_lead package_1 package_row package_2 package_3 callout package_4 ");
+           "button_submit callout package_lead package_4 package_row package_3 package_2 package_1 ");
     const std::string folder = "https://art.example/Social/store-assets-readable/";
     CHECK(files[0].url == folder + "control_theme/cgp/phone/resource.txt");
     CHECK(files[1].url == folder + "background/cgp/phone/x2/resource.png");
@@ -58,7 +58,11 @@ TEST_CASE("store: what an opening loads")
     catalogue.theme.hasPromoCodeButton = false;
     catalogue.items.resize(1);
     CHECK(names(StoreArt::files(game.resources, catalogue))
-        == "control_theme background top_banner bottom_banner button_giftcard package_lead package_1 ");
+        == "control_theme background top_banner bottom_banner button_giftcard callout package_lead package_4 ");
+    const GameApp page(FormFactor::Web);
+    const auto inPage = StoreArt::files(page.resources, catalogue);
+    CHECK(inPage.back().name == "button_buy");
+    CHECK(inPage.back().url.ends_with("/button_buy/cgp/canvas/x1/resource.zip"));
 }
 
 TEST_CASE("store: the texts that its art names are there")

@@ -13,7 +13,7 @@ PaymentDialog::PaymentDialog(Resources& resources, double price)
             .text = resources.texts.get(PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), priceText(price)}})},
         {.first = {resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), [this] { answer(Billing::Outcome::Cancelled); }, true},
             .second = {resources.texts.get(PaymentMessage::BUY), [this] { answer(Billing::Outcome::Bought); }}},
-        {.window = resources.pick(Size{700, 400}, Size{700, 460}, Size{600, 400}),
+        {.window = resources.pick(Size{700, 400}, Size{700, 460}, Size{440, 280}),
             .isAlwaysWindow = true,
             .stripe = PopupFrame::Stripe::Always})
 {
@@ -22,8 +22,9 @@ PaymentDialog::PaymentDialog(Resources& resources, double price)
 void PaymentDialog::build()
 {
     Question::build();
-    auto& fail = contents().add(
-        linkButton(m_resources, m_resources.texts.get(PaymentMessage::FAIL), plainText(style().textSize - 8), textWidth()));
+    const float small = m_resources.pick(style().textSize - 8, style().textSize - 8, 12.f);
+    auto& fail
+        = contents().add(linkButton(m_resources, m_resources.texts.get(PaymentMessage::FAIL), plainText(small), textWidth()));
     fail.validate();
     fail.setPosition(roundHalfUp((size().width - fail.width()) / 2), size().height - fail.height() - PADDING);
     fail.on(TRIGGERED, lifetime(), [this] {

@@ -1,0 +1,14 @@
+#pragma once
+#include "store/store_row.h"
+
+// Picture and credits on the left, then a callout, the price and a button, which alone can be pressed.
+class WebStoreItem final : public StoreRow {
+public:
+    using StoreRow::StoreRow;
+    void setPressed(bool) override { }
+    bool tapped() override { return false; }
+
+private:
+    void arrange() override;
+    void addCredits(Node& credits);
+};
