@@ -2,6 +2,7 @@
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
+import {LOGIN_TESTS} from './login_tests.mjs';
 import {serve} from './server.mjs';
 import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
 
@@ -113,7 +114,7 @@ const TESTS = {
   },
 };
 
-Object.assign(TESTS, HOSTED_TESTS(build));
+Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;

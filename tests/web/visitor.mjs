@@ -6,6 +6,11 @@ const LOBBY_TILE = [160, 230]; // the first game: whatever opens covers it
 export class Visitor {
   constructor(browser) { this.browser = browser; }
 
+  async visits(address) {
+    await this.browser.open(address);
+    await until('the page', () => this.browser.run("document.readyState === 'complete'"));
+  }
+
   async #place(x, y) {
     const column = await this.browser.run('(({x, y, width}) => ({x: x + width / 2 - 380, y}))(canvas.getBoundingClientRect())');
     return {x: column.x + x, y: column.y + y};
@@ -43,7 +48,7 @@ export class Visitor {
 
   // A dialog of the page's own; another press would reach nothing below it.
   async isAsked(title, ...places) {
-    await this.brings(title, places, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
+    await this.brings(`the page's "${title}"`, places, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
   }
   async answers(button, values = {}) {
     for (const [name, value] of Object.entries(values)) {
