@@ -12,16 +12,23 @@ void shareLevel(const Resources& resources)
     const auto& texts = resources.texts;
     const auto& player = resources.model.player;
     const auto& edition = resources.config.current();
-    const auto link = edition.appPages + edition.socialAppId + "/?gameFormat=vtcPoker";
+    const auto& files = resources.artFiles;
     const int game = resources.gameId;
-    if (game <= 0)
-        return resources.social.postToFeed({texts.get(LevelMessage::PLAYER_TITLE,
-                                                {{std::string(Placeholder::PLAYER_LEVEL), std::to_string(player.playerLevel())}}),
-            texts.get(LevelMessage::PLAYER_CAPTION), texts.get(LevelMessage::PLAYER_DESCRIPTION), link});
-    resources.social.postToFeed({texts.get(LevelMessage::GAME_TITLE,
-                                     {{std::string(Placeholder::GAME_LEVEL), std::to_string(player.levelForGame(game))},
-                                         {std::string(Placeholder::GAME_NAME), texts.get(LobbyMessage::gameName(game))}}),
-        texts.get(LevelMessage::GAME_CAPTION), texts.get(LevelMessage::GAME_DESCRIPTION),
-        link + "&gameId=" + std::to_string(game),
-        resources.artFiles.remoteFolder() + resources.artFiles.tableIcon(game) + ".png"});
+    FeedPost post;
+    post.link = edition.appPages + edition.socialAppId + "/?gameFormat=vtcPoker";
+    if (game > 0) {
+        post.name = texts.get(LevelMessage::GAME_TITLE,
+            {{std::string(Placeholder::GAME_LEVEL), std::to_string(player.levelForGame(game))},
+                {std::string(Placeholder::GAME_NAME), texts.get(LobbyMessage::gameName(game))}});
+        post.caption = texts.get(LevelMessage::GAME_CAPTION);
+        post.description = texts.get(LevelMessage::GAME_DESCRIPTION);
+        *post.link += "&gameId=" + std::to_string(game);
+        post.picture = files.remoteFolder() + files.tableIcon(game) + ".png";
+    } else {
+        post.name = texts.get(
+            LevelMessage::PLAYER_TITLE, {{std::string(Placeholder::PLAYER_LEVEL), std::to_string(player.playerLevel())}});
+        post.caption = texts.get(LevelMessage::PLAYER_CAPTION);
+        post.description = texts.get(LevelMessage::PLAYER_DESCRIPTION);
+    }
+    resources.social.postToFeed(post);
 }

@@ -6,7 +6,9 @@
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
+#include "kit/fade.h"
 #include "kit/text_keys.h"
+#include "shell/connecting_splash.h"
 #include "shell/services.h"
 
 Login::Login(Services& services)
@@ -252,11 +254,17 @@ void Login::leave()
 
 void Login::setConnecting(bool connecting)
 {
+    const bool isInPage = m_services.bridge.isAvailable();
+    if (connecting == bool(m_connecting))
+        return;
+    if (!connecting && isInPage)
+        return dissolve(*std::exchange(m_connecting, {}));
     if (!connecting)
         return m_connecting.close();
-    if (m_connecting)
-        return;
-    m_connecting = m_services.entrance.open(
-        Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
+    if (isInPage)
+        m_connecting = m_services.entrance.open(Node::make<ConnectingSplash>(m_services.resources));
+    else
+        m_connecting = m_services.entrance.open(
+            Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
 }

@@ -1,103 +1,8 @@
-#include "core/console.h"
-#include "link/connection_flow.h"
-#include "link/fake_prompt.h"
-#include "link/slow_service.h"
-#include "services/fake_device.h"
-#include "services/fake_window.h"
-#include "services/memory_files.h"
-#include "services/rest_values.h"
+#include "link/client_run.h"
 #include "testing/logged.h"
 
 namespace {
 constexpr auto DEVICE = "0123456789abcdef0123456789abcdef";
-
-// From its start until the app is closed or killed. What it has kept is there for the next.
-struct ClientRun {
-    ClientRun(SlowService& service_, MemoryFiles& files_, TestClock& clock_)
-        : service(service_)
-        , clock(clock_)
-        , files(files_)
-    {
-        rest.setServer("http", "host", "80", "static token");
-        connectionFlow.on(ConnectionFlow::ENDED, owner, [this](auto how) { outcome = how; });
-        identity.recall();
-    }
-    ~ClientRun()
-    {
-        service.network.reports = {};
-        service.http.answered = service.http.calls.size();
-    }
-    bool isIn() const { return monitor.isConnected(); }
-    // Everybody answers, and time passes. He does what the screen offers, and it is counted.
-    void settle()
-    {
-        for (const auto end = clock.time + 300'000; clock.time < end && !isIn() && !files.hasDied;) {
-            loop.turn();
-            if (service.serveNext())
-                continue;
-            const bool isLeftOut = outcome && outcome != ConnectionFlow::Outcome::In;
-            taps += isLeftOut || prompt.press();
-            if (isLeftOut)
-                std::exchange(outcome, {}), goOn();
-            clock.time += 500;
-        }
-    }
-    void goOn() { identity.kind().empty() ? connectionFlow.connect(AuthenticationType::GUEST) : connectionFlow.reconnect(); }
-
-    SlowService& service;
-    TestClock& clock;
-    Lifetime owner;
-    Loop loop{clock};
-    MemoryFiles& files;
-    FakeDevice device;
-    FakeWindow window;
-    AppInfo app;
-    Console console;
-    Settings settings{files, app, console};
-    RestClient rest{service.http, clock};
-    Identity identity{settings, app, device, files};
-    Activation activation{window};
-    ClientLink link{loop, service.network};
-    HealthMonitor monitor{link, loop, app, activation};
-    FakePrompt prompt;
-    ConnectionFlow connectionFlow{
-        {loop, rest, identity, settings, activation, link, monitor, prompt, {analyticsData(app, device), "US", "en"}}};
-    std::optional<ConnectionFlow::Outcome> outcome;
-    int taps = 0;
-};
-
-struct SlowVisit {
-    MemoryFiles files;
-    SlowService service;
-    TestClock clock;
-    std::optional<ClientRun> run;
-
-    SlowVisit() { start(); }
-    void start()
-    {
-        run.reset();
-        files.hasDied = false;
-        files.changesLeft = -1;
-        run.emplace(service, files, clock);
-    }
-    void restart()
-    {
-        start();
-        run->goOn();
-    }
-    bool hasHisAccount() const
-    {
-        const bool isNew = service.accounts.size() == 1 && service.lastUser == 101;
-        return run->isIn() && run->link.model.player.userId == (isNew ? 101 : 7);
-    }
-    void wait(int seconds)
-    {
-        for (int i = 0; i < seconds; i += 5) {
-            clock.time += 5000;
-            run->loop.turn();
-        }
-    }
-};
 
 const NewPlayer ANN{"ann@home.example", "Ann", "Smith", "a long password"};
 struct WayIn {
@@ -133,6 +38,8 @@ const WayIn WAYS_IN[]{
             visit.service.serveNext(SlowService::Way::LoseAnswer);
             visit.restart();
         }},
+    {"a member of the social network in its page", [](SlowVisit& visit) { visit.openPage(true), visit.run->goOn(); }},
+    {"somebody whom the maker's page has logged in", [](SlowVisit& visit) { visit.openPage(false), visit.run->goOn(); }},
 };
 
 struct Interruption {
@@ -207,7 +114,7 @@ TEST_CASE("link: whatever interrupts a login, the player comes back to his accou
             CHECK(visit.run->isIn());
             CHECK(visit.run->taps == 0);
             CHECK(visit.hasHisAccount());
-            CHECK(visit.run->identity.isGuest() == visit.service.accounts.contains(DEVICE));
+            CHECK((visit.run->identity.kind() == AuthenticationType::GUEST) == visit.service.accounts.contains(DEVICE));
         });
 }
 

@@ -1,25 +1,10 @@
 #pragma once
 #include "core/text.h"
 #include "page/page_footer.h"
-#include "page/picture_sender.h"
 #include "platform/local_server.h"
 #include "testing/game_app.h"
 #include <fstream>
 #include <mutex>
-
-struct FakeSender final : PictureSender {
-    void askPermission(const Lifetime&, Done done) override { done(isAllowed); }
-    void send(const Bitmap& sent, const std::string& comment, const Lifetime&, Done done) override
-    {
-        picture = sent;
-        comments.push_back(comment);
-        answer = std::move(done);
-    }
-    bool isAllowed = true;
-    Bitmap picture;
-    std::vector<std::string> comments;
-    Done answer;
-};
 
 // A member of the social network, with friends, whose page's services say what the test wants.
 class Member {
@@ -27,7 +12,9 @@ public:
     explicit Member(Size window = {1024, 830}, const std::string& language = "en")
         : app(window, chooseForm(window, FormFactor::Web), language)
     {
-        app.services.rest.setServer("http", "127.0.0.1", std::to_string(m_service.port), "token");
+        const auto port = std::to_string(m_service.port);
+        app.services.rest.setServer("http", "127.0.0.1", port, "token");
+        REQUIRE(app.services.config.load(app.platform->files(), "127.0.0.1:" + port));
         auto& player = app.model.player;
         player.userId = (std::int64_t{1} << 40) + 1;
         player.accountTypeId = AccountTypeId::FACEBOOK;
@@ -60,7 +47,7 @@ public:
         }
         app.loadImages();
     }
-    PageFooter& addFooter() { return app.stage.insert(Node::make<PageFooter>(app.resources, &sender), 0); }
+    PageFooter& addFooter() { return app.stage.insert(Node::make<PageFooter>(app.resources), 0); }
     void setNews(std::string list) // empty: the service fails
     {
         const std::lock_guard lock(m_mutex);
@@ -72,6 +59,13 @@ public:
         const std::lock_guard lock(m_mutex);
         return m_posted;
     }
+    // Forms with a picture, which have come to the network.
+    std::vector<std::string> pictures()
+    {
+        const std::lock_guard lock(m_mutex);
+        return m_pictures;
+    }
+    std::atomic<bool> takesPictures = true;
 
 private:
     void answer(const Caller& caller)
@@ -84,6 +78,10 @@ private:
             const auto size = std::stoul(request.substr(request.find("Content-Length: ") + 16));
             m_posted = request.substr(start);
             m_posted += caller.receive("", size - m_posted.size());
+            if (request.starts_with("POST /me/photos ")) {
+                m_pictures.push_back(std::exchange(m_posted, {}));
+                body = takesPictures ? "{}" : "";
+            }
         } else {
             ++m_asked;
             body = m_news;
@@ -94,10 +92,10 @@ private:
 
     std::mutex m_mutex;
     std::string m_news = R"(["Maria hit a royal flush and won $80,000"])", m_posted;
+    std::vector<std::string> m_pictures;
     std::atomic<int> m_asked = 0;
     LocalServer m_service{[this](const Caller& caller) { answer(caller); }};
 
 public:
-    FakeSender sender;
     GameApp app;
 };

@@ -1,3 +1,4 @@
+#include "core/addresses.h"
 #include "platform/headless/headless_platform.h"
 #include "services/activation.h"
 #include "services/fake_http.h"
@@ -37,6 +38,11 @@ TEST_CASE("services: the packaged configuration knows the editions")
     for (const auto& [server, root] : {std::pair{"10.0.0.7:81", "http://10.0.0.7:81/"}, {"https://h/x/", "https://h/x/"}}) {
         REQUIRE(config.load(package.files, server));
         CHECK(config.configurationRoot() == root);
+        CHECK(config.graphRoot() == root);
+        CHECK(config.trustsPage(hostOf(root)));
+        CHECK(config.trustsPage("apps.friends.example"));
+        CHECK_FALSE(config.trustsPage("friends.example"));
+        CHECK_FALSE(config.trustsPage(""));
     }
 
     DiskFiles empty({"no/such/folder", package.folder.path, package.folder.path});

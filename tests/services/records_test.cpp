@@ -1,4 +1,5 @@
 #include "services/admin_records.h"
+#include "services/facebook_user.h"
 #include "services/fake_http.h"
 #include "services/package_records.h"
 #include "services/text_service.h"
@@ -104,4 +105,25 @@ TEST_CASE("services: a device that is read can be asked for, and no log tells a 
     service.sent(GiftCardResource{{3, 7, "gift+token"}});
     CHECK(log.contain("/storeService/v1/store/3/packages/7/***"));
     CHECK(!log.contain("token"));
+}
+
+TEST_CASE("services: who somebody is in the social network")
+{
+    const struct {
+        const char *json, *id, *gender, *locale;
+    } cases[]{
+        {R"({"uid":"7","id":"8","gender":"female","locale":"pt_br"})", "7", "female", "pt_BR"},
+        {R"({"id":8,"gender":"","locale":""})", "8", "male", "en_US"},
+        {R"({"uid":null,"id":"8","locale":"en"})", "", "male", "en"},
+        {R"({"locale":"zh_hant_tw"})", "", "male", "zh_hant_tw"},
+        {R"("somebody")", "", "male", "en_US"},
+    };
+    for (const auto& expected : cases) {
+        CAPTURE(expected.id);
+        FacebookUser user;
+        readJson(Json::parse(expected.json), user);
+        CHECK(user.id == expected.id);
+        CHECK(user.gender == expected.gender);
+        CHECK(user.locale == expected.locale);
+    }
 }

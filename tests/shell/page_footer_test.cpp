@@ -5,7 +5,6 @@ TEST_CASE("shell: in a page, friends and news stand below the lobby and go with 
 {
     StartedGame game({.width = 1024, .height = 830, .arguments = {"--hosted"}});
     game.start();
-    game.press("Friends Network");
     REQUIRE(game.shows("MARIA"));
     REQUIRE(game.shows("$80,000"));
     game.platform->pass(1000);

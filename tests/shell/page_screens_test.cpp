@@ -13,7 +13,6 @@ struct Guest : StartedGame {
         , name(std::to_string(int(width)) + "-x" + std::to_string(scale))
     {
         start();
-        press("Friends Network");
         REQUIRE(shows("MARIA"));
         platform->pass(1000);
         setPlayer({{"developer", true}});

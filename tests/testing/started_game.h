@@ -16,7 +16,19 @@ struct StartedGame {
         options.arguments.push_back("--package=" + (world.folder.path / "package").string());
         platform = makeHeadlessPlatform(std::move(options));
         if (auto* page = platform->hostPage())
-            page->functions["FacebookServices.Likes.getFanPage"] = [](const std::string&) { return "\"0\""; };
+            openNetwork(*page, "ann");
+    }
+    // The page belongs to the social network, of which this player is a member.
+    void openNetwork(HeadlessPage& page, const std::string& player) const
+    {
+        const auto answer = [&page](const std::string& name, const Json& value) {
+            page.functions[name] = [text = value.dump()](const std::string&) { return text; };
+        };
+        answer("getDomainPublic", world.settings.web.host);
+        answer("FacebookServices.UserInfo.getAuthResponse", {{"accessToken", "practice:" + player}, {"userID", player}});
+        answer("FacebookServices.UserInfo.getUserProfile", {{"id", player}, {"name", "Ann Smith"}});
+        answer("FacebookServices.UserInfo.getCurrency", {{"user_currency", "USD"}});
+        answer("FacebookServices.Likes.getFanPage", "0");
     }
     World world;
     std::unique_ptr<HeadlessPlatform> platform;

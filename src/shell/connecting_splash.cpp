@@ -1,0 +1,30 @@
+#include "shell/connecting_splash.h"
+#include "core/languages.h"
+#include "core/text.h"
+#include "core/texts.h"
+#include "display/stage.h"
+#include "kit/fade.h"
+#include "kit/page_frame.h"
+#include "kit/text_box.h"
+#include "kit/text_formats.h"
+#include "kit/text_keys.h"
+#include "shell/splash.h"
+
+void ConnectingSplash::build()
+{
+    Popup::build();
+    constexpr float Middle = 0.53f, Height = 40; // between the name and the table
+    auto& picture = add<Node>();
+    const auto text = upperCase(m_resources.texts.get(GeneralUIMessage::CONNECTING), m_resources.languages.current());
+    auto& words = add<TextBox>(m_resources, Size{PageFrame::COLUMN, Height}, boldText(20), text);
+    const auto fill = [this, &picture, &words] {
+        const auto size = m_resources.stage.stageSize();
+        setLayoutWidth(size.width);
+        picture.removeChildren();
+        picture.add<Splash>(m_resources);
+        words.setPosition(roundHalfUp((size.width - PageFrame::COLUMN) / 2), roundHalfUp(size.height * Middle - Height / 2));
+    };
+    m_resources.stage.on(RESIZE, lifetime(), fill);
+    fill();
+    on(ADDED_TO_STAGE, lifetime(), [&words] { fadeIn(words, 0.3); }); // most are in before
+}

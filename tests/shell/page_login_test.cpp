@@ -1,0 +1,27 @@
+#include "testing/logged.h"
+#include "testing/started_game.h"
+
+TEST_CASE("shell: in a page nobody chooses an account; while it is silent he sees that, and may ask again")
+{
+    for (const int width : {760, 1400}) {
+        StartedGame game({.width = width, .height = 830, .arguments = {"--hosted"}});
+        const auto name = "build/pictures/page-connecting-" + std::to_string(width);
+        auto& domain = game.platform->hostPage()->functions["getDomainPublic"];
+        const auto usual = std::exchange(domain, [](const std::string&) { return "null"; });
+        game.start();
+        REQUIRE(game.until([&] { return game.person->find("CONNECTING…"); }));
+        for (const int time : {100, 300, 2000}) {
+            game.platform->pass(time);
+            game.platform->picture().save(name + "-" + std::to_string(time) + ".png");
+        }
+        game.press("Try again");
+        game.platform->picture().save(name + "-prompt.png");
+        domain = usual;
+        game.platform->pass(31'000);
+        game.press("Try again");
+        REQUIRE(game.until([&] { return game.person->find("MARIA"); }));
+        game.platform->pass(100);
+        game.platform->picture().save(name + "-in.png");
+        CHECK_FALSE(game.person->find("Try again"));
+    }
+}
