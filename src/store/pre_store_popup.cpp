@@ -45,23 +45,21 @@ private:
     void build() override
     {
         Popup::build();
-        const auto stage = m_resources.stage.stageSize(), picture = m_background->size;
         const bool isWindow = m_resources.app.form == FormFactor::Web;
+        const auto stage = m_resources.stage.stageSize(), picture = m_background->size;
         m_size = isWindow ? Size{picture.width - SHADOW.width, picture.height - SHADOW.height} : stage;
+        const float scale = isWindow ? 1 : std::max(stage.width / picture.width, stage.height / picture.height);
+        const float left = isWindow ? 0 : roundHalfUp((stage.width - picture.width * scale) / 2);
         if (isWindow) {
             add(popupShade(m_resources));
             setLayoutWidth(m_size.width);
         }
         m_contents = &add<Node>();
         auto& background = m_contents->add<Image>(m_background);
-        const float scale = isWindow ? 1 : std::max(stage.width / picture.width, stage.height / picture.height);
-        if (!isWindow) {
-            background.setScale(scale);
-            background.setX(
-                roundHalfUp((stage.width - picture.width * scale) / 2)); // its top, made for the texts, is always seen
-        }
+        background.setScale(scale);
+        background.setX(left); // its top, made for the texts, is always seen
         addTexts();
-        addTag({background.x(), background.y()}, scale);
+        addTag(left, scale);
         addButton();
         if (isWindow) {
             constexpr float Inset = 4;
@@ -86,16 +84,15 @@ private:
     void addTexts()
     {
         const Colour highlight = m_resources.skin.colour("PopupHighlight");
-        const float large = m_resources.pick(26.f, 26.f, 28.f);
+        const float large = m_resources.pick(26.f, 26.f, 28.f), inset = m_resources.pick(PADDING, PADDING, 70.f);
         const struct {
             std::string_view position;
-            float gap, inset;
+            float gap;
             TextFormat format;
-        } texts[]{{TEXTS[0], 0, m_resources.pick(PADDING, PADDING, 70.f), plainText(large, highlight)},
-            {TEXTS[1], 0, m_resources.pick(PADDING, PADDING, 70.f), plainText(large)},
-            {TEXTS[2], 20, m_resources.pick(PADDING, PADDING, 80.f), plainText(20, highlight)}};
+        } texts[]{{TEXTS[0], 0, plainText(large, highlight)}, {TEXTS[1], 0, plainText(large)},
+            {TEXTS[2], 20, plainText(20, highlight)}};
         float top = m_resources.pick(40.f, 60.f, 40.f);
-        for (const auto& [position, gap, inset, format] : texts) {
+        for (const auto& [position, gap, format] : texts) {
             top += gap;
             if (auto made = text(position, format, m_size.width - 2 * inset)) {
                 made->setPosition(inset, top);
@@ -105,7 +102,7 @@ private:
         }
     }
 
-    void addTag(Point picture, float scale)
+    void addTag(float left, float scale)
     {
         auto made = text(TAG, boldText(20 * scale), m_background->size.width);
         if (!made)
@@ -116,8 +113,8 @@ private:
         box.fit<RichText>(std::move(made));
         box.setRotation(std::numbers::pi_v<float> / 2);
         const auto place = [this](const char* name) { return float(m_resources.skin.numberForForm(name)); };
-        box.setPosition(picture.x + scale * (place("StorePopupTemplateOneTagX") + size.height),
-            picture.y + scale * place("StorePopupTemplateOneTagY"));
+        box.setPosition(
+            left + scale * (place("StorePopupTemplateOneTagX") + size.height), scale * place("StorePopupTemplateOneTagY"));
     }
 
     void addButton()
