@@ -4,6 +4,7 @@ import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
 import {LOGIN_TESTS} from './login_tests.mjs';
 import {serve} from './server.mjs';
+import {STORE_TESTS} from './store_tests.mjs';
 import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
@@ -114,7 +115,7 @@ const TESTS = {
   },
 };
 
-Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS);
+Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, STORE_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;

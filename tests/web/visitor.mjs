@@ -22,6 +22,17 @@ export class Visitor {
     await pause(700);
   }
 
+  // What stands there, to be compared with what stands there later.
+  async look(x, y, width, height) {
+    const clip = {...await this.#place(x, y), width, height, scale: 1};
+    return (await this.browser.send('Page.captureScreenshot', {clip})).data;
+  }
+  async changes(what, area, act) {
+    const before = await this.look(...area);
+    await act();
+    await until(what, async () => await this.look(...area) !== before, 20);
+  }
+
   // Presses all of them in turn, until it is so: a slow machine may miss one.
   async brings(what, places, condition) {
     await until(what, async () => {
