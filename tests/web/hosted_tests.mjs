@@ -80,10 +80,11 @@ export const HOSTED_TESTS = (build) => ({
         await visitor.opens('a friend\'s card', [[90, 695]], [736, 147]);
         await visitor.opens('help', [settings, [635, 155]], [696, 130]);
 
-        await world.turnSwitch('player', {player, games: {1: width / 100}}); // ahead of the others
         await visitor.press(...settings);
-        await visitor.changes('the sound is off', [580, 40, 150, 30], () => visitor.press(699, 56));
-        await visitor.changes('another order', [60, 170, 500, 300], () => visitor.press(699, 97));
+        const isSecond = width === 1400; // the sound is off since the first time, and one game has a higher level
+        await visitor.changes('the sound is switched', [580, 40, 150, 30], () => visitor.press(isSecond ? 633 : 699, 56));
+        if (isSecond) await visitor.changes('another order', [60, 170, 500, 300], () => visitor.press(699, 97)); // "BY NAME"
+        await world.turnSwitch('player', {player, games: {8: 3}});
         await visitor.press(380, 590); // beside the settings
         await until('other news', async () => await visitor.look(...news) !== firstLine);
 
@@ -94,10 +95,13 @@ export const HOSTED_TESTS = (build) => ({
         await browser.run('document.exitFullscreen()');
         await pause(1000);
         await asks('Terms of Use', [271, 819]);
-        for (const [button, place] of [['"CASH OUT"', [701, 629]], ['the logo', [76, 21]], ['the house', settings]]) {
-          await visitor.brings('the lobby again by ' + button, [place], () => visitor.isInLobby());
+        await visitor.brings('the lobby again, by "CASH OUT"', [[701, 629]], () => visitor.isInLobby());
+        if (!isSecond) continue;
+        for (const place of [[76, 21], settings]) { // the logo; the house, where the settings are in the lobby
           await visitor.opensGame();
+          await visitor.brings('the lobby again', [place], () => visitor.isInLobby());
         }
+        await visitor.opensGame();
         await browser.press(' ', 32); // deals
         await until('cards to hold', () => visitor.isHandOver(83, 420));
       }

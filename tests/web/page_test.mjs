@@ -119,7 +119,7 @@ Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, STORE_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;
-for (const name of names) {
+async function run(name) {
   const browser = new Browser();
   try {
     await browser.start(960, 640);
@@ -130,6 +130,10 @@ for (const name of names) {
   }
   await browser.end();
 }
+const waiting = names.slice();
+await Promise.all(Array.from({length: 3}, async () => { // side by side: each waits a lot
+  while (waiting.length) await run(waiting.shift());
+}));
 // The words that the other test programs end with.
 console.log(`test cases: ${names.length} | ${names.length - failed} passed | ${failed} failed`);
 process.exit(failed ? 1 : 0);

@@ -4,13 +4,15 @@ import {mkdtemp, rm} from 'node:fs/promises';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 
+let worlds = 0; // of this process
+
 export class PracticeWorld {
   #server;
   #folder;
 
   static async start() {
     const world = new PracticeWorld();
-    const host = `127.0.${1 + Math.floor(process.pid / 9) % 9}.${1 + process.pid % 9}`;
+    const host = `127.0.${1 + process.pid % 250}.${++worlds}`;
     world.address = `http://${host}:8080/`;
     world.#folder = await mkdtemp(join(tmpdir(), 'practice-'));
     world.#server = spawn('build/test/practice/practice_server',
