@@ -117,6 +117,7 @@ WebRequest readable(http::request<http::string_body>& request)
 {
     WebRequest result{.method = std::string(request.method_string()),
         .body = std::move(request.body()),
+        .type = std::string(request[http::field::content_type]),
         .knownTags = std::string(request[http::field::if_none_match]),
         .takesGzip = request[http::field::accept_encoding].find("gzip") != std::string_view::npos};
     if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())

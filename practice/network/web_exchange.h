@@ -10,7 +10,7 @@ struct WebRequest {
     std::string host, port; // at which this server was asked, by whatever name that goes for the client
     std::string path; // decoded
     std::map<std::string, std::string> query;
-    std::string body;
+    std::string body, type; // the latter of the body, as the client names it
     std::string knownTags; // of what the client has kept from before
     bool takesGzip = false;
 

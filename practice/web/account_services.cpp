@@ -24,7 +24,7 @@ Account AccountServices::accountFor(const Call& call)
     const auto identifier = call.text("identifier"), context = call.text("context"), type = call.text("loginType");
     const CallFailure refused{401, "The account or its password is wrong."};
     if (type == "Facebook_Token") {
-        if (identifier.empty() || context != "practice:" + identifier)
+        if (identifier.empty() || m_network.memberOf(context) != identifier)
             throw refused;
         return socialAccount(identifier);
     }

@@ -1,14 +1,15 @@
 #pragma once
 #include "practice/game/rewards.h"
-#include "practice/web/call.h"
+#include "practice/web/social_network.h"
 
 namespace practice {
 // Accounts, logins, and where their game server is.
 class AccountServices {
 public:
-    AccountServices(Casino& casino, Rewards& rewards)
+    AccountServices(Casino& casino, Rewards& rewards, const SocialNetwork& network)
         : m_casino(casino)
         , m_rewards(rewards)
+        , m_network(network)
     {
     }
 
@@ -27,5 +28,6 @@ private:
 
     Casino& m_casino;
     Rewards& m_rewards;
+    const SocialNetwork& m_network;
 };
 }

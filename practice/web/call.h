@@ -13,12 +13,18 @@ struct CallFailure {
     std::vector<std::string> details = {};
 };
 
+struct SentFile {
+    std::string type; // "image/png"
+    std::string_view bytes;
+};
+
 // A call of a web service.
 struct Call {
     const WebRequest& request;
     Json body; // always an object
     std::vector<std::string> places; // what stands in the path where its pattern has {}
     Long user = 0; // whose token it carries; 0 for the static one
+    SentFile file = {}; // that comes with a form
 
     // Members of the body. Missing or null ones are empty; one of another kind fails the call.
     std::string text(const char* name) const;

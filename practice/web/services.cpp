@@ -1,6 +1,7 @@
 #include "practice/web/services.h"
 #include "practice/game/refusal.h"
 #include "practice/secrets.h"
+#include "practice/web/form.h"
 #include <iostream>
 
 namespace practice {
@@ -63,14 +64,15 @@ void WebServices::add(
 WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     : m_casino(casino)
     , m_campaign(casino.settings.hasSale ? Campaign::always() : Campaign())
-    , m_accounts(casino, requests.rewards)
+    , m_network(casino.loop.clock())
+    , m_accounts(casino, requests.rewards, m_network)
     , m_billing(casino)
     , m_store(casino, requests.rewards, m_campaign, m_billing)
     , m_content(casino, requests.rewards)
     , m_files(casino.settings, m_campaign)
-    , m_switches(casino, requests, game, m_campaign)
+    , m_switches(casino, requests, game, m_campaign, m_network)
 {
-    constexpr auto Anybody = Access::Anybody, User = Access::User;
+    constexpr auto Anybody = Access::Anybody, User = Access::User, Member = Access::Member;
     add(Anybody, "POST", "/accountService/v2/login", m_accounts, &AccountServices::login);
     add(Anybody, "POST", "/accountService/v1/accounts", m_accounts, &AccountServices::create);
     add(User, "PUT", "/accountService/v1/accounts/{}/external/1/0", m_accounts, &AccountServices::upgrade);
@@ -92,6 +94,9 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     add(User, "POST", "/promotionService/v1/redeemPromoCodes", m_content, &ContentServices::redeemPromoCode);
     add(User, "POST", "/promotionService/v1/inviteFriends", m_content, &ContentServices::inviteFriends);
     add(User, "GET", "/tickerService/v1/localizedTickers", m_content, &ContentServices::tickers);
+    add(Member, "POST", "/me/session", m_network, &SocialNetwork::logIn);
+    add(Member, "POST", "/me/feed", m_network, &SocialNetwork::post);
+    add(Member, "POST", "/me/photos", m_network, &SocialNetwork::addPhoto);
 }
 
 void WebServices::setAddresses(const Address& web, const Address& game)
@@ -119,7 +124,9 @@ WebReply WebServices::answerTo(const WebRequest& request)
     const auto path = segmentsOf(request.path);
     try {
         Call call{request, Json::object(), {}};
-        if (!request.body.empty())
+        if (isForm(request))
+            readForm(call);
+        else if (!request.body.empty())
             call.body = Json::parse(request.body);
         if (!call.body.is_object())
             throw CallFailure{400, "The body must be an object."};
@@ -156,6 +163,8 @@ WebReply WebServices::answerTo(const WebRequest& request)
 
 Long WebServices::userFor(const Service& service, const Call& call)
 {
+    if (service.access == Access::Member)
+        return 0;
     const auto& query = call.request.query;
     const auto token = query.find("X_ApplicationToken");
     if (token == query.end() || token->second.empty())

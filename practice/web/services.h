@@ -3,6 +3,7 @@
 #include "practice/web/account_services.h"
 #include "practice/web/content_services.h"
 #include "practice/web/files.h"
+#include "practice/web/social_network.h"
 #include "practice/web/store_services.h"
 #include "practice/web/switches.h"
 
@@ -16,7 +17,8 @@ public:
     void handle(WebRequest request, WebAnswer answer);
 
 private:
-    enum class Access { Anybody, User }; // with the static token, or with that of the user whom the call names
+    // With the static token, with that of the user whom the call names, or by the rules of the social network.
+    enum class Access { Anybody, User, Member };
     struct Service {
         std::string method;
         std::vector<std::string> path; // "{}" stands for any one segment
@@ -30,6 +32,7 @@ private:
 
     Casino& m_casino;
     Campaign m_campaign;
+    SocialNetwork m_network;
     AccountServices m_accounts;
     BillingService m_billing;
     StoreServices m_store;

@@ -28,6 +28,8 @@ Json Switches::turn(const std::string& name, const Call& call)
     } else if (name == "push") {
         Pushes(m_casino, m_requests)
             .push(user(call), static_cast<int>(call.number("type")), call.body.value("payload", Json::object()));
+    } else if (name == "social") {
+        answer["shared"] = m_network.change(call);
     } else if (name == "player") {
         answer = player(call);
     } else {

@@ -1,17 +1,18 @@
 #pragma once
 #include "practice/game/game_server.h"
-#include "practice/web/call.h"
 #include "practice/web/campaign.h"
+#include "practice/web/social_network.h"
 
 namespace practice {
 // By these, tests change the server and its players from outside.
 class Switches {
 public:
-    Switches(Casino& casino, Requests& requests, GameServer& game, Campaign& campaign)
+    Switches(Casino& casino, Requests& requests, GameServer& game, Campaign& campaign, SocialNetwork& network)
         : m_casino(casino)
         , m_requests(requests)
         , m_game(game)
         , m_campaign(campaign)
+        , m_network(network)
     {
     }
     // Returns what is known now. Throws a CallFailure for a name that there is not.
@@ -39,6 +40,7 @@ private:
     Requests& m_requests;
     GameServer& m_game;
     Campaign& m_campaign;
+    SocialNetwork& m_network;
     std::vector<SlowOrFailed> m_services;
 };
 }

@@ -1,8 +1,13 @@
 #include "shell/services.h"
 #include "account/practice_social.h"
 #include "services/facebook_web.h"
+#include "services/page_functions.h"
 
 namespace {
+int originOf(const HostPage* page)
+{
+    return page && page->has(std::string(PageCall::SOCIAL)) ? OriginId::FACEBOOK : OriginId::ANDROID;
+}
 std::unique_ptr<SocialExtension> makeSocial(Platform& platform, JSBridge& bridge, const Config& config)
 {
     if (bridge.isAvailable())
@@ -14,7 +19,7 @@ std::unique_ptr<SocialExtension> makeSocial(Platform& platform, JSBridge& bridge
 Services::Services(Platform& platform_, Stage& stage_, const ScreenForm& form, std::string_view language)
     : platform(platform_)
     , stage(stage_)
-    , app{.form = form.form}
+    , app{.form = form.form, .originId = originOf(platform.hostPage())}
     , languages(app, language, config.current().languages)
     , social(makeSocial(platform, bridge, config))
     , assets(float(form.artScale))

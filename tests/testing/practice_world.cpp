@@ -58,15 +58,15 @@ void World::moveClock(std::int64_t milliseconds)
     server->clockMoved();
 }
 
-std::pair<int, std::string> World::call(
-    const std::string& method, const std::string& path, const std::string& body, const std::string& token)
+std::pair<int, std::string> World::call(const std::string& method, const std::string& path, const std::string& body,
+    const std::string& token, const std::string& type)
 {
     const std::string query = (path.find('?') == std::string::npos ? "?" : "&")
         + ("X_ApplicationToken=" + (token.empty() ? settings.staticToken : token));
     const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
         + " HTTP/1.1\r\nHost: localhost:" + std::to_string(settings.web.port) + "\r\nConnection: close\r\n"
-        + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "") + "Content-Length: " + std::to_string(body.size())
-        + "\r\n\r\n" + body;
+        + (method == "PUT" ? "X-HTTP-Method-Override: PUT\r\n" : "") + "Content-Type: " + type
+        + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     const int socket = connectedSocket(settings.web);
     REQUIRE(::send(socket, request.data(), request.size(), 0) == static_cast<ssize_t>(request.size()));
     std::string answer;

@@ -2,7 +2,9 @@
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
+import {LOGIN_TESTS} from './login_tests.mjs';
 import {serve} from './server.mjs';
+import {STORE_TESTS} from './store_tests.mjs';
 import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
@@ -113,11 +115,11 @@ const TESTS = {
   },
 };
 
-Object.assign(TESTS, HOSTED_TESTS(build));
+Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, STORE_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;
-for (const name of names) {
+async function run(name) {
   const browser = new Browser();
   try {
     await browser.start(960, 640);
@@ -128,6 +130,10 @@ for (const name of names) {
   }
   await browser.end();
 }
+const waiting = names.slice();
+await Promise.all(Array.from({length: 3}, async () => { // side by side: each waits a lot
+  while (waiting.length) await run(waiting.shift());
+}));
 // The words that the other test programs end with.
 console.log(`test cases: ${names.length} | ${names.length - failed} passed | ${failed} failed`);
 process.exit(failed ? 1 : 0);

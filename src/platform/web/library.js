@@ -26,10 +26,11 @@ mergeInto(LibraryManager['library'], {
       platform.saving = true;
       FS.syncfs(false, (error) => {
         platform.saving = false;
-        if (error) console.error('the game cannot be saved: ' + error);
-        if (platform.saveAgain) {
+        if (platform.saveAgain) { // a file that has gone meanwhile fails this save, not the next one
           platform.saveAgain = false;
           platform.save();
+        } else if (error) {
+          console.error('the game cannot be saved: ' + error);
         }
       });
     },

@@ -1,0 +1,50 @@
+// What the practice pages share: how they take the game in, and what it asks of any page.
+const canvas = document.getElementById('canvas');
+const query = new URLSearchParams(location.search);
+canvas.addEventListener('pointerdown', () => canvas.focus({preventScroll: true})); // or keys go elsewhere
+canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true}); // of which the game draws only what has changed
+new PerformanceObserver((list) => {
+  if (list.getEntriesByName('first frame').length) document.getElementById('game').classList.add('runs');
+}).observe({type: 'mark'});
+
+const wishes = Array.from(query).filter(([name]) => ['gameId', 'language', 'pid'].includes(name));
+var Module = {
+  canvas,
+  arguments: ['--hosted', '--server=' + new URL('.', location), ...wishes.map(([name, value]) => `--${name}=${value}`)],
+};
+function startGame() { document.body.append(Object.assign(document.createElement('script'), {src: 'videopoker.js'})); }
+
+// The game puts its functions on the canvas, and names the one that waits for an answer; by now it may have given up.
+function answer(id, ...values) { canvas[id]?.(...values); }
+
+document.body.insertAdjacentHTML('beforeend', '<dialog id="dialog"><form method="dialog"><h2></h2><p></p><div></div><menu></menu></form></dialog>');
+const dialog = document.getElementById('dialog');
+
+// `fields`: their labels, with the properties of each. Gives the button that was pressed and what was filled in; null: closed.
+function ask(title, text, fields = {}, buttons = ['Close']) {
+  const form = dialog.firstChild, [heading, words, lines, menu] = form.children;
+  heading.textContent = title;
+  words.textContent = text;
+  lines.replaceChildren(...Object.entries(fields).map(([name, properties]) => {
+    const label = document.createElement('label');
+    label.append(name, Object.assign(document.createElement('input'), properties));
+    return label;
+  }));
+  menu.replaceChildren(...buttons.map((name) => Object.assign(document.createElement('button'),
+    {textContent: name, value: name === 'Close' ? '' : name, formNoValidate: name === 'Close'})));
+  dialog.returnValue = '';
+  dialog.showModal();
+  return new Promise((done) => dialog.addEventListener('close', () => {
+    done(dialog.returnValue ? {button: dialog.returnValue, data: new FormData(form)} : null);
+  }, {once: true}));
+}
+
+function triggerLightbox(what) {
+  ask({terms_of_use: 'Terms of Use', privacy_policy: 'Privacy Policy', legal_notices: 'Legal Notices'}[what],
+    'This is a practice page: nothing here can be won or lost, and all data stay on this machine.');
+}
+function changeLanguage(id, code) {
+  query.set('language', code);
+  location.search = query;
+}
+function switchGame(game) { ask('Another game', `Here the page would open "${game}".`); }

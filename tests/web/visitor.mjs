@@ -1,0 +1,78 @@
+// A person before a page with the game in it. Places are pixels from the upper left of the game's column, which is 760 wide.
+import {pause, until} from './steps.mjs';
+
+const LOBBY_TILE = [160, 230]; // the first game: whatever opens covers it
+
+export class Visitor {
+  constructor(browser) { this.browser = browser; }
+
+  async visits(address) {
+    await this.browser.open(address);
+    await until('the page', () => this.browser.run("document.readyState === 'complete'"));
+  }
+
+  async #place(x, y) {
+    const column = await this.browser.run('(({x, y, width}) => ({x: x + width / 2 - 380, y}))(canvas.getBoundingClientRect())');
+    return {x: column.x + x, y: column.y + y};
+  }
+
+  async press(x, y) {
+    const place = await this.#place(x, y);
+    await this.browser.click(place.x, place.y);
+    await pause(700);
+  }
+
+  // What stands there, to be compared with what stands there later.
+  async look(x, y, width, height) {
+    const clip = {...await this.#place(x, y), width, height, scale: 1};
+    return (await this.browser.send('Page.captureScreenshot', {clip})).data;
+  }
+  async changes(what, area, act) {
+    const before = await this.look(...area);
+    await act();
+    await until(what, async () => await this.look(...area) !== before, 20);
+  }
+
+  // Presses all of them in turn, until it is so: a slow machine may miss one.
+  async brings(what, places, condition) {
+    await until(what, async () => {
+      for (const place of places) await this.press(...place);
+      return typeof condition === 'string' ? this.browser.run(condition) : condition();
+    });
+  }
+
+  async isHandOver(x, y) {
+    const place = await this.#place(x, y);
+    for (const step of [1, 0]) // a pointer that stands still tells nothing
+      await this.browser.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: place.x + step, y: place.y});
+    return await this.browser.run('canvas.style.cursor') === 'pointer';
+  }
+  isInLobby() { return this.isHandOver(...LOBBY_TILE); }
+
+  // A window of the game's own, until its cross is pressed.
+  async opens(what, places, cross) {
+    await until('the lobby', () => this.isInLobby());
+    await this.brings(what, places, async () => !await this.isInLobby());
+    await this.brings(what + ' has gone', [cross], () => this.isInLobby());
+  }
+  async opensGame() { await this.brings('a table', [[600, 400]], () => this.isHandOver(685, 565)); } // "JACKS OR BETTER", until "DEAL"
+
+  // A dialog of the page's own; another press would reach nothing below it.
+  async isAsked(title, ...places) {
+    await this.brings(`the page's "${title}"`, places, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
+  }
+  async answers(button, values = {}) {
+    for (const [name, value] of Object.entries(values)) {
+      await this.browser.run(`dialog.querySelector('[name=${name}]').focus()`);
+      await this.browser.insert(value);
+    }
+    await this.browser.run(`[...dialog.querySelectorAll('button')].find(({textContent}) => textContent === '${button}').click()`);
+  }
+
+  // Who plays, once he is in: his account's number.
+  async account() {
+    const find = `performance.getEntriesByType('resource').map(({name}) => /accountId=(\\d+)/.exec(name)?.[1]).filter(Boolean).at(-1)`;
+    await until('the player is in', () => this.browser.run('!!' + find));
+    return Number(await this.browser.run(find));
+  }
+}
