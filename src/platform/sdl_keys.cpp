@@ -1,4 +1,5 @@
 #include "platform/sdl_keys.h"
+#include "platform/window.h"
 
 int keyCode(SDL_Keycode key)
 {

@@ -1,18 +1,9 @@
 #pragma once
 #include "core/log.h"
-#include "services/json_fields.h"
+#include "services/facebook_user.h"
 #include <set>
 
-// Somebody in the social network, as far as it tells of people other than the player.
-struct SimpleFacebookUser {
-    std::string id, name;
-    template <class M = SimpleFacebookUser> static constexpr auto fields()
-    {
-        return std::tuple{field("id", &M::id), field("uid", &M::id), field("name", &M::name)}; // "uid" counts where both stand
-    }
-};
-
-// A set of their ids. A closed one stays as it is; what is made of it need not.
+// A set of ids of people in the social network. A closed one stays as it is; what is made of it need not.
 class FacebookUsers final {
 public:
     FacebookUsers(std::set<std::string> ids = {}, bool closed = false)

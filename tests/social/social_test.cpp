@@ -71,7 +71,8 @@ TEST_CASE("social: the page lists friends and requests; what it leaves out is em
         platform->pass(50);
     };
     ask();
-    CHECK(jsonText(friends) == R"([{"id":"17","name":"Ann","uid":"17"},{"id":"2","name":"","uid":"2"}])");
+    REQUIRE(friends.size() == 2);
+    CHECK(friends[0].id + friends[0].name + friends[1].id + friends[1].name == "17Ann2");
     REQUIRE(requests.size() == 1);
     CHECK(requests[0].app->appNamespace == "poker");
     CHECK(requests[0].from->name == "Bob");

@@ -72,7 +72,6 @@ struct Visitor : StartedGame {
         : StartedGame({.width = 1024, .height = 830, .arguments = {"--hosted"}})
     {
         start();
-        press("Friends Network");
         REQUIRE(shows("MARIA"));
         platform->pass(1000);
     }
