@@ -70,6 +70,7 @@ TEST_CASE("platform: every HTTP request ends in one answer")
         CAPTURE(one.url);
         const auto response
             = answer(*platform, {.url = one.url, .idleSeconds = one.error == "too slow" ? 1 : 30, .sizeLimit = 50'000});
+        CAPTURE(response.error);
         CHECK(response.status == one.status);
         CHECK(response.body == one.body);
         CHECK(response.error.find(one.error) != std::string::npos);
