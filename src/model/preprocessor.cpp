@@ -157,9 +157,12 @@ void Preprocessor::apply(const PlayerLoginData& data)
     player.firstName = data.firstName;
     player.lastName = data.lastName;
     player.vpSkinsList = data.vpSkinsList;
-    m_model.friends.clear();
-    for (const auto& known : data.friends)
-        m_model.friends.push_back({known});
+    std::vector<KnownPlayer> friends;
+    for (const auto& known : data.friends) { // only the start of a game tells their levels there
+        const auto* before = m_model.friendById(known.userId);
+        friends.push_back({known, before ? before->gameLevels : std::map<int, int>()});
+    }
+    m_model.friends = std::move(friends);
     m_model.systemMessages = data.systemMessages;
     for (auto& message : m_model.systemMessages)
         message.expiration = m_clock.now() + std::clamp<std::int64_t>(message.expiration, 0, TenYears);

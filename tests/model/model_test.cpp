@@ -212,4 +212,7 @@ TEST_CASE_FIXTURE(Desk, "model: friends are known by the login, and a game's sta
     CHECK(model.catalogue.byId(2)->playerContext->gameExperience == 70);
     CHECK(model.friends.at(0).online);
     CHECK(model.friends.at(0).gameLevels.at(2) == 12);
+    login(); // after a lost link, with the game open
+    CHECK_FALSE(model.friends.at(0).online);
+    CHECK(model.friends.at(0).levelIn(2) == 12);
 }
