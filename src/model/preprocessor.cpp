@@ -70,6 +70,7 @@ void Preprocessor::apply(const MetaGameDataUpdate& update)
         game->gameExperience = update.gameExperience;
     if (update.gameLevel != -1)
         game->gameLevel = player.gameLevels[update.gameId] = update.gameLevel;
+    player.tellOfLevel();
     append(game->gameLevelThresholds, update.gameLevelThresholds);
     if (update.gameLevelUpSpins != -1)
         addLobbySpins(update.gameLevelUpSpins);
@@ -84,6 +85,7 @@ void Preprocessor::levelUp(const GameLevelUpEvent& event)
         if (const auto& bounds = game->gameLevelThresholds; bounds.size() > 1)
             game->gameExperience = std::max(game->gameExperience, bounds[bounds.size() - 2]);
         m_model.player.gameLevels[event.gameId] = event.gameLevel;
+        m_model.player.tellOfLevel();
     }
     if (event.lobbySpins >= 0)
         addLobbySpins(event.lobbySpins);
