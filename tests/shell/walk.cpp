@@ -312,6 +312,7 @@ void Walk::rest()
 {
     m_story += "| ";
     m_faults = 0;
+    m_server->casino.faults.replies.clear();
     configure({{"available", true}, {"minimumVersion", "1.0.0"}});
     pass(12'000); // a link that is dead is noticed
     int taps = 0;
