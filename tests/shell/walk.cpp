@@ -7,6 +7,7 @@
 #include "popups/text_keys.h"
 #include "practice/secrets.h"
 #include "store/text_keys.h"
+#include "testing/network_page.h"
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
@@ -25,8 +26,9 @@ template <class T> void collect(Node& node, std::vector<T*>& all)
 }
 }
 
-Walk::Walk(unsigned seed)
-    : m_random(seed)
+Walk::Walk(unsigned seed, At at)
+    : m_at(at)
+    , m_random(seed)
     , m_luck(seed)
 {
     restartServer();
@@ -59,7 +61,15 @@ PoorReception::Fault Walk::nextFault()
 void Walk::start()
 {
     stop();
-    m_phone = makeHeadlessPlatform({.storage = (m_folder.path / "phone").string()});
+    HeadlessOptions options{.storage = (m_folder.path / "phone").string()};
+    if (m_at == At::Page) {
+        options.width = 1024;
+        options.height = 830;
+        options.arguments = {"--hosted"};
+    }
+    m_phone = makeHeadlessPlatform(options);
+    if (auto* page = m_phone->hostPage())
+        openNetwork(*page, "127.0.0.1");
     m_phone->device().random.seed(m_random());
     m_reception.emplace(*m_phone, m_server);
     m_reception->next = [this] { return nextFault(); };
@@ -248,14 +258,20 @@ void Walk::step()
                 configure({{"minimumVersion", any(2) ? "1.0.0" : "9.0.0"}});
             }},
         {"lost data", any(10) == 0, [&] { loseData(); }},
-        {"log-out", isIn(), [&] { m_app->services().screens.dispatch(Screens::LOG_OUT); }},
+        {"log-out", isIn() && m_at == At::Phone, [&] { m_app->services().screens.dispatch(Screens::LOG_OUT); }},
         {"warning", 2 * (isIn() && m_app->services().identity.kind() == AuthenticationType::GUEST),
             [&] { m_app->services().screens.dispatch(Screens::GUEST_WARNING); }},
         {"gift", 2 * (isIn() && m_userId >= 0), [&] { receiveGift(); }},
         {"lost reply", 1, [&] { loseReply(); }},
         {"back", 3, [&] { back(); }},
         {"time", 1, [&] { pass(1000 * any(40)); }},
-        {"touch", 6, [&] { touchSomething(); }},
+        {"touch", m_at == At::Page ? 20 : 6, [&] { touchSomething(); }}, // there is more to touch
+        {"key", m_at == At::Page ? 5 : 0,
+            [&] {
+                using namespace KeyCode;
+                constexpr int Keys[]{SPACE, ENTER, LEFT, RIGHT, '1', '5'};
+                m_phone->key(Keys[any(std::size(Keys))]);
+            }},
         {"write", fields().empty() ? 0 : 8,
             [&] {
                 writeSomething();
@@ -278,6 +294,8 @@ void Walk::step()
         }
     if (m_reception->hasLeft)
         start();
+    if (auto* page = m_phone->hostPage(); page && page->isAsked)
+        page->answerFullScreen(any(2));
     pass(any(3) * 250);
     look();
     m_story += "\n    " + screen() + "\n";
@@ -314,7 +332,9 @@ void Walk::rest()
     m_faults = 0;
     m_server->casino.faults.replies.clear();
     configure({{"available", true}, {"minimumVersion", "1.0.0"}});
-    pass(12'000); // a link that is dead is noticed
+    if (m_at == At::Page)
+        m_reception->cut(); // the browser ends a link that is dead
+    pass(12'000); // and elsewhere it is noticed
     int taps = 0;
     for (int seconds = 0; !isIn(); ++seconds, pass(1000)) {
         REQUIRE_MESSAGE(seconds < 1000, describe());
@@ -331,6 +351,7 @@ void Walk::rest()
     pass(15'000);
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
+    CHECK_MESSAGE(m_app->services().stage.takesTouches(), describe());
     CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server->casino.player(m_userId).balance, describe());
 }
 

@@ -14,7 +14,8 @@ class FormField;
 // same way.
 class Walk final {
 public:
-    explicit Walk(unsigned seed);
+    enum class At { Phone, Page }; // the latter of the social network, which logs him in
+    explicit Walk(unsigned seed, At at = At::Phone);
     ~Walk();
     void step(); // anything happens
     void rest(); // nothing fails any more: he gets back to his account and his balance
@@ -52,6 +53,7 @@ private:
     bool opensAccount(const std::string& email, const std::string& password);
 
     const ExpectedLog m_warnings{"WARN ", false}, m_errors{"ERROR ", false}; // anything fails now and then
+    const At m_at;
     std::mt19937 m_random;
     std::mt19937 m_luck; // apart, for it is asked by every message
     TestClock m_clock; // the server's

@@ -4,15 +4,16 @@
 #include <iostream>
 #include <sstream>
 
+namespace {
 // WALK="7 5000" goes 5000 steps from seed 7, and tells of each.
-TEST_CASE("shell: whatever happens, the player comes back to his account and balance by himself or by one tap")
+void walk(Walk::At at)
 {
     unsigned seed = 1;
     int steps = 80;
     const char* wanted = std::getenv("WALK");
     if (wanted)
         std::istringstream(wanted) >> seed >> steps;
-    Walk walk(seed);
+    Walk walk(seed, at);
     std::size_t told = 0;
     for (int step = 1; step <= steps; ++step) {
         CAPTURE(seed);
@@ -23,6 +24,17 @@ TEST_CASE("shell: whatever happens, the player comes back to his account and bal
         if (wanted)
             std::cout << step << ": " << walk.story().substr(std::exchange(told, walk.story().size())) << std::flush;
     }
+}
+}
+
+TEST_CASE("shell: whatever happens, the player comes back to his account and balance by himself or by one tap")
+{
+    walk(Walk::At::Phone);
+}
+
+TEST_CASE("shell: whatever happens in a page, the player comes back")
+{
+    walk(Walk::At::Page);
 }
 
 TEST_CASE("shell: the same seed leads the walk the same way")

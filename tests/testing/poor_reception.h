@@ -29,6 +29,7 @@ public:
     Network& network() override { return *this; }
     SoundDevice& sound() override { return *this; }
     Device& device() override { return m_phone.device(); }
+    HostPage* hostPage() override { return m_phone.hostPage(); }
     unsigned threads() const override { return 0; } // so that work is always done by the same moment
     bool run(Frames& frames) override { return m_phone.run(frames); }
     void exit() override { hasLeft = true; }

@@ -1,6 +1,7 @@
 #pragma once
 #include "services/json_fields.h"
 #include "shell/app.h"
+#include "testing/network_page.h"
 #include "testing/person.h"
 #include "testing/practice_world.h"
 #include "testing/seldom_drawn.h"
@@ -16,19 +17,7 @@ struct StartedGame {
         options.arguments.push_back("--package=" + (world.folder.path / "package").string());
         platform = makeHeadlessPlatform(std::move(options));
         if (auto* page = platform->hostPage())
-            openNetwork(*page, "ann");
-    }
-    // The page belongs to the social network, of which this player is a member.
-    void openNetwork(HeadlessPage& page, const std::string& player) const
-    {
-        const auto answer = [&page](const std::string& name, const Json& value) {
-            page.functions[name] = [text = value.dump()](const std::string&) { return text; };
-        };
-        answer("getDomainPublic", world.settings.web.host);
-        answer("FacebookServices.UserInfo.getAuthResponse", {{"accessToken", "practice:" + player}, {"userID", player}});
-        answer("FacebookServices.UserInfo.getUserProfile", {{"id", player}, {"name", "Ann Smith"}});
-        answer("FacebookServices.UserInfo.getCurrency", {{"user_currency", "USD"}});
-        answer("FacebookServices.Likes.getFanPage", "0");
+            openNetwork(*page, world.settings.web.host);
     }
     World world;
     std::unique_ptr<HeadlessPlatform> platform;
