@@ -154,10 +154,10 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
     if (wasAsked && m_form == Form::SignUp)
         return showError(LoginMessage::FAILURE_NOLVAR_CREATE);
     if (wasAsked && m_form == Form::LogIn)
-        return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN : LoginMessage::FAILURE_GENERIC_LOGIN);
+        return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
     if (m_identity.kind() == AuthenticationType::NOLVAR) { // his password was changed elsewhere
         openLogIn("");
-        return showError(LoginMessage::FAILURE_NOLVAR_LOGIN);
+        return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
     }
     choose();
     m_services.popups.openNext(failureNotice(m_services.resources, LoginMessage::FAILURE_GENERIC_LOGIN));

@@ -17,7 +17,7 @@ const struct Kind {
     {"log-in",
         [](Resources& r) -> std::unique_ptr<Popup> {
             auto form = Node::make<LogInForm>(r, Credentials{"ann@example.org", "ten letter"});
-            form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_LOGIN));
+            form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
             return form;
         }},
     {"sign-up",

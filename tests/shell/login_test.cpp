@@ -187,7 +187,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     touch(LoginMessage::LOGIN_CLOSE_BUTTON);
     touch(LoginMessage::LOGIN_NOLVAR);
     logIn("ann@home.example", PASSWORD);
-    CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN));
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
     logIn("ann@home.example", "another password");
     REQUIRE(isIn());
     start();
@@ -230,7 +230,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: whose password was changed elsewhere is asked
     const auto user = userId();
     game.services.identity.setPassword("what it was before");
     game.services.connectionFlow.reconnect();
-    CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN));
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
     CHECK(game.person.find("ann@home.example"));
     write(LoginMessage::NOLVAR_LOGIN_PASSWORD, PASSWORD);
     touch(LoginMessage::NOLVAR_LOGIN_BUTTON);
