@@ -5,8 +5,6 @@
 #include "display/stage.h"
 #include "kit/click_button.h"
 #include "kit/page_frame.h"
-#include "link/transaction_handler.h"
-#include "messages/casino/events.h"
 #include "page/art_names.h"
 #include "page/friend_tile.h"
 
@@ -75,7 +73,6 @@ void FriendsBar::addOwnTiles(float x, float y)
     m_oneself = &contents().add<FriendTile>(m_resources, oneself(m_resources.model.player));
     m_oneself->setPosition(x + m_step, y);
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), [this] { showOwnLevel(); });
-    m_resources.server.on(RECEIVED<GameLevelUpEvent>, lifetime(), [this] { showOwnLevel(); });
 }
 
 std::unique_ptr<Node> FriendsBar::makeTile(int place)
