@@ -21,6 +21,9 @@ export const HOSTED_TESTS = (build) => ({
     await browser.click(400, 200);
     await said('full screen: no');
     await until('the canvas is back', () => browser.run('canvas.width === canvas.clientWidth && canvas.height === 300'));
+    await browser.run("canvas.parentNode.style.width = '500px'"); // the page may give it another place at any time
+    await until('the canvas is as wide as its place', () => browser.run('canvas.width === 500'));
+    await browser.run("canvas.parentNode.style.width = ''");
 
     for (const [key, code] of [['F5', 116], [' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);
     await said('key 40 up');
@@ -115,7 +118,8 @@ export const HOSTED_TESTS = (build) => ({
       await visitor.opensGame();
       await pause(2000);
 
-      await browser.run('frames = []; { const ask = requestAnimationFrame; requestAnimationFrame = (call) => { frames.push(performance.now()); return ask(call); }; }');
+      await browser.run(`frames = [], ask = requestAnimationFrame;
+        requestAnimationFrame = (call) => { frames.push(performance.now()); return ask(call); }`);
       await pause(11000);
       const rests = await browser.run('frames.map((time, i) => time - frames[i - 1]).filter((rest) => rest > 3000).length');
       if (!rests) throw new Error('it is always drawn, or never');
