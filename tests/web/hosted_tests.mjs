@@ -114,6 +114,7 @@ export const HOSTED_TESTS = (build) => ({
       await browser.resize(760, 930);
       await visitor.visits(world.address + 'friends.html');
       await until('the lobby', () => visitor.isInLobby());
+      if (await browser.run('document.activeElement !== canvas')) throw new Error('before the first click, keys go past the game');
       await world.turnSwitch('player', {player: await visitor.account(), cards: [0, 13, 26, 39, 5]}); // four of a kind
       await visitor.opensGame();
       await pause(2000);
