@@ -85,8 +85,9 @@ export class Browser {
   }
 
   async press(key, code) {
+    const place = key === ' ' ? 'Space' : /^[0-9]$/.test(key) ? 'Digit' + key : key; // on the keyboard
     for (const type of ['rawKeyDown', 'keyUp'])
-      await this.send('Input.dispatchKeyEvent', {type, key, code: key === ' ' ? 'Space' : key, windowsVirtualKeyCode: code});
+      await this.send('Input.dispatchKeyEvent', {type, key, code: place, windowsVirtualKeyCode: code});
   }
 
   // As by an input method, the clipboard or a password manager: without keys.
