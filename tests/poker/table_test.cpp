@@ -104,20 +104,21 @@ TEST_CASE("table: once the cards of a lost double-up have turned back, the payta
     CHECK(litRows() == 0);
 }
 
-TEST_CASE("table: who can't pay his bet plays for less")
+TEST_CASE("table: who can't pay his bet plays for less, and the whole hand shows for how much")
 {
     OpenedTable table;
-    table.setPlayer({{"balance", 300}});
-    REQUIRE(table.shows("$3"));
+    table.setPlayer({{"balance", 3000}});
+    REQUIRE(table.shows("$30"));
     const ExpectedLog refused("VPDeal failed! error=InsufficientCredits");
     table.press("DEAL");
     REQUIRE(table.shows(table.services().texts.get(PopupMessage::CREDITS_TEXT)));
     table.platform->picture().save("build/pictures/credits-low.png");
     table.platform->pass(500);
     table.platform->back();
-    CHECK(table.shows("$1"));
+    CHECK(table.shows("$25"));
     table.press("DEAL");
-    CHECK(table.shows("DRAW"));
+    REQUIRE(table.shows("DRAW"));
+    CHECK(table.person->find("$25"));
 }
 
 TEST_CASE("table: pictures of a hand and of a double-up")
