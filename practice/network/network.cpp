@@ -113,9 +113,9 @@ private:
     bool m_isClosing = false;
 };
 
-WebRequest readable(http::request<http::string_body>& request)
+IncomingRequest readable(http::request<http::string_body>& request)
 {
-    WebRequest result{.method = std::string(request.method_string()),
+    IncomingRequest result{.method = std::string(request.method_string()),
         .body = std::move(request.body()),
         .type = std::string(request[http::field::content_type]),
         .knownTags = std::string(request[http::field::if_none_match]),
@@ -128,7 +128,7 @@ WebRequest readable(http::request<http::string_body>& request)
 }
 
 // The handler may answer within the call or much later.
-awaitable<WebReply> answerOf(const WebHandler& handler, WebRequest request)
+awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
 {
     struct Waiting {
         explicit Waiting(const asio::any_io_executor& executor)

@@ -104,7 +104,7 @@ void WebServices::setAddresses(const Address& web, const Address& game)
     m_accounts.gameHost = game.host == web.host ? "" : game.host;
 }
 
-void WebServices::handle(WebRequest request, WebAnswer answer)
+void WebServices::handle(IncomingRequest request, WebAnswer answer)
 {
     const auto fault = m_switches.next(request.path);
     if (!fault)
@@ -119,7 +119,7 @@ void WebServices::handle(WebRequest request, WebAnswer answer)
         late();
 }
 
-WebReply WebServices::answerTo(const WebRequest& request)
+WebReply WebServices::answerTo(const IncomingRequest& request)
 {
     const auto path = segmentsOf(request.path);
     try {

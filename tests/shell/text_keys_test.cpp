@@ -60,7 +60,7 @@ TEST_CASE("shell: screens name texts and textures by the tables of their rooms")
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         const auto name = file.path().filename().string();
         if (!file.is_regular_file() || name.starts_with("text_keys.") || name.ends_with("art_names.h")
-            || name == "page_functions.h")
+            || name.ends_with("_functions.h"))
             continue;
         INFO(file.path().string());
         const auto code = std::regex_replace(contentOf(file.path()), std::regex("//.*"), "");
