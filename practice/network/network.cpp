@@ -244,8 +244,8 @@ struct ServerNetwork::Sockets {
 
     template <class Serve> int listenAt(const Address& address, Serve serve)
     {
-        const tcp::endpoint endpoint(asio::ip::make_address(address.host), static_cast<unsigned short>(address.port));
         try {
+            const tcp::endpoint endpoint(asio::ip::make_address(address.host), static_cast<unsigned short>(address.port));
             auto& acceptor = acceptors.emplace_back(context, endpoint);
             asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
             return acceptor.local_endpoint().port();
