@@ -1,6 +1,6 @@
 #include "platform/headless/headless.h"
 #include "social/facebook_dialogs.h"
-#include "social/page_functions.h"
+#include "social/facebook_functions.h"
 #include "testing/logged.h"
 #include <cstdlib>
 #include <ctime>
