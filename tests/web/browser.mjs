@@ -69,7 +69,11 @@ export class Browser {
   async open(url) { await this.send('Page.navigate', {url}); }
 
   async run(expression) {
-    const {result, exceptionDetails} = await this.send('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true});
+    const answer = await this.send('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true}).catch((error) => {
+      if (!error.message.includes('navigated')) throw error;
+    });
+    if (!answer) return this.run(expression); // the page has just gone: the next one answers
+    const {result, exceptionDetails} = answer;
     if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
     return result.value;
   }
