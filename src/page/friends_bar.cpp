@@ -1,4 +1,6 @@
 #include "page/friends_bar.h"
+#include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "core/text.h"
 #include "core/texts.h"
 #include "display/motion.h"
@@ -56,6 +58,7 @@ void FriendsBar::build()
     m_left = &left;
     m_right = &right;
     arrange();
+    loadPortraits();
     m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { arrange(); });
 }
 
@@ -120,6 +123,15 @@ void FriendsBar::arrange()
     m_row->setX(-float(m_first) * m_step);
     turnTo(m_first);
     showOwnLevel();
+}
+
+void FriendsBar::loadPortraits()
+{
+    std::vector<ImageFile> portraits;
+    for (const auto& who : m_friends)
+        if (const auto account = FriendTile::accountOf(who); !account.empty())
+            portraits.push_back(m_resources.artFiles.portrait(account));
+    m_resources.loader.loadImages(std::move(portraits), {});
 }
 
 void FriendsBar::keepTiles(int from, int to)
