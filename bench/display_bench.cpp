@@ -9,7 +9,7 @@
 #include "display/stage.h"
 #include "platform/disk_files.h"
 #include "platform/sdl_window.h"
-#include "scenes.hpp"
+#include "scenes.h"
 #include "testing/test_clock.h"
 
 namespace {
@@ -135,7 +135,7 @@ private:
 
 int main(int argc, char** argv)
 {
-    scenes::Run run(argc, argv);
+    scenes::Measurement run(argc, argv);
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         return 1;

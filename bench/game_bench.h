@@ -1,7 +1,7 @@
 #pragma once
 #include "display/renderer.h"
 #include "platform/sdl_window.h"
-#include "scenes.hpp"
+#include "scenes.h"
 #include "shell/services.h"
 
 // All that a screen of the game needs, in a window. Prints what a frame costs in milliseconds, as display_bench does, and how
@@ -43,7 +43,7 @@ public:
             [](int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds); });
     }
 
-    scenes::Run run;
+    scenes::Measurement run;
     std::unique_ptr<Platform> platform
         = (SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"), makePlatform({{"--package=" GAME_FILES}}));
     SdlWindow& window = dynamic_cast<SdlWindow&>(platform->window());

@@ -20,7 +20,7 @@ PracticeServer::PracticeServer(const ServerSettings& settings, const Clock& cloc
     if (!settings.certificate.empty())
         rooms.network.encryptWith(settings.certificate);
     m_game = {settings.game.host, rooms.network.listenForGames(settings.game, rooms.game)};
-    m_web = {settings.web.host, rooms.network.listenForWeb(settings.web, [&rooms](WebRequest request, WebAnswer answer) {
+    m_web = {settings.web.host, rooms.network.listenForWeb(settings.web, [&rooms](IncomingRequest request, WebAnswer answer) {
                  rooms.web.handle(std::move(request), std::move(answer));
              })};
     rooms.web.setAddresses(m_web, m_game);

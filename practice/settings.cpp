@@ -25,9 +25,10 @@ namespace {
 Address addressFrom(const std::string& text)
 {
     const auto colon = text.rfind(':');
-    if (colon == std::string::npos)
+    const int port = colon == std::string::npos ? -1 : std::stoi(text.substr(colon + 1));
+    if (port < 0 || port > 65535)
         throw std::runtime_error("\"" + text + "\" is no address; give HOST:PORT");
-    return {text.substr(0, colon), std::stoi(text.substr(colon + 1))};
+    return {text.substr(0, colon), port};
 }
 }
 

@@ -113,9 +113,9 @@ private:
     bool m_isClosing = false;
 };
 
-WebRequest readable(http::request<http::string_body>& request)
+IncomingRequest readable(http::request<http::string_body>& request)
 {
-    WebRequest result{.method = std::string(request.method_string()),
+    IncomingRequest result{.method = std::string(request.method_string()),
         .body = std::move(request.body()),
         .type = std::string(request[http::field::content_type]),
         .knownTags = std::string(request[http::field::if_none_match]),
@@ -128,7 +128,7 @@ WebRequest readable(http::request<http::string_body>& request)
 }
 
 // The handler may answer within the call or much later.
-awaitable<WebReply> answerOf(const WebHandler& handler, WebRequest request)
+awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
 {
     struct Waiting {
         explicit Waiting(const asio::any_io_executor& executor)
@@ -244,8 +244,8 @@ struct ServerNetwork::Sockets {
 
     template <class Serve> int listenAt(const Address& address, Serve serve)
     {
-        const tcp::endpoint endpoint(asio::ip::make_address(address.host), static_cast<unsigned short>(address.port));
         try {
+            const tcp::endpoint endpoint(asio::ip::make_address(address.host), static_cast<unsigned short>(address.port));
             auto& acceptor = acceptors.emplace_back(context, endpoint);
             asio::co_spawn(context, listen(acceptor, std::move(serve)), asio::detached);
             return acceptor.local_endpoint().port();

@@ -20,7 +20,7 @@ std::string decoded(std::string_view text)
 }
 }
 
-void WebRequest::setAddress(std::string_view server, std::string_view target)
+void IncomingRequest::setAddress(std::string_view server, std::string_view target)
 {
     const auto colon
         = std::min(server.find(':', server.starts_with('[') ? server.find(']') : 0), server.size()); // "[::1]" has its own

@@ -5,7 +5,7 @@
 #include <string_view>
 
 namespace practice {
-struct WebRequest {
+struct IncomingRequest {
     std::string method; // with PUT and DELETE in place of a POST that stands for them
     std::string host, port; // at which this server was asked, by whatever name that goes for the client
     std::string path; // decoded
@@ -24,5 +24,5 @@ struct WebReply {
     bool isGzip = false;
 };
 using WebAnswer = std::function<void(WebReply)>; // to be called once, now or later
-using WebHandler = std::function<void(WebRequest, WebAnswer)>;
+using WebHandler = std::function<void(IncomingRequest, WebAnswer)>;
 }

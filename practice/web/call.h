@@ -20,7 +20,7 @@ struct SentFile {
 
 // A call of a web service.
 struct Call {
-    const WebRequest& request;
+    const IncomingRequest& request;
     Json body; // always an object
     std::vector<std::string> places; // what stands in the path where its pattern has {}
     Long user = 0; // whose token it carries; 0 for the static one

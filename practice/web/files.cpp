@@ -59,7 +59,7 @@ std::string gzip(const std::string& bytes)
 }
 }
 
-WebReply FileService::answerTo(const WebRequest& request) const
+WebReply FileService::answerTo(const IncomingRequest& request) const
 {
     const auto& path = request.path;
     if (isConfiguration(path))
@@ -76,7 +76,7 @@ WebReply FileService::answerTo(const WebRequest& request) const
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
 }
 
-WebReply FileService::file(const std::filesystem::path& path, const WebRequest& request) const
+WebReply FileService::file(const std::filesystem::path& path, const IncomingRequest& request) const
 {
     const auto changed = std::filesystem::last_write_time(path).time_since_epoch().count();
     WebReply reply{200, {}, typeOf(path.extension())};
@@ -106,7 +106,7 @@ WebReply FileService::file(const std::filesystem::path& path, const WebRequest& 
     return reply;
 }
 
-WebReply FileService::configuration(const WebRequest& request) const
+WebReply FileService::configuration(const IncomingRequest& request) const
 {
     if (m_campaign.brokenConfiguration == "404")
         return {404, "not found", "text/plain"};

@@ -13,14 +13,15 @@ public:
     {
     }
 
-    WebReply answerTo(const WebRequest& request) const; // 404 when there is nothing, for clients keep whatever comes with 200
+    WebReply answerTo(
+        const IncomingRequest& request) const; // 404 when there is nothing, for clients keep whatever comes with 200
 
 private:
     struct Packed {
         std::string tag, bytes; // empty: there is nothing to gain
     };
-    WebReply file(const std::filesystem::path& path, const WebRequest& request) const;
-    WebReply configuration(const WebRequest& request) const;
+    WebReply file(const std::filesystem::path& path, const IncomingRequest& request) const;
+    WebReply configuration(const IncomingRequest& request) const;
 
     const ServerSettings& m_settings;
     const Campaign& m_campaign;

@@ -27,7 +27,7 @@ void readPart(std::string_view part, Call& call)
 }
 }
 
-bool isForm(const WebRequest& request)
+bool isForm(const IncomingRequest& request)
 {
     return request.type.starts_with("multipart/form-data");
 }

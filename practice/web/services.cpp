@@ -31,6 +31,12 @@ bool fits(const std::vector<std::string>& pattern, const std::vector<std::string
     return std::equal(pattern.begin(), pattern.end(), path.begin(), path.end(),
         [](const auto& expected, const auto& segment) { return expected == "{}" || expected == segment; });
 }
+
+// What lies deeper is left out: no service wants it, and walking it would use up the stack.
+Json parse(const std::string& text)
+{
+    return Json::parse(text, [](int depth, Json::parse_event_t, Json&) { return depth < 50; });
+}
 }
 
 std::string Call::text(const char* name) const
@@ -104,7 +110,7 @@ void WebServices::setAddresses(const Address& web, const Address& game)
     m_accounts.gameHost = game.host == web.host ? "" : game.host;
 }
 
-void WebServices::handle(WebRequest request, WebAnswer answer)
+void WebServices::handle(IncomingRequest request, WebAnswer answer)
 {
     const auto fault = m_switches.next(request.path);
     if (!fault)
@@ -119,7 +125,7 @@ void WebServices::handle(WebRequest request, WebAnswer answer)
         late();
 }
 
-WebReply WebServices::answerTo(const WebRequest& request)
+WebReply WebServices::answerTo(const IncomingRequest& request)
 {
     const auto path = segmentsOf(request.path);
     try {
@@ -127,7 +133,7 @@ WebReply WebServices::answerTo(const WebRequest& request)
         if (isForm(request))
             readForm(call);
         else if (!request.body.empty())
-            call.body = Json::parse(request.body);
+            call.body = parse(request.body);
         if (!call.body.is_object())
             throw CallFailure{400, "The body must be an object."};
         if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {

@@ -14,7 +14,7 @@ public:
     WebServices(Casino& casino, Requests& requests, GameServer& game);
 
     void setAddresses(const Address& web, const Address& game);
-    void handle(WebRequest request, WebAnswer answer);
+    void handle(IncomingRequest request, WebAnswer answer);
 
 private:
     // With the static token, with that of the user whom the call names, or by the rules of the social network.
@@ -27,7 +27,7 @@ private:
     };
     template <class Place>
     void add(Access access, std::string_view method, std::string_view path, Place& place, Json (Place::*carryOut)(const Call&));
-    WebReply answerTo(const WebRequest& request);
+    WebReply answerTo(const IncomingRequest& request);
     Long userFor(const Service& service, const Call& call); // who makes it, if he may
 
     Casino& m_casino;

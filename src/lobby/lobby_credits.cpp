@@ -30,7 +30,8 @@ void LobbyCredits::collect(int gameId)
     if (m_isCollecting)
         return;
     m_isCollecting = true;
-    Logger("Lobby").info("Harvest {num} credits for: {id}", {{"num", waiting(gameId)}, {"id", gameId}});
+    Logger("Lobby").info("Harvest {num} credits for: {id}",
+        {{"num", waiting(gameId)}, {"id", gameId == ALL_GAMES ? "all" : std::to_string(gameId)}});
     m_resources.server.send(HarvestLobbyCreditsRequest{.gameId = gameId, .gameType = int(GameType::VideoPoker)}, m_lifetime,
         [this, gameId](const HarvestLobbyCreditsResponse& reply) {
             m_isCollecting = false;

@@ -39,14 +39,3 @@ inline constexpr std::string_view
     RATEAPP_BTN_DECLINE = "Popups.RateLaterButton",
     RATEAPP_BTN_NEVER = "Popups.NeverRateButton";
 }
-
-// Posts to the social feed
-namespace ShareMessage {
-inline constexpr std::string_view
-    SHARE_LOBBY_TITLE = "ShareMessages.PlayerLevelTitle",
-    SHARE_LOBBY_CAPTION = "ShareMessages.PlayerLevelMessage",
-    SHARE_LOBBY_DESCRIPTION = "ShareMessages.PlayerLevelDescription",
-    SHARE_GAME_TITLE = "ShareMessages.GameLevelTitle",
-    SHARE_GAME_CAPTION = "ShareMessages.GameLevelMessage",
-    SHARE_GAME_DESCRIPTION = "ShareMessages.GameLevelDescription";
-}

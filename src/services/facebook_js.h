@@ -1,7 +1,6 @@
 #pragma once
 #include "services/config.h"
 #include "services/facebook_records.h"
-#include "services/facebook_user.h"
 #include "services/js_bridge.h"
 
 // Who plays, as the page's script of the social network knows it. An open question whose owner ends is dropped.

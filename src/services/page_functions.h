@@ -1,7 +1,6 @@
 #pragma once
 #include "services/account_records.h"
 #include "services/facebook_records.h"
-#include "services/facebook_user.h"
 #include "services/js_bridge.h"
 
 // What the game calls of the page around it.

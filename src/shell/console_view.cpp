@@ -1,4 +1,5 @@
 #include "shell/console_view.h"
+#include "assets/colour_text.h"
 #include "core/consoles.h"
 #include "display/images.h"
 #include "display/stage.h"
@@ -27,17 +28,16 @@ void ConsoleView::build()
 void ConsoleView::addCommands()
 {
     auto& console = m_resources.console;
-    const auto colour = [](const std::string& text) { return Colour(std::strtoul(text.c_str(), nullptr, 0) & 0xFFFFFF); };
     console.add("loseContext", "Triggers a context loss", lifetime(), [this] {
         m_resources.platform.window().loseContext();
         return std::string("Context loss triggered.");
     });
-    console.add("view.color", "Set Console Background Color [0x000000]", lifetime(), [this, colour](const std::string& text) {
-        m_colour = colour(text);
+    console.add("view.color", "Set Console Background Color [0x000000]", lifetime(), [this](const std::string& text) {
+        m_colour = colourFromText(text);
         refresh();
     });
-    console.add("view.textColor", "Set Console Text Color [0xFFFFFF]", lifetime(), [this, colour](const std::string& text) {
-        m_textColour = colour(text);
+    console.add("view.textColor", "Set Console Text Color [0xFFFFFF]", lifetime(), [this](const std::string& text) {
+        m_textColour = colourFromText(text);
         refresh();
     });
     console.add("view.opacity", "Set Console Background Opacity [0-1]", lifetime(), [this](double opacity) {

@@ -5,6 +5,9 @@
 
 // What the social network's own dialogs are opened with. The names in the lists are those of their parameters.
 
+namespace FacebookDialogDisplay {
+inline constexpr auto PAGE = "page", POPUP = "popup", IFRAME = "iframe", TOUCH = "touch";
+}
 struct FacebookFeedProperty { // a further line of a story
     std::string key;
     std::variant<std::string, std::int64_t, double, bool> value;
@@ -23,7 +26,7 @@ struct FacebookFeedDialog {
     std::optional<std::string> link = {}, picture = {}, source = {}; // a film or the like, which has its picture, too
     std::optional<std::string> properties = {}, actions = {}; // propertiesText(), actionsText()
     std::optional<std::string> ref = {}; // by which the network's figures tell stories apart
-    std::string method = "feed", display = "iframe";
+    std::string method = "feed", display = FacebookDialogDisplay::IFRAME;
     template <class M = FacebookFeedDialog> static constexpr auto fields()
     {
         constexpr auto IfSet = Written::WhenSet;
@@ -67,7 +70,7 @@ struct FacebookAppRequestDialog {
     std::vector<std::string> excludeIds = {}; // FacebookUsers::toArray()
     int maxRecipients = 50;
     std::string data = {}; // comes back with the request
-    std::string method = "apprequests", display = "iframe";
+    std::string method = "apprequests", display = FacebookDialogDisplay::IFRAME;
     template <class M = FacebookAppRequestDialog> static constexpr auto fields()
     {
         return std::tuple{field("method", &M::method), field("display", &M::display), field("title", &M::title, Written::WhenSet),

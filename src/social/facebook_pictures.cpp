@@ -1,5 +1,5 @@
 #include "social/facebook_pictures.h"
-#include "social/page_functions.h"
+#include "social/facebook_functions.h"
 
 void FacebookPictures::loadPictures(
     const FacebookUsers& users, std::string_view type, const Lifetime& owner, std::function<void()> done)

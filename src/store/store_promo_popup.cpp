@@ -17,7 +17,7 @@ struct StorePromoPopup::Places {
     Size shadow;
     float border, titleHeight; // the title lies below the former
     Rectangle input;
-    float footer; // above the lower edge
+    float frame, footer; // the latter lies above the former, at the lower edge
     float closeInset; // from the upper right corner
 
     explicit Places(const Resources& resources)
@@ -25,7 +25,8 @@ struct StorePromoPopup::Places {
         , border(resources.pick(10.f, 12.f, 8.f))
         , titleHeight(resources.pick(53.f, 63.f, 43.f))
         , input(resources.pick(Rectangle{36, 172, 452, 50}, Rectangle{44, 207, 550, 60}, Rectangle{28, 140, 372, 41}))
-        , footer(resources.pick(60.f, 71.f, 43.f))
+        , frame(resources.pick(5.f, 7.f, 3.f))
+        , footer(resources.pick(55.f, 64.f, 40.f))
         , closeInset(resources.pick(0.f, 0.f, 4.f))
     {
     }
@@ -48,7 +49,7 @@ void StorePromoPopup::build()
     const auto texture = m_resources.assets.findTexture(m_look.backgroundResource.value);
     const Size size = texture
         ? Size{texture->size.width - places.shadow.width, texture->size.height - places.shadow.height}
-        : Size{places.input.width + 2 * places.input.x, places.input.bottom() + 3 * PADDING + places.footer};
+        : Size{places.input.width + 2 * places.input.x, places.input.bottom() + 3 * PADDING + places.footer + places.frame};
     auto& window = add<Node>();
     window.setPosition(roundHalfUp((stage.width - size.width) / 2), middleTop(m_resources, size.height));
     if (texture)
@@ -69,8 +70,8 @@ void StorePromoPopup::build()
     auto& submit = window.add<StoreButton>(m_resources, m_look.submitButtonResource.value,
         m_theme.font("promoPopupSubmitButtonLabel", Align::Center), StoreMessage::BUTTON_SUBMIT);
     submit.validate();
-    submit.setPosition(
-        roundHalfUp((size.width - submit.width()) / 2), roundHalfUp(size.height - (places.footer + submit.height()) / 2));
+    submit.setPosition(roundHalfUp((size.width - submit.width()) / 2),
+        roundHalfUp(size.height - places.frame - (places.footer + submit.height()) / 2));
     submit.on(TRIGGERED, lifetime(), [this, &input] { dispatch(CODE, input.text()); });
     connectForm(submit, {{input, [&input] { return !input.text().empty(); }}}, [](const std::string&) {});
 }

@@ -2,22 +2,22 @@
 #include "testing/logged.h"
 
 namespace {
-enum class Answer { AtOnce, Late, Nothing, Throws, Never };
-constexpr Answer ANSWERS[]{Answer::AtOnce, Answer::Late, Answer::Nothing, Answer::Throws, Answer::Never};
+enum class PageAnswer { AtOnce, Late, Nothing, Throws, Never };
+constexpr PageAnswer ANSWERS[]{PageAnswer::AtOnce, PageAnswer::Late, PageAnswer::Nothing, PageAnswer::Throws, PageAnswer::Never};
 
 // The page's next call of this function is answered so, later ones as ever. Gives what brings the late answer.
-std::function<void()> spoil(HeadlessPage& page, const std::string& name, Answer answer)
+std::function<void()> spoil(HeadlessPage& page, const std::string& name, PageAnswer answer)
 {
     const auto usual = page.functions.at(name);
     const auto arguments = std::make_shared<std::string>();
     page.functions.at(name) = [&page, name, usual, answer, arguments](const std::string& given) -> std::string {
         page.functions.at(name) = usual;
         *arguments = given;
-        if (answer == Answer::AtOnce)
+        if (answer == PageAnswer::AtOnce)
             return usual(given);
-        if (answer == Answer::Throws)
+        if (answer == PageAnswer::Throws)
             throw std::runtime_error("no");
-        if (answer == Answer::Nothing)
+        if (answer == PageAnswer::Nothing)
             page.callGame(SlowVisit::idOf(given), "[null]");
         return "null";
     };
@@ -66,7 +66,7 @@ TEST_CASE("link: whatever a page answers, the player gets in, or may try again a
             const auto comeLate = spoil(*visit.page, name, answer);
             visit.run->goOn();
             auto& prompt = visit.run->prompt;
-            if (isNeeded && (answer == Answer::Late || answer == Answer::Never)) {
+            if (isNeeded && (answer == PageAnswer::Late || answer == PageAnswer::Never)) {
                 visit.wait(25);
                 CHECK_FALSE(prompt.isOpen());
                 visit.wait(10);
@@ -74,22 +74,22 @@ TEST_CASE("link: whatever a page answers, the player gets in, or may try again a
             }
             while (visit.asked(name) == 0)
                 visit.run->loop.turn();
-            if (answer == Answer::Late)
+            if (answer == PageAnswer::Late)
                 comeLate();
-            if (answer == Answer::Late && isNeeded)
+            if (answer == PageAnswer::Late && isNeeded)
                 visit.serve();
             else
                 visit.run->settle();
             CHECK(visit.run->isIn());
             CHECK_FALSE(prompt.isOpen());
-            CHECK(visit.run->taps == (isNeeded && answer >= Answer::Nothing ? 1 : 0));
+            CHECK(visit.run->taps == (isNeeded && answer >= PageAnswer::Nothing ? 1 : 0));
             CHECK(visit.run->link.model.player.userId == 7);
             CHECK(visit.lastLogin() == (isNetwork ? "Facebook_Token" : "Nolvar_Token"));
             if (isNetwork)
                 CHECK(visit.run->identity.social.currency
-                    == (isNeeded || answer < Answer::Nothing ? "EUR"
-                            : answer == Answer::Never        ? ""
-                                                             : "USD"));
+                    == (isNeeded || answer < PageAnswer::Nothing ? "EUR"
+                            : answer == PageAnswer::Never        ? ""
+                                                                 : "USD"));
         }
     CHECK_FALSE(log.contain("secret"));
 }

@@ -3,16 +3,16 @@
 #include <doctest/doctest.h>
 
 namespace {
-// Each path answers in its own way.
+// Each path answers in its own way. Version 1.0 says that the connection ends with the answer.
 void serve(const Caller& peer)
 {
     const auto request = peer.receive("\r\n\r\n");
     const auto start = request.find(' ') + 1;
     const auto path = request.substr(start, request.find(' ', start) - start);
     if (path == "/good")
-        peer.send("HTTP/1.1 200 OK\r\nOrigin-Server:  seven \r\nContent-Length: 4\r\n\r\ngood");
+        peer.send("HTTP/1.0 200 OK\r\nOrigin-Server:  seven \r\nContent-Length: 4\r\n\r\ngood");
     else if (path == "/missing")
-        peer.send("HTTP/1.1 404 Not Found\r\nContent-Length: 9\r\n\r\nno 'card'");
+        peer.send("HTTP/1.0 404 Not Found\r\nContent-Length: 9\r\n\r\nno 'card'");
     else if (path == "/moved")
         peer.send("HTTP/1.1 302 Found\r\nLocation: /good\r\nX-Old: 1\r\nContent-Length: 0\r\nConnection: close\r\n\r\n");
     else if (path == "/circle")

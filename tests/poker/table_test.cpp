@@ -1,4 +1,6 @@
+#include "kit/balance_text.h"
 #include "messages/engine/errors.h"
+#include "poker/footer/win_meter.h"
 #include "poker/text_keys.h"
 #include "popups/text_keys.h"
 #include "testing/logged.h"
@@ -55,6 +57,30 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
     REQUIRE(table.shows("DRAW"));
     platform.pass(1000);
     CHECK(table.isAtRest());
+}
+
+TEST_CASE("table: a collected win falls as the balance rises, both in a second, and coins fly from one to the other")
+{
+    OpenedTable table;
+    table.win();
+    table.press("COLLECT");
+    auto& platform = *table.platform;
+    REQUIRE(platform.waitFor([&] { return !table.services().effects.children().empty(); }));
+    const auto amount = [](std::string text) {
+        std::erase_if(text, [](char character) { return character < '0' || character > '9'; });
+        return std::stoi(text);
+    };
+    const auto left = [&] { return amount(firstOf<Label>(*firstOf<WinMeter>(table.services().stage))->text()); };
+    const auto balance = [&] { return amount(firstOf<BalanceText>(table.services().stage)->text()); };
+    CHECK(left() == 1250);
+    platform.pass(500);
+    CHECK(left() == doctest::Approx(625).epsilon(0.1));
+    CHECK(left() + balance() == 2200);
+    platform.pass(550);
+    CHECK(left() == 0);
+    CHECK(balance() == 2200);
+    platform.pass(300);
+    CHECK(table.services().effects.children().empty());
 }
 
 TEST_CASE("table: a win that was not collected waits for its owner")

@@ -212,3 +212,10 @@ TEST_CASE("practice: texts come with and without overlays")
     CHECK(server.web("POST", "/contentService/v2/strings", withOverlays).second == texts);
     CHECK(server.web("POST", "/contentService/v2/strings", body).first == 400);
 }
+
+TEST_CASE("practice: a request nested without end is answered like any other that makes no sense")
+{
+    RunningServer server;
+    const std::string deep = R"({"languages":)" + std::string(500'000, '[') + std::string(500'000, ']') + "}";
+    CHECK(server.call("POST", "/contentService/v1/strings", deep, server.settings.staticToken).first == 400);
+}

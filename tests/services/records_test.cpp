@@ -1,5 +1,5 @@
 #include "services/admin_records.h"
-#include "services/facebook_user.h"
+#include "services/facebook_records.h"
 #include "services/fake_http.h"
 #include "services/package_records.h"
 #include "services/text_service.h"

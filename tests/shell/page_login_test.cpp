@@ -25,3 +25,20 @@ TEST_CASE("shell: in a page nobody chooses an account; while it is silent he see
         CHECK_FALSE(game.person->find("Try again"));
     }
 }
+
+TEST_CASE("shell: in a page the server may end the link of a player who is away; one press brings him back")
+{
+    for (const bool hasHeartbeat : {false, true}) {
+        StartedGame game({.width = 1024, .height = 830, .arguments = {"--hosted"}});
+        game.start();
+        REQUIRE(game.shows("MARIA"));
+        auto& services = game.services();
+        if (hasHeartbeat)
+            services.console.enter("maintainHeartbeat");
+        services.link.serverLink.dispatch(ServerLink::IDLE_WARNING);
+        services.link.serverLink.dispatch(ServerLink::CLOSED);
+        REQUIRE(game.shows("Session ended"));
+        game.press("OK");
+        CHECK(game.until([&] { return services.healthMonitor.isConnected(); }));
+    }
+}

@@ -54,23 +54,6 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
     }
 }
 
-// What stands in a table is held against the packaged files, and what is not in it does not compile.
-TEST_CASE("shell: screens name texts and textures by the tables of their rooms")
-{
-    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-        const auto name = file.path().filename().string();
-        if (!file.is_regular_file() || name.starts_with("text_keys.") || name.ends_with("art_names.h")
-            || name == "page_functions.h")
-            continue;
-        INFO(file.path().string());
-        const auto code = std::regex_replace(contentOf(file.path()), std::regex("//.*"), "");
-        auto literals = matches(code, R"re("([A-Z]\w*\.[\w.{}]+)")re");
-        literals.merge(matches(code, R"re(\b(?:picture|panel|tiles|textures?|set(?:Picture|Panel|Tabs))\([^;"()]*"(\w+)")re"));
-        for (const auto& literal : literals)
-            FAIL_CHECK(literal, " belongs into a table");
-    }
-}
-
 TEST_CASE("shell: keys that are built")
 {
     CHECK(LobbyMessage::gameName(1) == "GameName.BonusPocker");

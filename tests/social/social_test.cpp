@@ -1,6 +1,6 @@
 #include "platform/headless/headless.h"
 #include "social/facebook_dialogs.h"
-#include "social/page_functions.h"
+#include "social/facebook_functions.h"
 #include "testing/logged.h"
 #include <cstdlib>
 #include <ctime>
@@ -52,7 +52,7 @@ TEST_CASE("social: times are read as the social network writes them")
     tzset();
 }
 
-TEST_CASE("social: the page lists friends and requests; what it leaves out is empty")
+TEST_CASE("social: the page tells rates, friends and requests; what it leaves out is empty")
 {
     const auto platform = makeHeadlessPlatform({.arguments = {"--hosted"}});
     JSBridge bridge(platform->hostPage(), platform->loop());
@@ -62,7 +62,11 @@ TEST_CASE("social: the page lists friends and requests; what it leaves out is em
     functions["FacebookServices.AppRequest.getPending"] = [](const std::string&) {
         return R"({"data":[{"id":"8","application":{"namespace":"poker"},"from":{"name":"Bob"},"created_time":60}]})";
     };
+    functions["FacebookServices.UserInfo.getCurrency"]
+        = [](const std::string&) { return R"({"user_currency":"EUR","usd_exchange_inverse":0.92,"currency_offset":100})"; };
     Lifetime owner;
+    std::optional<FacebookRates> rates;
+    bridge.call(PageCall::GET_RATES, owner, [&](const auto& answer) { rates = answer; });
     std::vector<SimpleFacebookUser> friends;
     std::vector<FacebookAppRequest> requests;
     const auto ask = [&] {
@@ -71,6 +75,7 @@ TEST_CASE("social: the page lists friends and requests; what it leaves out is em
         platform->pass(50);
     };
     ask();
+    CHECK((rates && rates->usdExchangeInverse == 0.92 && rates->currencyOffset == 100));
     REQUIRE(friends.size() == 2);
     CHECK(friends[0].id + friends[0].name + friends[1].id + friends[1].name == "17Ann2");
     REQUIRE(requests.size() == 1);

@@ -1,7 +1,7 @@
 #include "store/buyer.h"
 
 namespace {
-enum Step { LookUp, Dialog, Payment, Report, Consumption };
+enum BuyingStep { LookUp, Dialog, Payment, Report, Consumption };
 const std::string STEPS[]{
     "/billingService/v1/products", "dialog", "/billingService/v1/buy", "/storeService/v1/orders", "/billingService/v1/consume"};
 enum Fault { Fails, AnswerLost, Silent }; // of the service at that step
@@ -43,7 +43,7 @@ struct TwoPlayers : Buyer {
         return *open == 0 && platform->files().list(Place::Storage, "orders").empty();
     }
 
-    void goTo(Step step, Fault fault)
+    void goTo(BuyingStep step, Fault fault)
     {
         if (step != Dialog && fault == Silent)
             turnSwitch("rest", {{"path", STEPS[step]}, {"delay", SILENCE}});
@@ -57,7 +57,7 @@ struct TwoPlayers : Buyer {
         if (step != Dialog)
             REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
     }
-    void suffer(Step step, Event event)
+    void suffer(BuyingStep step, Event event)
     {
         const auto goOn = [&] {
             if (step == Dialog)
@@ -107,7 +107,7 @@ struct TwoPlayers : Buyer {
     StoreItem item;
 };
 
-bool isPaid(Step step, const Trouble& trouble)
+bool isPaid(BuyingStep step, const Trouble& trouble)
 {
     const bool isDisturbed = trouble.event == Nothing || trouble.event == Killed || trouble.event == Removed;
     switch (step) {

@@ -2,7 +2,7 @@
 #include "testing/texts_fit.h"
 
 namespace {
-struct Device {
+struct StoreDevice {
     const char* name;
     Size screen;
     bool isTablet = false;
@@ -11,7 +11,7 @@ struct Device {
     {"long", {2340, 1080}, false, false}, {"low", {1600, 480}, false, false}, {"square", {2208, 1840}, false, false}};
 
 struct Gallery : gallery::StoreApp {
-    explicit Gallery(const Device& device)
+    explicit Gallery(const StoreDevice& device)
         : StoreApp(device.screen, chooseForm(device.screen, device.isTablet ? FormFactor::Tablet : FormFactor::Phone))
         , name(device.name)
     {

@@ -65,10 +65,10 @@ struct OpenStore : StorePage {
 };
 
 // A member of the social network on its page.
-struct Visitor : StartedGame {
+struct PageBuyer : StartedGame {
     const ExpectedLog prices{"[MobileProductStore]"}; // in the shop, which does not know all packages either
 
-    Visitor()
+    PageBuyer()
         : StartedGame({.width = 1024, .height = 830, .arguments = {"--hosted"}})
     {
         start();
@@ -185,7 +185,7 @@ TEST_CASE_FIXTURE(OpenStore, "store: in a page a callout keeps clear of the pric
 
 TEST_CASE("store: in a page, too, credits come once, and all that is told is seen above the store")
 {
-    Visitor visitor;
+    PageBuyer visitor;
     const auto before = visitor.credits();
     visitor.press("BUY");
     REQUIRE(visitor.shows("$8.99")); // as the shop says
@@ -212,7 +212,7 @@ TEST_CASE("store: in a page, too, credits come once, and all that is told is see
 
 TEST_CASE("store: in a page, too, it stays closed without its theme")
 {
-    Visitor visitor;
+    PageBuyer visitor;
     const ExpectedLog warnings("WARN ");
     visitor.turnSwitch("rest", {{"path", "control_theme"}, {"status", 500}});
     visitor.press("BUY");

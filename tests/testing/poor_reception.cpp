@@ -108,7 +108,7 @@ std::unique_ptr<Connection> PoorReception::connect(const ServerAddress&, Connect
 
 HttpResponse PoorReception::answerTo(HttpRequest request)
 {
-    practice::WebRequest asked{.method = request.method, .body = std::move(request.body)};
+    practice::IncomingRequest asked{.method = request.method, .body = std::move(request.body)};
     for (const auto& [name, value] : request.headers)
         if (name == "X-HTTP-Method-Override")
             asked.method = value;

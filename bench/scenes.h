@@ -3,7 +3,6 @@
 #pragma once
 #include <time.h>
 #include <unistd.h>
-#include <valgrind/callgrind.h>
 
 #include <cmath>
 #include <cstdint>
@@ -17,24 +16,32 @@ namespace scenes {
 
 constexpr int W = 960, H = 640, AtlasSize = 512;
 
-struct Region { int x, y, w, h; };  // in atlas pixels
+struct Region {
+    int x, y, w, h;
+}; // in atlas pixels
 constexpr Region Card{0, 32, 180, 250}, Panel{192, 32, 48, 48}, Tile{256, 32, 64, 64}, Dot{336, 32, 8, 8};
-constexpr Region sprite(int kind) { return {kind * 32, 0, 32, 32}; }
-constexpr int GlyphTop = 288;  // glyphs are baked below this row
+constexpr Region sprite(int kind)
+{
+    return {kind * 32, 0, 32, 32};
+}
+constexpr int GlyphTop = 288; // glyphs are baked below this row
 
 struct Random {
     uint32_t state = 1;
-    float operator()(float low, float high) {
+    float operator()(float low, float high)
+    {
         state = state * 1664525u + 1013904223u;
         return low + (high - low) * float(state >> 8) / 16777216.f;
     }
 };
 
-inline std::vector<uint32_t> atlasPixels() {  // RGBA bytes
+inline std::vector<uint32_t> atlasPixels()
+{ // RGBA bytes
     std::vector<uint32_t> px(AtlasSize * AtlasSize);
     auto fill = [&](Region r, auto colour) {
         for (int y = 0; y < r.h; ++y)
-            for (int x = 0; x < r.w; ++x) px[(r.y + y) * AtlasSize + r.x + x] = colour(x, y);
+            for (int x = 0; x < r.w; ++x)
+                px[(r.y + y) * AtlasSize + r.x + x] = colour(x, y);
     };
     auto rgba = [](int r, int g, int b, int a) { return uint32_t(r | g << 8 | b << 16 | a << 24); };
     for (int k = 0; k < 16; ++k)
@@ -43,23 +50,29 @@ inline std::vector<uint32_t> atlasPixels() {  // RGBA bytes
             return rgba(k * 16, 255 - k * 12, x * 8, d <= 0 ? 0 : d >= 2 ? 255 : int(d * 127));
         });
     fill(Card, [&](int x, int y) { return rgba(250 - x / 2, 250 - y / 2, 220, 255); });
-    fill(Panel, [&](int x, int y) { return x < 4 || y < 4 || x > 43 || y > 43 ? rgba(230, 200, 90, 255) : rgba(30, 40, 90, 200); });
+    fill(Panel,
+        [&](int x, int y) { return x < 4 || y < 4 || x > 43 || y > 43 ? rgba(230, 200, 90, 255) : rgba(30, 40, 90, 200); });
     fill(Tile, [&](int x, int y) { return rgba(10, 90 + (x ^ y), 40, 255); });
     fill(Dot, [&](int, int) { return rgba(255, 255, 160, 255); });
     return px;
 }
 
-struct Mover {  // a sprite or a particle
+struct Mover { // a sprite or a particle
     float x, y, vx, vy, angle, spin, alpha, fade;
     int kind;
-    void step() {
+    void step()
+    {
         x += vx, y += vy, angle += spin, alpha += fade;
-        if (x < 0 || x > W) vx = -vx;
-        if (y < 0 || y > H) vy = -vy;
-        if (alpha < .2f || alpha > .98f) fade = -fade;
+        if (x < 0 || x > W)
+            vx = -vx;
+        if (y < 0 || y > H)
+            vy = -vy;
+        if (alpha < .2f || alpha > .98f)
+            fade = -fade;
     }
 };
-inline std::vector<Mover> movers(int count) {
+inline std::vector<Mover> movers(int count)
+{
     Random r;
     std::vector<Mover> all(count);
     for (int i = 0; i < count; ++i) {
@@ -72,80 +85,116 @@ inline std::vector<Mover> movers(int count) {
 
 // The card table: tiles, 60 nine-slice panels, 5 turning cards, 40 labels (3 change), 200 particles.
 constexpr int Panels = 60, Cards = 5, Labels = 40, Changing = 3, Particles = 200, Border = 16, FontSize = 14;
-struct Box { float x, y, w, h; };
-inline Box panelBox(int i) { return {float(i % 10 * 96 + 4), float(i / 10 * 106 + 4), 88.f, float(60 + i % 5 * 8)}; }
-inline float cardX(int i) { return 100.f + i * 190; }
-inline Box labelBox(int i) { return {float(i % 8 * 120 + 8), float(i / 8 * 120 + 20), 0, 0}; }
-inline std::string labelText(int i, int frame) { return "Credits " + std::to_string(10000 + i * 100 + (i < Changing ? frame % 9000 : 0)); }
+struct Spot {
+    float x, y, w, h;
+};
+inline Spot panelBox(int i)
+{
+    return {float(i % 10 * 96 + 4), float(i / 10 * 106 + 4), 88.f, float(60 + i % 5 * 8)};
+}
+inline float cardX(int i)
+{
+    return 100.f + i * 190;
+}
+inline Spot labelBox(int i)
+{
+    return {float(i % 8 * 120 + 8), float(i / 8 * 120 + 20), 0, 0};
+}
+inline std::string labelText(int i, int frame)
+{
+    return "Credits " + std::to_string(10000 + i * 100 + (i < Changing ? frame % 9000 : 0));
+}
 
 // The tree: 6 levels, 20,000 nodes, parents first; 1,000 leaves are shown, 200 nodes turn per frame.
-struct Node { int parent; float x, y, angle; bool leaf, shown; int kind; };
-inline std::vector<Node> tree() {
+struct TreeNode {
+    int parent;
+    float x, y, angle;
+    bool leaf, shown;
+    int kind;
+};
+inline std::vector<TreeNode> tree()
+{
     constexpr int size[] = {1, 8, 64, 512, 3072, 16343};
     constexpr float spread[] = {0, 0, 80, 40, 20, 12};
-    std::vector<Node> all{{-1, 0, 0, 0, false, true, 0}};
+    std::vector<TreeNode> all{{-1, 0, 0, 0, false, true, 0}};
     Random r;
     int above = 0, shown = 0;
     for (int level = 1; level < 6; ++level) {
         int first = int(all.size());
         for (int i = 0; i < size[level]; ++i) {
             float s = spread[level];
-            Node n{above + i % size[level - 1], r(-s, s), r(-s, s), 0, level == 5, true, i % 13};
-            if (level == 1) n.x = 120.f + i % 4 * 240, n.y = 160.f + i / 4 * 320;
-            if (n.leaf) n.shown = i * 5 % 81 < 5 && shown < 1000, shown += n.shown;
+            TreeNode n{above + i % size[level - 1], r(-s, s), r(-s, s), 0, level == 5, true, i % 13};
+            if (level == 1)
+                n.x = 120.f + i % 4 * 240, n.y = 160.f + i / 4 * 320;
+            if (n.leaf)
+                n.shown = i * 5 % 81 < 5 && shown < 1000, shown += n.shown;
             all.push_back(n);
         }
         above = first;
     }
     return all;
 }
-template <class Turn> void turnNodes(int frame, Turn turn) {
-    for (int k = 0; k < 200; ++k) turn(1 + int((uint64_t(frame) * 200 + k) * 7919 % 19999));
+template <class Turn> void turnNodes(int frame, Turn turn)
+{
+    for (int k = 0; k < 200; ++k)
+        turn(1 + int((uint64_t(frame) * 200 + k) * 7919 % 19999));
 }
 
 // Arguments: scene (many, table, tree, redraw, wait), count, frames, variant. "redraw" shows a still table at
 // 60 frames per second, "wait" draws it once and then waits for events; both last 3 seconds.
 // Prints per frame, in milliseconds: wall time, CPU time of the main thread, CPU time of the process.
-struct Run {
+struct Measurement {
     std::string scene, variant;
     int count, frames;
     bool still, table;
-    Run(int argc, char** argv)
-        : scene(argc > 1 ? argv[1] : "many"), variant(argc > 4 ? argv[4] : ""), count(argc > 2 ? atoi(argv[2]) : 1000),
-          frames(argc > 3 ? atoi(argv[3]) : 100), still(scene == "redraw" || scene == "wait"), table(still || scene == "table") {}
+    Measurement(int argc, char** argv)
+        : scene(argc > 1 ? argv[1] : "many")
+        , variant(argc > 4 ? argv[4] : "")
+        , count(argc > 2 ? atoi(argv[2]) : 1000)
+        , frames(argc > 3 ? atoi(argv[3]) : 100)
+        , still(scene == "redraw" || scene == "wait")
+        , table(still || scene == "table")
+    {
+    }
 
-    static double now(clockid_t id) {
+    static double now(clockid_t id)
+    {
         timespec t;
         clock_gettime(id, &t);
         return t.tv_sec * 1e3 + t.tv_nsec * 1e-6;
     }
     // draw(frame) makes and shows one frame; waitEvent(ms) sleeps until an event or the time is over.
-    template <class Draw, class Wait> void measure(Draw draw, Wait waitEvent) {
+    template <class Draw, class Wait> void measure(Draw draw, Wait waitEvent)
+    {
         int frame = 0;
-        for (int i = 0; i < 10; ++i) draw(still ? 0 : frame++);
+        for (int i = 0; i < 10; ++i)
+            draw(still ? 0 : frame++);
         const clockid_t ids[] = {CLOCK_MONOTONIC, CLOCK_THREAD_CPUTIME_ID, CLOCK_PROCESS_CPUTIME_ID};
         double t[3];
-        for (int i = 0; i < 3; ++i) t[i] = now(ids[i]);
+        for (int i = 0; i < 3; ++i)
+            t[i] = now(ids[i]);
         if (scene == "wait") {
             frames = 1;
-            for (double left; (left = t[0] + 3000 - now(CLOCK_MONOTONIC)) > 1;) waitEvent(int(left));
+            for (double left; (left = t[0] + 3000 - now(CLOCK_MONOTONIC)) > 1;)
+                waitEvent(int(left));
         } else if (scene == "redraw") {
             frames = 180;
             for (int i = 0; i < frames; ++i) {
                 draw(0);
                 double left = t[0] + (i + 1) * 1000 / 60. - now(CLOCK_MONOTONIC);
                 timespec pause{0, long(left * 1e6)};
-                if (left > 0) nanosleep(&pause, nullptr);
+                if (left > 0)
+                    nanosleep(&pause, nullptr);
             }
         } else {
-            CALLGRIND_TOGGLE_COLLECT;  // does nothing outside valgrind
-            for (int i = 0; i < frames; ++i) draw(frame++);
-            CALLGRIND_TOGGLE_COLLECT;
+            for (int i = 0; i < frames; ++i)
+                draw(frame++);
         }
-        for (int i = 0; i < 3; ++i) t[i] = (now(ids[i]) - t[i]) / frames;
+        for (int i = 0; i < 3; ++i)
+            t[i] = (now(ids[i]) - t[i]) / frames;
         printf("%.4f %.4f %.4f\n", t[0], t[1], t[2]);
         fflush(stdout);
-        _exit(0);  // leave without the library's own clean-up
+        _exit(0); // leave without the library's own clean-up
     }
 };
-}  // namespace scenes
+} // namespace scenes

@@ -1,4 +1,4 @@
-#include "services/facebook_user.h"
+#include "services/facebook_records.h"
 #include <algorithm>
 #include <cctype>
 

@@ -12,6 +12,21 @@ struct FacebookApp {
         return std::tuple{field("id", &M::id), field("name", &M::name), field("namespace", &M::appNamespace)};
     }
 };
+// States of the player's session there.
+namespace FacebookAuthStatus {
+inline constexpr std::string_view CONNECTED = "connected", NOT_AUTHORIZED = "not_authorized", UNKNOWN = "unknown";
+}
+// What his currency is worth: in the network's credits and in dollars, and the other way round.
+struct FacebookRates {
+    double currencyExchange = 0, currencyExchangeInverse = 0, usdExchange = 0, usdExchangeInverse = 0;
+    int currencyOffset = 0; // its smallest coins in one unit
+    template <class M = FacebookRates> static constexpr auto fields()
+    {
+        return std::tuple{field("currency_exchange", &M::currencyExchange),
+            field("currency_exchange_inverse", &M::currencyExchangeInverse), field("usd_exchange", &M::usdExchange),
+            field("usd_exchange_inverse", &M::usdExchangeInverse), field("currency_offset", &M::currencyOffset)};
+    }
+};
 // Somebody asks the player to come to an app.
 struct FacebookAppRequest {
     std::string id;
@@ -50,6 +65,7 @@ struct PictureOf {
 using PictureAnswer = std::map<std::string, PictureOf>; // by id
 inline constexpr PageFunction<PictureAnswer> GET_PICTURES{SOCIAL, "UserInfo.getMultipleProfileImageURLs"};
 
+inline constexpr PageFunction<FacebookRates> GET_RATES{SOCIAL, GET_CURRENCY.name}; // they come with its code
 inline constexpr PageFunction<FacebookList<SimpleFacebookUser>> APP_FRIENDS{SOCIAL, "UserInfo.getFriends"};
 inline constexpr PageFunction<FacebookList<FacebookAppRequest>> PENDING_REQUESTS{SOCIAL, "AppRequest.getPending"};
 inline constexpr PageFunction<Success> DELETE_REQUEST{SOCIAL, "AppRequest.deleteRequest"}; // its id

@@ -1,0 +1,32 @@
+#!/usr/bin/env bash
+# What no compiler sees. Prints what is wrong and where, and nothing when all is well.
+cd "$(dirname "$0")/.."
+wrong=0
+none() { # none RULE: of the lines that come in
+  local lines
+  lines=$(tr '\0' '\n')
+  [ -z "$lines" ] || { printf '%s:\n%s\n' "$1" "$lines"; wrong=1; }
+}
+
+none "A room uses only those that src/CMakeLists.txt gives it" < <(awk '
+  /^room\(/ { gsub(/[()]/, " "); uses[$2] = " " $2 " "; for (i = 4; i <= NF; ++i) uses[$2] = uses[$2] $i " " uses[$i] }
+  /^#include "/ && split(FILENAME, from, "/") && split($2, to, "[\"/]") && !index(uses[from[2]], " " to[2] " ") {
+    print FILENAME ":" FNR ": " $2 }' src/CMakeLists.txt $(find src/*/ -name '*.cpp' -o -name '*.h'))
+
+none "The JSON library takes a second to compile, and stays at home: see services/json_fields.h" < <(
+  grep -rn '<nlohmann/json.hpp>' src | grep -v '^src/\(services\|assets\)/[^:]*\.cpp:')
+
+# Those of a table are held against the packaged files by tests, and one that is not in it does not compile.
+screens=$(find src -name '*.cpp' -o -name '*.h' | grep -v 'text_keys\.\|art_names\.h\|_functions\.h')
+none "Texts and textures have their names in the tables of their rooms" < <(
+  grep -nP '^((?!//).)*"[A-Z]\w*\.[\w.{}]+"' $screens
+  grep -noPz '\b(picture|panel|tiles|textures?|set(Picture|Panel|Tabs))\([^;"()]*"\w+' $screens)
+
+none "Classes of different files share a name, where a search should find one" < <(find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' | xargs awk '
+  /^(class|struct|enum) [^;()]*\{/ {
+    sub(/ \[\[nodiscard\]\]/, "")
+    name = $1 $2 == "enumclass" ? $3 : $2
+    if (name ~ /^[A-Za-z_0-9]+$/ && !seen[name, FILENAME]++) { files[name] = files[name] " " FILENAME; ++count[name] }
+  }
+  END { for (name in count) if (count[name] > 1) print name ":" files[name] }')
+exit $wrong
