@@ -209,7 +209,7 @@ void Round::finish()
 {
     if (m_state != State::Collected)
         return;
-    reset(m_byItself ? Cards::Stay : Cards::TurnBack);
+    reset(m_byItself || m_closed ? Cards::Stay : Cards::TurnBack); // who leaves would only hear them turn
     answerClose(true);
 }
 

@@ -157,7 +157,7 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
             app.frames(1);
             CHECK(closed == true);
             if (isCollecting)
-                CHECK(story == "CR");
+                CHECK(story == "Cr"); // no card is heard to turn that nobody sees
             round.reset();
             CHECK(touched());
             ask(VPListGamesRequest{false});

@@ -232,6 +232,21 @@ TEST_CASE("sound: music stands still in the background, and a device that did no
     CHECK(click->position() == doctest::Approx(100));
 }
 
+TEST_CASE("sound: whoever comes back hears the music that began meanwhile, but no effect that he has missed")
+{
+    ListeningRoom room;
+    AudioManager audio(room, room.loop);
+    audio.addSound("Flip", tone(), SoundGroup::FX);
+    audio.addSound("Loop", tone(), SoundGroup::MUSIC);
+    audio.setRunning(false);
+    const auto flip = audio.play("Flip"), loop = audio.play("Loop", SoundStream::Endless);
+    audio.setRunning(true);
+    room.listen(40);
+    CHECK_FALSE(flip->isPlaying());
+    CHECK(loop->isPlaying());
+    CHECK(audio.play("Flip")->isPlaying());
+}
+
 TEST_CASE("sound: of thirty-three sounds one is not heard")
 {
     ListeningRoom room;
