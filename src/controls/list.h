@@ -41,7 +41,6 @@ public:
     ListItem* tile(std::size_t index) const { return index < count() ? m_shown[index] : nullptr; } // none: it is not made
     // Both scroll as little as shows all of the item.
     void reveal(std::size_t index); // at once
-    void glideTo(std::size_t index);
 
     void setSelection(Selection selection) { m_selection = selection; }
     int selected() const; // the first one; -1: none
