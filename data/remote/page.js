@@ -1,7 +1,9 @@
 // What the practice pages share: how they take the game in, and what it asks of any page.
 const canvas = document.getElementById('canvas');
 const query = new URLSearchParams(location.search);
-canvas.addEventListener('pointerdown', () => canvas.focus({preventScroll: true})); // or keys go elsewhere
+function focusGame() { canvas.focus({preventScroll: true}); } // or keys go elsewhere
+focusGame();
+canvas.addEventListener('pointerdown', focusGame);
 canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true}); // of which the game draws only what has changed
 new PerformanceObserver((list) => {
   if (list.getEntriesByName('first frame').length) document.getElementById('game').classList.add('runs');

@@ -28,8 +28,17 @@ Friends::Friends(Casino& casino)
         account.firstName = resident.name;
         casino.data.save(account);
         casino.data.save(PlayerRow{.user = resident.user, .experience = PlayerLevels.start(resident.level)});
-        for (int game = 1; game <= 8; ++game)
-            casino.data.save(Standing{.user = resident.user, .game = game, .experience = GameLevels.start(resident.gameLevel)});
+        for (int game = 1; game <= 8; ++game) {
+            const Long hands = 12 * resident.gameLevel * (12 - game);
+            casino.data.save(Standing{.user = resident.user,
+                .game = game,
+                .experience = GameLevels.start(resident.gameLevel),
+                .isNew = false,
+                .hands = hands,
+                .won = hands * 4500,
+                .biggestWin = hands * 150,
+                .doubleUpWins = hands / 9});
+        }
     }
     transaction.commit();
 }

@@ -174,7 +174,10 @@ bool Stage::advance(double seconds)
     std::erase_if(all, [](Node* node) { return !node || !node->hasListener(FRAME); });
     validate();
     Node::endFrame();
-    return m_marks != 0 || m_state->renderer.hasChangedPages();
+    const bool isChanged = m_marks != 0 || m_state->renderer.hasChangedPages();
+    if (isChanged)
+        m_state->touches.pictureChanged(takesTouches());
+    return isChanged;
 }
 
 bool Stage::isMoving() const

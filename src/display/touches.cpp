@@ -18,6 +18,8 @@ bool isTouchable(const Node* node) // be it hidden
 
 void Touches::handle(const PointerEvent& event, Point position, bool allowed)
 {
+    if (event.id == 0)
+        m_mouse = position;
     if (!allowed || event.phase == PointerPhase::Cancelled) {
         showCursor(nullptr);
         return cancel(event.id);
@@ -86,6 +88,13 @@ void Touches::finish(int id, Point position)
     m_gone.emplace();
     m_stage.motion().tween(
         *m_gone, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_gone.reset(); });
+}
+
+void Touches::pictureChanged(bool allowed)
+{
+    const auto* touch = find(0);
+    if (m_mouse && (!touch || touch->phase == TouchPhase::Hover))
+        showCursor(allowed ? m_stage.hit(*m_mouse) : nullptr);
 }
 
 void Touches::showCursor(const Node* below)

@@ -14,6 +14,7 @@ public:
     }
     void handle(const PointerEvent& event, Point position, bool allowed);
     void cancelAll();
+    void pictureChanged(bool allowed); // also below a mouse that stands still
     void claim(int id, Node& node);
     void leaving(Node& node); // the touches of what is taken away go on with its parent
 
@@ -27,7 +28,8 @@ private:
 
     Stage& m_stage;
     std::vector<Touch> m_touches;
-    bool m_isHand = false; // the mouse's cursor
+    std::optional<Point> m_mouse; // its last place
+    bool m_isHand = false; // its cursor
     Point m_gonePlace; // what was tapped there has just gone, and the other half of a double tap with it
     std::optional<Lifetime> m_gone;
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain; // who is being told, kept for its memory

@@ -56,6 +56,8 @@ void LevelMeter::measure()
 
 void LevelMeter::setLevel(double level, Change change)
 {
+    if (level == m_level && change == Change::Roll)
+        return; // and goes on rolling, with its sparks
     // Rounding must not reach the next level before the player does.
     const auto whole = std::int64_t(std::floor(level));
     const auto hundredths = std::min(std::int64_t(level * 100), whole * 100 + 99);

@@ -24,6 +24,12 @@ void PopupQueue::enqueue(std::unique_ptr<Node> popup, bool first)
     showNext();
 }
 
+void PopupQueue::measure()
+{
+    showNext();
+    m_hasPlaceToTake = false;
+}
+
 void PopupQueue::showNext()
 {
     while (!isHeld() && !shown() && !m_waiting->children().empty()) { // one may close as it comes into sight
@@ -40,10 +46,12 @@ void PopupQueue::showNext()
             AFTER_OTHERS);
         popup.on(REMOVED_FROM_STAGE, lifetime(), [this, name = nameOf(popup)] {
             logger.info("Close pop-up: {popup}", {{"popup", name}});
+            m_hasPlaceToTake = true;
             invalidate(); // the next one follows, however this one was closed
         });
         add(std::move(next));
-        fadeIn(popup);
+        if (!m_hasPlaceToTake)
+            fadeIn(popup);
     }
 }
 

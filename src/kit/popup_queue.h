@@ -31,13 +31,14 @@ public:
     bool isHeld() const { return m_holds > 0; }
 
 private:
-    void measure() override { showNext(); }
+    void measure() override;
     void enqueue(std::unique_ptr<Node> popup, bool first);
     void showNext();
     void changeHolds(int difference);
 
     std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage
     int m_holds = 0;
+    bool m_hasPlaceToTake = false; // one has closed in this frame: the next must not let the screen below flash up in between
 };
 
 class PopupQueue::Hold {

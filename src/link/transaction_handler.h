@@ -9,6 +9,8 @@
 // hardly notices a lost link: what has no reply by then goes out again after the next login, except spins and purchases.
 class TransactionHandler final : public EventDispatcher {
 public:
+    static constexpr EventType<> HELD{"held"}; // the link is lost: no answer comes before the next login
+
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 
     void send(std::shared_ptr<OpenRequest> request);
@@ -20,7 +22,11 @@ public:
     }
 
     // For the health monitor, which knows when somebody is logged in: until then requests wait.
-    void hold() { m_isHeld = true; }
+    void hold()
+    {
+        if (!std::exchange(m_isHeld, true))
+            dispatch(HELD);
+    }
     void release();
     bool isHeld() const { return m_isHeld; }
     // Those without an answer, in the order in which they were made. Whoever takes them sends them again or gives them up.

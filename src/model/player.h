@@ -46,6 +46,7 @@ public:
     void setPlayerLevel(int level);
     std::int64_t playerExperience() const { return m_playerExperience; }
     void setPlayerExperience(std::int64_t experience);
+    void tellOfLevel(); // also when it is that of a game which has changed
     const std::vector<std::int64_t>& vpBetMultipliers() const { return m_vpBetMultipliers; } // the bets he may place
     void setVpBetMultipliers(std::vector<std::int64_t> bets);
     const std::vector<int>& vpSkins() const { return m_vpSkins; } // themes that he owns
@@ -63,7 +64,6 @@ public:
     void setSecondsToSpins(std::int64_t seconds) { m_spinsAt = timeIn(seconds); }
 
 private:
-    void tellOfLevel();
     std::int64_t secondsUntil(std::int64_t time) const;
     std::int64_t timeIn(std::int64_t seconds) const;
 

@@ -70,6 +70,7 @@ void Preprocessor::apply(const MetaGameDataUpdate& update)
         game->gameExperience = update.gameExperience;
     if (update.gameLevel != -1)
         game->gameLevel = player.gameLevels[update.gameId] = update.gameLevel;
+    player.tellOfLevel();
     append(game->gameLevelThresholds, update.gameLevelThresholds);
     if (update.gameLevelUpSpins != -1)
         addLobbySpins(update.gameLevelUpSpins);
@@ -84,6 +85,7 @@ void Preprocessor::levelUp(const GameLevelUpEvent& event)
         if (const auto& bounds = game->gameLevelThresholds; bounds.size() > 1)
             game->gameExperience = std::max(game->gameExperience, bounds[bounds.size() - 2]);
         m_model.player.gameLevels[event.gameId] = event.gameLevel;
+        m_model.player.tellOfLevel();
     }
     if (event.lobbySpins >= 0)
         addLobbySpins(event.lobbySpins);
@@ -157,9 +159,12 @@ void Preprocessor::apply(const PlayerLoginData& data)
     player.firstName = data.firstName;
     player.lastName = data.lastName;
     player.vpSkinsList = data.vpSkinsList;
-    m_model.friends.clear();
-    for (const auto& known : data.friends)
-        m_model.friends.push_back({known});
+    std::vector<KnownPlayer> friends;
+    for (const auto& known : data.friends) { // only the start of a game tells their levels there
+        const auto* before = m_model.friendById(known.userId);
+        friends.push_back({known, before ? before->gameLevels : std::map<int, int>()});
+    }
+    m_model.friends = std::move(friends);
     m_model.systemMessages = data.systemMessages;
     for (auto& message : m_model.systemMessages)
         message.expiration = m_clock.now() + std::clamp<std::int64_t>(message.expiration, 0, TenYears);

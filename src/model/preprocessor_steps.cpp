@@ -145,8 +145,10 @@ void Preprocessor::addCasinoEvents(MessageTypes& types)
             m_model.player.setCredits(event.credits);
         if (event.playerExperience != -1)
             m_model.player.setPlayerExperience(event.playerExperience);
-        if (auto* game = playerDataOf(event.gameId); game && event.gameExperience != -1)
+        if (auto* game = playerDataOf(event.gameId); game && event.gameExperience != -1) {
             game->gameExperience = event.gameExperience;
+            m_model.player.tellOfLevel();
+        }
     });
     types.addEvent<VpSkinUnlockedEvent>([this](const VpSkinUnlockedEvent& event) { m_model.player.addVpSkin(event.vpSkins); });
     types.addEvent<GameStateChangedEvent>([this](const GameStateChangedEvent& event) {

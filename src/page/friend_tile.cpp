@@ -34,8 +34,7 @@ void FriendTile::build()
     FriendsBarTile::build();
     addMiddle(m_who.online ? Art::FOOTER_FRIENDS_OUTLINE_ONLINE : Art::FOOTER_FRIENDS_OUTLINE);
     constexpr float Side = 58;
-    const auto account = m_who.accountTypeId == AccountTypeId::FACEBOOK ? m_who.externalId : "";
-    auto& portrait = add<Portrait>(m_resources, Side, Art::POPUP_FRIENDINVITES_ICON, account);
+    auto& portrait = add<Portrait>(m_resources, Side, Art::POPUP_FRIENDINVITES_ICON, accountOf(m_who));
     portrait.setPosition(roundHalfUp((m_size.width - Side) / 2), roundHalfUp((m_size.height - Side) / 2));
     add<TextBox>(m_resources, Size{m_size.width - PADDING, portrait.y() - PADDING}, plainText(9),
         upperCase(firstNameOf(m_who.displayName), m_resources.texts.language()))
@@ -43,6 +42,11 @@ void FriendTile::build()
     on(TRIGGERED, lifetime(), [this] {
         m_resources.screens.dispatch(Screens::PLAYER_CARD, {m_who.userId, m_who.externalId, m_who.displayName});
     });
+}
+
+std::string FriendTile::accountOf(const KnownPlayer& who)
+{
+    return who.accountTypeId == AccountTypeId::FACEBOOK ? who.externalId : "";
 }
 
 void FriendTile::setLevel(LevelOf of, int level)

@@ -25,6 +25,7 @@ public:
     }
     enum class LevelOf { Player, Game };
     void setLevel(LevelOf of, int level);
+    static std::string accountOf(const KnownPlayer& who); // in the social network; empty: none
 
 private:
     void build() override;

@@ -1,12 +1,12 @@
 #include "page/friends_bar.h"
+#include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "core/text.h"
 #include "core/texts.h"
 #include "display/motion.h"
 #include "display/stage.h"
 #include "kit/click_button.h"
 #include "kit/page_frame.h"
-#include "link/transaction_handler.h"
-#include "messages/casino/events.h"
 #include "page/art_names.h"
 #include "page/friend_tile.h"
 
@@ -58,6 +58,7 @@ void FriendsBar::build()
     m_left = &left;
     m_right = &right;
     arrange();
+    loadPortraits();
     m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { arrange(); });
 }
 
@@ -75,7 +76,6 @@ void FriendsBar::addOwnTiles(float x, float y)
     m_oneself = &contents().add<FriendTile>(m_resources, oneself(m_resources.model.player));
     m_oneself->setPosition(x + m_step, y);
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), [this] { showOwnLevel(); });
-    m_resources.server.on(RECEIVED<GameLevelUpEvent>, lifetime(), [this] { showOwnLevel(); });
 }
 
 std::unique_ptr<Node> FriendsBar::makeTile(int place)
@@ -123,6 +123,15 @@ void FriendsBar::arrange()
     m_row->setX(-float(m_first) * m_step);
     turnTo(m_first);
     showOwnLevel();
+}
+
+void FriendsBar::loadPortraits()
+{
+    std::vector<ImageFile> portraits;
+    for (const auto& who : m_friends)
+        if (const auto account = FriendTile::accountOf(who); !account.empty())
+            portraits.push_back(m_resources.artFiles.portrait(account));
+    m_resources.loader.loadImages(std::move(portraits), {});
 }
 
 void FriendsBar::keepTiles(int from, int to)

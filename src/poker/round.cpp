@@ -121,12 +121,15 @@ void Round::deal(std::int64_t bet)
 {
     m_bet = bet;
     ask(VPDealRequest{m_gameId, bet, m_forced.take()}, &Round::answerDeal);
+    dispatch(CHANGED); // the balance falls before the answer is heard, and must take no bet down with it
 }
 
 void Round::answerDeal(const VPDealResponse& reply)
 {
-    if (reply.errodCode == ServerError::InsufficientCredits)
-        return dispatch(CANNOT_PAY);
+    if (reply.errodCode == ServerError::InsufficientCredits) {
+        dispatch(CANNOT_PAY);
+        return dispatch(CHANGED);
+    }
     if (!reply.isSuccess)
         return reset();
     if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)

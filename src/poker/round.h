@@ -84,7 +84,7 @@ public:
     Step step() const;
     bool canPress() const { return m_state != State::Picking || m_picked > 0; } // the main button
     bool canHold() const { return m_state == State::Dealt || m_state == State::Picking; }
-    bool canChangeBet() const { return m_state == State::Ready; }
+    bool canChangeBet() const { return m_state == State::Ready && !isWaiting(); }
     bool canLeave() const { return m_state == State::Ready || m_state >= State::Won; }
     bool canDoubleUp() const { return m_canDouble; }
     bool collectsItself() const { return m_byItself; } // the win that is shown

@@ -15,14 +15,19 @@ RewardPopup::RewardPopup(
 
 void RewardPopup::close()
 {
-    setBusy(true);
     // What is no longer there has been redeemed with another popup, or on another device.
     std::erase_if(m_notifications, [this](const auto& id) { return !m_resources.model.notifications.byId(id); });
+    if (m_notifications.empty())
+        return finish();
+    // Without a link it must not lie over what brings that back. The next login tells of what is still there.
+    auto& server = m_resources.server;
+    if (server.isHeld())
+        return dispatch(CLOSE);
+    setBusy(true);
+    server.on(TransactionHandler::HELD, lifetime(), [this] { dispatch(CLOSE); });
     m_waiting = m_notifications.size();
     for (const auto& notification : m_notifications)
         redeem(notification);
-    if (m_notifications.empty())
-        finish();
 }
 
 void RewardPopup::redeem(const std::string& notification)
@@ -34,7 +39,6 @@ void RewardPopup::redeem(const std::string& notification)
             {{"succ", reply.isSuccess}, {"credits", reply.credits}, {"skin", reply.vpSkin}});
         // One that has gone was granted before: the first reply was lost with the link.
         m_hasFailed |= !reply.isSuccess && m_resources.model.notifications.byId(notification);
-        m_isAnswered &= reply.isSuccess || reply.errodCode != Response::NoError; // else the link was lost for good
         if (--m_waiting == 0)
             finish();
     });
@@ -44,7 +48,6 @@ void RewardPopup::finish()
 {
     if (m_hasFailed)
         m_resources.popups.openNext(failureNotice(m_resources, PopupMessage::REWARD_FAILURE));
-    if (m_isAnswered)
-        dispatch(ANSWERED);
+    dispatch(ANSWERED);
     dispatch(CLOSE);
 }

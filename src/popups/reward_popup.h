@@ -22,5 +22,5 @@ private:
     std::vector<std::string> m_notifications;
     int m_theme;
     std::size_t m_waiting = 0; // replies
-    bool m_hasFailed = false, m_isAnswered = true;
+    bool m_hasFailed = false;
 };

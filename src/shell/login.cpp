@@ -222,6 +222,7 @@ void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
     closeScreens();
     screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
     m_screen = m_services.entrance.open(std::move(screen));
+    m_touches = m_services.stage.freeTouches();
     m_form = form;
     m_errors = errors;
 }
@@ -236,6 +237,7 @@ void Login::closeScreens()
     m_screen.close();
     m_warning.close();
     m_notice.close();
+    m_touches.reset();
     m_form = Form::None;
     m_errors = nullptr;
 }

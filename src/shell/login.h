@@ -1,5 +1,6 @@
 #pragma once
 #include "account/social_login.h"
+#include "display/stage.h"
 #include "kit/opened.h"
 #include "link/connection_flow.h"
 
@@ -54,6 +55,7 @@ private:
 
     Opened<Popup> m_screen, m_warning, m_notice;
     Opened<Popup> m_connecting; // for as long as he waits for what he has asked
+    std::unique_ptr<Stage::Hold> m_touches; // free for the screen: below it a table may still wait for its answer
     Form m_form = Form::None; // what the screen is
     ErrorBar* m_errors = nullptr; // of the form
     bool m_hasPlayed = false; // in this run

@@ -136,11 +136,17 @@ void StoreManager::purchase(const StoreItem& item)
 void StoreManager::purchased(PurchaseStatus status, const std::string& orderNumber)
 {
     switch (status) {
-    case PurchaseStatus::Completed:
-        notify(StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
-        if (m_resources.identity.kind() == AuthenticationType::GUEST)
-            m_resources.screens.dispatch(Screens::GUEST_WARNING);
+    case PurchaseStatus::Completed: {
+        const auto thanks = notify(StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
+        if (m_resources.identity.kind() != AuthenticationType::GUEST)
+            break;
+        const auto warn = [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); };
+        if (thanks->stage())
+            warn();
+        else // they wait until the balance has counted; he reads them first
+            thanks->on(ADDED_TO_STAGE, m_lifetime, warn);
         break;
+    }
     case PurchaseStatus::Failed:
         notify(StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::PURCHASE_ERROR_TEXT,
             {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
@@ -167,10 +173,10 @@ void StoreManager::redeemPromo(const std::string& code)
     });
 }
 
-void StoreManager::notify(std::string_view title, std::string_view text, const TextValues& values)
+Opened<Popup> StoreManager::notify(std::string_view title, std::string_view text, const TextValues& values)
 {
     const auto& texts = m_resources.texts;
-    m_resources.popups.open(Node::make<Notice>(m_resources,
+    return m_resources.popups.open(Node::make<Notice>(m_resources,
         NoticeText{.title = texts.get(title), .text = texts.get(text, values), .titleWraps = true},
         PopupFrame{.closing = PopupFrame::Closing::Ok, .footer = true}));
 }

@@ -34,7 +34,7 @@ private:
     void end();
     void purchase(const StoreItem& item);
     void purchased(PurchaseStatus status, const std::string& orderNumber);
-    void notify(std::string_view title, std::string_view text, const TextValues& values = {});
+    Opened<Popup> notify(std::string_view title, std::string_view text, const TextValues& values = {});
 
     Logger m_log{"StoreManager"};
     Resources& m_resources;

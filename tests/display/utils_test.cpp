@@ -147,7 +147,12 @@ TEST_CASE("display: a mouse comes, clicks and leaves, and shows a hand where som
     window.point(PointerPhase::Began, {50, 50});
     window.point(PointerPhase::Ended, {50, 50});
     CHECK(heard == "over out over out click ");
+    stage.add<Box>(100, 100, 0u).setX(10);
+    stage.advance(0);
+    CHECK(!window.hasHand); // though the mouse has not moved
+    window.point(PointerPhase::Hover, {5, 50});
+    CHECK(window.hasHand);
     MouseUtils::disable({&box});
-    window.point(PointerPhase::Hover, {50, 50});
+    window.point(PointerPhase::Hover, {6, 50});
     CHECK(!window.hasHand);
 }

@@ -50,7 +50,10 @@ TEST_CASE_FIXTURE(MeterScreen, "kit: a level meter rolls up to a new level, with
 
     meter.setLevel(5.5);
     CHECK(sparks() == 1);
-    game.frames(45);
+    game.frames(1);
+    meter.setLevel(5.5); // told once more
+    CHECK(sparks() == 1);
+    game.frames(44);
     CHECK(number.text() == "5");
     CHECK(sparks() == 2);
     game.frames(20);

@@ -80,6 +80,24 @@ TEST_CASE_FIXTURE(Queue, "kit: a popup can leave the queue in any way, and the n
     CHECK(names() == "E:");
 }
 
+TEST_CASE_FIXTURE(Queue, "kit: a popup fades in, but takes the place of another one at once")
+{
+    auto& a = open('A');
+    CHECK(a.alpha() == 0);
+    screen.frames(12);
+    CHECK(a.alpha() == 1);
+    auto& b = open('B');
+    auto& c = open('C');
+    a.dispatch(CLOSE);
+    CHECK(b.alpha() == 1);
+    b.remove();
+    screen.frames(1);
+    CHECK(c.alpha() == 1);
+    c.dispatch(CLOSE);
+    screen.frames(1);
+    CHECK(open('D').alpha() == 0);
+}
+
 TEST_CASE_FIXTURE(Queue, "kit: popups wait while a balance counts up, also when it goes before it has ended")
 {
     auto& a = open('A');

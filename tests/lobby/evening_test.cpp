@@ -9,7 +9,6 @@ TEST_CASE("lobby: on the second start two taps deal a hand; one that was left is
     REQUIRE(game.until([&] { return game.services().link.model.player.credits() == 1'050'00; }));
     game.platform->pass(300); // longer than a double tap
     game.platform->tap(tile);
-    game.press("PLAY"); // he has read the rules
     REQUIRE(game.shows("DEAL"));
 
     game.start();

@@ -86,9 +86,14 @@ TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one eve
     CHECK(player.playerExperience() == 300);
     say(GameLevelUpEvent{.gameLevel = 2, .gameId = 1, .gameLevelThresholds = {200, 600}});
     CHECK(model.catalogue.byId(1)->playerContext->gameExperience == 200); // at least; the next message says it exactly
+    loop.turn();
+    say(PlayerUpdatedEvent{.gameId = 1, .gameExperience = 210});
+    loop.turn();
+    CHECK(heard == "level bets level level ");
+    say(GameLevelUpEvent{.gameLevel = 3, .gameId = 1});
     player.begin(1); // another account: nothing more to tell about this one
     loop.turn();
-    CHECK(heard == "level bets ");
+    CHECK(heard == "level bets level level ");
 }
 
 TEST_CASE_FIXTURE(Desk, "model: lobby credits and their countdown")
@@ -212,4 +217,7 @@ TEST_CASE_FIXTURE(Desk, "model: friends are known by the login, and a game's sta
     CHECK(model.catalogue.byId(2)->playerContext->gameExperience == 70);
     CHECK(model.friends.at(0).online);
     CHECK(model.friends.at(0).gameLevels.at(2) == 12);
+    login(); // after a lost link, with the game open
+    CHECK_FALSE(model.friends.at(0).online);
+    CHECK(model.friends.at(0).levelIn(2) == 12);
 }

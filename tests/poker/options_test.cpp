@@ -1,7 +1,9 @@
+#include "kit/measures.h"
 #include "kit/text_keys.h"
 #include "poker/options/options_popup.h"
 #include "poker/options/theme_choices.h"
 #include "poker/options/theme_loading_screen.h"
+#include "poker/options/theme_tile.h"
 #include "poker/shortcuts.h"
 #include "poker/text_keys.h"
 #include "shell/game_loading_screen.h"
@@ -102,6 +104,15 @@ TEST_CASE_FIXTURE(Options, "poker: a choice counts at once, a theme only after a
     person.press("Yes");
     CHECK(files.theme() == TableTheme::CLASSIC);
     CHECK_FALSE(popup);
+}
+
+TEST_CASE_FIXTURE(Options, "poker: more themes than there is room for begin beside the edge, not on it")
+{
+    model.player.vpSkinsList.push_back({3, "Reward.Own.MoonlightTitle", "Reward.Own.MoonlightMessage", "2A1A5E"});
+    open();
+    const auto* first = firstOf<ThemeTile>(*popup);
+    REQUIRE(first);
+    CHECK(first->toStage({}).x == PADDING);
 }
 
 TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refused gift is told of")

@@ -1,4 +1,6 @@
+#include "kit/balance_text.h"
 #include "messages/engine/errors.h"
+#include "poker/footer/win_meter.h"
 #include "poker/text_keys.h"
 #include "popups/text_keys.h"
 #include "testing/logged.h"
@@ -57,6 +59,30 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
     CHECK(table.isAtRest());
 }
 
+TEST_CASE("table: a collected win falls as the balance rises, both in a second, and coins fly from one to the other")
+{
+    OpenedTable table;
+    table.win();
+    table.press("COLLECT");
+    auto& platform = *table.platform;
+    REQUIRE(platform.waitFor([&] { return !table.services().effects.children().empty(); }));
+    const auto amount = [](std::string text) {
+        std::erase_if(text, [](char character) { return character < '0' || character > '9'; });
+        return std::stoi(text);
+    };
+    const auto left = [&] { return amount(firstOf<Label>(*firstOf<WinMeter>(table.services().stage))->text()); };
+    const auto balance = [&] { return amount(firstOf<BalanceText>(table.services().stage)->text()); };
+    CHECK(left() == 1250);
+    platform.pass(500);
+    CHECK(left() == doctest::Approx(625).epsilon(0.1));
+    CHECK(left() + balance() == 2200);
+    platform.pass(550);
+    CHECK(left() == 0);
+    CHECK(balance() == 2200);
+    platform.pass(300);
+    CHECK(table.services().effects.children().empty());
+}
+
 TEST_CASE("table: a win that was not collected waits for its owner")
 {
     OpenedTable table;
@@ -104,20 +130,21 @@ TEST_CASE("table: once the cards of a lost double-up have turned back, the payta
     CHECK(litRows() == 0);
 }
 
-TEST_CASE("table: who can't pay his bet plays for less")
+TEST_CASE("table: who can't pay his bet plays for less, and the whole hand shows for how much")
 {
     OpenedTable table;
-    table.setPlayer({{"balance", 300}});
-    REQUIRE(table.shows("$3"));
+    table.setPlayer({{"balance", 3000}});
+    REQUIRE(table.shows("$30"));
     const ExpectedLog refused("VPDeal failed! error=InsufficientCredits");
     table.press("DEAL");
     REQUIRE(table.shows(table.services().texts.get(PopupMessage::CREDITS_TEXT)));
     table.platform->picture().save("build/pictures/credits-low.png");
     table.platform->pass(500);
     table.platform->back();
-    CHECK(table.shows("$1"));
+    CHECK(table.shows("$25"));
     table.press("DEAL");
-    CHECK(table.shows("DRAW"));
+    REQUIRE(table.shows("DRAW"));
+    CHECK(table.person->find("$25"));
 }
 
 TEST_CASE("table: pictures of a hand and of a double-up")

@@ -170,24 +170,26 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     const auto theme = reward("t", {.vpSkin = 2});
     const ServerPopups stay(game.resources);
     const auto seen = [&] { return game.resources.settings.text(Setting::SEEN_NOTIFICATIONS); };
+    auto& server = game.resources.server;
+    server.release();
     logIn({theme});
     game.platform->back();
     game.platform->back();
     game.frames(1);
     CHECK(all() == "theme"); // until the server has answered
+    server.hold();
+    CHECK(all() == "");
+    logIn({theme});
+    CHECK(all() == "theme");
+    game.platform->back(); // there is nobody to ask
+    CHECK(all() == "");
     CHECK(seen() == "");
-    const ExpectedLog lost("RedeemReward failed! ");
-    game.services.healthMonitor.reset();
-    game.frames(1);
-    CHECK(shows("Your bonus could not be collected. Please try again in a moment."));
-    CHECK(seen() == "");
-    game.platform->back();
 
+    server.release();
     logIn({reward("both", {.credits = 5000, .vpSkin = 2})});
     game.platform->back();
     closeElsewhere("both"); // the server has granted it, but the reply is lost
-    game.services.healthMonitor.reset();
-    game.frames(1);
+    server.hold();
     CHECK(all() == "theme"); // which has come with the credits
     game.platform->back();
     CHECK(game.popups.isEmpty());

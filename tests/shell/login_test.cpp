@@ -228,6 +228,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: whose password was changed elsewhere is asked
     signUp("ann@home.example");
     REQUIRE(isIn());
     const auto user = userId();
+    const auto waiting = game.stage.holdTouches(); // by a table, whose reply was lost
     game.services.identity.setPassword("what it was before");
     game.services.connectionFlow.reconnect();
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));

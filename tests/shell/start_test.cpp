@@ -233,6 +233,34 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
     CHECK(isQuiet());
 }
 
+TEST_CASE("shell: no gift stands between the player and his way back after a lost link, and none is lost or comes twice")
+{
+    StartedGame game;
+    game.comeIn();
+    auto& services = game.app->services();
+    const auto user = services.link.model.player.userId;
+    const auto push = [&] { game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", {{"A", 50000}}}}}}); };
+    push();
+    REQUIRE(game.shows("A gift from the house"));
+    game.turnSwitch("reply", {{"type", 19}, {"code", "lost"}});
+    const ExpectedLog again("RedeemReward failed! error=InvalidNotification"); // it was granted before
+    game.platform->back();
+    game.press("Try again");
+    CHECK(game.shows("$1,500"));
+    CHECK(services.popups.isEmpty());
+
+    push();
+    REQUIRE(game.shows("A gift from the house"));
+    game.turnSwitch("link", {{"player", user}, {"do", "close"}});
+    REQUIRE(game.until([&] { return !services.healthMonitor.isConnected(); }));
+    game.platform->back();
+    game.press("Try again");
+    REQUIRE(game.shows("A gift from the house"));
+    game.platform->back();
+    CHECK(game.shows("$2,000"));
+    CHECK(game.until([&] { return services.popups.isEmpty(); }));
+}
+
 TEST_CASE("shell: a guest who gets an account keeps his screen, but another player gets a new one")
 {
     StartedGame game;

@@ -2,6 +2,8 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
+#include "messages/casino/requests.h"
+#include "messages/poker/messages.h"
 #include "popups/text_keys.h"
 #include "practice/secrets.h"
 #include "store/text_keys.h"
@@ -87,9 +89,31 @@ void Walk::restartServer()
     m_server.emplace(settings, m_clock);
 }
 
+void Walk::turnSwitch(const std::string& name, const Json& body)
+{
+    m_server->web.handle({.method = "POST", .path = "/practice/" + name, .body = body.dump()}, [](const auto&) {});
+}
+
 void Walk::configure(const Json& body)
 {
-    m_server->web.handle({.method = "POST", .path = "/practice/config", .body = body.dump()}, [](const auto&) {});
+    turnSwitch("config", body);
+}
+
+// Credits, an accepted invitation, a theme, themes of his choice, and new levels.
+void Walk::receiveGift()
+{
+    static const std::pair<int, Json> Gifts[]{{-20, {{"B", {{"A", 50000}}}}}, {-20, {{"B", {{"A", 50000}, {"18", 7}}}}},
+        {-20, {{"B", {{"o", 2}}}}}, {-20, {{"B", {{"34", 2}}}}}, {-20, {{"B", {{"34", 1}, {"28", 1}}}}}, {6, {{"G", 1}}},
+        {7, Json::object()}};
+    const auto& [type, payload] = Gifts[any(std::size(Gifts))];
+    turnSwitch("push", {{"player", m_userId}, {"type", type}, {"payload", payload}});
+}
+
+void Walk::loseReply()
+{
+    constexpr int Types[]{RedeemRewardRequest::messageType.id, HarvestLobbyCreditsRequest::messageType.id,
+        PlayerCardRequest::messageType.id, VPInitRequest::messageType.id, VPDealRequest::messageType.id};
+    turnSwitch("reply", {{"type", Types[any(std::size(Types))]}, {"code", "lost"}});
 }
 
 void Walk::press(std::string_view key)
@@ -227,6 +251,8 @@ void Walk::step()
         {"log-out", isIn(), [&] { m_app->services().screens.dispatch(Screens::LOG_OUT); }},
         {"warning", 2 * (isIn() && m_app->services().identity.kind() == AuthenticationType::GUEST),
             [&] { m_app->services().screens.dispatch(Screens::GUEST_WARNING); }},
+        {"gift", 2 * (isIn() && m_userId >= 0), [&] { receiveGift(); }},
+        {"lost reply", 1, [&] { loseReply(); }},
         {"back", 3, [&] { back(); }},
         {"time", 1, [&] { pass(1000 * any(40)); }},
         {"touch", 6, [&] { touchSomething(); }},
@@ -286,6 +312,7 @@ void Walk::rest()
 {
     m_story += "| ";
     m_faults = 0;
+    m_server->casino.faults.replies.clear();
     configure({{"available", true}, {"minimumVersion", "1.0.0"}});
     pass(12'000); // a link that is dead is noticed
     int taps = 0;

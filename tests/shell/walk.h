@@ -33,7 +33,10 @@ private:
     void changePasswordElsewhere();
     void restartServer();
     void loseData(); // the server does
+    void turnSwitch(const std::string& name, const Json& body); // of the server
     void configure(const Json& body); // the server
+    void receiveGift();
+    void loseReply(); // with the link
     bool goOn();
 
     int any(int count) { return int(m_random() % unsigned(count)); }

@@ -145,7 +145,9 @@ TEST_CASE(
         shopper.platform->pass(400);
         CHECK(bool(shopper.person->find("Buy credits")) == false);
     }
-    REQUIRE(shopper.shows("Thank you"));
+    while (!shopper.person->find("Keep what you have won"))
+        REQUIRE(shopper.until([] { return true; }));
+    CHECK(shopper.person->find("Thank you")); // above it
     CHECK(shopper.services().link.model.player.credits() == 100'000 + 500'000);
     shopper.platform->back();
     CHECK(shopper.shows("Keep what you have won"));

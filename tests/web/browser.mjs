@@ -69,7 +69,11 @@ export class Browser {
   async open(url) { await this.send('Page.navigate', {url}); }
 
   async run(expression) {
-    const {result, exceptionDetails} = await this.send('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true});
+    const answer = await this.send('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true}).catch((error) => {
+      if (!error.message.includes('navigated')) throw error;
+    });
+    if (!answer) return this.run(expression); // the page has just gone: the next one answers
+    const {result, exceptionDetails} = answer;
     if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
     return result.value;
   }
@@ -85,8 +89,9 @@ export class Browser {
   }
 
   async press(key, code) {
+    const place = key === ' ' ? 'Space' : /^[0-9]$/.test(key) ? 'Digit' + key : key; // on the keyboard
     for (const type of ['rawKeyDown', 'keyUp'])
-      await this.send('Input.dispatchKeyEvent', {type, key, code: key === ' ' ? 'Space' : key, windowsVirtualKeyCode: code});
+      await this.send('Input.dispatchKeyEvent', {type, key, code: place, windowsVirtualKeyCode: code});
   }
 
   // As by an input method, the clipboard or a password manager: without keys.

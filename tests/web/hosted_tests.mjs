@@ -21,6 +21,9 @@ export const HOSTED_TESTS = (build) => ({
     await browser.click(400, 200);
     await said('full screen: no');
     await until('the canvas is back', () => browser.run('canvas.width === canvas.clientWidth && canvas.height === 300'));
+    await browser.run("canvas.parentNode.style.width = '500px'"); // the page may give it another place at any time
+    await until('the canvas is as wide as its place', () => browser.run('canvas.width === 500'));
+    await browser.run("canvas.parentNode.style.width = ''");
 
     for (const [key, code] of [['F5', 116], [' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);
     await said('key 40 up');
@@ -55,16 +58,18 @@ export const HOSTED_TESTS = (build) => ({
 
   'web: whoever comes from the social network finds all that a page has to offer, in a narrow and in a wide one': (browser) =>
     inWorld(async (world) => {
-      const visitor = new Visitor(browser), settings = [726, 21];
+      const visitor = new Visitor(browser), settings = [726, 21], house = settings; // which stands there in a game
       const asks = async (title, ...places) => {
         await visitor.isAsked(title, ...places);
         await visitor.answers('Close');
       };
-      for (const width of [760, 1400]) {
-        await browser.resize(width, 900, 1);
+      await visitor.visits(world.address + 'friends.html');
+      await world.turnSwitch('player', {player: await visitor.account(), games: {8: 3}}); // of his games, one has a higher level
+      for (const [width, other] of [[760, 699], [1400, 633]]) { // of two choices, the right one, and then the left one again
+        await browser.resize(width, 930);
         await visitor.visits(world.address + 'friends.html');
-        const player = await visitor.account();
         await until('the lobby', () => visitor.isInLobby());
+        await until('the portrait of a friend on the second page', () => browser.run(hasAsked('/nina/picture')));
         await pause(2000);
         await picture(browser, `hosted-lobby-${width}`);
         const news = [230, 607, 500, 20], firstLine = await visitor.look(...news);
@@ -81,10 +86,8 @@ export const HOSTED_TESTS = (build) => ({
         await visitor.opens('help', [settings, [635, 155]], [696, 130]);
 
         await visitor.press(...settings);
-        const isSecond = width === 1400; // the sound is off since the first time, and one game has a higher level
-        await visitor.changes('the sound is switched', [580, 40, 150, 30], () => visitor.press(isSecond ? 633 : 699, 56));
-        if (isSecond) await visitor.changes('another order', [60, 170, 500, 300], () => visitor.press(699, 97)); // "BY NAME"
-        await world.turnSwitch('player', {player, games: {8: 3}});
+        await visitor.changes('the sound is switched', [568, 40, 164, 30], [other, 56]);
+        await visitor.changes('the games in another order', [370, 180, 90, 80], [other, 97]);
         await visitor.press(380, 590); // beside the settings
         await until('other news', async () => await visitor.look(...news) !== firstLine);
 
@@ -95,16 +98,53 @@ export const HOSTED_TESTS = (build) => ({
         await browser.run('document.exitFullscreen()');
         await pause(1000);
         await asks('Terms of Use', [271, 819]);
-        await visitor.brings('the lobby again, by "CASH OUT"', [[701, 629]], () => visitor.isInLobby());
-        if (!isSecond) continue;
-        for (const place of [[76, 21], settings]) { // the logo; the house, where the settings are in the lobby
+        for (const [what, place] of [['"CASH OUT"', [701, 629]], ['the logo', [76, 21]], ['the house', house]]) {
           await visitor.opensGame();
-          await visitor.brings('the lobby again', [place], () => visitor.isInLobby());
+          await visitor.brings('the lobby again, by ' + what, [place], () => visitor.isInLobby());
         }
         await visitor.opensGame();
-        await browser.press(' ', 32); // deals
-        await until('cards to hold', () => visitor.isHandOver(83, 420));
+        await asks('Another game', [550, 21]); // "Slots"
       }
+      if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+    }),
+
+  'web: at a table in a page the keys play, and between two lines of the news nothing is drawn': (browser) =>
+    inWorld(async (world) => {
+      const visitor = new Visitor(browser), bet = [238, 540, 54, 34], fifthCard = [622, 330, 120, 170];
+      await browser.resize(760, 930);
+      await visitor.visits(world.address + 'friends.html');
+      await until('the lobby', () => visitor.isInLobby());
+      if (await browser.run('document.activeElement !== canvas')) throw new Error('before the first click, keys go past the game');
+      await world.turnSwitch('player', {player: await visitor.account(), cards: [0, 13, 26, 39, 5]}); // four of a kind
+      await visitor.opensGame();
+      await pause(2000);
+
+      await browser.run(`frames = [], ask = requestAnimationFrame;
+        requestAnimationFrame = (call) => { frames.push(performance.now()); return ask(call); }`);
+      await pause(11000);
+      const rests = await browser.run('frames.map((time, i) => time - frames[i - 1]).filter((rest) => rest > 3000).length');
+      if (!rests) throw new Error('it is always drawn, or never');
+
+      const presses = async (key, code, what, area, isAsBefore) => {
+        const before = await visitor.look(...area);
+        await browser.press(key, code);
+        await until(what, async () => isAsBefore ? await visitor.look(...area) === isAsBefore : await visitor.look(...area) !== before, 20);
+        return before;
+      };
+      const lowBet = await presses('ArrowRight', 39, 'a higher bet', bet);
+      await presses('ArrowLeft', 37, 'the lower bet', bet, lowBet);
+      await browser.press(' ', 32);
+      await until('cards to hold', () => visitor.isHandOver(83, 420));
+      await pause(1000);
+      const free = await presses('5', 53, 'a held card', fifthCard);
+      await presses('5', 53, 'the same card, free again', fifthCard, free);
+      await browser.press(' ', 32);
+      await until('the draw', async () => !await visitor.isHandOver(83, 420));
+      await until('a higher card to be picked', async () => {
+        await browser.press('Enter', 13); // as soon as the win may be doubled
+        await pause(500);
+        return visitor.isHandOver(232, 420);
+      });
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
 

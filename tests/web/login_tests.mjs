@@ -68,6 +68,14 @@ export const LOGIN_TESTS = {
         return visitor.isInLobby();
       }, 20);
       if (await visitor.account() !== player) throw new Error('after the lost link he is somebody else');
+      for (const manner of ['throws', 'answers nothing']) { // nobody needs the currency to play
+        await world.turnSwitch('social', {expire: true});
+        await world.turnSwitch('link', {player, do: 'close'});
+        await until('a prompt', () => visitor.isHandOver(...RETRY));
+        await browser.run(`manners = {getCurrency: '${manner}'}, before = asked`);
+        await visitor.brings('the lobby again', [RETRY], () => visitor.isInLobby());
+        if (await browser.run('asked < before + 4')) throw new Error('the page was not asked for all');
+      }
     }),
 
   'web: the maker\'s portal has its own log-in, password and log-out, and the game asks for none of them': (browser) =>
@@ -89,6 +97,9 @@ export const LOGIN_TESTS = {
       await until('the lobby', () => visitor.isInLobby());
       const player = await visitor.account();
       await picture(browser, 'hosted-portal');
+      await visitor.isAsked('Terms of Use', [271, 619]);
+      await visitor.answers('Close');
+      if (await visitor.isHandOver(90, 695)) throw new Error('outside the social network there are friends');
 
       await visitor.visits(world.address + 'portal.html');
       await until('the lobby, without a question', () => visitor.isInLobby());

@@ -2,7 +2,8 @@
 import {inWorld, picture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
-const BUY = [672, 562], PAY = [447, 487], OK = [380, 525]; // the first beside the smallest package
+const BUY = [672, 562]; // beside the smallest package
+const ACCEPT = [380, 632], PAY = [447, 487], OK = [380, 525]; // the first below an announcement
 
 export const STORE_TESTS = {
   'web: "BUY" opens the store\'s window, and credits arrive once: for a purchase, a gift card and a promo code': (browser) =>
@@ -30,7 +31,12 @@ export const STORE_TESTS = {
       await opens(1400);
       await buys(1_000_000, 'a gift card', [110, 650]);
 
-      await enters();
+      await world.turnSwitch('config', {sale: true, banner: true});
+      await opens(1400);
+      await until('the lobby', () => visitor.isInLobby());
+      await visitor.brings('the announcement', [[322, 21]], () => visitor.isHandOver(...ACCEPT));
+      await picture(browser, 'hosted-announcement');
+      await visitor.brings('the store', [ACCEPT], () => visitor.isHandOver(...BUY));
       await picture(browser, 'hosted-store');
       await visitor.brings('a place for the code', [[110, 624], [380, 397]], "document.activeElement.tagName === 'INPUT'");
       await browser.insert('PRACTICE');

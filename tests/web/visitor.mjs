@@ -1,4 +1,5 @@
-// A person before a page with the game in it. Places are pixels from the upper left of the game's column, which is 760 wide.
+// A person before a page with the game in it. Places are those of the game's column, which is 760 wide; a narrower page shows
+// all of it, but smaller.
 import {pause, until} from './steps.mjs';
 
 const LOBBY_TILE = [160, 230]; // the first game: whatever opens covers it
@@ -12,8 +13,9 @@ export class Visitor {
   }
 
   async #place(x, y) {
-    const column = await this.browser.run('(({x, y, width}) => ({x: x + width / 2 - 380, y}))(canvas.getBoundingClientRect())');
-    return {x: column.x + x, y: column.y + y};
+    const game = await this.browser.run('(({x, y, width, height}) => ({x, y, width, height}))(canvas.getBoundingClientRect())');
+    const scale = Math.min(game.width / 760, game.height / 830);
+    return {x: game.x + game.width / 2 + (x - 380) * scale, y: game.y + game.height / 2 + (y - 415) * scale};
   }
 
   async press(x, y) {
@@ -22,15 +24,15 @@ export class Visitor {
     await pause(700);
   }
 
-  // What stands there, to be compared with what stands there later.
+  // What stands there, to be compared with what stands there later. The mouse is elsewhere, since all lights up below it.
   async look(x, y, width, height) {
+    await this.isHandOver(600, 828);
     const clip = {...await this.#place(x, y), width, height, scale: 1};
     return (await this.browser.send('Page.captureScreenshot', {clip})).data;
   }
-  async changes(what, area, act) {
+  async changes(what, area, place) {
     const before = await this.look(...area);
-    await act();
-    await until(what, async () => await this.look(...area) !== before, 20);
+    await this.brings(what, [place], async () => await this.look(...area) !== before);
   }
 
   // Presses all of them in turn, until it is so: a slow machine may miss one.

@@ -39,6 +39,8 @@ Atlas::Atlas(const std::vector<Sprite>& sprites)
         const Area& part = parts[i];
         const Area region{boxes[i].x + Air, boxes[i].y + Air, part.width, part.height};
         copy(picture, part, sprites[i].whole ? Air : 0, m_page, region.x, region.y);
+        if (sprites[i].sliced)
+            m_sliced.push_back(region);
         m_entries.push_back({sprites[i].name, region, {-part.x, -part.y, picture.width, picture.height}});
     }
 }

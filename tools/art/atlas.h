@@ -8,6 +8,7 @@ struct Sprite {
     std::string name;
     std::shared_ptr<const Pixels> picture;
     bool whole; // sliced or tiled: its edge stays, and is repeated once around it
+    bool sliced;
 };
 
 // Pictures on one page, and where each of them lies.
@@ -15,6 +16,7 @@ class Atlas {
 public:
     explicit Atlas(const std::vector<Sprite>& sprites);
     const Pixels& page() const { return m_page; }
+    const std::vector<Area>& sliced() const { return m_sliced; } // where such pictures lie
     // `language` takes the place of the ending "_en" in names; empty: each such texture has both names.
     std::string description(const std::string& imageName, const std::string& language) const;
 
@@ -25,5 +27,6 @@ private:
         Area frame; // the whole picture, seen from the region's corner
     };
     std::vector<Entry> m_entries;
+    std::vector<Area> m_sliced;
     Pixels m_page;
 };

@@ -59,7 +59,7 @@ void addDrawings(std::vector<Drawing>& drawings, const std::string& group, const
             continue;
         const std::filesystem::path texture = row["texture"];
         Drawing drawing{group, texture.parent_path(), texture.filename(), {}, std::stoi(row["width"]), std::stoi(row["height"]),
-            !row["slice"].empty()};
+            !row["slice"].empty(), row["slice"].find(',') != std::string::npos};
         if (layout.name != "phone")
             resize(drawing, row[layout.name]);
         drawing.width *= layout.scale;

@@ -17,6 +17,7 @@ struct Drawing {
     std::filesystem::path svg;
     int width, height;
     bool whole; // sliced or tiled: its transparent edge stays
+    bool sliced; // its inner parts are stretched
 };
 
 // What goes together into one file, or for `picture` into one file each.

@@ -81,9 +81,9 @@ Files makeAtlas(const Package& package, Studio& studio)
 {
     std::vector<Sprite> sprites;
     for (const auto& drawing : package.drawings)
-        sprites.push_back({drawing.name, studio.draw(drawing), drawing.whole});
+        sprites.push_back({drawing.name, studio.draw(drawing), drawing.whole, drawing.sliced});
     const Atlas atlas(sprites);
-    const auto png = toPng(atlas.page());
+    const auto png = toPng(atlas.page(), atlas.sliced());
     const bool hasLanguages = package.target.ends_with("{n}");
     Files files;
     for (const std::string language : {"en", "zh"}) {
@@ -207,7 +207,8 @@ std::size_t sumOfSources(const Package& package)
     std::ostringstream all;
     all << package.kind << package.target;
     for (const auto& drawing : package.drawings)
-        all << drawing.name << ' ' << drawing.width << ' ' << drawing.height << ' ' << drawing.whole << read(drawing.svg);
+        all << drawing.name << ' ' << drawing.width << ' ' << drawing.height << ' ' << drawing.whole << drawing.sliced
+            << read(drawing.svg);
     if (package.kind == Package::Archive)
         all << settingsOf(package);
     return std::hash<std::string>{}(all.str());

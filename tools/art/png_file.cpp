@@ -57,6 +57,28 @@ std::optional<PngFile> reduced(const PngFile& image, int quality, float grain)
     return few;
 }
 
+std::uint8_t closest(const liq_palette& palette, const std::uint8_t* pixel)
+{
+    const int alpha = pixel[3];
+    const auto distance = [&](const liq_color& colour) {
+        const auto part = [&](int wanted, int given) { return (wanted * alpha - given * colour.a) / 255; };
+        const int red = part(pixel[0], colour.r), green = part(pixel[1], colour.g), blue = part(pixel[2], colour.b);
+        return red * red + green * green + blue * blue + (alpha - colour.a) * (alpha - colour.a);
+    };
+    const std::span colours(palette.entries, palette.count);
+    return std::uint8_t(std::ranges::min_element(colours, {}, distance) - colours.begin());
+}
+
+void removeGrain(const PngFile& image, PngFile& few, const std::vector<Area>& parts)
+{
+    for (const auto& part : parts)
+        for (int y = part.y; y < part.y + part.height; ++y)
+            for (int x = part.x; x < part.x + part.width; ++x) {
+                const auto at = std::size_t(y) * image.width + x;
+                few.bytes[at] = closest(few.palette, &image.bytes[at * 4]);
+            }
+}
+
 // Each piece with colours of its own: many in all, yet neighbours repeat themselves, which is what packs well.
 void reducePieces(PngFile& image)
 {
@@ -109,12 +131,20 @@ std::string written(const PngFile& image)
 }
 }
 
-std::string toPng(const Pixels& picture)
+std::string toPng(const Pixels& picture, const std::vector<Area>& smooth)
 {
     auto image = straight(picture);
     if (image.width * image.height <= LargestWhole)
-        if (const auto few = reduced(image, GoodEnough, 1))
+        if (auto few = reduced(image, GoodEnough, 1)) {
+            removeGrain(image, *few, smooth);
             return written(*few);
+        }
+    const auto exact = image.bytes;
     reducePieces(image);
+    for (const auto& part : smooth)
+        for (int y = part.y; y < part.y + part.height; ++y) {
+            const auto start = (std::ptrdiff_t(y) * image.width + part.x) * 4;
+            std::copy_n(exact.begin() + start, part.width * 4, image.bytes.begin() + start);
+        }
     return written(image);
 }

@@ -130,6 +130,18 @@ mergeInto(LibraryManager['library'], {
     channel.close();
   },
 
+  // SDL hears of the browser's window alone. The page, too, gives the canvas another size, and a screen with smaller pixels
+  // wants more of them in the same one.
+  web_follow_canvas: function() {
+    const tell = () => dispatchEvent(new Event('resize'));
+    const followPixels = () => matchMedia(`(resolution: ${devicePixelRatio}dppx)`).addEventListener('change', () => {
+      tell();
+      followPixels();
+    }, {once: true});
+    followPixels();
+    new ResizeObserver(tell).observe(Module.canvas);
+  },
+
   // The browser gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');

@@ -2,7 +2,10 @@
 #include "platform/sdl_window.h"
 #include <emscripten/html5.h>
 
-extern "C" void web_lose_context();
+extern "C" {
+void web_lose_context();
+void web_follow_canvas();
+}
 
 // The canvas. The browser itself takes the graphics context away and gives it back.
 class WebWindow final : public SdlWindow {

@@ -30,6 +30,7 @@ void ThemePage::build()
     list().selectSilently(m_themes.indexOf(m_current));
     list().on(CHANGE, lifetime(), [this] { ask(list().selected()); });
     on(ADDED_TO_STAGE, lifetime(), [this] {
+        validate(); // the list has no width yet
         if (const int index = list().selected(); index >= 0)
             list().reveal(std::size_t(index));
     });

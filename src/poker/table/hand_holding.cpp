@@ -19,7 +19,8 @@ void Hand::listenToPlayer()
 void Hand::setHoldable(bool holdable)
 {
     m_isHoldable = holdable;
-    setHandCursor(holdable);
+    for (int slot = 0; slot < CARDS; ++slot)
+        find(slot)->setHandCursor(holdable && !(slot == 0 && isDoubleUp())); // the dealer's card cannot be picked
     m_fingers.clear();
 }
 
