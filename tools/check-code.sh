@@ -22,6 +22,9 @@ none "Texts and textures have their names in the tables of their rooms" < <(
   grep -nP '^((?!//).)*"[A-Z]\w*\.[\w.{}]+"' $screens
   grep -noPz '\b(picture|panel|tiles|textures?|set(Picture|Panel|Tabs))\([^;"()]*"\w+' $screens)
 
+none "Art that a table names and nobody shows" < <(
+  grep -rowhFf <(grep -ohP '^inline constexpr std::string_view \K\w+' src/*/*art_names.h) src | sort | uniq -u)
+
 none "Classes of different files share a name, where a search should find one" < <(find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' | xargs awk '
   /^(class|struct|enum) [^;()]*\{/ {
     sub(/ \[\[nodiscard\]\]/, "")

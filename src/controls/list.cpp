@@ -170,11 +170,6 @@ void List::reveal(std::size_t index)
     m_scroller->setPosition(positionFor(index));
 }
 
-void List::glideTo(std::size_t index)
-{
-    m_scroller->glideTo(positionFor(index));
-}
-
 int List::selected() const
 {
     const auto found = std::find(m_selected.begin(), m_selected.end(), true);

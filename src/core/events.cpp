@@ -38,12 +38,6 @@ bool EventDispatcher::hasListener(std::string_view name) const
     return false;
 }
 
-void EventDispatcher::removeListeners()
-{
-    for (auto& entry : m_listeners)
-        entry.owner.reset();
-}
-
 void EventDispatcher::sweep()
 {
     if (m_running == 0)

@@ -47,7 +47,6 @@ public:
             call({type.name, &typeid(Data)}, &data, stopped);
     }
     template <class Data> bool hasListener(EventType<Data> type) const { return hasListener(type.name); }
-    void removeListeners();
 
 private:
     struct Type {

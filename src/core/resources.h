@@ -29,8 +29,8 @@ class Texts;
 class TransactionHandler;
 class Windows;
 
-// What the whole client shares. `main` makes each once and they last as long as the app; a screen is given this and what
-// it shows. Whoever builds another service for all adds it here.
+// What the whole client shares. shell/services.h makes each once, and they last as long as the app; a screen is given this and
+// what it shows. Whoever builds another service for all adds it here.
 struct Resources {
     Platform& platform;
     const AppInfo& app;

@@ -66,12 +66,6 @@ void Label::setWrapping(bool wrap)
         change();
 }
 
-float Label::firstLineWidth()
-{
-    validate();
-    return m_layout.firstLineWidth();
-}
-
 float Label::baseline()
 {
     validate();

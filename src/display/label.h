@@ -15,7 +15,6 @@ public:
     // ellipsis.
     void setMaxWidth(float width = std::numeric_limits<float>::infinity());
     void setWrapping(bool wrap);
-    float firstLineWidth();
     float baseline(); // of the first line, below the top
     Point placeOf(std::size_t character) const { return m_layout.placeOf(character); } // see there; once it is measured
 

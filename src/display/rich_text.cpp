@@ -15,14 +15,6 @@ void RichText::change()
     redraw();
 }
 
-void RichText::setRuns(std::vector<TextRun> runs)
-{
-    if (m_runs == runs)
-        return;
-    m_runs = std::move(runs);
-    change();
-}
-
 void RichText::setVerticalAlign(VerticalAlign align)
 {
     if (std::exchange(m_align, align) != align)

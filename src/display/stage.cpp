@@ -216,8 +216,3 @@ void Stage::setRunning(bool running)
     m_state->touches.cancelAll();
     redraw();
 }
-
-bool Stage::isRunning() const
-{
-    return m_state->running;
-}

@@ -47,7 +47,6 @@ public:
 
     // Stopped, it neither draws nor moves nor takes touches.
     void setRunning(bool running);
-    bool isRunning() const;
 
 private:
     using Node::draw;

@@ -122,7 +122,7 @@ void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& b
     m_pieces.clear();
     m_marks.clear();
     m_size = {};
-    m_firstWidth = m_firstBaseline = 0;
+    m_firstBaseline = 0;
     for (const auto& line : m_lines)
         m_size.width = std::max(m_size.width, line.width);
     const float room = box.fill ? box.width : m_size.width;
@@ -131,10 +131,8 @@ void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& b
         for (int i = line.first; i < line.end; ++i)
             size = std::max(size, runs[m_characters[std::size_t(i)].run].format.size);
         const float baseline = m_size.height + Faces::Ascent * size;
-        if (m_size.height == 0) {
-            m_firstWidth = line.width;
+        if (m_size.height == 0)
             m_firstBaseline = baseline;
-        }
         m_size.height += (Faces::Ascent + Faces::Descent) * size;
         const float left = box.align == Align::Left ? 0 : (room - line.width) / (box.align == Align::Center ? 2 : 1);
         placeLine(faces, runs, line, {left, baseline});

@@ -43,7 +43,6 @@ public:
     // The left end of the character and the top of its line, or where one behind the last would stand. Of a text in one look that
     // is aligned at the left.
     Point placeOf(std::size_t character) const;
-    float firstLineWidth() const { return m_firstWidth; }
     float firstBaseline() const { return m_firstBaseline; }
 
 private:
@@ -69,5 +68,5 @@ private:
     std::vector<Piece> m_pieces;
     std::vector<Mark> m_marks;
     Size m_size;
-    float m_firstWidth = 0, m_firstBaseline = 0;
+    float m_firstBaseline = 0;
 };

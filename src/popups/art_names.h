@@ -15,7 +15,6 @@ inline constexpr std::string_view POPUP_LEVEL_AWARDED_CONTAINER_GAME = "game_lev
 inline constexpr std::string_view POPUP_LEVEL_AWARDED_ITEM = "game_levelup_text_holder";
 inline constexpr std::string_view POPUP_LEVEL_MAXBET = "popup_levelups_player_maxbet_arrow";
 inline constexpr std::string_view POPUP_LEVEL_THEMEUNLOCK = "playertheme_unlock_theme";
-inline constexpr std::string_view POPUP_LEVEL_GAME_LEVELBG = "game_level_meter_rewards";
 inline constexpr std::string_view POPUP_LEVEL_PLAYER_ICON = "player_level_meter_crown";
 inline constexpr std::string_view POPUP_SLOTS_GAMEUNLOCK = "unlock_icon";
 inline constexpr std::string_view POPUP_FRIENDINVITES_PLUS_BG = "friend_reward_square";

@@ -125,8 +125,8 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a row that comes back into sight shows 
     for (std::size_t i = 0; i < items.size(); ++i)
         if (auto* row = static_cast<ColourRow*>(list.tile(i)))
             CHECK(!row->isLit());
-    list.glideTo(1);
-    frames(100);
+    list.reveal(1);
+    frames(1);
     CHECK(list.scroller().position() == 50);
     CHECK(static_cast<ColourRow*>(list.tile(1))->isLit());
     list.reveal(0);

@@ -90,7 +90,6 @@ TEST_CASE("display: a label is as large as its lines, and says when that changes
     const float width = label.width();
     CHECK(width == doctest::Approx(104).epsilon(0.1));
     CHECK(label.height() == doctest::Approx(20 * 1.172));
-    CHECK(label.firstLineWidth() == width);
     CHECK(resized == 1);
     label.setText("Total credits");
     label.setFormat({.size = 20, .colour = 0xFF0000});

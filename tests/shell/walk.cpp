@@ -14,16 +14,6 @@
 namespace {
 const std::string EMAILS[]{"ann@home.example", "ben@home.example", "cat@home.example"};
 const std::string PASSWORDS[]{"a long password", "another password"};
-
-template <class T> void collect(Node& node, std::vector<T*>& all)
-{
-    if (!node.isVisible())
-        return;
-    if (auto* found = dynamic_cast<T*>(&node))
-        all.push_back(found);
-    for (const auto& child : node.children())
-        collect(*child, all);
-}
 }
 
 Walk::Walk(unsigned seed, At at)
@@ -141,17 +131,13 @@ void Walk::back()
 
 std::vector<FormField*> Walk::fields()
 {
-    std::vector<FormField*> fields;
-    collect(static_cast<Node&>(m_app->services().entrance), fields);
-    return fields;
+    return allOf<FormField>(m_app->services().entrance);
 }
 
 std::string Walk::screen()
 {
-    std::vector<Label*> labels;
-    collect(static_cast<Node&>(m_app->services().stage), labels);
     std::string all;
-    for (const auto* label : labels)
+    for (const auto* label : allOf<Label>(m_app->services().stage))
         all += label->text() + " / ";
     return all;
 }
@@ -188,19 +174,16 @@ void Walk::touchSomething()
         const auto size = stage.stageSize();
         return m_phone->tap({float(any(int(size.width))), float(any(int(size.height)))});
     }
-    std::vector<Button*> buttons;
-    collect(static_cast<Node&>(stage), buttons);
+    auto buttons = buttonsOf(stage);
     std::erase_if(buttons, [&](Button* button) {
-        const auto bounds = button->bounds(stage);
-        const auto* touched = stage.hit({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
-        return !touched || !button->contains(*touched) || !button->isEnabled();
+        const auto* touched = stage.hit(middleOf(*button));
+        return !touched || !button->contains(*touched);
     });
     if (buttons.empty())
         return;
     const auto& button = *buttons[std::size_t(any(int(buttons.size())))];
     m_story += button.label() ? "\"" + button.label()->text() + "\", " : "";
-    const auto bounds = button.bounds(stage);
-    m_phone->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+    m_phone->tap(middleOf(button));
 }
 
 void Walk::writeSomething()
@@ -411,9 +394,7 @@ bool Walk::goOn()
     }
     if (services.entrance.children().empty())
         return false;
-    std::vector<TextInput*> inputs;
-    collect(static_cast<Node&>(services.entrance), inputs);
-    for (auto* input : inputs)
+    for (auto* input : allOf<TextInput>(services.entrance))
         input->blur(); // else the key closes the keyboard only
     back();
     return true;

@@ -10,7 +10,7 @@
 // Events: COMPLETE once the cards of the newest setHand or setDoubleUp have turned; exactly once, never inside the call, and
 // not at all if another call or reset() comes first. CLOSE by reset(), likewise, also when the hand resets itself: ten seconds
 // after a loss, if the player wants that. HELD_CHANGE when the player holds, releases or picks a card. DEAL_OR_DRAW when he taps
-// the pill. Listeners are best bound to a Lifetime of the step they belong to; removeListeners() would make the hand deaf.
+// the pill.
 class Hand final : public Node {
 public:
     static constexpr int CARDS = 5;
