@@ -23,12 +23,12 @@ TokenRefresh::TokenRefresh(
 
 void TokenRefresh::schedule()
 {
-    const auto left = m_rest.applicationTokenLeft() - MARGIN;
-    if (m_longest == 0)
-        m_longest = std::max(left, SHORTEST);
+    const auto left = std::max(m_rest.applicationTokenLeft() - MARGIN, SHORTEST);
+    if (m_longest == 0 && left > SHORTEST)
+        m_longest = left;
     m_request.reset();
     m_isWanted = true;
-    m_timer.once(std::clamp(left, SHORTEST, m_longest), [this] { refresh(); });
+    m_timer.once(m_longest > 0 ? std::min(left, m_longest) : left, [this] { refresh(); });
 }
 
 void TokenRefresh::stop()

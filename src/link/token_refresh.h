@@ -22,6 +22,6 @@ private:
     Timer m_timer;
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
-    std::int64_t m_longest = 0; // ms from one refresh to the next: fixed by the first token
+    std::int64_t m_longest = 0; // ms from one refresh to the next: fixed by the first token that does not end at once
     bool m_isWanted = false;
 };

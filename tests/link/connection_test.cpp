@@ -249,6 +249,20 @@ TEST_CASE("link: the application token is renewed before it ends")
     CHECK(table.losses == 0);
 }
 
+TEST_CASE("link: one token that ends at once does not make those after it end, too")
+{
+    LiveTable table;
+    auto& client = table.client;
+    const auto token = [&] { return client.rest.session().applicationToken.text; };
+    TokenRefresh refresh(client.loop, client.rest, client.link.transactionHandler, client.activation, [] { });
+    client.rest.setApplicationToken("short", 30'000);
+    refresh.schedule();
+    REQUIRE(client.until([&] { return token() != "short"; }));
+    const auto next = token();
+    client.pass(60'000);
+    CHECK(token() == next);
+}
+
 TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out ends all that is under way")
 {
     const ExpectedLog given("errorString=ConnectionLost");
