@@ -2,13 +2,9 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
-#include "messages/casino/requests.h"
-#include "messages/poker/messages.h"
 #include "popups/text_keys.h"
-#include "practice/secrets.h"
 #include "store/text_keys.h"
 #include "testing/network_page.h"
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
 namespace {
@@ -21,7 +17,6 @@ Walk::Walk(unsigned seed, At at)
     , m_random(seed)
     , m_luck(seed)
 {
-    restartServer();
     start();
 }
 
@@ -61,7 +56,7 @@ void Walk::start()
     if (auto* page = m_phone->hostPage())
         openNetwork(*page, "127.0.0.1");
     m_phone->device().random.seed(m_random());
-    m_reception.emplace(*m_phone, m_server);
+    m_reception.emplace(*m_phone, m_server.rooms);
     m_reception->next = [this] { return nextFault(); };
     m_app.emplace(*m_reception);
     m_person.emplace(*m_phone, m_app->services().stage);
@@ -74,46 +69,9 @@ void Walk::pass(std::int64_t milliseconds)
 {
     for (std::int64_t left = milliseconds; left > 0; left -= 50) {
         m_phone->pass(50);
-        m_clock.time += 50;
-        m_server->loop.turn();
+        m_server.clock.time += 50;
+        m_server.rooms->loop.turn();
     }
-}
-
-void Walk::restartServer()
-{
-    practice::ServerSettings settings;
-    settings.dataFile = m_folder.path / "server";
-    settings.hasSwitches = true;
-    settings.seed = 1;
-    m_server.reset();
-    m_server.emplace(settings, m_clock);
-}
-
-void Walk::turnSwitch(const std::string& name, const Json& body)
-{
-    m_server->web.handle({.method = "POST", .path = "/practice/" + name, .body = body.dump()}, [](const auto&) {});
-}
-
-void Walk::configure(const Json& body)
-{
-    turnSwitch("config", body);
-}
-
-// Credits, an accepted invitation, a theme, themes of his choice, and new levels.
-void Walk::receiveGift()
-{
-    static const std::pair<int, Json> Gifts[]{{-20, {{"B", {{"A", 50000}}}}}, {-20, {{"B", {{"A", 50000}, {"18", 7}}}}},
-        {-20, {{"B", {{"o", 2}}}}}, {-20, {{"B", {{"34", 2}}}}}, {-20, {{"B", {{"34", 1}, {"28", 1}}}}}, {6, {{"G", 1}}},
-        {7, Json::object()}};
-    const auto& [type, payload] = Gifts[any(std::size(Gifts))];
-    turnSwitch("push", {{"player", m_userId}, {"type", type}, {"payload", payload}});
-}
-
-void Walk::loseReply()
-{
-    constexpr int Types[]{RedeemRewardRequest::messageType.id, HarvestLobbyCreditsRequest::messageType.id,
-        PlayerCardRequest::messageType.id, VPInitRequest::messageType.id, VPDealRequest::messageType.id};
-    turnSwitch("reply", {{"type", Types[any(std::size(Types))]}, {"code", "lost"}});
 }
 
 void Walk::press(std::string_view key)
@@ -161,12 +119,6 @@ bool Walk::hasToChoose()
     return sees(LoginMessage::LOGIN_GUEST) || sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE);
 }
 
-bool Walk::opensAccount(const std::string& email, const std::string& password)
-{
-    const auto account = m_server->casino.accounts.byIdentifier(practice::Branded, email);
-    return account && practice::isPassword(password, account->password);
-}
-
 void Walk::touchSomething()
 {
     auto& stage = m_app->services().stage;
@@ -197,19 +149,13 @@ void Walk::writeSomething()
 
 void Walk::changePasswordElsewhere()
 {
-    if (m_kind != AuthenticationType::NOLVAR || !opensAccount(m_email, m_password))
-        return;
-    auto account = *m_server->casino.accounts.byIdentifier(practice::Branded, m_email);
-    account.password = practice::hashOfPassword(PASSWORDS[m_password == PASSWORDS[0]]);
-    m_server->casino.data.save(account);
+    if (m_kind == AuthenticationType::NOLVAR && m_server.opens(m_email, m_password))
+        m_server.changePassword(m_email, PASSWORDS[m_password == PASSWORDS[0]]);
 }
 
 void Walk::loseData()
 {
-    m_server.reset();
-    for (const auto* end : {"", "-wal", "-shm", "-journal"})
-        std::filesystem::remove((m_folder.path / "server").string() + end);
-    restartServer();
+    m_server.loseData();
     pass(50); // he knows that he is out
     m_userId = m_guestId = -1;
 }
@@ -230,22 +176,22 @@ void Walk::step()
                 pass(1000 * any(100));
                 m_phone->setActive(true);
             }},
-        {"new server", 1, [&] { restartServer(); }},
+        {"new server", 1, [&] { m_server.restart(); }},
         {"new password", 1, [&] { changePasswordElsewhere(); }},
         {"maintenance", 1,
             [&] {
-                configure({{"available", any(2) > 0}});
+                m_server.configure({{"available", any(2) > 0}});
             }},
         {"new version", 1,
             [&] {
-                configure({{"minimumVersion", any(2) ? "1.0.0" : "9.0.0"}});
+                m_server.configure({{"minimumVersion", any(2) ? "1.0.0" : "9.0.0"}});
             }},
         {"lost data", any(10) == 0, [&] { loseData(); }},
         {"log-out", isIn() && m_at == At::Phone, [&] { m_app->services().screens.dispatch(Screens::LOG_OUT); }},
         {"warning", 2 * (isIn() && m_app->services().identity.kind() == AuthenticationType::GUEST),
             [&] { m_app->services().screens.dispatch(Screens::GUEST_WARNING); }},
-        {"gift", 2 * (isIn() && m_userId >= 0), [&] { receiveGift(); }},
-        {"lost reply", 1, [&] { loseReply(); }},
+        {"gift", 2 * (isIn() && m_userId >= 0), [&] { m_server.giveTo(m_userId, any(UnluckyServer::GIFTS)); }},
+        {"lost reply", 1, [&] { m_server.loseReply(any(UnluckyServer::REPLIES)); }},
         {"back", 3, [&] { back(); }},
         {"time", 1, [&] { pass(1000 * any(40)); }},
         {"touch", m_at == At::Page ? 20 : 6, [&] { touchSomething(); }}, // there is more to touch
@@ -290,7 +236,7 @@ void Walk::look()
     if (hasToChoose()) {
         const bool hasAsked = std::exchange(m_hasChosen, true) || m_hasLoggedOut || isIn();
         if (!hasAsked && m_userId >= 0)
-            CHECK_MESSAGE(!opensAccount(m_email, m_password), describe());
+            CHECK_MESSAGE(!m_server.opens(m_email, m_password), describe());
     }
     if (!isIn())
         return;
@@ -313,8 +259,7 @@ void Walk::rest()
 {
     m_story += "| ";
     m_faults = 0;
-    m_server->casino.faults.replies.clear();
-    configure({{"available", true}, {"minimumVersion", "1.0.0"}});
+    m_server.heal();
     if (m_at == At::Page)
         m_reception->cut(); // the browser ends a link that is dead
     pass(12'000); // and elsewhere it is noticed
@@ -335,7 +280,7 @@ void Walk::rest()
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
     CHECK_MESSAGE(m_app->services().stage.takesTouches(), describe());
-    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server->casino.player(m_userId).balance, describe());
+    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.rooms->casino.player(m_userId).balance, describe());
 }
 
 // Does what the screen offers, from its top; false: it offers nothing.
@@ -375,7 +320,7 @@ bool Walk::goOn()
     if (pressed(GUEST_WARNING_TITLE, GUEST_WARNING_BTN_NO))
         return true;
     const auto password = std::find_if(
-        std::begin(PASSWORDS), std::end(PASSWORDS), [this](const auto& one) { return opensAccount(m_email, one); });
+        std::begin(PASSWORDS), std::end(PASSWORDS), [this](const auto& one) { return m_server.opens(m_email, one); });
     const bool isBranded = m_kind == AuthenticationType::NOLVAR && password != std::end(PASSWORDS);
     if (sees(NOLVAR_LOGIN_SUBTITLE) && isBranded) {
         const auto form = fields();
@@ -386,7 +331,7 @@ bool Walk::goOn()
         return m_password == *password; // else it was refused
     }
     if (sees(LOGIN_GUEST)) {
-        const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || opensAccount(m_email, m_password)
+        const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || m_server.opens(m_email, m_password)
             || (services.identity.upgrade() && services.identity.upgrade()->userId == m_userId);
         m_returnsTo = isThere ? m_userId : -1;
         press(isBranded ? LOGIN_NOLVAR : m_kind == AuthenticationType::FACEBOOK ? LOGIN_FACEBOOK : LOGIN_GUEST);

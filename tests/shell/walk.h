@@ -1,11 +1,11 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
 #include "shell/app.h"
+#include "shell/unlucky_server.h"
 #include "testing/logged.h"
 #include "testing/person.h"
 #include "testing/poor_reception.h"
 #include "testing/seldom_drawn.h"
-#include "testing/test_clock.h"
 #include <random>
 
 class FormField;
@@ -32,12 +32,7 @@ private:
     void touchSomething();
     void writeSomething();
     void changePasswordElsewhere();
-    void restartServer();
     void loseData(); // the server does
-    void turnSwitch(const std::string& name, const Json& body); // of the server
-    void configure(const Json& body); // the server
-    void receiveGift();
-    void loseReply(); // with the link
     bool goOn();
 
     int any(int count) { return int(m_random() % unsigned(count)); }
@@ -50,15 +45,13 @@ private:
     std::string describe(); // the latest steps
     bool offers(std::string_view label); // a button that can be pressed
     bool hasToChoose(); // how to log in, or to write it
-    bool opensAccount(const std::string& email, const std::string& password);
 
     const ExpectedLog m_warnings{"WARN ", false}, m_errors{"ERROR ", false}; // anything fails now and then
     const At m_at;
     std::mt19937 m_random;
     std::mt19937 m_luck; // apart, for it is asked by every message
-    TestClock m_clock; // the server's
-    TemporaryFolder m_folder;
-    std::optional<practice::Rooms> m_server;
+    UnluckyServer m_server;
+    TemporaryFolder m_folder; // of the phone
     std::unique_ptr<HeadlessPlatform> m_phone;
     std::optional<PoorReception> m_reception;
     Lifetime m_lifetime;

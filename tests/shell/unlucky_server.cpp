@@ -1,0 +1,75 @@
+#include "shell/unlucky_server.h"
+#include "messages/casino/requests.h"
+#include "messages/poker/messages.h"
+#include "practice/secrets.h"
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+UnluckyServer::UnluckyServer()
+{
+    restart();
+}
+
+void UnluckyServer::restart()
+{
+    practice::ServerSettings settings;
+    settings.dataFile = m_folder.path / "server";
+    settings.hasSwitches = true;
+    settings.seed = 1;
+    rooms.reset();
+    rooms.emplace(settings, clock);
+}
+
+void UnluckyServer::loseData()
+{
+    rooms.reset();
+    for (const auto* end : {"", "-wal", "-shm", "-journal"})
+        std::filesystem::remove((m_folder.path / "server").string() + end);
+    restart();
+}
+
+void UnluckyServer::heal()
+{
+    rooms->casino.faults.replies.clear();
+    configure({{"available", true}, {"minimumVersion", "1.0.0"}});
+}
+
+void UnluckyServer::turnSwitch(const std::string& name, const Json& body)
+{
+    rooms->web.handle({.method = "POST", .path = "/practice/" + name, .body = body.dump()}, [](const auto&) {});
+}
+
+void UnluckyServer::configure(const Json& body)
+{
+    turnSwitch("config", body);
+}
+
+void UnluckyServer::loseReply(int choice)
+{
+    constexpr int Types[REPLIES]{RedeemRewardRequest::messageType.id, HarvestLobbyCreditsRequest::messageType.id,
+        PlayerCardRequest::messageType.id, VPInitRequest::messageType.id, VPDealRequest::messageType.id};
+    turnSwitch("reply", {{"type", Types[choice]}, {"code", "lost"}});
+}
+
+// Credits, an accepted invitation, a theme, themes of his choice, and new levels.
+void UnluckyServer::giveTo(std::int64_t userId, int choice)
+{
+    static const std::pair<int, Json> Gifts[GIFTS]{{-20, {{"B", {{"A", 50000}}}}}, {-20, {{"B", {{"A", 50000}, {"18", 7}}}}},
+        {-20, {{"B", {{"o", 2}}}}}, {-20, {{"B", {{"34", 2}}}}}, {-20, {{"B", {{"34", 1}, {"28", 1}}}}}, {6, {{"G", 1}}},
+        {7, Json::object()}};
+    const auto& [type, payload] = Gifts[choice];
+    turnSwitch("push", {{"player", userId}, {"type", type}, {"payload", payload}});
+}
+
+bool UnluckyServer::opens(const std::string& email, const std::string& password)
+{
+    const auto account = rooms->casino.accounts.byIdentifier(practice::Branded, email);
+    return account && practice::isPassword(password, account->password);
+}
+
+void UnluckyServer::changePassword(const std::string& email, const std::string& password)
+{
+    auto account = *rooms->casino.accounts.byIdentifier(practice::Branded, email);
+    account.password = practice::hashOfPassword(password);
+    rooms->casino.data.save(account);
+}

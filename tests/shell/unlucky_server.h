@@ -1,0 +1,31 @@
+#pragma once
+#include "platform/headless/temporary_folder.h"
+#include "practice/rooms.h"
+#include "services/json_fields.h"
+#include "testing/test_clock.h"
+#include <optional>
+
+// The practice server, in this process, with all that can happen to one in months.
+class UnluckyServer final {
+public:
+    UnluckyServer();
+    void restart();
+    void loseData();
+    void heal(); // what can be mended by itself
+    void configure(const Json& body); // what it tells each start of the game
+    void loseReply(int choice); // with the link
+    void giveTo(std::int64_t userId, int choice);
+
+    // Of branded accounts
+    bool opens(const std::string& email, const std::string& password);
+    void changePassword(const std::string& email, const std::string& password);
+
+    static constexpr int REPLIES = 5, GIFTS = 7; // to choose from
+    TestClock clock;
+    std::optional<practice::Rooms> rooms;
+
+private:
+    void turnSwitch(const std::string& name, const Json& body);
+
+    TemporaryFolder m_folder;
+};
