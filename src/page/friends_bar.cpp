@@ -58,7 +58,6 @@ void FriendsBar::build()
     m_left = &left;
     m_right = &right;
     arrange();
-    loadPortraits();
     m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { arrange(); });
 }
 
@@ -125,11 +124,12 @@ void FriendsBar::arrange()
     showOwnLevel();
 }
 
-void FriendsBar::loadPortraits()
+void FriendsBar::loadNeighbours()
 {
     std::vector<ImageFile> portraits;
-    for (const auto& who : m_friends)
-        if (const auto account = FriendTile::accountOf(who); !account.empty())
+    const int last = std::min(m_first + 2 * PER_PAGE, int(m_friends.size()));
+    for (int place = std::max(0, m_first - PER_PAGE); place < last; ++place)
+        if (const auto account = FriendTile::accountOf(m_friends[std::size_t(place)]); !account.empty())
             portraits.push_back(m_resources.artFiles.portrait(account));
     m_resources.loader.loadImages(std::move(portraits), {});
 }
@@ -157,6 +157,7 @@ void FriendsBar::turnTo(int first)
     m_left->setVisible(first > 0);
     m_right->setVisible(first < lastFirst());
     keepTiles(int(std::min(from, to)), int(std::ceil(std::max(from, to))) + PER_PAGE);
+    loadNeighbours();
     if (from == to)
         return;
     m_turn.emplace();

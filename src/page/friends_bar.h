@@ -23,7 +23,7 @@ private:
     void showLevel(FriendTile& tile, const KnownPlayer& who);
     void showOwnLevel();
     void arrange();
-    void loadPortraits(); // of all, so that nobody's comes late when his page is turned to
+    void loadNeighbours(); // the portraits of the next and the last page, so that none comes late when that is turned to
     void keepTiles(int from, int to); // makes what is needed, and removes all others
     void turnTo(int first);
     int lastFirst() const { return std::max(0, int(m_friends.size()) - PER_PAGE); }
