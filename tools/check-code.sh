@@ -13,7 +13,7 @@ none "A room uses only those that src/CMakeLists.txt gives it" < <(awk '
   /^#include "/ && split(FILENAME, from, "/") && split($2, to, "[\"/]") && !index(uses[from[2]], " " to[2] " ") {
     print FILENAME ":" FNR ": " $2 }' src/CMakeLists.txt $(find src/*/ -name '*.cpp' -o -name '*.h'))
 
-none "The JSON library takes a second to compile, and stays at home: see services/json_fields.h" < <(
+none "The JSON library takes a second to compile, and stays at home: see services/rest/json_fields.h" < <(
   grep -rn '<nlohmann/json.hpp>' src | grep -v '^src/\(services\|assets\)/[^:]*\.cpp:')
 
 # Those of a table are held against the packaged files by tests, and one that is not in it does not compile.

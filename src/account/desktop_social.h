@@ -2,8 +2,8 @@
 #include "core/log.h"
 #include "core/loop.h"
 #include "platform/files.h"
-#include "services/json_fields.h"
-#include "services/social_extension.h"
+#include "services/browser/social_extension.h"
+#include "services/rest/json_fields.h"
 
 // The social network's own library for desktops. It answers each call once, between frames.
 class DesktopSocialLibrary {

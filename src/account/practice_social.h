@@ -2,7 +2,7 @@
 #include "core/loop.h"
 #include "platform/device.h"
 #include "platform/files.h"
-#include "services/social_extension.h"
+#include "services/browser/social_extension.h"
 
 // A social network that has one member on each device, and lets him in at once. The practice server knows his tokens.
 class PracticeSocial final : public SocialExtension {

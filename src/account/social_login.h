@@ -2,8 +2,8 @@
 #include "core/log.h"
 #include "core/loop.h"
 #include "services/activation.h"
+#include "services/browser/social_extension.h"
 #include "services/identity.h"
-#include "services/social_extension.h"
 
 // Logs the player in through the social network and tells the identity who he is there.
 class SocialLogin final {

@@ -3,7 +3,7 @@
 #include "core/log.h"
 #include "link/health_monitor.h"
 #include "platform/device.h"
-#include "services/rest_client.h"
+#include "services/rest/rest_client.h"
 
 // For developers: looks into the player and the connection, and asks the game server for rewards.
 class ConnectionCommands final {

@@ -1,5 +1,5 @@
 #include "link/login_calls.h"
-#include "services/rest_values.h"
+#include "services/rest/rest_values.h"
 
 void LoginCalls::makeAccount(const NewPlayer& player, const Lifetime& owner, Done<Success> done)
 {

@@ -1,6 +1,6 @@
 #pragma once
 #include "services/identity.h"
-#include "services/rest_client.h"
+#include "services/rest/rest_client.h"
 
 // What a login asks of the web services.
 class LoginCalls final {

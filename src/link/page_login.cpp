@@ -1,7 +1,7 @@
 #include "link/page_login.h"
 #include "core/app.h"
 #include "core/secrets.h"
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 
 void PageLogin::ask(const Lifetime& owner, std::function<void(bool isKnown)> done)
 {

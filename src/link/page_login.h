@@ -1,7 +1,7 @@
 #pragma once
+#include "services/browser/js_bridge.h"
+#include "services/browser/social_extension.h"
 #include "services/identity.h"
-#include "services/js_bridge.h"
-#include "services/social_extension.h"
 
 // In a page it is the page that says who plays: its social network does, or else the maker's portal, where he has logged in.
 // The identity follows; this device keeps nothing of it.

@@ -1,7 +1,7 @@
 #pragma once
 #include "link/transaction_handler.h"
 #include "services/activation.h"
-#include "services/rest_client.h"
+#include "services/rest/rest_client.h"
 #include <functional>
 #include <optional>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/asset.h"
 #include "core/properties.h"
-#include "services/http_calls.h"
+#include "services/rest/http_calls.h"
 
 // Text files that are loaded and read. Each is answered once, with what it holds or with the reason why not. Unless the
 // address names a version, it gets this one, or a number by chance that no cache knows.

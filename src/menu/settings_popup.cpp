@@ -4,7 +4,7 @@
 #include "menu/sound_page.h"
 #include "menu/text_keys.h"
 #include "platform/platform.h"
-#include "services/push_registration.h"
+#include "services/rest/push_registration.h"
 #include "services/settings.h"
 #include "sound/sounds.h"
 

@@ -3,8 +3,8 @@
 #include "kit/keys.h"
 #include "model/model.h"
 #include "page/text_keys.h"
-#include "services/page_functions.h"
-#include "services/page_records.h"
+#include "services/browser/page_functions.h"
+#include "services/rest/page_records.h"
 
 void FriendInviter::ask()
 {

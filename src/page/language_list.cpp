@@ -4,7 +4,7 @@
 #include "display/stage.h"
 #include "page/page_buttons.h"
 #include "platform/platform.h"
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 
 void LanguageList::build()
 {

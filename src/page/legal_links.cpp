@@ -9,7 +9,7 @@
 #include "model/model.h"
 #include "page/art_names.h"
 #include "page/text_keys.h"
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 
 LegalLinks::LegalLinks(Resources& resources, float width, float backgroundHeight)
     : FooterStrip(resources, {width, PageFrame::LEGAL})

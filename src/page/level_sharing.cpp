@@ -4,8 +4,8 @@
 #include "kit/text_keys.h"
 #include "model/model.h"
 #include "page/text_keys.h"
+#include "services/browser/social_extension.h"
 #include "services/config.h"
-#include "services/social_extension.h"
 
 void shareLevel(const Resources& resources)
 {

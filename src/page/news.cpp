@@ -6,7 +6,7 @@
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/activation.h"
-#include "services/page_records.h"
+#include "services/rest/page_records.h"
 
 News::News(Resources& resources)
     : m_resources(resources)

@@ -10,8 +10,8 @@
 #include "page/page_buttons.h"
 #include "page/settings_menu.h"
 #include "platform/platform.h"
+#include "services/browser/page_functions.h"
 #include "services/config.h"
-#include "services/page_functions.h"
 
 void PageHeader::build()
 {

@@ -10,7 +10,7 @@
 #include "page/picture_popup.h"
 #include "page/text_keys.h"
 #include "platform/platform.h"
-#include "services/social_extension.h"
+#include "services/browser/social_extension.h"
 
 void PictureSharing::start()
 {

@@ -10,7 +10,7 @@
 #include "model/model.h"
 #include "page/language_list.h"
 #include "page/page_buttons.h"
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 #include "services/settings.h"
 #include "sound/audio_manager.h"
 

@@ -8,7 +8,7 @@
 #include "poker/round_popups.h"
 #include "poker/table/table_view.h"
 #include "poker/text_keys.h"
-#include "services/client_actions.h"
+#include "services/analytics/client_actions.h"
 
 void OpenTable::build()
 {

@@ -6,7 +6,7 @@
 #include "platform/platform.h"
 #include "poker/open_table.h"
 #include "poker/shortcuts.h"
-#include "services/client_actions.h"
+#include "services/analytics/client_actions.h"
 
 PokerController::PokerController(Resources& resources, ThemeLoader& theme)
     : m_resources(resources)

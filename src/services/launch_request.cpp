@@ -1,6 +1,6 @@
 #include "services/launch_request.h"
 #include "platform/push_service.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include <nlohmann/json.hpp>
 
 namespace {

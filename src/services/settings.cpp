@@ -1,7 +1,7 @@
 #include "services/settings.h"
 #include "core/console.h"
 #include "core/log.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/rest_values.h"
+#include "services/rest/rest_values.h"
 
 namespace UID {
 inline std::string createUID(const Clock& clock)

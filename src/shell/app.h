@@ -1,7 +1,7 @@
 #pragma once
 #include "display/renderer.h"
 #include "popups/rating_prompt.h"
-#include "services/log_viewer.h"
+#include "services/logs/log_viewer.h"
 #include "shell/login.h"
 #include "shell/page_stage.h"
 #include "shell/start_up.h"

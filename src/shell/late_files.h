@@ -3,7 +3,7 @@
 #include "assets/asset_loader.h"
 #include "display/fonts.h"
 #include "platform/platform.h"
-#include "services/http_calls.h"
+#include "services/rest/http_calls.h"
 
 // Of all that is packaged, what nobody needs before he logs in: the music and most sounds, the art of level-ups, and where it
 // was not installed, the font that has Chinese, Japanese and Korean. It is loaded behind the account choice, which is seen the

@@ -8,7 +8,7 @@
 #include "page/level_sharing.h"
 #include "page/page_help.h"
 #include "popups/server_popups.h"
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 #include "shell/centre.h"
 #include "shell/game_commands.h"
 #include "shell/login.h"

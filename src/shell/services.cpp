@@ -1,7 +1,7 @@
 #include "shell/services.h"
 #include "account/practice_social.h"
-#include "services/facebook_web.h"
-#include "services/page_functions.h"
+#include "services/browser/facebook_web.h"
+#include "services/browser/page_functions.h"
 
 namespace {
 int originOf(const HostPage* page)

@@ -3,7 +3,7 @@
 #include "kit/text_keys.h"
 #include "menu/text_keys.h"
 #include "popups/text_keys.h"
-#include "services/text_service.h"
+#include "services/rest/text_service.h"
 
 StartUp::StartUp(Services& services, std::function<void()> done)
     : m_services(services)

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/remote_configuration.h"
+#include "services/rest/remote_configuration.h"
 #include "shell/maintenance_screen.h"
 #include "shell/services.h"
 #include "shell/splash.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 #include "social/facebook_date_util.h"
 #include "social/facebook_users.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "loading/asset_file.h"
-#include "services/js_bridge.h"
+#include "services/browser/js_bridge.h"
 #include "social/counter.h"
 #include "social/facebook_users.h"
 #include <deque>

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/log.h"
-#include "services/facebook_records.h"
+#include "services/browser/facebook_records.h"
 #include <set>
 
 // A set of ids of people in the social network. A closed one stays as it is; what is made of it need not.

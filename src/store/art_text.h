@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/asset_store.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include "store/store_art.h"
 
 // The text that an archive brings for its picture, and where it stands. Its font is for ControlTheme::font.

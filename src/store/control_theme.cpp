@@ -2,7 +2,7 @@
 #include "assets/colour_text.h"
 #include "core/numbers.h"
 #include "core/text.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 
 namespace {
 // "default" stands for the font of the theme's description of that name.

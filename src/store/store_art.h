@@ -1,7 +1,7 @@
 #pragma once
 #include "assets/asset_list.h"
 #include "core/resources.h"
-#include "services/store_records.h"
+#include "services/rest/store_records.h"
 
 // Where the art of the server's store themes lies. What is loaded stands in the asset store by the id that the catalogue calls
 // it; what comes out of an archive, by "ID/background" and the like.

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/texts.h"
-#include "services/store_records.h"
+#include "services/rest/store_records.h"
 
 // What one opening of the store shows.
 struct StoreContents {

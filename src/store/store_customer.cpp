@@ -3,7 +3,7 @@
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/identity.h"
-#include "services/rest_values.h"
+#include "services/rest/rest_values.h"
 
 StoreCustomer storeCustomer(const Resources& resources)
 {

@@ -4,11 +4,11 @@
 #include "link/fake_prompt.h"
 #include "link/slow_service.h"
 #include "platform/headless/headless_page.h"
-#include "services/facebook_web.h"
+#include "services/browser/facebook_web.h"
 #include "services/fake_device.h"
 #include "services/fake_window.h"
 #include "services/memory_files.h"
-#include "services/rest_values.h"
+#include "services/rest/rest_values.h"
 
 // From its start until the app is closed or killed. What it has kept is there for the next.
 struct ClientRun {

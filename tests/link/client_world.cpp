@@ -1,5 +1,5 @@
 #include "link/client_world.h"
-#include "services/rest_values.h"
+#include "services/rest/rest_values.h"
 #include <doctest/doctest.h>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>

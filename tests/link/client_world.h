@@ -6,7 +6,7 @@
 #include "platform/headless/headless_platform.h"
 #include "services/fake_device.h"
 #include "services/fake_window.h"
-#include "services/remote_configuration.h"
+#include "services/rest/remote_configuration.h"
 #include "testing/practice_world.h"
 #include <condition_variable>
 

@@ -3,7 +3,7 @@
 #include "menu/settings_popup.h"
 #include "menu/sound_page.h"
 #include "menu/text_keys.h"
-#include "services/push_registration.h"
+#include "services/rest/push_registration.h"
 #include "sound/audio_manager.h"
 #include "testing/game_app.h"
 

@@ -3,7 +3,7 @@
 #include "page/level_sharing.h"
 #include "page/member.h"
 #include "page/ticker_tab.h"
-#include "services/social_extension.h"
+#include "services/browser/social_extension.h"
 #include "testing/logged.h"
 #include <nlohmann/json.hpp>
 

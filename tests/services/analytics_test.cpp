@@ -1,7 +1,7 @@
 #include "services/analytics/analytics.h"
 #include "services/analytics/casino_analytics_target.h"
+#include "services/analytics/client_actions.h"
 #include "services/analytics/idle_targets.h"
-#include "services/client_actions.h"
 #include "services/fake_http.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"

@@ -2,7 +2,7 @@
 #include "core/console.h"
 #include "services/app_file_utils.h"
 #include "services/memory_files.h"
-#include "services/object_utils.h"
+#include "services/rest/object_utils.h"
 #include "services/uid.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>

@@ -2,7 +2,7 @@
 #include "platform/headless/headless_platform.h"
 #include "services/activation.h"
 #include "services/fake_http.h"
-#include "services/remote_configuration.h"
+#include "services/rest/remote_configuration.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 

@@ -1,5 +1,5 @@
 #include "platform/headless/headless.h"
-#include "services/page_functions.h"
+#include "services/browser/page_functions.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 

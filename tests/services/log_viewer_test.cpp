@@ -1,4 +1,4 @@
-#include "services/log_viewer.h"
+#include "services/logs/log_viewer.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 

@@ -3,7 +3,7 @@
 #include "fake_http.h"
 #include "platform/headless/headless_device.h"
 #include "services/launch_request.h"
-#include "services/push_registration.h"
+#include "services/rest/push_registration.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>

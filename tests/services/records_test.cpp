@@ -1,8 +1,8 @@
-#include "services/admin_records.h"
-#include "services/facebook_records.h"
+#include "services/browser/facebook_records.h"
 #include "services/fake_http.h"
-#include "services/package_records.h"
-#include "services/text_service.h"
+#include "services/rest/admin_records.h"
+#include "services/rest/package_records.h"
+#include "services/rest/text_service.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
 #include "practice/rooms.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 #include <optional>
 

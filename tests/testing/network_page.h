@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/headless/headless_page.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include <nlohmann/json.hpp>
 
 // The page belongs to the social network, of which this player is a member.

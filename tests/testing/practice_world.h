@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
 #include "practice/practice_server.h"
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 
 // The practice server, on an address of this process's own, for the port of the game server is fixed.

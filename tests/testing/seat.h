@@ -1,5 +1,5 @@
 #pragma once
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include "testing/game_app.h"
 #include "testing/practice_world.h"
 #include <nlohmann/json.hpp>

@@ -1,5 +1,5 @@
 #pragma once
-#include "services/json_fields.h"
+#include "services/rest/json_fields.h"
 #include "shell/app.h"
 #include "testing/network_page.h"
 #include "testing/person.h"

@@ -8,7 +8,7 @@
 #include "kit/text_formats.h"
 #include "poker/level_following.h"
 #include "poker/text_keys.h"
-#include "services/client_actions.h"
+#include "services/analytics/client_actions.h"
 
 void LevelBar::build()
 {

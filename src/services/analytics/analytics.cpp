@@ -1,5 +1,5 @@
 #include "services/analytics/analytics.h"
-#include "services/client_actions.h"
+#include "services/analytics/client_actions.h"
 
 void Analytics::addTarget(IAnalyticsTarget& target, const std::string& key)
 {

@@ -1,5 +1,5 @@
 #include "services/analytics/casino_analytics_target.h"
-#include "services/client_actions.h"
+#include "services/analytics/client_actions.h"
 #include <charconv>
 
 // 0: it is none.

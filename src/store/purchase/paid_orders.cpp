@@ -2,7 +2,7 @@
 #include "core/secrets.h"
 #include "model/model.h"
 #include "platform/platform.h"
-#include "services/rest_values.h"
+#include "services/rest/rest_values.h"
 #include <fmt/format.h>
 
 namespace {

@@ -3,7 +3,7 @@
 #include "core/loop.h"
 #include "core/resources.h"
 #include "platform/billing.h"
-#include "services/store_records.h"
+#include "services/rest/store_records.h"
 #include "store/purchase/purchase_request.h"
 #include <map>
 

@@ -5,7 +5,7 @@
 #include "display/stage.h"
 #include "model/model.h"
 #include "platform/platform.h"
-#include "services/rest_client.h"
+#include "services/rest/rest_client.h"
 #include "store/purchase/payment_dialog.h"
 #include <array>
 

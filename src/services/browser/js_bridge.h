@@ -1,0 +1,94 @@
+#pragma once
+#include "core/lifetime.h"
+#include "core/log.h"
+#include "core/loop.h"
+#include "platform/host_page.h"
+#include "services/rest/json_fields.h"
+#include <deque>
+#include <map>
+
+// A function of the page, with the types of the values that it answers. Those in use stand in page_functions.h.
+template <class... Answers> struct PageFunction {
+    std::string_view space; // empty: the page's own
+    std::string_view name;
+    bool isConcurrent = false; // no call waits for the one before
+};
+
+// The way to the script of the page around the game. Calls of one name wait for each other; an open one whose owner has ended
+// holds up nobody, so whoever lost his patience ends that owner and asks anew. Names and counts are logged, never values.
+class JSBridge final {
+public:
+    JSBridge(HostPage* page, Loop& loop)
+        : m_page(page)
+        , m_loop(loop)
+    {
+    }
+    bool isAvailable() const { return m_page != nullptr; }
+    bool has(std::string_view space) const { return m_page && m_page->has(std::string(space)); } // the page, now
+
+    // Without an open call of that name the page hears of it at once: inside the person's click, if this is one. It gets the
+    // name of a function of the game behind the arguments, and answers with one true value or calls that function later. `done`
+    // hears it between frames: nothing where a value is of another type, and nothing at all if there are more or fewer.
+    template <class... Answers, class... Arguments>
+    void call(const PageFunction<Answers...>& function, const Lifetime& owner,
+        std::type_identity_t<std::function<void(const std::optional<Answers>&...)>> done, const Arguments&... arguments)
+    {
+        queue({function.space, function.name, function.isConcurrent}, owner, writer(arguments...),
+            reader<Answers...>(std::move(done), std::index_sequence_for<Answers...>()));
+    }
+    // At once, for what answers nothing.
+    template <class... Arguments> void tell(const PageFunction<>& function, const Arguments&... arguments)
+    {
+        tell({function.space, function.name}, writer(arguments...));
+    }
+
+private:
+    using Writer = std::function<void(Json&)>;
+    using Answer = std::function<void(const Json& values)>;
+    struct Call {
+        std::string name, fullName, id;
+        std::string arguments; // a JSON list, the id last
+        std::weak_ptr<const char> owner;
+        Answer answer;
+        bool isAnswered = false;
+    };
+    using CallPtr = std::shared_ptr<Call>;
+    struct Queue {
+        std::deque<CallPtr> waiting;
+        CallPtr open;
+    };
+
+    template <class... Arguments> static Writer writer(const Arguments&... arguments)
+    {
+        return [&](Json& list) {
+            jsonFields::makeList(list);
+            const auto write = [&list](const auto& argument) {
+                if constexpr (std::is_convertible_v<decltype(argument), std::string_view>)
+                    writeJson(jsonFields::add(list), std::string(argument));
+                else
+                    writeJson(jsonFields::add(list), argument);
+            };
+            (write(arguments), ...);
+        };
+    }
+    template <class... Answers, std::size_t... I>
+    static Answer reader(std::function<void(const std::optional<Answers>&...)> done, std::index_sequence<I...>)
+    {
+        return [done = std::move(done)](const Json& values) {
+            done(jsonFields::readIfFits<Answers>(jsonFields::at(values, I, sizeof...(Answers)))...);
+        };
+    }
+    void queue(const PageFunction<>& function, const Lifetime& owner, const Writer& write, Answer answer);
+    void tell(const PageFunction<>& function, const Writer& write);
+    bool isBusy(Queue& queue);
+    void startNext(Queue& queue);
+    void start(const CallPtr& call);
+    void finish(const CallPtr& call, const std::string& values);
+
+    Logger m_log{"JSBridge"};
+    Lifetime m_lifetime;
+    HostPage* m_page;
+    Loop& m_loop;
+    std::map<std::string, Queue, std::less<>> m_queues; // by the name without its space
+    int m_lastId = 0;
+};

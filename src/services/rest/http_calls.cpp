@@ -1,0 +1,14 @@
+#include "services/rest/http_calls.h"
+
+void HttpCalls::send(HttpRequest request, const Lifetime& owner, Http::Done done, Http::Progress progress)
+{
+    const auto call = m_calls.emplace(m_calls.end());
+    *call = m_http.send(
+        std::move(request),
+        [this, call, done = owner.bind(std::move(done))](HttpResponse response) mutable {
+            m_answered.clear();
+            m_answered.splice(m_answered.end(), m_calls, call);
+            done(std::move(response));
+        },
+        progress ? owner.bind(std::move(progress)) : Http::Progress());
+}

@@ -1,0 +1,166 @@
+#include "services/rest/rest_client.h"
+#include "core/addresses.h"
+#include "core/log.h"
+#include "core/secrets.h"
+#include <algorithm>
+#include <array>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <nlohmann/json.hpp>
+
+namespace {
+const Logger& log()
+{
+    static const Logger logger("RestClient");
+    return logger;
+}
+
+// Credentials, and ids that serve as such: a guest's id is his password, and he has it in all of these places.
+void mask(Json& json)
+{
+    static constexpr std::array<std::string_view, 22> SECRETS{"encryptedToken", "purchaseToken", "packageToken", "receipt",
+        "receiptSignature", "context", "identifier", "password", "externalPassword", "currentPassword", "newPassword",
+        "externalId", "extId", "email", "emailAddress", "deviceToken", "clientSessionId", "accountSessionId", "casinoSessionId",
+        "externalUserId", "buyer", "purchaseRequest"};
+    for (auto& [name, value] : json.items()) {
+        if (std::find(SECRETS.begin(), SECRETS.end(), name) != SECRETS.end())
+            value = "***";
+        else if (value.is_structured())
+            mask(value);
+    }
+}
+std::string masked(Json json)
+{
+    if (json.is_structured())
+        mask(json);
+    return json.is_null() ? "" : json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+Json parse(const std::string& text)
+{
+    // What lies deeper is left out: nothing here is so deep, and walking it would use up the stack.
+    const auto isShallow = [](int depth, Json::parse_event_t, Json&) { return depth < 50; };
+    return Json::parse(text, isShallow, false, true);
+}
+
+// For logs and messages. What was to be JSON and is cut off may still hold a token.
+std::string describe(const std::string& body, const Json& json)
+{
+    if (!json.is_discarded())
+        return masked(json);
+    return body.find_first_of("{[") == body.npos ? withoutSecrets(body.substr(0, 200)) : "unreadable JSON";
+}
+
+// What the services say when they refuse.
+struct ErrorBody {
+    std::string message;
+    std::vector<std::string> details;
+    static constexpr auto fields()
+    {
+        return std::tuple{field("message", &ErrorBody::message), field("details", &ErrorBody::details)};
+    }
+};
+
+std::string errorOf(const HttpResponse& response, const Json& json)
+{
+    if (response.status == 0)
+        return "no answer: " + response.error;
+    if (response.status <= 299)
+        return json.is_discarded() ? "could not parse server response: " + describe(response.body, json) : "";
+    ErrorBody refusal;
+    readJson(json, refusal);
+    if (refusal.message.empty())
+        return "unknown error:" + describe(response.body, json);
+    return refusal.details.empty() ? refusal.message : fmt::format("{} ({})", refusal.message, fmt::join(refusal.details, ", "));
+}
+}
+
+// Others, such as 404 and 429, come from a service that is being moved, or has too much to do.
+static bool isRefusal(int status)
+{
+    static constexpr std::array REFUSALS{400, 401, 403, 409, 422};
+    return std::find(REFUSALS.begin(), REFUSALS.end(), status) != REFUSALS.end();
+}
+
+void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)
+{
+    m_root = scheme + "://" + host + ":" + port;
+    m_staticToken = std::move(staticToken);
+    keepSecret(m_staticToken);
+    log().info("initialize REST server root: {serverRoot}", {{"serverRoot", m_root}});
+}
+
+std::int64_t RestClient::applicationTokenLeft() const
+{
+    return std::max<std::int64_t>(m_session.applicationToken.end - m_clock.sinceEpoch(), 0);
+}
+
+const std::string& RestClient::token() const
+{
+    if (applicationTokenLeft() > 0)
+        return m_session.applicationToken.text;
+    if (!m_session.applicationToken.text.empty())
+        log().info("the application token has ended: using the static one");
+    return m_staticToken;
+}
+
+void RestClient::send(
+    Method method, const std::string& path, QueryValues query, const Body& body, const Lifetime& owner, Answer answer)
+{
+    Json written;
+    if (body.write)
+        body.write(written);
+    if (m_root.empty())
+        log().error("Please initialize RestClient before invoking service calls.");
+    log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(written)}});
+
+    query.emplace_back("X_ApplicationToken", method == Method::CreateAsNobody ? m_staticToken : token());
+    query.emplace_back("X_Accept", "application/json");
+    HttpRequest request{m_root + path};
+    for (char separator = '?'; const auto& [name, value] : query) {
+        request.url += separator + percentEncoded(name) + "=" + percentEncoded(value);
+        separator = '&';
+    }
+    request.sizeLimit = 8 << 20;
+    if (method != Method::Find) {
+        request.method = "POST";
+        request.headers = {{"Content-Type", "application/json"}};
+        request.body = body.write ? written.dump(-1, ' ', false, Json::error_handler_t::replace) : body.text;
+    }
+    if (method == Method::Update || method == Method::Destroy)
+        request.headers.emplace_back("X-HTTP-Method-Override", method == Method::Update ? "PUT" : "DELETE");
+
+    const auto start = m_clock.now();
+    m_calls.send(std::move(request), owner, [this, path, start, answer = std::move(answer)](const HttpResponse& response) {
+        log().debug("{path}: status {status} after {time} ms",
+            {{"path", path}, {"status", response.status}, {"time", m_clock.now() - start}});
+        const auto json = response.body.empty() ? Json::object() : parse(response.body);
+        auto error = errorOf(response, json);
+        if (error.empty())
+            return answer(&json);
+        log().warn("{path} failed: {message}", {{"path", path}, {"message", error}});
+        answer(Failure{std::move(error), isRefusal(response.status)});
+    });
+}
+
+std::int64_t RestClient::endOf(std::int64_t timeToLive) const
+{
+    constexpr std::int64_t TenYears = 315'360'000'000;
+    return m_clock.sinceEpoch() + std::clamp<std::int64_t>(timeToLive, 0, TenYears);
+}
+
+void RestClient::begin(const LoginReply& login)
+{
+    const auto token = [&](const LoginReply::Token& one) {
+        keepSecret(one.encryptedToken);
+        return Token{one.encryptedToken, endOf(one.timeToLive)};
+    };
+    keepSecret(login.accountSessionId.value);
+    m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};
+}
+
+void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)
+{
+    keepSecret(text);
+    m_session.applicationToken = {std::move(text), endOf(timeToLive)};
+}

@@ -1,0 +1,110 @@
+#pragma once
+#include "core/clock.h"
+#include "services/rest/account_records.h"
+#include "services/rest/http_calls.h"
+#include "services/rest/json_fields.h"
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+using QueryValues = std::vector<std::pair<std::string, std::string>>;
+
+// A token together with the time at which it ends.
+struct Token {
+    std::string text = {};
+    std::int64_t end = 0; // milliseconds since 1970
+};
+
+// What the last login over REST has brought.
+struct RestSession {
+    Token applicationToken, loginToken;
+    LoginUser user;
+    std::string id; // of the account's session
+};
+
+// The web services. A call is a record with `std::string path() const`, perhaps `QueryValues query() const`, and for a
+// body `fields()`, or `std::string body` for one that is no JSON. Each is answered exactly once, between frames, unless its owner
+// has ended; an error is as the service words it.
+class RestClient {
+public:
+    RestClient(Http& http, const Clock& clock)
+        : m_calls(http)
+        , m_clock(clock)
+    {
+    }
+    // The static token serves calls before a login, those after the application token has ended, and the logins themselves: a
+    // server that has lost its data knows no other.
+    void setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken);
+
+    template <class Reply> using Done = std::type_identity_t<std::function<void(Result<Reply>)>>;
+    template <class Reply, class Call> void find(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Find, call.path(), queryOf(call), {}, owner, reader<Reply>(std::move(done)));
+    }
+    template <class Reply = Success, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        constexpr bool isFromNobody = requires
+        {
+            Call::IS_FROM_NOBODY;
+        };
+        send(isFromNobody ? Method::CreateAsNobody : Method::Create, call.path(), queryOf(call), writer(call), owner,
+            reader<Reply>(std::move(done)));
+    }
+    template <class Reply = Success, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Update, call.path(), queryOf(call), writer(call), owner, reader<Reply>(std::move(done)));
+    }
+    template <class Reply = Success, class Call> void destroy(const Call& call, const Lifetime& owner, Done<Reply> done)
+    {
+        send(Method::Destroy, call.path(), queryOf(call), {}, owner, reader<Reply>(std::move(done)));
+    }
+
+    // Whose calls these are from now on.
+    void begin(const LoginReply& login);
+    const RestSession& session() const { return m_session; }
+    void setApplicationToken(std::string text, std::int64_t timeToLive);
+    std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
+
+private:
+    enum class Method { Find, Create, CreateAsNobody, Update, Destroy };
+    struct Body {
+        std::function<void(Json&)> write; // none: it is the text
+        std::string text;
+    };
+    using Answer = std::function<void(Result<const Json*>)>;
+    std::int64_t endOf(std::int64_t timeToLive) const;
+    template <class Call> static QueryValues queryOf(const Call& call)
+    {
+        if constexpr (requires { call.query(); })
+            return call.query();
+        else
+            return {};
+    }
+    template <class Call> static Body writer(const Call& call)
+    {
+        if constexpr (requires { call.body; })
+            return {{}, call.body};
+        else if constexpr (requires { Call::fields(); })
+            return {[&call](Json& json) { writeJson(json, call); }, {}};
+        else
+            return {{}, "{}"};
+    }
+    template <class Reply> static Answer reader(Done<Reply> done)
+    {
+        return [done = std::move(done)](const Result<const Json*>& json) {
+            if (!json)
+                return done(Failure{json.error(), json.isRefused()});
+            Reply reply{};
+            readJson(**json, reply);
+            done(std::move(reply));
+        };
+    }
+    void send(Method method, const std::string& path, QueryValues query, const Body& body, const Lifetime& owner, Answer answer);
+    const std::string& token() const;
+
+    HttpCalls m_calls;
+    const Clock& m_clock;
+    std::string m_root, m_staticToken;
+    RestSession m_session;
+};

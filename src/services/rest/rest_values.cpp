@@ -1,0 +1,32 @@
+#include "services/rest/rest_values.h"
+#include <cstdlib>
+#include <fmt/format.h>
+#include <random>
+
+AnalyticsData analyticsData(const AppInfo& app, const Device& device)
+{
+    AnalyticsData data;
+    data.originId = app.originId;
+    data.applicationId = app.applicationId();
+    data.device = byForm(app.form, "phone", "tablet", "desktop");
+    data.operatingSystem = device.systemName();
+    data.playVersion = app.version;
+    if (const auto address = device.launchParameter("ip"); address && !address->empty())
+        data.userIp = address;
+    data.platformVersion = device.systemVersion();
+    return data;
+}
+
+std::string timezoneOffset(const Clock& clock)
+{
+    const int hours = clock.utcOffset() / 60;
+    return fmt::format("{}{:02}:00", hours > 0 ? '+' : '-', std::abs(hours));
+}
+
+std::string makeClientSession(const Clock& clock)
+{
+    std::random_device random;
+    const auto four = [&] { return random() & 0xFFFF; };
+    return fmt::format("{:04X}{:04X}-{:04X}-{:04X}-{:04X}-{:08X}{:04X}", four(), four(), four(), four(), four(),
+        static_cast<std::uint32_t>(clock.sinceEpoch()), four());
+}

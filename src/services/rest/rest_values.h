@@ -1,0 +1,16 @@
+#pragma once
+#include "core/app.h"
+#include "core/clock.h"
+#include "platform/device.h"
+#include "services/rest/account_records.h"
+#include <string>
+#include <string_view>
+
+// What the client tells the web services of itself.
+inline constexpr std::string_view PLATFORM_NAME = "Android";
+inline constexpr int PAYMENT_PROVIDER_ID = 4; // of the store on that platform
+
+AnalyticsData analyticsData(const AppInfo& app, const Device& device);
+std::string timezoneOffset(const Clock& clock); // "+02:00"; the services know whole hours only, and UTC as "-00:00"
+// Names one use of an account, from the choice to the log-out: "0A1B2C3D-…", in which eight digits are the time.
+std::string makeClientSession(const Clock& clock);

@@ -1,0 +1,21 @@
+#pragma once
+#include "core/languages.h"
+#include "core/texts.h"
+#include "services/rest/rest_client.h"
+#include <functional>
+
+struct LocalizationRequest {
+    std::vector<std::vector<std::string>> nodes; // groups of texts, as the service files them
+    std::vector<std::string> languages;
+    std::optional<std::vector<std::string>> overlays; // even none of them asks for the service's second version
+    std::string path() const { return overlays ? "/contentService/v2/strings" : "/contentService/v1/strings"; }
+    template <class M = LocalizationRequest> static constexpr auto fields()
+    {
+        return std::tuple{
+            field("nodes", &M::nodes), field("languages", &M::languages), field("overlays", &M::overlays, Written::WhenSet)};
+    }
+};
+
+// Loads all texts in the player's language. Nothing is shown before that.
+void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages, Texts& texts, const Lifetime& owner,
+    std::function<void(bool success)> done);
