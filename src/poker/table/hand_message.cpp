@@ -48,7 +48,8 @@ void HandMessage::build()
     m_sparks->setPosition(m_width / 2, m_height / 2);
 
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-        if (event.find(TouchPhase::Ended))
+        const auto* touch = event.find(TouchPhase::Ended);
+        if (touch && ownBounds().contains(fromStage(touch->position))) // who slides off it has thought better of it
             dispatch(DEAL_OR_DRAW);
     });
     setHandCursor(true);
