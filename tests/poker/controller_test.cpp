@@ -170,7 +170,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         theme.load(TableTheme::CASINO, owner, [&](bool isComplete) { isDone = isComplete; });
         REQUIRE(passUntil([&] { return isDone; }));
         std::vector<std::string> names;
-        for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation()})
+        for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation(), theme.files().pillAnimation()})
             for (const auto& file : files) {
                 CHECK(app.assets.holdsAtlas(file.name));
                 names.push_back(file.name);
@@ -191,4 +191,6 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         load(TableTheme::CASINO);
     }
     CHECK(reskins == 4);
+    app.assets.setArtScale(2); // a page on a sharper screen
+    load(TableTheme::CASINO);
 }
