@@ -39,7 +39,7 @@ Round::Step Round::step() const
 void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
-        return; // keys and commands come in spite of the hold
+        return; // commands come in spite of the hold
     if (isTurning())
         return dispatch(HURRY);
     answerClose(false);
