@@ -14,7 +14,7 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_gameId(gameId)
     , m_paylines(paylines)
     , m_forced(look.resources.console, look.wildCards)
-    , m_kept(look.resources.settings)
+    , m_kept(look.resources)
 {
 }
 

@@ -95,6 +95,7 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
     const auto hand = ask(VPDealRequest{8, 500, {}}).gameInstanceId;
     leaveWhen(sent("VPGameState"));
     CHECK(opens());
+    app.platform->pass(3000);
     CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty()); // it has come back
 }
 
