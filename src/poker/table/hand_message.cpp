@@ -49,7 +49,8 @@ void HandMessage::build()
 
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
         const auto* touch = event.find(TouchPhase::Ended);
-        if (touch && ownBounds().contains(fromStage(touch->position))) // who slides off it has thought better of it
+        const Rectangle pill{0, 0, m_width, m_height}; // also one that has just gone
+        if (touch && pill.contains(fromStage(touch->position))) // who slides off it has thought better of it
             dispatch(DEAL_OR_DRAW);
     });
     setHandCursor(true);
