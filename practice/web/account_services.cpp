@@ -53,12 +53,10 @@ Account AccountServices::socialAccount(const std::string& identifier)
 
 Json AccountServices::login(const Call& call)
 {
-    Sessions::Work work(m_casino.sessions);
     const auto account = accountFor(call);
     const auto session = randomText();
     const auto token = m_casino.accounts.makeToken(account.user, false, session);
     const auto loginToken = m_casino.accounts.makeToken(account.user, true);
-    work.finish();
     return {
         {"applicationToken", {{"encryptedToken", token}, {"timeToLive", Accounts::TokenLife}}},
         {"loginToken", {{"encryptedToken", loginToken}, {"timeToLive", Accounts::LoginTokenLife}}},

@@ -1,6 +1,20 @@
 #include "store/buyer.h"
+#include "testing/game_app.h"
 
 using enum PurchaseStatus;
+
+namespace {
+// A device's shop that has lost what it was given to keep with a purchase.
+struct ForgetfulShop final : Billing {
+    void start(const std::string&, std::function<void(Result<std::vector<Purchase>>)>) override { }
+    void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
+    void buy(const std::string& product, const std::string&, std::function<void(Outcome, const Purchase&)> done) override
+    {
+        done(Outcome::Bought, {.productId = product, .orderNumber = "order 7"});
+    }
+    void consume(const Purchase&, std::function<void(Result<>)>) override { }
+};
+}
 
 TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again, and leaves no secret in the log")
 {
@@ -142,4 +156,23 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     CHECK_FALSE(log.contain("Polling sale status"));
     platform->setActive(true);
     CHECK(until([&] { return sales.size() == 3; }));
+}
+
+TEST_CASE("store: who has paid for what nobody can assign hears it, with the number of his order, and may go on buying")
+{
+    GameApp game;
+    game.model.player.userId = 7;
+    ForgetfulShop shop;
+    CasinoStoreManager store(game.resources, shop);
+    const ExpectedLog unknown("nobody knows who has bought");
+    StoreItem item;
+    item.platformProductID = item.purchaseToken = "any";
+    const Lifetime owner;
+    std::vector<std::string> failed;
+    for (int i = 0; i < 2; ++i)
+        store.purchase(item, owner, [&](PurchaseStatus status, const std::string& order) {
+            if (status == Failed)
+                failed.push_back(order);
+        });
+    CHECK(failed == std::vector<std::string>{"order 7", "order 7"});
 }

@@ -69,8 +69,12 @@ void PaidOrders::readFiles()
 void PaidOrders::add(const Billing::Purchase& purchase, End end)
 {
     const auto request = PurchaseRequest::unpack(purchase.request);
-    if (!request)
-        return m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
+    if (!request) {
+        m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
+        if (end)
+            end(false);
+        return;
+    }
     const auto [place, isNew] = m_orders.try_emplace(request->number);
     auto& order = place->second;
     if (isNew) {
