@@ -74,11 +74,16 @@ void Walk::pass(std::int64_t milliseconds)
     }
 }
 
+void Walk::tap(Point place)
+{
+    m_phone->tap(inWindow(m_app->services().stage, place));
+}
+
 void Walk::press(std::string_view key)
 {
     m_story += "[" + text(key) + "] ";
     const auto bounds = m_person->find(text(key))->bounds(m_app->services().stage);
-    m_phone->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+    tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
 }
 
 void Walk::back()
@@ -124,7 +129,7 @@ void Walk::touchSomething()
     auto& stage = m_app->services().stage;
     if (any(3) == 0) {
         const auto size = stage.stageSize();
-        return m_phone->tap({float(any(int(size.width))), float(any(int(size.height)))});
+        return tap({float(any(int(size.width))), float(any(int(size.height)))});
     }
     auto buttons = buttonsOf(stage);
     std::erase_if(buttons, [&](Button* button) {
@@ -135,7 +140,7 @@ void Walk::touchSomething()
         return;
     const auto& button = *buttons[std::size_t(any(int(buttons.size())))];
     m_story += button.label() ? "\"" + button.label()->text() + "\", " : "";
-    m_phone->tap(middleOf(button));
+    tap(middleOf(button));
 }
 
 void Walk::writeSomething()

@@ -72,6 +72,11 @@ export const HOSTED_TESTS = (build) => ({
         await until('the portrait of a friend on the second page', () => browser.run(hasAsked('/nina/picture')));
         await pause(2000);
         await picture(browser, `hosted-lobby-${width}`);
+        const friends = [30, 640, 500, 110], before = await visitor.look(...friends);
+        await browser.run("canvas.parentNode.style.display = 'none'"); // to show another game, for instance
+        await pause(500);
+        await browser.run("canvas.parentNode.style.display = ''");
+        await until('the game again, after the page has hidden it', async () => await visitor.look(...friends) === before, 20);
         const news = [230, 607, 500, 20], firstLine = await visitor.look(...news);
 
         for (const [title, x] of [['Terms of Use', 271], ['Privacy Policy', 334], ['Legal Notices', 397]]) await asks(title, [x, 769]);
