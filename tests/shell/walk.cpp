@@ -10,6 +10,7 @@
 namespace {
 const std::string EMAILS[]{"ann@home.example", "ben@home.example", "cat@home.example"};
 const std::string PASSWORDS[]{"a long password", "another password"};
+constexpr int WIDTH = 1024, HEIGHT = 830; // of the window in a page
 }
 
 Walk::Walk(unsigned seed, At at)
@@ -48,8 +49,8 @@ void Walk::start()
     stop();
     HeadlessOptions options{.storage = (m_folder.path / "phone").string()};
     if (m_at == At::Page) {
-        options.width = 1024;
-        options.height = 830;
+        options.width = WIDTH;
+        options.height = HEIGHT;
         options.arguments = {"--hosted"};
     }
     m_phone = makeHeadlessPlatform(options);
@@ -206,6 +207,11 @@ void Walk::step()
                 constexpr int Keys[]{SPACE, ENTER, LEFT, RIGHT, '1', '5'};
                 m_phone->key(Keys[any(std::size(Keys))]);
             }},
+        {"resize", m_at == At::Page ? 2 : 0,
+            [&] {
+                constexpr int Widths[]{1, 760, WIDTH, 1400}; // the first: the page has all but hidden it
+                m_phone->resize(Widths[any(4)], any(4) ? HEIGHT : 1);
+            }},
         {"write", fields().empty() ? 0 : 8,
             [&] {
                 writeSomething();
@@ -265,8 +271,10 @@ void Walk::rest()
     m_story += "| ";
     m_faults = 0;
     m_server.heal();
-    if (m_at == At::Page)
+    if (m_at == At::Page) {
+        m_phone->resize(WIDTH, HEIGHT);
         m_reception->cut(); // the browser ends a link that is dead
+    }
     pass(12'000); // and elsewhere it is noticed
     int taps = 0;
     for (int seconds = 0; !isIn(); ++seconds, pass(1000)) {
