@@ -80,7 +80,7 @@ Json AccountServices::create(const Call& call)
     account.lastName = call.text("lastName");
     account.email = call.text("emailAddress");
     const auto password = call.text("externalPassword");
-    account.isGuest = password == account.identifier; // his device id serves as both
+    account.isGuest = password == account.identifier && account.firstName.empty(); // his device id serves as both
     if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
         throw CallFailure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
     if (m_casino.accounts.byIdentifier(Branded, account.identifier))
