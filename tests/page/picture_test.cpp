@@ -26,7 +26,8 @@ TEST_CASE("page: pictures of header, menus and help in narrow and wide pages, at
             save("hover");
             game.platform->tap(placeOf(0));
             game.frames(2);
-            game.platform->tap(inWindow(game.stage, middleOf(*game.person.find(game.texts.get(SettingMessage::LANGUAGES_LABEL)))));
+            game.platform->tap(
+                inWindow(game.stage, middleOf(*game.person.find(game.texts.get(SettingMessage::LANGUAGES_LABEL)))));
             save("menu");
             game.platform->tap({5, 800});
             header.setInGame(true);

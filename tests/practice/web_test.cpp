@@ -40,8 +40,8 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     CHECK(enter("ann@test", "two") == user);
 
     // Who has a name is no guest, even if his address is his password.
-    const json tom{{"accountTypeId", 1}, {"externalId", "tom@test"}, {"emailAddress", "tom@test"}, {"externalPassword", "tom@test"},
-        {"firstName", "Tom"}};
+    const json tom{{"accountTypeId", 1}, {"externalId", "tom@test"}, {"emailAddress", "tom@test"},
+        {"externalPassword", "tom@test"}, {"firstName", "Tom"}};
     server.web("POST", "/accountService/v1/accounts", tom);
     CHECK(server.login("tom@test")["loginUser"]["email"] == "tom@test");
 }

@@ -26,8 +26,8 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
         {{1400, 830}, Web, {1400, 830}, 1},
         {{2800, 1660}, Web, {1400, 830}, 2}, // a dense screen
         {{600, 830}, Web, {760, 830}, 1}, // narrower than the column: all of it, smaller
-        {{3000, 830}, Web, {2048, 830}, 1},
         {{0, 0}, Web, {760, 830}, 1}, // hidden by the page
+        {{3000, 830}, Web, {2048, 830}, 1},
     };
     for (const auto& expected : cases) {
         const auto form = chooseForm(expected.screen, expected.form);
