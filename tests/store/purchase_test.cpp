@@ -14,6 +14,28 @@ struct ForgetfulShop final : Billing {
     }
     void consume(const Purchase&, std::function<void(Result<>)>) override { }
 };
+
+// One whose answers the test gives on.
+struct SlowShop final : Billing {
+    explicit SlowShop(Billing& real_)
+        : real(real_)
+    {
+    }
+    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override { real.start(key, done); }
+    void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
+    void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done) override
+    {
+        real.buy(product, request, [this, done](Outcome outcome, const Purchase& purchase) {
+            tellBought = [=] { done(outcome, purchase); };
+        });
+    }
+    void consume(const Purchase&, std::function<void(Result<>)> done) override
+    {
+        tellConsumed = [done] { done(Success()); };
+    }
+    Billing& real;
+    std::function<void()> tellBought, tellConsumed;
+};
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again, and leaves no secret in the log")
@@ -175,4 +197,19 @@ TEST_CASE("store: who has paid for what nobody can assign hears it, with the num
                 failed.push_back(order);
         });
     CHECK(failed == std::vector<std::string>{"order 7", "order 7"});
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has handed out his purchase before it answers")
+{
+    comeIn();
+    SlowShop shop(services().billing);
+    CasinoStoreManager store(services().resources, shop);
+    store.purchase(catalogue().front(), owner, [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
+    press("Buy");
+    REQUIRE(until([&] { return bool(shop.tellBought); }));
+    store.loggedIn();
+    REQUIRE(until([&] { return bool(shop.tellConsumed); }));
+    shop.tellBought();
+    shop.tellConsumed();
+    CHECK(hears({Completed}));
 }
