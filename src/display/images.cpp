@@ -61,30 +61,8 @@ void Image::draw(Painter& painter) const
 }
 
 SizedPicture::SizedPicture(TexturePtr texture)
-    : Picture(std::move(texture))
-    , m_size(m_texture ? m_texture->size : Size{})
+    : Sized(texture ? texture->size : Size{}, std::move(texture))
 {
-}
-
-float SizedPicture::width() const
-{
-    return m_size.width * std::abs(scaleX());
-}
-float SizedPicture::height() const
-{
-    return m_size.height * std::abs(scaleY());
-}
-
-void SizedPicture::setWidth(float width)
-{
-    if (std::exchange(m_size.width, width) != width)
-        redraw();
-}
-
-void SizedPicture::setHeight(float height)
-{
-    if (std::exchange(m_size.height, height) != height)
-        redraw();
 }
 
 SlicedImage::SlicedImage(TexturePtr texture, Insets insets)
@@ -166,7 +144,7 @@ void TiledImage::draw(Painter& painter) const
 }
 
 Box::Box(float width, float height, Colour colour, float alpha)
-    : m_size{width, height}
+    : Sized(Size{width, height})
     , m_colour(colour)
 {
     setAlpha(alpha);
@@ -182,27 +160,6 @@ void Box::setCornerAlphas(std::array<float, 4> alphas)
 {
     m_alphas = alphas;
     redraw();
-}
-
-float Box::width() const
-{
-    return m_size.width * std::abs(scaleX());
-}
-float Box::height() const
-{
-    return m_size.height * std::abs(scaleY());
-}
-
-void Box::setWidth(float width)
-{
-    if (std::exchange(m_size.width, width) != width)
-        redraw();
-}
-
-void Box::setHeight(float height)
-{
-    if (std::exchange(m_size.height, height) != height)
-        redraw();
 }
 
 void Box::draw(Painter& painter) const

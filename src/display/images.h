@@ -1,5 +1,5 @@
 #pragma once
-#include "display/node.h"
+#include "display/sized.h"
 #include "display/texture.h"
 #include <array>
 
@@ -37,17 +37,9 @@ private:
 };
 
 // A picture whose width and height are its own and do not scale it. Untouched, it is as large as its first texture.
-class SizedPicture : public Picture {
+class SizedPicture : public Sized<Picture> {
 public:
     explicit SizedPicture(TexturePtr texture);
-    float width() const override;
-    float height() const override;
-    void setWidth(float width) override;
-    void setHeight(float height) override;
-
-protected:
-    Rectangle ownBounds() const override { return {0, 0, m_size.width, m_size.height}; }
-    Size m_size;
 };
 
 struct Insets {
@@ -78,22 +70,16 @@ private:
     float m_textureScale;
 };
 
-class Box final : public Node {
+class Box final : public Sized<Node> {
 public:
     Box(float width, float height, Colour colour, float alpha = 1);
     void setColour(Colour colour);
     void setCornerAlphas(std::array<float, 4> alphas); // top left, top right, bottom left, bottom right
-    float width() const override;
-    float height() const override;
-    void setWidth(float width) override;
-    void setHeight(float height) override;
 
 protected:
-    Rectangle ownBounds() const override { return {0, 0, m_size.width, m_size.height}; }
     void draw(Painter& painter) const override;
 
 private:
-    Size m_size;
     Colour m_colour;
     std::array<float, 4> m_alphas{1, 1, 1, 1};
 };
