@@ -32,7 +32,7 @@ void Scroller::listenToWheel()
         const Rectangle view = stage()->viewport();
         const float scale = pixel(stage());
         const auto* under = stage()->hit({(event.position.x - view.x) * scale, (event.position.y - view.y) * scale});
-        if (!under || !contains(*under) || m_finger)
+        if (!under || !contains(*under) || m_finger || !stage()->takesTouches())
             return;
         event.stopped = end() > 0;
         if (m_page > 0)

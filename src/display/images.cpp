@@ -30,33 +30,14 @@ void Picture::setSmooth()
 
 Image::~Image() = default;
 
-void Image::setCorners(std::optional<std::array<Point, 4>> corners)
-{
-    if (corners && m_corners)
-        *m_corners = *corners; // each frame, while a card turns
-    else
-        m_corners = corners ? std::make_unique<std::array<Point, 4>>(*corners) : nullptr;
-    redraw();
-}
-
 Rectangle Image::ownBounds() const
 {
-    if (!m_texture)
-        return {};
-    if (!m_corners)
-        return {0, 0, m_texture->size.width, m_texture->size.height};
-    const auto [left, right] = std::minmax({(*m_corners)[0].x, (*m_corners)[1].x, (*m_corners)[2].x, (*m_corners)[3].x});
-    const auto [top, bottom] = std::minmax({(*m_corners)[0].y, (*m_corners)[1].y, (*m_corners)[2].y, (*m_corners)[3].y});
-    return {left, top, right - left, bottom - top};
+    return m_texture ? Rectangle{0, 0, m_texture->size.width, m_texture->size.height} : Rectangle{};
 }
 
 void Image::draw(Painter& painter) const
 {
-    if (!m_texture)
-        return;
-    if (m_corners)
-        painter.stretched(*m_texture, *m_corners, {m_tint});
-    else
+    if (m_texture)
         painter.picture(*m_texture, Ink{m_tint});
 }
 

@@ -25,15 +25,10 @@ class Image final : public Picture {
 public:
     using Picture::Picture;
     ~Image() override;
-    // A card's turn: top left, top right, bottom left, bottom right in own coordinates. None: the plain rectangle.
-    void setCorners(std::optional<std::array<Point, 4>> corners);
 
 protected:
     Rectangle ownBounds() const override;
     void draw(Painter& painter) const override;
-
-private:
-    std::unique_ptr<std::array<Point, 4>> m_corners; // few have them
 };
 
 // A picture whose width and height are its own and do not scale it. Untouched, it is as large as its first texture.

@@ -101,6 +101,11 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the
     CHECK(scroller.position() == 90);
     window.dispatch(WHEEL, {{500, 200}, -3});
     CHECK(scroller.position() == 90);
+    {
+        const auto hold = stage.holdTouches();
+        window.dispatch(WHEEL, {{200, 200}, 5});
+        CHECK(scroller.position() == 90);
+    }
     window.dispatch(WHEEL, {{200, 200}, 5});
     CHECK(scroller.position() == 0);
     scroller.setPageLength(200);
