@@ -3,8 +3,8 @@
 #include "display/texture.h"
 #include <array>
 
-// What all pictures share: a texture, a tint that is multiplied in (black gives a silhouette), and a free size. Opaque ones
-// need no mode of their own: drawn without blending they would look the same and take another draw call.
+// What all pictures share: a texture, and a tint that is multiplied in (black gives a silhouette). Opaque ones need no mode of
+// their own: drawn without blending they would look the same and take another draw call.
 class Picture : public Node {
 public:
     explicit Picture(TexturePtr texture); // none: shows nothing
