@@ -47,6 +47,6 @@ private:
     std::int64_t m_lostAt = 0; // ms since 1970
     bool m_isConnected = false;
     bool m_isWatching = false;
-    bool m_isIdle = false; // the server has warned that it will close the link
+    bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since
     bool m_hasHeartbeat;
 };
