@@ -119,6 +119,15 @@ bool Walk::hasToChoose()
     return sees(LoginMessage::LOGIN_GUEST) || sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE);
 }
 
+std::set<std::string> Walk::openHands()
+{
+    std::set<std::string> hands;
+    for (const auto& game : m_app->services().link.model.catalogue.games())
+        for (const auto& hand : game->incomplete())
+            hands.insert(hand.gameInstanceId);
+    return hands;
+}
+
 void Walk::touchSomething()
 {
     auto& stage = m_app->services().stage;
@@ -281,6 +290,7 @@ void Walk::rest()
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
     CHECK_MESSAGE(m_app->services().stage.takesTouches(), describe());
     CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.rooms->casino.player(m_userId).balance, describe());
+    CHECK_MESSAGE(openHands() == m_server.openHands(m_userId), describe());
 }
 
 // Does what the screen offers, from its top; false: it offers nothing.
