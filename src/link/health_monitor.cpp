@@ -22,7 +22,6 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, isInPage = !m_hasHeartbeat] { m_isIdle = isInPage; });
-    link.transactionHandler.on(TransactionHandler::SENT, m_lifetime, [this] { m_isIdle = false; });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { lose(m_isIdle ? Loss::Idle : Loss::Closed); });
 
     activation.on(

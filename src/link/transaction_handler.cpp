@@ -50,7 +50,6 @@ void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
     m_log.debug("[==> sending] {name}\n{message}", {{"name", request->type().name}, {"message", LoggedRecord(message)}});
     m_open.push_back(std::move(request));
     m_link.request(std::move(message));
-    dispatch(SENT);
 }
 
 void TransactionHandler::release()

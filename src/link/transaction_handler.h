@@ -10,7 +10,6 @@
 class TransactionHandler final : public EventDispatcher {
 public:
     static constexpr EventType<> HELD{"held"}; // the link is lost: no answer comes before the next login
-    static constexpr EventType<> SENT{"sent"}; // a request, which shows the server that somebody is there
 
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 

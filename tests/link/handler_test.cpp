@@ -1,6 +1,4 @@
-#include "link/health_monitor.h"
 #include "model/desk.h"
-#include "services/fake_window.h"
 
 TEST_CASE_FIXTURE(Desk, "link: a login says who asks, and is answered when the model is up to date")
 {
@@ -66,25 +64,4 @@ TEST_CASE_FIXTURE(Desk, "link: the link tells of pings, warnings and its end")
     link.connectionHandler.close(); // our own doing is no news
     CHECK(heard == "ping idle closed ");
     CHECK(network.lines == 0);
-}
-
-TEST_CASE_FIXTURE(Desk, "link: who goes on playing in a page after the server's warning was not idle when the link is lost")
-{
-    const AppInfo page{.form = FormFactor::Web};
-    FakeWindow window;
-    Activation activation(window);
-    HealthMonitor monitor(link, loop, page, activation);
-    std::string heard;
-    monitor.on(HealthMonitor::LOST, owner,
-        [&](HealthMonitor::Loss loss) { heard += loss == HealthMonitor::Loss::Idle ? "idle " : "lost "; });
-    for (const bool playsOn : {false, true}) {
-        monitor.holdRequests();
-        login();
-        monitor.start();
-        network.reports.received(encodeFrame(IdleWarningFrame{}));
-        if (playsOn)
-            link.transactionHandler.send(PlayerCardRequest{7});
-        network.reports.closed();
-    }
-    CHECK(heard == "idle lost ");
 }
