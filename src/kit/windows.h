@@ -7,12 +7,12 @@
 // everybody else has heard that.
 class Windows final : public Node {
 public:
-    template <class T> Opened<T> open(std::unique_ptr<T> window)
+    template <class T> Opened<T> open(std::unique_ptr<T> window, double delay = 0)
     {
         T& opened = add(std::move(window));
         opened.on(
             CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, AFTER_OTHERS);
-        fadeIn(opened);
+        fadeIn(opened, delay);
         return Opened<T>(opened);
     }
 };

@@ -65,9 +65,10 @@ void Centre::show(OpenGame::State state)
     using State = OpenGame::State;
     m_resources.gameId = m_game.gameId();
     m_header->setInGame(state != State::Lobby);
-    m_room->setInGame(state != State::Lobby);
+    m_room->setInGame(m_game.hasTable());
     setLoadingArt(false);
-    m_lobby.close();
+    if (state != State::Opening) // until then the rules may cover it
+        m_lobby.close();
     if (state != State::Waiting)
         m_loading.close();
     if (state == State::Lobby)
@@ -89,7 +90,8 @@ void Centre::showLoading()
     if (!m_resources.assets.findTexture(icon))
         m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
 
-    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
+    const double quick = m_lobby ? 0.3 : 0; // seconds: nobody could read the rules of a game that opens sooner
+    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()), quick);
     m_loading->on(CLOSE, lifetime(), [this, gameId] { // by its button or the Back key
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();
