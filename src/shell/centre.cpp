@@ -65,7 +65,7 @@ void Centre::show(OpenGame::State state)
     using State = OpenGame::State;
     m_resources.gameId = m_game.gameId();
     m_header->setInGame(state != State::Lobby);
-    m_room->setInGame(m_game.hasTable());
+    m_room->setInGame(state != State::Lobby);
     setLoadingArt(false);
     if (state != State::Opening) // until then the rules may cover it
         m_lobby.close();
