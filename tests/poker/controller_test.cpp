@@ -135,6 +135,17 @@ TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more cho
     }
 }
 
+TEST_CASE_FIXTURE(Shell, "poker: what was chosen in the options still counts when the link is lost before they close")
+{
+    const auto& behaviour = app.model.player.vpConfig.autoHoldBehavior;
+    REQUIRE(behaviour != VPAutoHoldBehavior::None);
+    REQUIRE(opens());
+    controller.openOptions(TableOptions::Tab::AutoHold);
+    app.person.press("Turn off");
+    logIn();
+    CHECK(behaviour == VPAutoHoldBehavior::None);
+}
+
 TEST_CASE_FIXTURE(
     Shell, "poker: options that change nothing leave the table as it is, and the shell hears of another theme's art")
 {
