@@ -49,4 +49,4 @@ function changeLanguage(id, code) {
   query.set('language', code);
   location.search = query;
 }
-function switchGame(game) { ask('Another game', `Here the page would open "${game}".`); }
+function switchGame(from, to) { ask('Another game', `Here the page would open "${to}".`); }

@@ -7,12 +7,18 @@
 // everybody else has heard that.
 class Windows final : public Node {
 public:
-    template <class T> Opened<T> open(std::unique_ptr<T> window)
+    template <class T> Opened<T> open(std::unique_ptr<T> window, double delay = 0) // in seconds
+    {
+        const auto opened = replace(std::move(window));
+        fadeIn(*opened, delay);
+        return opened;
+    }
+    // In the place of one that has just gone: nothing dark comes between them.
+    template <class T> Opened<T> replace(std::unique_ptr<T> window)
     {
         T& opened = add(std::move(window));
         opened.on(
             CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, AFTER_OTHERS);
-        fadeIn(opened);
         return Opened<T>(opened);
     }
 };

@@ -23,6 +23,7 @@ std::unique_ptr<ClickButton> headerTile(Resources& resources, std::string_view i
     auto tile = Node::make<Tile>(resources);
     tile->setPlates(Art::HEADER_MENU_BUTTON, Art::HEADER_MENU_BUTTON_SELECTED, 3);
     tile->setIcon(Look::Up, picture(resources, icon));
+    tile->setIcon(Look::Down, picture(resources, icon)).setAlpha(0.6f);
     tile->setIcon(Look::Disabled, picture(resources, icon)).setAlpha(0.2f);
     return tile;
 }
@@ -34,6 +35,9 @@ std::unique_ptr<ClickButton> menuTile(Resources& resources, std::string text, st
     auto tile = Node::make<Tile>(resources);
     tile->setPlates(Art::SETTINGS_WEB_BUTTON, Art::SETTINGS_WEB_BUTTON_SELECTED, 5);
     tile->setLayout({.left = 5, .right = 5});
+    auto pressed = format;
+    pressed.colour = 0x999999;
     tile->setText(std::move(format), std::move(text));
+    tile->setLabelFormat(Look::Down, std::move(pressed));
     return tile;
 }

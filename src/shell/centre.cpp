@@ -67,7 +67,8 @@ void Centre::show(OpenGame::State state)
     m_header->setInGame(state != State::Lobby);
     m_room->setInGame(state != State::Lobby);
     setLoadingArt(false);
-    m_lobby.close();
+    if (state != State::Opening) // until the rules cover it
+        m_lobby.close();
     if (state != State::Waiting)
         m_loading.close();
     if (state == State::Lobby)
@@ -89,7 +90,9 @@ void Centre::showLoading()
     if (!m_resources.assets.findTexture(icon))
         m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
 
-    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
+    const double quick = m_lobby ? 0.3 : 0; // seconds: nobody could read the rules of a game that opens sooner
+    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()), quick);
+    m_resources.platform.loop().after(int(1000 * (quick + FADE_IN)), m_loading->lifetime(), [this] { m_lobby.close(); });
     m_loading->on(CLOSE, lifetime(), [this, gameId] { // by its button or the Back key
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();

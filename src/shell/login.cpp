@@ -219,9 +219,10 @@ void Login::warnGuest()
 
 void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
+    const bool isFirst = !m_screen;
     closeScreens();
     screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
-    m_screen = m_services.entrance.open(std::move(screen));
+    m_screen = isFirst ? m_services.entrance.open(std::move(screen)) : m_services.entrance.replace(std::move(screen));
     m_touches = m_services.stage.freeTouches();
     m_form = form;
     m_errors = errors;

@@ -22,10 +22,11 @@ SampleHand::~SampleHand()
 void SampleHand::build()
 {
     constexpr float Border = 5;
+    const float above = m_look.resources.pick(Border, Border, 9.f); // in a page over the first of two lines in the label there
     setClip(Rectangle{0, -2 * m_size.height, m_size.width, 2 * m_size.height});
     m_background = &add(panel(m_look.resources, TableArt::PAYTABLE_INTERACTIVE_BG, Insets{6, 6, 6, 6}, 0));
-    m_background->setPosition(Border, -m_size.height - Border);
-    m_background->setSize(m_size.width - 2 * Border, m_size.height + 2 * Border + PADDING);
+    m_background->setPosition(Border, -m_size.height - above);
+    m_background->setSize(m_size.width - 2 * Border, m_size.height + above + Border + PADDING);
     m_background->setAlpha(0);
     m_place = &add<Node>();
 }

@@ -1,6 +1,7 @@
 #include "poker/table/card_holder.h"
 #include "display/motion.h"
 #include "display/stage.h"
+#include "kit/fade.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "platform/platform.h"
@@ -65,7 +66,7 @@ void CardHolder::turnToBack(End end)
     auto frames = m_look.theme() == TableTheme::CLASSIC ? std::vector<TexturePtr>()
                                                         : m_look.resources.assets.textures(TableArt::CARD_PREFIX);
     if (!frames.empty())
-        return playAnimation(std::move(frames));
+        return playAnimation(std::move(frames), before == Side::Front);
     if (before == Side::Front) // else a back unfolds out of nothing
         lay({m_front, m_badge});
     turnAway([this] {
@@ -149,7 +150,8 @@ void CardHolder::layBack()
     finish();
 }
 
-void CardHolder::playAnimation(std::vector<TexturePtr> frames)
+// Its first card is blank: it comes in softly over the printed one.
+void CardHolder::playAnimation(std::vector<TexturePtr> frames, bool isOverFront)
 {
     const Size size = frames[0]->size;
     if (m_animation)
@@ -158,14 +160,17 @@ void CardHolder::playAnimation(std::vector<TexturePtr> frames)
     m_animation->setPosition(roundHalfUp((width() - size.width) / 2), roundHalfUp((height() - size.height) / 2));
     m_animation->on(FRAME_SHOWN, *m_turn, [this](const FrameShown& frame) { showFrame(frame.index); });
     m_animation->on(ANIMATION_END, *m_turn, [this] { layBack(); });
-    lay({m_animation, badgeAbove()});
+    lay({isOverFront ? m_front : nullptr, m_animation, badgeAbove()});
+    fadeIn(*m_animation);
 }
 
 // The animation fades away at its end, and the back that stays comes in below it.
 void CardHolder::showFrame(int frame)
 {
-    constexpr int First = 18;
+    constexpr int Covered = 4, First = 18; // FADE_IN is over, the back comes
     constexpr float Step = 0.2f;
+    if (frame == Covered)
+        m_front->setVisible(false);
     if (frame < First)
         return;
     if (!m_back->isVisible()) {

@@ -48,7 +48,7 @@ private:
     void turn(CardImage& away, CardImage& in, std::initializer_list<Node*> layers, End then);
     void turnAway(End then);
     void turnIn();
-    void playAnimation(std::vector<TexturePtr> frames);
+    void playAnimation(std::vector<TexturePtr> frames, bool isOverFront);
     void showFrame(int frame);
     void layBack();
     void layFront();
