@@ -22,6 +22,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, isInPage = !m_hasHeartbeat] { m_isIdle = isInPage; });
+    link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { m_isIdle = false; }); // he plays on
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { lose(m_isIdle ? Loss::Idle : Loss::Closed); });
 
     activation.on(

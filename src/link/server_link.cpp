@@ -28,6 +28,12 @@ void ServerLink::lose()
     dispatch(CLOSED);
 }
 
+void ServerLink::request(Record record)
+{
+    send(PluginRequestFrame{std::string(CasinoPlugin), std::move(record)});
+    dispatch(REQUESTED);
+}
+
 void ServerLink::send(const Frame& frame)
 {
     if (m_isConnected)

@@ -10,6 +10,7 @@ public:
     static constexpr EventType<bool> OPENED{"opened"}; // whether it succeeded
     static constexpr EventType<> CLOSED{"closed"}; // by the other side or the network, never by us
     static constexpr EventType<> PING_ANSWERED{"pingAnswered"}, IDLE_WARNING{"idleWarning"};
+    static constexpr EventType<> REQUESTED{"requested"};
     static constexpr EventType<Record> MESSAGE{"message"};
 
     explicit ServerLink(Network& network)
@@ -23,7 +24,7 @@ public:
 
     // Without a connection these do nothing.
     void login(Record record) { send(LoginFrame{std::move(record)}); }
-    void request(Record record) { send(PluginRequestFrame{std::string(CasinoPlugin), std::move(record)}); }
+    void request(Record record);
     void ping() { send(PingFrame{}); }
 
 private:

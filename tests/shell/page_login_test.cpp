@@ -28,17 +28,22 @@ TEST_CASE("shell: in a page nobody chooses an account; while it is silent he see
 
 TEST_CASE("shell: in a page the server may end the link of a player who is away; one press brings him back")
 {
-    for (const bool hasHeartbeat : {false, true}) {
+    enum { Away, AwayWithHeartbeat, PlayedOn };
+    for (const int how : {Away, AwayWithHeartbeat, PlayedOn}) {
+        CAPTURE(how);
         StartedGame game({.width = 1024, .height = 830, .arguments = {"--hosted"}});
         game.start();
         REQUIRE(game.shows("MARIA"));
         auto& services = game.services();
-        if (hasHeartbeat)
+        if (how == AwayWithHeartbeat)
             services.console.enter("maintainHeartbeat");
         services.link.serverLink.dispatch(ServerLink::IDLE_WARNING);
+        if (how == PlayedOn)
+            services.link.transactionHandler.send(VPListGamesRequest{false});
         services.link.serverLink.dispatch(ServerLink::CLOSED);
-        REQUIRE(game.shows("Session ended"));
-        game.press("OK");
+        const bool isToldAway = how != PlayedOn;
+        REQUIRE(game.shows(isToldAway ? "Session ended" : "Try again"));
+        game.press(isToldAway ? "OK" : "Try again");
         CHECK(game.until([&] { return services.healthMonitor.isConnected(); }));
     }
 }
