@@ -1,5 +1,5 @@
-// Scenes that can be drawn with any library, and the clock that measures them: to compare our tree with others.
-// All figures are fixed by a seed, so that every program draws the same picture.
+// Scenes for the display tree, and the clock that measures them. All figures are fixed by a seed, so that every run draws the
+// same pictures.
 #pragma once
 #include <time.h>
 #include <unistd.h>
@@ -24,7 +24,6 @@ constexpr Region sprite(int kind)
 {
     return {kind * 32, 0, 32, 32};
 }
-constexpr int GlyphTop = 288; // glyphs are baked below this row
 
 struct Random {
     uint32_t state = 1;
@@ -84,7 +83,7 @@ inline std::vector<Mover> movers(int count)
 }
 
 // The card table: tiles, 60 nine-slice panels, 5 turning cards, 40 labels (3 change), 200 particles.
-constexpr int Panels = 60, Cards = 5, Labels = 40, Changing = 3, Particles = 200, Border = 16, FontSize = 14;
+constexpr int Panels = 60, Cards = 5, Labels = 40, Changing = 3, Particles = 200, FontSize = 14;
 struct Spot {
     float x, y, w, h;
 };
@@ -146,14 +145,13 @@ template <class Turn> void turnNodes(int frame, Turn turn)
 struct Measurement {
     std::string scene, variant;
     int count, frames;
-    bool still, table;
+    bool still;
     Measurement(int argc, char** argv)
         : scene(argc > 1 ? argv[1] : "many")
         , variant(argc > 4 ? argv[4] : "")
         , count(argc > 2 ? atoi(argv[2]) : 1000)
         , frames(argc > 3 ? atoi(argv[3]) : 100)
         , still(scene == "redraw" || scene == "wait")
-        , table(still || scene == "table")
     {
     }
 

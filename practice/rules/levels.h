@@ -18,9 +18,9 @@ inline constexpr int HighestLevel = 1'000'000; // keeps experience far inside 64
 Longs betsAt(int playerLevel); // ascending
 inline constexpr Integer BonusBet = 10000; // bets from here on win the bonus in every game
 bool isBonusBet(Long bet, int playerLevel); // so does the highest one
-inline Long lobbyCredits(int gameLevel)
+inline Long lobbyCredits(int gameLevel) // of each round
 {
     return 4500 + 500 * Long{gameLevel};
-} // of each round
+}
 bool bringsTheme(int highestBefore, int highestNow); // the player's highest game level
 }

@@ -53,12 +53,10 @@ Account AccountServices::socialAccount(const std::string& identifier)
 
 Json AccountServices::login(const Call& call)
 {
-    Sessions::Work work(m_casino.sessions);
     const auto account = accountFor(call);
     const auto session = randomText();
     const auto token = m_casino.accounts.makeToken(account.user, false, session);
     const auto loginToken = m_casino.accounts.makeToken(account.user, true);
-    work.finish();
     return {
         {"applicationToken", {{"encryptedToken", token}, {"timeToLive", Accounts::TokenLife}}},
         {"loginToken", {{"encryptedToken", loginToken}, {"timeToLive", Accounts::LoginTokenLife}}},
@@ -82,7 +80,7 @@ Json AccountServices::create(const Call& call)
     account.lastName = call.text("lastName");
     account.email = call.text("emailAddress");
     const auto password = call.text("externalPassword");
-    account.isGuest = password == account.identifier; // his device id serves as both
+    account.isGuest = password == account.identifier && account.firstName.empty(); // his device id serves as both
     if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
         throw CallFailure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
     if (m_casino.accounts.byIdentifier(Branded, account.identifier))

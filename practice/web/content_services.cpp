@@ -18,8 +18,10 @@ Json ContentServices::textsIn(const std::string& language) const
 {
     const bool isCode
         = language.size() == 2 && std::all_of(language.begin(), language.end(), [](char c) { return c >= 'a' && c <= 'z'; });
-    std::ifstream file(m_casino.settings.texts + "/" + language + ".json");
-    if (!isCode || !file)
+    std::ifstream file;
+    if (isCode)
+        file.open(m_casino.settings.texts + "/" + language + ".json");
+    if (!file.is_open())
         throw CallFailure{404, "There are no texts in this language."};
     return Json::parse(file);
 }

@@ -13,8 +13,8 @@ public:
     {
     }
 
-    WebReply answerTo(
-        const IncomingRequest& request) const; // 404 when there is nothing, for clients keep whatever comes with 200
+    // 404 when there is nothing, for clients keep whatever comes with 200.
+    WebReply answerTo(const IncomingRequest& request) const;
 
 private:
     struct Packed {

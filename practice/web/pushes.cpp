@@ -99,7 +99,7 @@ void Pushes::abandonedElsewhere(Long user, const Json& payload)
 {
     auto& other = m_casino.sessions.begin(user);
     if (payload.contains("q"))
-        m_casino.data.run("UPDATE hands SET session = ? WHERE id = ? AND user = ? AND closedAt = 0", other.id,
+        m_casino.data.run("UPDATE hands SET session = ? WHERE id = ? AND user = ? AND closedAt = 0", other.key,
             payload["q"].get<std::string>(), user);
     else
         m_requests.hands.deal(other, {payload.value("D", 1), betsAt(1).front(), {}});

@@ -62,17 +62,12 @@ void Switches::config(const Call& call)
     const auto& body = call.body;
     const auto until = [this](bool isOn) { return isOn ? Campaign::midnight(m_casino.loop.clock()) : 0; };
     m_campaign.isAvailable = body.value("available", m_campaign.isAvailable);
-    if (const auto version = body.find("minimumVersion"); version != body.end() && version->is_object())
-        m_campaign.minimumVersion = std::to_string(version->value("major", 0)) + "." + std::to_string(version->value("minor", 0))
-            + "." + std::to_string(version->value("sub", 0));
-    else
-        m_campaign.minimumVersion = body.value("minimumVersion", m_campaign.minimumVersion);
+    m_campaign.minimumVersion = body.value("minimumVersion", m_campaign.minimumVersion);
     if (body.contains("sale"))
         m_campaign.saleUntil = until(body["sale"].get<bool>());
-    if (body.contains("banner")) { // "double", "sale" or true, false
-        const auto& banner = body["banner"];
-        m_campaign.banner = banner == "double" ? Campaign::Banner::Double : Campaign::Banner::Sale;
-        m_campaign.bannerUntil = until(banner.is_string() ? banner != "" : banner.get<bool>());
+    if (const auto banner = body.find("banner"); banner != body.end()) {
+        m_campaign.banner = *banner == "double" ? Campaign::Banner::Double : Campaign::Banner::Sale;
+        m_campaign.bannerUntil = until(*banner != false);
     }
     m_campaign.brokenConfiguration = body.value("broken", m_campaign.brokenConfiguration);
 }

@@ -32,7 +32,6 @@ private:
     void config(const Call& call);
     void link(const Call& call);
     void reply(const Call& call);
-    void push(const Call& call);
     Json player(const Call& call);
     Long user(const Call& call);
 

@@ -143,37 +143,3 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
         pixels = coloured(pixels, palette);
     return bitmap;
 }
-
-Bytes encodePng(const Bitmap& picture)
-{
-    constexpr char FromLeft = 1; // each pixel is stored as its difference to the one before
-    constexpr std::size_t Pixel = 4;
-    const auto bytes = [](std::size_t value) {
-        return Bytes{char(value >> 24), char(value >> 16), char(value >> 8), char(value)};
-    };
-    const auto width = std::size_t(picture.width), height = std::size_t(picture.height), row = width * Pixel;
-    Bytes rows;
-    rows.reserve((row + 1) * height);
-    for (std::size_t y = 0; y < height; ++y) {
-        rows += FromLeft;
-        const auto* from = picture.rgba.data() + y * row;
-        for (std::size_t i = 0; i < row; ++i)
-            rows += i % Pixel == Pixel - 1 ? char(i < Pixel ? 0xFF : 0) : char(from[i] - (i < Pixel ? 0 : from[i - Pixel]));
-    }
-    auto size = compressBound(uLong(rows.size()));
-    Bytes packed(size, '\0');
-    compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()), uLong(rows.size()),
-        Z_BEST_SPEED); // he waits
-    packed.resize(size);
-
-    Bytes result(Signature);
-    const auto add = [&](const char* type, const Bytes& data) {
-        const auto content = type + data;
-        result += bytes(data.size()) + content
-            + bytes(crc32(0, reinterpret_cast<const Bytef*>(content.data()), static_cast<uInt>(content.size())));
-    };
-    add("IHDR", bytes(width) + bytes(height) + Bytes(Rgba));
-    add("IDAT", packed);
-    add("IEND", {});
-    return result;
-}

@@ -8,6 +8,3 @@
 // colours; not interlaced. None: another kind, or damaged. Touches each pixel's memory only once, which takes half the time of a
 // general reader.
 std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide);
-
-// For others to read, and without transparency.
-Bytes encodePng(const Bitmap& picture);

@@ -30,17 +30,14 @@ void Drawers::build()
     });
 }
 
-void Drawers::hold(Side side, Node* drawer)
+void Drawers::hold(Side side, Node& drawer)
 {
-    auto& slot = m_slots[int(side)];
     if (auto* former = this->drawer(side))
         former->remove();
-    slot.node = drawer;
-    slot.alive.reset();
-    if (drawer) {
-        slot.alive = drawer->lifetime().watch();
-        drawer->on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); });
-    }
+    drawer.on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); });
+    auto& slot = m_slots[int(side)];
+    slot.node = &drawer;
+    slot.alive = drawer.lifetime().watch();
     slot.open = false;
     slot.shown = 0;
     slot.slide.reset();
@@ -61,6 +58,10 @@ void Drawers::toggle(Side side)
     slot.node->setTouchable(slot.open); // who taps twice on what closes it means it once
     const float end = slot.open ? 1 : 0;
     slot.slide.emplace();
+    const auto step = [this, &slot](float shown) {
+        slot.shown = shown;
+        invalidate();
+    };
     const auto finish = [this, side] {
         const bool closed = !isOpen(side);
         dispatch(DRAWER_END, side);
@@ -68,21 +69,12 @@ void Drawers::toggle(Side side)
             dispatch(CLOSE);
     };
     if (!stage()) {
-        step(side, end);
+        step(end);
         finish();
         return;
     }
     const double seconds = SECONDS * std::abs(end - slot.shown);
-    stage()->motion().tween(
-        *slot.slide, {.seconds = seconds, .ease = Ease::Out}, slot.shown, end, [this, side](float shown) { step(side, shown); },
-        finish);
-}
-
-void Drawers::step(Side side, float shown)
-{
-    m_slots[int(side)].shown = shown;
-    invalidate();
-    dispatch(DRAWER_STEP, side);
+    stage()->motion().tween(*slot.slide, {.seconds = seconds, .ease = Ease::Out}, slot.shown, end, step, finish);
 }
 
 void Drawers::measure()

@@ -4,7 +4,6 @@
 
 enum class Side { Left, Right, Top, Bottom };
 
-inline constexpr EventType<Side> DRAWER_STEP{"drawerStep"}; // each frame while one opens or closes
 inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // it has come to rest, open or closed
 
 // Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed,
@@ -23,10 +22,9 @@ public:
     template <class T> T& setDrawer(Side side, std::unique_ptr<T> drawer)
     {
         T& set = add(std::move(drawer));
-        hold(side, &set);
+        hold(side, set);
         return set;
     }
-    void removeDrawer(Side side) { hold(side, nullptr); }
     Node* content() const { return m_content; }
     Node* drawer(Side side) const { return m_slots[int(side)].alive.expired() ? nullptr : m_slots[int(side)].node; }
 
@@ -45,8 +43,7 @@ private:
     };
     void build() override;
     void measure() override;
-    void hold(Side side, Node* drawer);
-    void step(Side side, float shown);
+    void hold(Side side, Node& drawer);
 
     Node* m_content = nullptr;
     Node* m_cover = nullptr; // takes the touches beside an open drawer

@@ -124,6 +124,8 @@ ListItem& List::tileFor(std::size_t index)
 
 void List::putAway(std::size_t index)
 {
+    if (m_press && m_press->item == index) // it is scrolled away below the finger
+        endPress();
     auto* tile = std::exchange(m_shown[index], nullptr);
     if (m_tiles == Tiles::OnePerItem) {
         tile->remove();

@@ -3,7 +3,7 @@
 
 namespace {
 constexpr float SLOP = 8; // a finger that moves less than this still taps
-constexpr float WHEEL_STEP = 10; // pixels
+constexpr float WHEEL_STEP = 30; // pixels for a notch of the wheel
 constexpr double MEMORY = 0.025; // seconds over which the finger's speed is smoothed
 
 // One pixel of the screen, measured in pixels of the stage.
@@ -32,7 +32,7 @@ void Scroller::listenToWheel()
         const Rectangle view = stage()->viewport();
         const float scale = pixel(stage());
         const auto* under = stage()->hit({(event.position.x - view.x) * scale, (event.position.y - view.y) * scale});
-        if (!under || !contains(*under) || m_finger)
+        if (!under || !contains(*under) || m_finger || !stage()->takesTouches())
             return;
         event.stopped = end() > 0;
         if (m_page > 0)

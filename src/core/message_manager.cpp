@@ -1,7 +1,6 @@
 #include "core/message_manager.h"
 #include "core/log.h"
 #include "core/text.h"
-#include <algorithm>
 #include <iterator>
 #include <pugixml.hpp>
 

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <cstdlib>
 #include <fmt/format.h>
-#include <limits>
 #include <random>
 
 namespace NumUtils {

@@ -1,4 +1,5 @@
 #include "core/secrets.h"
+#include "core/addresses.h"
 #include <algorithm>
 #include <vector>
 
@@ -12,11 +13,12 @@ std::vector<std::string>& secrets()
 
 void keepSecret(std::string_view value)
 {
-    value = value.substr(0, value.find_last_not_of('=') + 1); // in an address the end of a Base64 text is written otherwise
     constexpr std::size_t SHORTEST = 6; // a shorter one would turn up in innocent words
     auto& known = secrets();
-    if (value.size() >= SHORTEST && std::find(known.begin(), known.end(), value) == known.end())
-        known.emplace_back(value);
+    value = value.substr(0, value.find_last_not_of('=') + 1); // some leave out these ends of a Base64 text
+    for (const auto& form : {std::string(value), percentEncoded(value)}) // as it is, and as a part of an address
+        if (value.size() >= SHORTEST && std::find(known.begin(), known.end(), form) == known.end())
+            known.push_back(form);
 }
 
 std::string withoutSecrets(std::string text)

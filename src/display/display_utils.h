@@ -8,7 +8,7 @@ namespace DisplayUtils {
 inline void removeAllChildren(Node& target)
 {
     target.removeChildren();
-} // with all below them
+}
 void removeChildren(Node& target, std::initializer_list<Node*> children); // who is none of its own stays
 template <class... Nodes> void addChildren(Node& target, std::unique_ptr<Nodes>... children)
 {

@@ -2,7 +2,7 @@
 #include <cmath>
 
 FitBox::FitBox(float width, float height, Align align, VerticalAlign vertical)
-    : m_size{std::trunc(width), std::trunc(height)}
+    : Sized(Size{std::trunc(width), std::trunc(height)})
     , m_align(align)
     , m_vertical(vertical)
 {
@@ -33,26 +33,4 @@ void FitBox::setVerticalAlign(VerticalAlign align)
 {
     if (std::exchange(m_vertical, align) != align)
         invalidate();
-}
-
-float FitBox::width() const
-{
-    return m_size.width * std::abs(scaleX());
-}
-
-float FitBox::height() const
-{
-    return m_size.height * std::abs(scaleY());
-}
-
-void FitBox::setWidth(float width)
-{
-    m_size.width = std::trunc(width);
-    invalidate();
-}
-
-void FitBox::setHeight(float height)
-{
-    m_size.height = std::trunc(height);
-    invalidate();
 }

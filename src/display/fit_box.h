@@ -1,10 +1,10 @@
 #pragma once
-#include "display/node.h"
+#include "display/sized.h"
 #include "display/text_format.h"
 
 // A box of fixed size in whole pixels, whose one child shrinks to fit (by the same factor both ways; it never grows) and
 // is then aligned. It reports its own size, whatever the child's. RESIZE is also raised when the child has a new place.
-class FitBox : public Node {
+class FitBox : public Sized<Node> {
 public:
     FitBox(float width, float height, Align align = Align::Center, VerticalAlign vertical = VerticalAlign::Middle);
     // The child must raise RESIZE when its size changes, as texts do.
@@ -18,15 +18,12 @@ public:
     }
     void setVerticalAlign(VerticalAlign align);
 
-    float width() const override;
-    float height() const override;
-    void setWidth(float width) override;
-    void setHeight(float height) override;
+    void setWidth(float width) override { Sized::setWidth(std::trunc(width)); }
+    void setHeight(float height) override { Sized::setHeight(std::trunc(height)); }
 
 protected:
     void measure() override;
-
-    Size m_size;
+    Rectangle ownBounds() const override { return {}; } // beside its child, touches go to what lies below
 
 private:
     Align m_align;

@@ -30,61 +30,20 @@ void Picture::setSmooth()
 
 Image::~Image() = default;
 
-void Image::setCorners(std::optional<std::array<Point, 4>> corners)
-{
-    if (corners && m_corners)
-        *m_corners = *corners; // each frame, while a card turns
-    else
-        m_corners = corners ? std::make_unique<std::array<Point, 4>>(*corners) : nullptr;
-    redraw();
-}
-
 Rectangle Image::ownBounds() const
 {
-    if (!m_texture)
-        return {};
-    if (!m_corners)
-        return {0, 0, m_texture->size.width, m_texture->size.height};
-    const auto [left, right] = std::minmax({(*m_corners)[0].x, (*m_corners)[1].x, (*m_corners)[2].x, (*m_corners)[3].x});
-    const auto [top, bottom] = std::minmax({(*m_corners)[0].y, (*m_corners)[1].y, (*m_corners)[2].y, (*m_corners)[3].y});
-    return {left, top, right - left, bottom - top};
+    return m_texture ? Rectangle{0, 0, m_texture->size.width, m_texture->size.height} : Rectangle{};
 }
 
 void Image::draw(Painter& painter) const
 {
-    if (!m_texture)
-        return;
-    if (m_corners)
-        painter.stretched(*m_texture, *m_corners, {m_tint});
-    else
+    if (m_texture)
         painter.picture(*m_texture, Ink{m_tint});
 }
 
 SizedPicture::SizedPicture(TexturePtr texture)
-    : Picture(std::move(texture))
-    , m_size(m_texture ? m_texture->size : Size{})
+    : Sized(texture ? texture->size : Size{}, std::move(texture))
 {
-}
-
-float SizedPicture::width() const
-{
-    return m_size.width * std::abs(scaleX());
-}
-float SizedPicture::height() const
-{
-    return m_size.height * std::abs(scaleY());
-}
-
-void SizedPicture::setWidth(float width)
-{
-    if (std::exchange(m_size.width, width) != width)
-        redraw();
-}
-
-void SizedPicture::setHeight(float height)
-{
-    if (std::exchange(m_size.height, height) != height)
-        redraw();
 }
 
 SlicedImage::SlicedImage(TexturePtr texture, Insets insets)
@@ -166,7 +125,7 @@ void TiledImage::draw(Painter& painter) const
 }
 
 Box::Box(float width, float height, Colour colour, float alpha)
-    : m_size{width, height}
+    : Sized(Size{width, height})
     , m_colour(colour)
 {
     setAlpha(alpha);
@@ -182,27 +141,6 @@ void Box::setCornerAlphas(std::array<float, 4> alphas)
 {
     m_alphas = alphas;
     redraw();
-}
-
-float Box::width() const
-{
-    return m_size.width * std::abs(scaleX());
-}
-float Box::height() const
-{
-    return m_size.height * std::abs(scaleY());
-}
-
-void Box::setWidth(float width)
-{
-    if (std::exchange(m_size.width, width) != width)
-        redraw();
-}
-
-void Box::setHeight(float height)
-{
-    if (std::exchange(m_size.height, height) != height)
-        redraw();
 }
 
 void Box::draw(Painter& painter) const

@@ -1,10 +1,10 @@
 #pragma once
-#include "display/node.h"
+#include "display/sized.h"
 #include "display/texture.h"
 #include <array>
 
-// What all pictures share: a texture, a tint that is multiplied in (black gives a silhouette), and a free size. Opaque ones
-// need no mode of their own: drawn without blending they would look the same and take another draw call.
+// What all pictures share: a texture, and a tint that is multiplied in (black gives a silhouette). Opaque ones need no mode of
+// their own: drawn without blending they would look the same and take another draw call.
 class Picture : public Node {
 public:
     explicit Picture(TexturePtr texture); // none: shows nothing
@@ -25,29 +25,16 @@ class Image final : public Picture {
 public:
     using Picture::Picture;
     ~Image() override;
-    // A card's turn: top left, top right, bottom left, bottom right in own coordinates. None: the plain rectangle.
-    void setCorners(std::optional<std::array<Point, 4>> corners);
 
 protected:
     Rectangle ownBounds() const override;
     void draw(Painter& painter) const override;
-
-private:
-    std::unique_ptr<std::array<Point, 4>> m_corners; // few have them
 };
 
 // A picture whose width and height are its own and do not scale it. Untouched, it is as large as its first texture.
-class SizedPicture : public Picture {
+class SizedPicture : public Sized<Picture> {
 public:
     explicit SizedPicture(TexturePtr texture);
-    float width() const override;
-    float height() const override;
-    void setWidth(float width) override;
-    void setHeight(float height) override;
-
-protected:
-    Rectangle ownBounds() const override { return {0, 0, m_size.width, m_size.height}; }
-    Size m_size;
 };
 
 struct Insets {
@@ -78,22 +65,16 @@ private:
     float m_textureScale;
 };
 
-class Box final : public Node {
+class Box final : public Sized<Node> {
 public:
     Box(float width, float height, Colour colour, float alpha = 1);
     void setColour(Colour colour);
     void setCornerAlphas(std::array<float, 4> alphas); // top left, top right, bottom left, bottom right
-    float width() const override;
-    float height() const override;
-    void setWidth(float width) override;
-    void setHeight(float height) override;
 
 protected:
-    Rectangle ownBounds() const override { return {0, 0, m_size.width, m_size.height}; }
     void draw(Painter& painter) const override;
 
 private:
-    Size m_size;
     Colour m_colour;
     std::array<float, 4> m_alphas{1, 1, 1, 1};
 };

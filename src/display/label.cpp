@@ -60,12 +60,6 @@ void Label::setWidth(float width)
     setBox(width, true);
 }
 
-void Label::setWrapping(bool wrap)
-{
-    if (std::exchange(m_box.wrap, wrap) != wrap)
-        change();
-}
-
 float Label::baseline()
 {
     validate();

@@ -11,10 +11,8 @@ public:
     const TextFormat& format() const { return m_runs[0].format; }
     void setFormat(TextFormat format);
     void setColour(Colour colour); // of the format
-    // As wide as its longest line, but no wider than this: it wraps there, or with wrapping off is cut there with an
-    // ellipsis.
+    // As wide as its longest line, but no wider than this: it wraps there.
     void setMaxWidth(float width = std::numeric_limits<float>::infinity());
-    void setWrapping(bool wrap);
     float baseline(); // of the first line, below the top
     Point placeOf(std::size_t character) const { return m_layout.placeOf(character); } // see there; once it is measured
 

@@ -3,7 +3,6 @@
 #include "display/page_context.h"
 #include "display/program.h"
 #include <GLES2/gl2.h>
-#include <cassert>
 #include <cstddef>
 #include <string>
 #include <string_view>

@@ -1,24 +1,18 @@
 #include "display/rich_text.h"
-#include <cmath>
 
 RichText::RichText(Fonts& fonts, float width, float height, std::vector<TextRun> runs)
-    : Text(fonts)
-    , m_size{width, height}
+    : Sized(Size{width, height}, fonts)
 {
     m_runs = std::move(runs);
     invalidate();
 }
 
-void RichText::change()
-{
-    invalidate();
-    redraw();
-}
-
 void RichText::setVerticalAlign(VerticalAlign align)
 {
-    if (std::exchange(m_align, align) != align)
-        change();
+    if (std::exchange(m_align, align) == align)
+        return;
+    invalidate();
+    redraw();
 }
 
 void RichText::measure()
@@ -39,26 +33,4 @@ Rectangle RichText::textBounds()
         right = std::max(right, piece.right);
     }
     return {left, m_top, right - left, m_layout.size().height};
-}
-
-float RichText::width() const
-{
-    return m_size.width * std::abs(scaleX());
-}
-
-float RichText::height() const
-{
-    return m_size.height * std::abs(scaleY());
-}
-
-void RichText::setWidth(float width)
-{
-    if (std::exchange(m_size.width, width) != width)
-        change();
-}
-
-void RichText::setHeight(float height)
-{
-    if (std::exchange(m_size.height, height) != height)
-        change();
 }

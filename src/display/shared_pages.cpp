@@ -1,5 +1,4 @@
 #include "display/shared_pages.h"
-#include <algorithm>
 
 SharedPages::Place SharedPages::take(int width, int height)
 {

@@ -44,12 +44,8 @@ Face faceOf(const TextFormat& format)
 void TextLayout::lay(Faces& faces, std::span<const TextRun> runs, const Box& box)
 {
     read(faces, runs);
-    breakLines(box);
-    if (!box.wrap)
-        for (auto& line : m_lines)
-            if (line.width > box.width + ROUNDING)
-                cut(faces, runs, line, box.width);
-    place(faces, runs, box);
+    breakLines(box.width);
+    place(runs, box);
 }
 
 void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
@@ -71,30 +67,30 @@ void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
     }
 }
 
-void TextLayout::breakLines(const Box& box)
+void TextLayout::breakLines(float width)
 {
     m_lines.clear();
     const int count = int(m_characters.size());
     for (int first = 0, next = 0; first < count; first = next) {
-        int end = next = lineEnd(first, box);
+        int end = next = lineEnd(first, width);
         if (next < count && m_characters[std::size_t(next)].code == '\n')
             ++next;
         while (end > first && isSpace(m_characters[std::size_t(end - 1)].code))
             --end;
-        const float width = end > first ? m_characters[std::size_t(end - 1)].right - m_characters[std::size_t(first)].x : 0;
-        m_lines.push_back({first, end, width, -1});
+        const float length = end > first ? m_characters[std::size_t(end - 1)].right - m_characters[std::size_t(first)].x : 0;
+        m_lines.push_back({first, end, length});
     }
 }
 
-int TextLayout::lineEnd(int first, const Box& box) const
+int TextLayout::lineEnd(int first, float width) const
 {
-    const float limit = m_characters[std::size_t(first)].x + box.width + ROUNDING;
+    const float limit = m_characters[std::size_t(first)].x + width + ROUNDING;
     int best = 0; // the last character so far that may begin a line
     for (int i = first; i < int(m_characters.size()); ++i) {
         const auto& c = m_characters[std::size_t(i)];
         if (c.code == '\n')
             return i;
-        if (!box.wrap || i == first)
+        if (i == first)
             continue;
         if (mayBreak(m_characters[std::size_t(i - 1)].code, c.code))
             best = i;
@@ -104,20 +100,7 @@ int TextLayout::lineEnd(int first, const Box& box) const
     return int(m_characters.size());
 }
 
-void TextLayout::cut(Faces& faces, std::span<const TextRun> runs, Line& line, float width) const
-{
-    const auto& first = m_characters[std::size_t(line.first)];
-    const auto& format = runs[first.run].format;
-    const float ellipsis = faces.find(0x2026, faceOf(format)).advance * format.size;
-    const auto before = [&](int end) { return end > line.first ? m_characters[std::size_t(end - 1)].right - first.x : 0; };
-    while (
-        line.end > line.first && (before(line.end) + ellipsis > width || isSpace(m_characters[std::size_t(line.end - 1)].code)))
-        --line.end;
-    line.ellipsis = before(line.end);
-    line.width = line.ellipsis + ellipsis;
-}
-
-void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& box)
+void TextLayout::place(std::span<const TextRun> runs, const Box& box)
 {
     m_pieces.clear();
     m_marks.clear();
@@ -135,7 +118,7 @@ void TextLayout::place(Faces& faces, std::span<const TextRun> runs, const Box& b
             m_firstBaseline = baseline;
         m_size.height += (Faces::Ascent + Faces::Descent) * size;
         const float left = box.align == Align::Left ? 0 : (room - line.width) / (box.align == Align::Center ? 2 : 1);
-        placeLine(faces, runs, line, {left, baseline});
+        placeLine(runs, line, {left, baseline});
     }
 }
 
@@ -150,24 +133,19 @@ Point TextLayout::placeOf(std::size_t character) const
     return {x - m_characters[std::size_t(m_lines[line].first)].x, m_size.height * float(line) / float(m_lines.size())};
 }
 
-void TextLayout::placeLine(Faces& faces, std::span<const TextRun> runs, const Line& line, Point start)
+void TextLayout::placeLine(std::span<const TextRun> runs, const Line& line, Point start)
 {
     const auto firstPiece = m_pieces.size();
-    const auto add = [&](const Glyph& glyph, std::uint16_t run, float x, bool blank) {
-        if (m_pieces.size() == firstPiece || m_pieces.back().run != run || m_pieces.back().face != glyph.face)
-            m_pieces.push_back({run, glyph.face, int(m_marks.size()), 0, start.x + x, 0, start.y});
-        auto& piece = m_pieces.back();
-        piece.right = start.x + x + glyph.advance * runs[run].format.size;
-        if (blank)
-            return;
-        m_marks.push_back({glyph.number, start.x + x});
-        ++piece.count;
-    };
-    const auto& first = m_characters[std::size_t(line.first)];
+    const float shift = start.x - m_characters[std::size_t(line.first)].x;
     for (int i = line.first; i < line.end; ++i) {
         const auto& c = m_characters[std::size_t(i)];
-        add(c.glyph, c.run, c.x - first.x, c.code < 32 || isSpace(c.code) || c.code == 0xA0);
+        if (m_pieces.size() == firstPiece || m_pieces.back().run != c.run || m_pieces.back().face != c.glyph.face)
+            m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, c.x + shift, 0, start.y});
+        auto& piece = m_pieces.back();
+        piece.right = c.x + shift + c.glyph.advance * runs[c.run].format.size;
+        if (c.code < 32 || isSpace(c.code) || c.code == 0xA0)
+            continue;
+        m_marks.push_back({c.glyph.number, c.x + shift});
+        ++piece.count;
     }
-    if (line.ellipsis >= 0)
-        add(faces.find(0x2026, faceOf(runs[first.run].format)), first.run, line.ellipsis, false);
 }

@@ -20,7 +20,6 @@ class TextLayout {
 public:
     struct Box {
         float width = std::numeric_limits<float>::infinity();
-        bool wrap = true; // else each line is cut there, with an ellipsis
         bool fill = false; // lines are aligned in the whole width, else in that of the longest line
         Align align = Align::Left;
     };
@@ -54,14 +53,13 @@ private:
     };
     struct Line {
         int first, end; // characters, without the blanks at the end
-        float width, ellipsis; // the latter's place, or below 0
+        float width;
     };
     void read(Faces& faces, std::span<const TextRun> runs);
-    void breakLines(const Box& box);
-    int lineEnd(int first, const Box& box) const;
-    void cut(Faces& faces, std::span<const TextRun> runs, Line& line, float width) const;
-    void place(Faces& faces, std::span<const TextRun> runs, const Box& box);
-    void placeLine(Faces& faces, std::span<const TextRun> runs, const Line& line, Point start);
+    void breakLines(float width);
+    int lineEnd(int first, float width) const;
+    void place(std::span<const TextRun> runs, const Box& box);
+    void placeLine(std::span<const TextRun> runs, const Line& line, Point start);
 
     std::vector<Character> m_characters;
     std::vector<Line> m_lines;

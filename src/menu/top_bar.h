@@ -14,7 +14,7 @@ public:
     BalanceText& balance() const { return m_store->balance(); }
 
     virtual void setInGame(bool inGame); // there the level stands elsewhere
-    virtual void setLoading(bool) { } // a game: whatever leads away from it waits
+    virtual void setLoading(bool) { } // while a game loads, whatever leads away from it waits
 
 protected:
     void build() override;

@@ -1,5 +1,5 @@
 #include "page/picture_sharing.h"
-#include "assets/png.h"
+#include "core/png_writer.h"
 #include "core/texts.h"
 #include "display/page.h"
 #include "display/stage.h"
@@ -55,7 +55,8 @@ void PictureSharing::showPreview()
 void PictureSharing::send()
 {
     m_log.info("User published the image");
-    m_resources.social.uploadImage(m_comment, encodePng(*m_picture), *m_run, [this](bool isSent) {
+    const auto file = encodePng(m_picture->width, m_picture->height, m_picture->rgba);
+    m_resources.social.uploadImage(m_comment, file, *m_run, [this](bool isSent) {
         if (isSent)
             end("Publish process completed");
         else

@@ -1,4 +1,5 @@
 #include "platform/frame_step.h"
+#include "core/uncaught.h"
 
 bool FrameStep::run(Frames& frames, double seconds)
 {
@@ -17,7 +18,8 @@ bool FrameStep::run(Frames& frames)
     const auto now = SDL_GetPerformanceCounter();
     const auto passed
         = static_cast<double>(now - std::exchange(m_last, now)) / static_cast<double>(SDL_GetPerformanceFrequency());
-    const bool drawn = run(frames, m_moving ? passed : 1.0 / 60);
+    bool drawn = false;
+    runGuarded([&] { drawn = run(frames, m_moving ? passed : 1.0 / 60); });
     m_moving = frames.isMoving();
     return drawn;
 }

@@ -1,6 +1,7 @@
 #include "platform/sdl_device.h"
 #include "core/byte_utils.h"
 #include "core/log.h"
+#include "core/text.h"
 #include <SDL.h>
 #include <algorithm>
 #include <array>
@@ -97,9 +98,7 @@ void SdlDevice::allowScheme(std::string scheme)
 
 bool SdlDevice::openAddress(const std::string& address)
 {
-    std::string scheme = address.substr(0, address.find(':'));
-    std::transform(
-        scheme.begin(), scheme.end(), scheme.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const auto scheme = lowerCase(address.substr(0, address.find(':')));
     const bool isForAll = scheme == "https" || scheme == "http" || scheme == "mailto";
     const auto isKnown = [&] { return std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end(); };
     return scheme.size() < address.size() && (isForAll || (isKnown() && hasApp(scheme))) && launch(address);

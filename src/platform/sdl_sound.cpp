@@ -18,7 +18,7 @@ bool SdlSound::start(Source source)
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
         m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (m_device == 0) {
-        Logger("SoundDevice").info("no sound: {reason}", {{"reason", std::string(SDL_GetError())}});
+        Logger("SoundDevice").info("no sound: {reason}", {{"reason", SDL_GetError()}});
         return false;
     }
     SDL_PauseAudioDevice(m_device, 0);

@@ -13,7 +13,7 @@ struct PointerEvent {
 };
 struct WheelEvent {
     Point position;
-    float steps; // above 0: away from the person
+    float steps; // notches; above 0: away from the person
     mutable bool stopped = false; // something has scrolled; else the page around the game does
 };
 // Letters and digits have the codes of their capitals.

@@ -14,17 +14,15 @@ void ConnectingSplash::build()
 {
     Popup::build();
     constexpr float Middle = 0.53f, Height = 40; // between the name and the table
-    auto& picture = add<Node>();
+    add<Splash>(m_resources);
     const auto text = upperCase(m_resources.texts.get(GeneralUIMessage::CONNECTING), m_resources.languages.current());
     auto& words = add<TextBox>(m_resources, Size{PageFrame::COLUMN, Height}, boldText(20), text);
-    const auto fill = [this, &picture, &words] {
+    const auto place = [this, &words] {
         const auto size = m_resources.stage.stageSize();
         setLayoutWidth(size.width);
-        picture.removeChildren();
-        picture.add<Splash>(m_resources);
         words.setPosition(roundHalfUp((size.width - PageFrame::COLUMN) / 2), roundHalfUp(size.height * Middle - Height / 2));
     };
-    m_resources.stage.on(RESIZE, lifetime(), fill);
-    fill();
+    m_resources.stage.on(RESIZE, lifetime(), place);
+    place();
     on(ADDED_TO_STAGE, lifetime(), [&words] { fadeIn(words, 0.3); }); // most are in before
 }

@@ -6,7 +6,7 @@ bool isLate(const SoundFile& sound)
 {
     return sound.name != AppSound::CLICK && sound.name != AppSound::TO_MENU;
 }
-bool isLate(const AtlasFile& atlas)
+bool isLate(const AtlasFile& atlas) // what tells of new levels
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
     return has("_3_") || has("_4-") || has("_xpglow") || has("_xpsparkle");

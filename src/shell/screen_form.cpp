@@ -21,5 +21,6 @@ ScreenForm chooseForm(Size screen, FormFactor form)
 Size pageStage(Size canvas)
 {
     constexpr float Height = 830, Widest = 2048;
-    return {std::clamp(canvas.width * Height / canvas.height, PageFrame::COLUMN, Widest), Height};
+    const float width = canvas.height > 0 ? canvas.width * Height / canvas.height : 0; // a page may hide it
+    return {std::clamp(width, PageFrame::COLUMN, Widest), Height};
 }

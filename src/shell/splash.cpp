@@ -22,25 +22,34 @@ void Splash::build()
 {
     constexpr double TurnsPerSecond = 1;
     constexpr float RingPart = 0.15f; // of the stage's height
-    const Size size = m_resources.stage.stageSize();
+    auto& stage = m_resources.stage;
     auto& files = m_resources.platform.files();
     const int scale = m_resources.platform.window().size().height > 768 ? 2 : 1;
+    const float height = stage.stageSize().height, side = height * RingPart;
 
-    add<Box>(size.width, size.height, 0u);
-    if (const auto texture = load(files, scale, "preloader")) {
-        auto& picture = add<Image>(texture);
-        picture.setScale(size.height / texture->size.height);
-        picture.setX(roundHalfUp((size.width - picture.width()) / 2));
-    }
+    auto& back = add<Box>(1.f, height, 0u);
+    auto& picture = add<Image>(load(files, scale, "preloader"));
+    if (picture.texture())
+        picture.setScale(height / picture.texture()->size.height);
+    auto& corner = add<Node>();
+    corner.setY(height - side);
+    const auto place = [&stage, &back, &picture, &corner, side] { // also in a page that becomes wider
+        const float width = stage.stageSize().width;
+        back.setWidth(width);
+        picture.setX(roundHalfUp((width - picture.width()) / 2));
+        corner.setX(width - side);
+    };
+    stage.on(RESIZE, lifetime(), place);
+    place();
+
     const auto ring = load(files, scale, "preloader_spinner"), icon = load(files, scale, "preloader_spinner_icon");
     if (!ring || !icon)
         return;
-    const float side = size.height * RingPart;
     const auto centre = [&](const TexturePtr& texture) -> Image& {
-        auto& image = add<Image>(texture);
+        auto& image = corner.add<Image>(texture);
         image.setPivot({texture->size.width / 2, texture->size.height / 2});
         image.setScale(side / ring->size.height);
-        image.setPosition(size.width - side / 2, size.height - side / 2);
+        image.setPosition(side / 2, side / 2);
         return image;
     };
     auto& turning = centre(ring);

@@ -152,7 +152,7 @@ void StartUp::askForUpgrade()
     const auto& texts = m_services.texts;
     stop({texts.get(PopupMessage::NEWVERSION_TITLE), texts.get(PopupMessage::NEWVERSION_TEXT),
              texts.get(GeneralUIMessage::BUTTON_OK),
-             texts.get(ContactUsMessage::VERSION, {{"APP_VERSION_NUMBER", m_services.app.version}})},
+             texts.get(ContactUsMessage::VERSION, {{std::string(Placeholder::APP_VERSION_NUMBER), m_services.app.version}})},
         [this] {
             m_services.platform.device().openAddress(m_services.config.current().poker.storeAndroid);
             m_maintenance->setBusy(false); // he may come back without the new version

@@ -7,11 +7,10 @@ const Logger logger{"AudioManager"};
 
 std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int repeats)
 {
-    logger.info(
-        "Play sound '{sound}', loops: {loops}", {{"sound", std::string(name)}, {"loops", static_cast<long long>(repeats)}});
+    logger.info("Play sound '{sound}', loops: {loops}", {{"sound", name}, {"loops", repeats}});
     const auto found = m_sounds.find(name);
     if (found == m_sounds.end()) {
-        logger.error("Cannot play sound '{sound}', it is not loaded.", {{"sound", std::string(name)}});
+        logger.error("Cannot play sound '{sound}', it is not loaded.", {{"sound", name}});
         return nullptr;
     }
     const auto& sound = found->second;
@@ -32,7 +31,7 @@ void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string
             old.mapped()->removeMod(*old.mapped()->mods().front());
         old.mapped()->stop();
     }
-    logger.debug("Add sound '{name}' to group '{group}'", {{"name", name}, {"group", std::string(group)}});
+    logger.debug("Add sound '{name}' to group '{group}'", {{"name", name}, {"group", group}});
     if (sound)
         m_sounds.emplace(name, m_system.createSound(std::move(sound), group));
     else
@@ -47,7 +46,6 @@ void AudioManager::setRunning(bool running)
 
 void AudioManager::setVolume(std::string_view group, int percent)
 {
-    logger.debug("Set volume for group '{group}' to {percent}%",
-        {{"group", std::string(group)}, {"percent", static_cast<long long>(percent)}});
+    logger.debug("Set volume for group '{group}' to {percent}%", {{"group", group}, {"percent", percent}});
     m_system.group(group).setVolume(percent / 100.0);
 }

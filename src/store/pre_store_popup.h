@@ -3,8 +3,7 @@
 #include "kit/popup.h"
 #include "store/store_contents.h"
 
-// An announcement before the store opens. CLOSE: the player goes on.
-// What has to be loaded before it is made.
+// What has to be loaded before the popup below is made.
 std::vector<ImageFile> preStoreFiles(const Resources& resources, const Banner::Screen& screen);
-// None: the template is unknown, or its picture is missing.
+// An announcement before the store opens. CLOSE: the player goes on. None: the template is unknown, or its picture is missing.
 std::unique_ptr<Popup> preStorePopup(Resources& resources, const Banner::Screen& screen, const TextValues& prices);

@@ -27,15 +27,9 @@ TEST_CASE_FIXTURE(DrawersScreen, "controls: a drawer slides over the contents, w
 {
     platform->tap({390, 10});
     CHECK(heard == "t");
-    int steps = 0;
-    drawers.on(DRAWER_STEP, stage.lifetime(), [&] {
-        ++steps;
-        CHECK(drawers.isOpen(Side::Right));
-    });
     drawers.toggle(Side::Right);
     CHECK(drawers.isOpen(Side::Right));
     frames(5);
-    CHECK(steps == 5);
     CHECK(heard == "t");
     const float half = drawers.drawer(Side::Right)->x();
     CHECK(half > 250);
@@ -71,7 +65,7 @@ TEST_CASE_FIXTURE(DrawersScreen, "controls: a drawer turns round midway, and may
     frames(1);
     CHECK(drawers.drawer(Side::Left)->x() <= x);
     CHECK(drawers.drawer(Side::Left)->x() > -100);
-    drawers.on(CLOSE, stage.lifetime(), [this] { drawers.removeDrawer(Side::Left); });
+    drawers.on(CLOSE, stage.lifetime(), [this] { drawers.drawer(Side::Left)->remove(); });
     frames(20);
     CHECK(heard == "lc");
     CHECK(!drawers.drawer(Side::Left));

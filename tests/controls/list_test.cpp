@@ -152,6 +152,18 @@ TEST_CASE_FIXTURE(ListScreen, "controls: the finger's item is the one it went do
     CHECK(changes.back() == 0);
 }
 
+TEST_CASE_FIXTURE(ListScreen, "controls: a finger lets go of a row that is scrolled out of sight below it")
+{
+    platform->press({100, 120});
+    list.reveal(500);
+    frame();
+    for (int row = 0; row < 8; ++row)
+        CHECK(pixel(10, 50 * row + 25) == items[std::size_t(493 + row)]); // none still looks pressed
+    platform->moveTo({100, 130});
+    platform->release({100, 130});
+    CHECK(changes.empty());
+}
+
 TEST_CASE_FIXTURE(ListScreen, "controls: a press on a button inside a row also selects the row")
 {
     auto& button = list.tile(3)->add<Button>();

@@ -1,5 +1,4 @@
 #include "controls/momentum.h"
-#include <cmath>
 #include <doctest/doctest.h>
 
 TEST_CASE("controls: momentum takes the same path whatever the length of a frame, and never leaves its ends for long")

@@ -94,13 +94,18 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: with pages, contents come to rest o
     CHECK(scroller.page() == 4);
 }
 
-TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the pointer, by ten pixels a step or by a page")
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the pointer, by a little at each notch or by a page")
 {
     auto& window = platform->window();
     window.dispatch(WHEEL, {{200, 200}, -3});
-    CHECK(scroller.position() == 30);
+    CHECK(scroller.position() == 90);
     window.dispatch(WHEEL, {{500, 200}, -3});
-    CHECK(scroller.position() == 30);
+    CHECK(scroller.position() == 90);
+    {
+        const auto hold = stage.holdTouches();
+        window.dispatch(WHEEL, {{200, 200}, 5});
+        CHECK(scroller.position() == 90);
+    }
     window.dispatch(WHEEL, {{200, 200}, 5});
     CHECK(scroller.position() == 0);
     scroller.setPageLength(200);

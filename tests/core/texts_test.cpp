@@ -1,11 +1,6 @@
 #include "core/texts.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
-#include <fstream>
-#include <nlohmann/json.hpp>
-#include <regex>
-#include <set>
-#include <sstream>
 
 TEST_CASE("core: placeholders and functions of a text")
 {

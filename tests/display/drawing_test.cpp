@@ -140,11 +140,14 @@ TEST_CASE("display: nothing shows outside a clip, whatever lies around it")
     CHECK(shown(screen, 4, 2) == "b   /  rr/");
 }
 
-TEST_CASE("display: a picture's corners can be set freely, and a colour can fade from corner to corner")
+TEST_CASE("display: a picture can be stretched between any four points, and a colour can fade from corner to corner")
 {
+    struct Card final : Node {
+        TexturePtr texture = makeTexture(bitmap({"rr", "gg"}));
+        void draw(Painter& painter) const override { painter.stretched(*texture, {Point{4, 0}, {8, 2}, {4, 8}, {8, 6}}); }
+    };
     Screen screen;
-    auto& card = screen.stage.add<Image>(makeTexture(bitmap({"rr", "gg"})));
-    card.setCorners(std::array{Point{4, 0}, Point{8, 2}, Point{4, 8}, Point{8, 6}});
+    screen.stage.add<Card>();
     auto& shade = screen.stage.add<Box>(20, 10, White);
     shade.setX(20);
     shade.setCornerAlphas({1, 0, 1, 0});
@@ -153,7 +156,6 @@ TEST_CASE("display: a picture's corners can be set freely, and a colour can fade
     CHECK(screen.pixel(7, 1) == 0);
     CHECK(screen.pixel(7, 2) == Red);
     CHECK(screen.pixel(4, 7) == Green);
-    CHECK(card.bounds(screen.stage) == Rectangle{4, 0, 4, 8});
     CHECK((screen.pixel(30, 5) & 255) == doctest::Approx(121).epsilon(.02));
 }
 

@@ -26,6 +26,25 @@ private:
     TexturePtr m_texture;
 };
 
+// A card on its way round.
+class HalfTurned final : public Node {
+public:
+    HalfTurned(TexturePtr texture, float turn)
+        : m_texture(std::move(texture))
+        , m_turn(turn)
+    {
+    }
+    void draw(Painter& painter) const override
+    {
+        const float w = m_texture->size.width * m_turn, h = m_texture->size.height, grown = h / 8 * (1 - m_turn);
+        painter.stretched(*m_texture, {Point{0, 0}, {w, -grown}, {0, h}, {w, h + grown}});
+    }
+
+private:
+    TexturePtr m_texture;
+    float m_turn;
+};
+
 // Every kind of node, with the game's art.
 class NodesScene {
 public:
@@ -89,11 +108,8 @@ private:
     {
         float x = 20;
         for (const float turned : {1.f, .6f, .2f}) {
-            auto& card = m_stage.add<Image>(m_face);
-            const float w = m_face->size.width * turned, h = m_face->size.height, grown = h / 8 * (1 - turned);
-            card.setCorners(std::array{Point{0, 0}, Point{w, -grown}, Point{0, h}, Point{w, h + grown}});
-            card.setPosition(x, 60);
-            x += w + 20;
+            m_stage.add<HalfTurned>(m_face, turned).setPosition(x, 60);
+            x += m_face->size.width * turned + 20;
         }
         auto& silhouette = m_stage.add<Image>(m_face);
         silhouette.setTint(0);

@@ -24,9 +24,6 @@ public:
         }
         label(680, 20, {.size = 18, .colour = Gold}, "每手牌都会让您更接近下一个级别。保留好牌，然后换掉其余的牌！$1,000 奖励")
             .setMaxWidth(240);
-        auto& cut = label(20, 130, {.size = 20, .colour = White}, "A long name that is cut here");
-        cut.setWrapping(false);
-        cut.setMaxWidth(170);
         label(240, 130, {.size = 24, .colour = 0x3EC5FD, .bold = true, .underline = true}, "Underlined gypsy 链接");
         const std::vector<TextRun> runs{{"You won ", {.size = 22, .colour = White, .align = Align::Center}},
             {"$2,500", {.size = 40, .colour = Gold, .bold = true}}, {" with four aces, 恭喜", {.size = 22, .colour = White}}};

@@ -22,11 +22,11 @@ struct Labels {
 };
 
 // How many glyphs each line has.
-std::string lineLengths(Faces& faces, const char* text, float width, bool wrap = true)
+std::string lineLengths(Faces& faces, const char* text, float width)
 {
     const std::vector<TextRun> runs{{text, {.size = 10}}};
     TextLayout layout;
-    layout.lay(faces, runs, {.width = width, .wrap = wrap});
+    layout.lay(faces, runs, {.width = width});
     std::map<float, int> lengths;
     for (const auto& piece : layout.pieces())
         lengths[piece.baseline] += piece.count;
@@ -54,7 +54,6 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
         CAPTURE(c.text);
         CHECK(lineLengths(texts.fonts.faces(), c.text, c.width) == c.glyphs);
     }
-    CHECK(lineLengths(texts.fonts.faces(), "one two three", 40, false) == "7 "); // "one two…", in one line
 }
 
 TEST_CASE("display: what a font that comes later can draw is a box until then")

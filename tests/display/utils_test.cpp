@@ -2,7 +2,7 @@
 #include "display/image_utils.h"
 #include "display/images.h"
 #include "display/mouse_utils.h"
-#include "services/fake_window.h"
+#include "testing/fake_window.h"
 #include "testing/logged.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>

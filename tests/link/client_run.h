@@ -6,9 +6,9 @@
 #include "platform/headless/headless_page.h"
 #include "services/browser/facebook_web.h"
 #include "services/fake_device.h"
-#include "services/fake_window.h"
 #include "services/memory_files.h"
 #include "services/rest/rest_values.h"
+#include "testing/fake_window.h"
 
 // From its start until the app is closed or killed. What it has kept is there for the next.
 struct ClientRun {

@@ -5,8 +5,8 @@
 #include "link/lossy_network.h"
 #include "platform/headless/headless_platform.h"
 #include "services/fake_device.h"
-#include "services/fake_window.h"
 #include "services/rest/remote_configuration.h"
+#include "testing/fake_window.h"
 #include "testing/practice_world.h"
 #include <condition_variable>
 

@@ -22,13 +22,6 @@ struct PageApp : GameApp {
         return header;
     }
 
-    Point inWindow(const Node& node) const // its middle
-    {
-        const auto place = middleOf(node);
-        const float scale = stage.viewport().width / stage.stageSize().width;
-        return {place.x * scale, place.y * scale};
-    }
-
     HeadlessPage& page = *platform->hostPage();
     PageStage pageStage{resources, page};
 };

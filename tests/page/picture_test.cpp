@@ -19,14 +19,15 @@ TEST_CASE("page: pictures of header, menus and help in narrow and wide pages, at
             };
             const auto placeOf = [&](std::size_t fromRight) {
                 const auto buttons = buttonsOf(header);
-                return game.inWindow(*buttons[buttons.size() - 1 - fromRight]);
+                return inWindow(game.stage, middleOf(*buttons[buttons.size() - 1 - fromRight]));
             };
             save("lobby");
             game.platform->window().dispatch(POINTER, {.phase = PointerPhase::Hover, .position = placeOf(1)});
             save("hover");
             game.platform->tap(placeOf(0));
             game.frames(2);
-            game.platform->tap(game.inWindow(*game.person.find(game.texts.get(SettingMessage::LANGUAGES_LABEL))));
+            game.platform->tap(
+                inWindow(game.stage, middleOf(*game.person.find(game.texts.get(SettingMessage::LANGUAGES_LABEL)))));
             save("menu");
             game.platform->tap({5, 800});
             header.setInGame(true);

@@ -10,14 +10,13 @@
 TEST_CASE("platform: the device id lasts, is one device's alone, and stays out of the log")
 {
     const LoggedLines log;
-    const auto folder = std::filesystem::temp_directory_path() / ("device-" + std::to_string(getpid()));
+    const TemporaryFolder folder;
     std::set<std::string> ids;
     for (const auto* device : {"one", "one", "two"}) {
-        const auto platform = makeHeadlessPlatform({.storage = (folder / device).string()});
+        const auto platform = makeHeadlessPlatform({.storage = (folder.path / device).string()});
         ids.insert(platform->device().id());
         CHECK(platform->device().id() == *ids.find(platform->device().id()));
     }
-    std::filesystem::remove_all(folder);
     CHECK(ids.size() == 2);
     for (const auto& id : ids) {
         CHECK(id.size() == 32);

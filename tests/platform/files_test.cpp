@@ -1,5 +1,5 @@
 #include "platform/disk_files.h"
-#include "platform/headless/headless.h"
+#include "platform/headless/temporary_folder.h"
 #include <csignal>
 #include <doctest/doctest.h>
 #include <fstream>
@@ -10,14 +10,8 @@
 namespace fs = std::filesystem;
 
 namespace {
-struct Folder {
-    fs::path path = [] {
-        auto name = (fs::temp_directory_path() / "files-test-XXXXXX").string();
-        REQUIRE(mkdtemp(name.data()));
-        return fs::path(name);
-    }();
+struct Folder : TemporaryFolder {
     DiskFiles::Folders places{path / "package", path / "storage", path / "cache"};
-    ~Folder() { fs::remove_all(path); }
 };
 }
 

@@ -23,7 +23,10 @@ void serve(const Caller& peer)
         peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
     else if (path == "/endless")
         peer.send("HTTP/1.1 200 OK\r\n\r\n" + std::string(100'000, 'x'));
-    else if (path == "/silent")
+    else if (path == "/half") {
+        peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
+        peer.receive("");
+    } else if (path == "/silent")
         peer.receive(""); // until the other side gives up
     else if (path == "/echo")
         peer.send("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + request);
@@ -96,6 +99,21 @@ TEST_CASE("platform: an HTTP request carries its method, headers and body")
     CHECK(has(post, "Content-Type: text/json"));
     CHECK(has(post, "Content-Length: 2"));
     CHECK(has(answer(*platform, {.url = server.address("/echo"), .method = "DELETE"}), "DELETE /echo"));
+}
+
+TEST_CASE("platform: who waits for a large answer learns with its first bytes how much there will be")
+{
+    const auto platform = makeHeadlessPlatform();
+    const LocalServer server(serve);
+    std::uint64_t loaded = 0, total = 0;
+    const auto call = platform->http().send(
+        {.url = server.address("/half")}, [](const HttpResponse&) {},
+        [&](std::uint64_t now, std::uint64_t all) {
+            loaded = now;
+            total = all;
+        });
+    CHECK(platform->waitFor([&] { return loaded == 4; }));
+    CHECK(total == 100);
 }
 
 TEST_CASE("platform: a dropped HTTP request reports nothing, also when it is dropped in its own report")

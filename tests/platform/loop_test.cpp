@@ -1,4 +1,6 @@
 #include "platform/headless/headless.h"
+#include "platform/headless/temporary_folder.h"
+#include <cstdlib>
 #include <doctest/doctest.h>
 #include <thread>
 
@@ -14,7 +16,12 @@ struct Still final : Frames {
 TEST_CASE("platform: a post from another thread wakes the sleeping loop, which draws nothing for it")
 {
     makeHeadlessPlatform(); // from now on windows open off-screen
+    const TemporaryFolder folder;
+    for (const auto* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME"}) // not those of whoever runs the test
+        setenv(variable, folder.path.c_str(), 1);
     const auto platform = makePlatform({});
+    for (const auto* variable : {"XDG_DATA_HOME", "XDG_CACHE_HOME"})
+        unsetenv(variable);
     REQUIRE(platform);
     Lifetime owner;
     Still still;

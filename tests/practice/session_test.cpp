@@ -82,6 +82,11 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
 
     Client stranger(server, "stranger");
     CHECK(stranger.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
+
+    // A third device takes it and leaves it behind.
+    server.turnSwitch("push", {{"player", phone.user}, {"type", -22}, {"payload", {{"q", id}}}});
+    CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
+    CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
 }
 
 TEST_CASE("practice: what time does: silent links close, lobby credits come, tokens and lost hands are forgotten")

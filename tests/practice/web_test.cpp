@@ -38,6 +38,12 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     CHECK(server.web("PUT", account + "passwords", {{"currentPassword", "one"}, {"newPassword", "two"}}, token).first == 200);
     CHECK(enter("ann@test", "one") == -401);
     CHECK(enter("ann@test", "two") == user);
+
+    // Who has a name is no guest, even if his address is his password.
+    const json tom{{"accountTypeId", 1}, {"externalId", "tom@test"}, {"emailAddress", "tom@test"},
+        {"externalPassword", "tom@test"}, {"firstName", "Tom"}};
+    server.web("POST", "/accountService/v1/accounts", tom);
+    CHECK(server.login("tom@test")["loginUser"]["email"] == "tom@test");
 }
 
 TEST_CASE("practice: a paid package is credited once, and only to the player who was offered it")

@@ -1,7 +1,7 @@
 #include "platform/disk_files.h"
 #include "platform/headless/temporary_folder.h"
-#include "services/fake_window.h"
 #include "services/logs/text_logs.h"
+#include "testing/fake_window.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <cstdlib>

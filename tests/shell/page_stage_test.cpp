@@ -4,6 +4,7 @@
 #include "lobby/text_keys.h"
 #include "shell/game_loading_screen.h"
 #include "shell/page_stage.h"
+#include "shell/splash.h"
 #include "testing/game_app.h"
 
 namespace {
@@ -66,13 +67,15 @@ TEST_CASE("shell: what lies in the middle of a page stays there while that becom
     Hosted game;
     game.popups.open(failureNotice(game.resources, LobbyMessage::ERROR_INIT_GAME));
     game.windows.open(Node::make<GameLoadingScreen>(game.resources, 8));
+    const auto& splash = game.stage.add<Splash>(game.resources);
     game.frames(1);
     game.platform->resize(1601, 830);
     game.frames(1);
-    for (const auto key : {GeneralUIMessage::TITLE_ERROR, GameRulesMessage::TITLE}) {
-        const auto* title = game.person.find(game.texts.get(key));
-        REQUIRE(title);
-        const auto place = title->bounds(game.stage);
-        CHECK(std::abs(place.x + place.width / 2 - 800.5f) < 2);
-    }
+    const auto isInMiddle = [&](const Node* node) {
+        const auto place = node ? node->bounds(game.stage) : Rectangle{};
+        return std::abs(place.x + place.width / 2 - 800.5f) < 2;
+    };
+    CHECK(isInMiddle(game.person.find(game.texts.get(GeneralUIMessage::TITLE_ERROR))));
+    CHECK(isInMiddle(game.person.find(game.texts.get(GameRulesMessage::TITLE))));
+    CHECK(isInMiddle(firstOf<Image>(splash)));
 }

@@ -26,6 +26,7 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
         {{1400, 830}, Web, {1400, 830}, 1},
         {{2800, 1660}, Web, {1400, 830}, 2}, // a dense screen
         {{600, 830}, Web, {760, 830}, 1}, // narrower than the column: all of it, smaller
+        {{0, 0}, Web, {760, 830}, 1}, // hidden by the page
         {{3000, 830}, Web, {2048, 830}, 1},
     };
     for (const auto& expected : cases) {
@@ -113,9 +114,13 @@ TEST_CASE("shell: a maintenance of which nothing is said keeps nobody out")
 TEST_CASE("shell: an app that is too old sends the player to its store, and starts no game")
 {
     StartedGame game;
-    game.turnSwitch("config", {{"minimumVersion", {{"major", 9}, {"minor", 0}, {"sub", 0}}}});
+    game.turnSwitch("config", {{"minimumVersion", "9.0.0"}});
     game.start();
-    CHECK(game.shows("OK"));
+    for (int i = 0; i < 2; ++i) // he may come back without the new version
+        game.press("OK");
+    const auto store = game.services().config.current().poker.storeAndroid;
+    CHECK(game.platform->device().opened == std::vector{store, store});
+    CHECK_FALSE(game.person->find(ChooseGuest));
 }
 
 TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu and comes back")

@@ -10,6 +10,7 @@
 namespace {
 const std::string EMAILS[]{"ann@home.example", "ben@home.example", "cat@home.example"};
 const std::string PASSWORDS[]{"a long password", "another password"};
+constexpr int WIDTH = 1024, HEIGHT = 830; // of the window in a page
 }
 
 Walk::Walk(unsigned seed, At at)
@@ -48,8 +49,8 @@ void Walk::start()
     stop();
     HeadlessOptions options{.storage = (m_folder.path / "phone").string()};
     if (m_at == At::Page) {
-        options.width = 1024;
-        options.height = 830;
+        options.width = WIDTH;
+        options.height = HEIGHT;
         options.arguments = {"--hosted"};
     }
     m_phone = makeHeadlessPlatform(options);
@@ -74,11 +75,16 @@ void Walk::pass(std::int64_t milliseconds)
     }
 }
 
+void Walk::tap(Point place)
+{
+    m_phone->tap(inWindow(m_app->services().stage, place));
+}
+
 void Walk::press(std::string_view key)
 {
     m_story += "[" + text(key) + "] ";
     const auto bounds = m_person->find(text(key))->bounds(m_app->services().stage);
-    m_phone->tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+    tap({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
 }
 
 void Walk::back()
@@ -124,7 +130,7 @@ void Walk::touchSomething()
     auto& stage = m_app->services().stage;
     if (any(3) == 0) {
         const auto size = stage.stageSize();
-        return m_phone->tap({float(any(int(size.width))), float(any(int(size.height)))});
+        return tap({float(any(int(size.width))), float(any(int(size.height)))});
     }
     auto buttons = buttonsOf(stage);
     std::erase_if(buttons, [&](Button* button) {
@@ -135,7 +141,7 @@ void Walk::touchSomething()
         return;
     const auto& button = *buttons[std::size_t(any(int(buttons.size())))];
     m_story += button.label() ? "\"" + button.label()->text() + "\", " : "";
-    m_phone->tap(middleOf(button));
+    tap(middleOf(button));
 }
 
 void Walk::writeSomething()
@@ -201,6 +207,11 @@ void Walk::step()
                 constexpr int Keys[]{SPACE, ENTER, LEFT, RIGHT, '1', '5'};
                 m_phone->key(Keys[any(std::size(Keys))]);
             }},
+        {"resize", m_at == At::Page ? 2 : 0,
+            [&] {
+                constexpr int Widths[]{1, 760, WIDTH, 1400}; // the first: the page has all but hidden it
+                m_phone->resize(Widths[any(4)], any(4) ? HEIGHT : 1);
+            }},
         {"write", fields().empty() ? 0 : 8,
             [&] {
                 writeSomething();
@@ -260,8 +271,10 @@ void Walk::rest()
     m_story += "| ";
     m_faults = 0;
     m_server.heal();
-    if (m_at == At::Page)
+    if (m_at == At::Page) {
+        m_phone->resize(WIDTH, HEIGHT);
         m_reception->cut(); // the browser ends a link that is dead
+    }
     pass(12'000); // and elsewhere it is noticed
     int taps = 0;
     for (int seconds = 0; !isIn(); ++seconds, pass(1000)) {

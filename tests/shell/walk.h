@@ -38,6 +38,7 @@ private:
     int any(int count) { return int(m_random() % unsigned(count)); }
     std::string text(std::string_view key) { return m_app->services().texts.get(key); }
     bool sees(std::string_view key) { return m_person->find(text(key)); }
+    void tap(Point place); // of the stage
     void press(std::string_view key);
     void back();
     std::vector<FormField*> fields();

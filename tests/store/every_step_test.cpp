@@ -109,12 +109,12 @@ struct TwoPlayers : Buyer {
 
 bool isPaid(BuyingStep step, const Trouble& trouble)
 {
-    const bool isDisturbed = trouble.event == Nothing || trouble.event == Killed || trouble.event == Removed;
+    const bool endsThere = trouble.event == Nothing || trouble.event == Killed || trouble.event == Removed; // the purchase
     switch (step) {
     case LookUp: // whoever has left is not asked any more
-        return !isDisturbed && trouble.event != OtherPlayer;
+        return !endsThere && trouble.event != OtherPlayer;
     case Dialog:
-        return !isDisturbed;
+        return !endsThere;
     default:
         return step != Payment || trouble.fault != Fails;
     }

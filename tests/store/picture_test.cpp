@@ -24,9 +24,8 @@ struct Gallery : gallery::StoreApp {
     }
     void press(const Label& text, const std::string& picture)
     {
-        const auto bounds = text.bounds(stage), view = stage.viewport();
-        const float scale = view.width / stage.stageSize().width;
-        const Point place{view.x + scale * (bounds.x + bounds.width / 2), view.y + scale * (bounds.y + bounds.height / 2)};
+        const auto bounds = text.bounds(stage);
+        const auto place = inWindow(stage, {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
         platform->press(place);
         frames(1);
         save(picture);

@@ -1,6 +1,42 @@
 #include "store/buyer.h"
+#include "testing/game_app.h"
 
 using enum PurchaseStatus;
+
+namespace {
+// A device's shop that has lost what it was given to keep with a purchase.
+struct ForgetfulShop final : Billing {
+    void start(const std::string&, std::function<void(Result<std::vector<Purchase>>)>) override { }
+    void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
+    void buy(const std::string& product, const std::string&, std::function<void(Outcome, const Purchase&)> done) override
+    {
+        done(Outcome::Bought, {.productId = product, .orderNumber = "order 7"});
+    }
+    void consume(const Purchase&, std::function<void(Result<>)>) override { }
+};
+
+// One whose answers the test gives on.
+struct SlowShop final : Billing {
+    explicit SlowShop(Billing& real_)
+        : real(real_)
+    {
+    }
+    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override { real.start(key, done); }
+    void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
+    void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done) override
+    {
+        real.buy(product, request, [this, done](Outcome outcome, const Purchase& purchase) {
+            tellBought = [=] { done(outcome, purchase); };
+        });
+    }
+    void consume(const Purchase&, std::function<void(Result<>)> done) override
+    {
+        tellConsumed = [done] { done(Success()); };
+    }
+    Billing& real;
+    std::function<void()> tellBought, tellConsumed;
+};
+}
 
 TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again, and leaves no secret in the log")
 {
@@ -142,4 +178,38 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     CHECK_FALSE(log.contain("Polling sale status"));
     platform->setActive(true);
     CHECK(until([&] { return sales.size() == 3; }));
+}
+
+TEST_CASE("store: who has paid for what nobody can assign hears it, with the number of his order, and may go on buying")
+{
+    GameApp game;
+    game.model.player.userId = 7;
+    ForgetfulShop shop;
+    CasinoStoreManager store(game.resources, shop);
+    const ExpectedLog unknown("nobody knows who has bought");
+    StoreItem item;
+    item.platformProductID = item.purchaseToken = "any";
+    const Lifetime owner;
+    std::vector<std::string> failed;
+    for (int i = 0; i < 2; ++i)
+        store.purchase(item, owner, [&](PurchaseStatus status, const std::string& order) {
+            if (status == Failed)
+                failed.push_back(order);
+        });
+    CHECK(failed == std::vector<std::string>{"order 7", "order 7"});
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has handed out his purchase before it answers")
+{
+    comeIn();
+    SlowShop shop(services().billing);
+    CasinoStoreManager store(services().resources, shop);
+    store.purchase(catalogue().front(), owner, [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
+    press("Buy");
+    REQUIRE(until([&] { return bool(shop.tellBought); }));
+    store.loggedIn();
+    REQUIRE(until([&] { return bool(shop.tellConsumed); }));
+    shop.tellBought();
+    shop.tellConsumed();
+    CHECK(hears({Completed}));
 }

@@ -1,17 +1,17 @@
 #pragma once
+#include "assets/png.h"
 #include "display/page.h"
 #include <filesystem>
+#include <fstream>
 #include <map>
 #include <pugixml.hpp>
 #include <string>
 
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#include <stb/stb_image.h>
-#pragma GCC diagnostic pop
+inline std::optional<Bitmap> readPicture(const std::string& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    return decodePng(Bytes(std::istreambuf_iterator<char>(file), {}), 4096);
+}
 
 // The game's own art by name, from all atlases of one form and scale that the build has made. An atlas is read when one
 // of its textures is first asked for.
@@ -34,7 +34,7 @@ public:
         const auto& [picture, region, frame] = m_textures.at(name);
         auto& page = m_pages[picture];
         if (!page)
-            page = read(picture);
+            page = std::make_shared<Page>(readPicture(picture).value());
         return std::make_shared<const Texture>(Texture{page, region, m_scale,
             {-frame.x / m_scale, -frame.y / m_scale, region.width / m_scale, region.height / m_scale},
             {frame.width / m_scale, frame.height / m_scale}});
@@ -56,14 +56,6 @@ private:
             m_textures[node.attribute("name").value()] = {picture, region,
                 {number("frameX"), number("frameY"), number("frameWidth", region.width), number("frameHeight", region.height)}};
         }
-    }
-    static std::shared_ptr<Page> read(const std::string& picture)
-    {
-        int width = 0, height = 0, channels = 0;
-        auto* pixels = stbi_load(picture.c_str(), &width, &height, &channels, 4);
-        const auto page = std::make_shared<Page>(Bitmap{width, height, {pixels, pixels + width * height * 4}});
-        stbi_image_free(pixels);
-        return page;
     }
 
     float m_scale;

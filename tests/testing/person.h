@@ -23,6 +23,14 @@ template <class Kind> Kind* firstOf(const Node& node)
     return all.empty() ? nullptr : all[0];
 }
 
+// Where the window shows this place of the stage. They are one in most tests, but not on a dense or a full screen.
+inline Point inWindow(const Stage& stage, Point place)
+{
+    const auto view = stage.viewport();
+    const float pixels = view.width / stage.stageSize().width;
+    return {view.x + place.x * pixels, view.y + place.y * pixels};
+}
+
 // Somebody in front of the game: knows it by its words, wherever they stand.
 class Person {
 public:
@@ -61,9 +69,8 @@ public:
     {
         CAPTURE(text);
         REQUIRE(awaits(text));
-        const auto bounds = find(text)->bounds(m_stage), view = m_stage.viewport();
-        const float pixels = view.width / m_stage.stageSize().width;
-        const Point place{view.x + (bounds.x + bounds.width / 2) * pixels, view.y + (bounds.y + bounds.height / 2) * pixels};
+        const auto bounds = find(text)->bounds(m_stage);
+        const auto place = inWindow(m_stage, {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
         m_platform.press(place);
         return place;
     }

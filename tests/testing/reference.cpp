@@ -26,13 +26,11 @@ bool looksAsBefore(const Screenshot& picture, const std::string& name)
     const auto small = shrunk(picture);
     picture.save("build/pictures/" + name + ".png");
     small.save("build/pictures/small/" + name + ".png");
-    int width = 0, height = 0, channels = 0;
-    const std::unique_ptr<stbi_uc, void (*)(void*)> before(
-        stbi_load(("tests/pictures/" + name + ".png").c_str(), &width, &height, &channels, 4), stbi_image_free);
-    if (!before || width != small.width || height != small.height)
+    const auto before = readPicture("tests/pictures/" + name + ".png");
+    if (!before || before->width != small.width || before->height != small.height)
         return false;
     for (std::size_t i = 0; i < small.rgba.size(); ++i)
-        if (std::abs(small.rgba[i] - before.get()[i]) > Noticeable)
+        if (std::abs(small.rgba[i] - before->rgba[i]) > Noticeable)
             return false;
     return true;
 }

@@ -64,7 +64,9 @@ export const HOSTED_TESTS = (build) => ({
         await visitor.answers('Close');
       };
       await visitor.visits(world.address + 'friends.html');
-      await world.turnSwitch('player', {player: await visitor.account(), games: {8: 3}}); // of his games, one has a higher level
+      const player = await visitor.account();
+      await world.turnSwitch('player', {player, games: {8: 3}}); // of his games, one has a higher level
+      await world.turnSwitch('push', {player, type: 5, payload: {G: 8}}); // and is not new: those come last
       for (const [width, other] of [[760, 699], [1400, 633]]) { // of two choices, the right one, and then the left one again
         await browser.resize(width, 930);
         await visitor.visits(world.address + 'friends.html');
@@ -72,6 +74,11 @@ export const HOSTED_TESTS = (build) => ({
         await until('the portrait of a friend on the second page', () => browser.run(hasAsked('/nina/picture')));
         await pause(2000);
         await picture(browser, `hosted-lobby-${width}`);
+        const friends = [30, 640, 500, 110], before = await visitor.look(...friends);
+        await browser.run("canvas.parentNode.style.display = 'none'"); // to show another game, for instance
+        await pause(500);
+        await browser.run("canvas.parentNode.style.display = ''");
+        await until('the game again, after the page has hidden it', async () => await visitor.look(...friends) === before, 20);
         const news = [230, 607, 500, 20], firstLine = await visitor.look(...news);
 
         for (const [title, x] of [['Terms of Use', 271], ['Privacy Policy', 334], ['Legal Notices', 397]]) await asks(title, [x, 769]);

@@ -85,8 +85,8 @@ std::size_t CurlTransfer::body(std::string_view bytes)
 // At most one report is under way, with the newest figures.
 void CurlTransfer::progress(std::uint64_t loaded, std::uint64_t total)
 {
-    const bool changed = m_amount->loaded.exchange(loaded) != loaded || m_amount->total.exchange(total) != total;
-    if (!changed || !m_amount->reported.exchange(false))
+    const bool isMore = m_amount->loaded.exchange(loaded) != loaded, isOther = m_amount->total.exchange(total) != total;
+    if ((!isMore && !isOther) || !m_amount->reported.exchange(false))
         return;
     report(m_loop, m_reports, [amount = m_amount](HttpReports& reports) {
         amount->reported = true;

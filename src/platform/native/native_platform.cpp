@@ -60,8 +60,7 @@ bool NativePlatform::run(Frames& frames)
         const auto rest = m_loop.untilNext();
         handleInput(frames.isMoving() ? 0 : rest ? static_cast<int>(std::min<std::int64_t>(*rest, 3'600'000)) : -1);
         const auto start = SDL_GetTicks();
-        bool drawn = false;
-        runGuarded([&] { drawn = m_step.run(frames); });
+        const bool drawn = m_step.run(frames);
         // Showing a picture waits for the screen. Where it does not, or none was shown, the frame is over too soon.
         const auto spent = SDL_GetTicks() - start;
         if ((drawn || frames.isMoving()) && spent < period / 2)
@@ -75,7 +74,7 @@ std::unique_ptr<Platform> makePlatform(LaunchOptions options)
     try {
         return std::make_unique<NativePlatform>(options);
     } catch (const std::exception& error) {
-        Logger("Platform").fatal("no window can be opened: {reason}", {{"reason", std::string(error.what())}});
+        Logger("Platform").fatal("no window can be opened: {reason}", {{"reason", error.what()}});
         return nullptr;
     }
 }

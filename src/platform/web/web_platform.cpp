@@ -1,5 +1,6 @@
 #include "platform/web/web_platform.h"
 #include "core/log.h"
+#include "core/uncaught.h"
 #include <emscripten.h>
 #include <emscripten/html5.h>
 #include <stdexcept>
@@ -96,17 +97,18 @@ void WebPlatform::handleInput()
 {
     SDL_Event event;
     while (m_frames && SDL_PollEvent(&event))
-        m_window.handle(event);
+        runGuarded([&] { m_window.handle(event); });
 }
 
 void WebPlatform::frame()
 {
-    if (!m_frames)
+    auto* const frames = m_frames; // the app may end in the middle
+    if (!frames)
         return;
     handleInput();
-    if (m_step.run(*m_frames) && !std::exchange(m_shown, true))
+    if (m_step.run(*frames) && !std::exchange(m_shown, true))
         web_mark("first frame");
-    if (m_frames->isMoving())
+    if (frames->isMoving())
         askForFrame();
     else if (const auto rest = m_loop.untilNext())
         sleep(*rest);
@@ -118,7 +120,7 @@ std::unique_ptr<Platform> makePlatform(LaunchOptions options)
     try {
         return std::make_unique<WebPlatform>(options);
     } catch (const std::exception& error) {
-        Logger("Platform").fatal("the page cannot draw: {reason}", {{"reason", std::string(error.what())}});
+        Logger("Platform").fatal("the page cannot draw: {reason}", {{"reason", error.what()}});
         return nullptr;
     }
 }

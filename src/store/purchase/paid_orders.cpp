@@ -69,8 +69,12 @@ void PaidOrders::readFiles()
 void PaidOrders::add(const Billing::Purchase& purchase, End end)
 {
     const auto request = PurchaseRequest::unpack(purchase.request);
-    if (!request)
-        return m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
+    if (!request) {
+        m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
+        if (end)
+            end(false);
+        return;
+    }
     const auto [place, isNew] = m_orders.try_emplace(request->number);
     auto& order = place->second;
     if (isNew) {
@@ -145,8 +149,12 @@ void PaidOrders::consume(Order& order)
     m_billing.consume(order.purchase, m_lifetime.bind([this, &order](const Result<>& result) {
         m_log.info("purchase has been consumed:{ok}", {{"ok", result.has_value()}});
         order.isUnderWay = false;
-        if (result)
-            forget(order.request.number);
+        if (!result)
+            return;
+        const auto end = std::exchange(order.end, {}); // of a purchase that was handed out before the shop answered
+        forget(order.request.number);
+        if (end)
+            end(true);
     }));
 }
 
