@@ -1,5 +1,6 @@
 #include "link/client_link.h"
 #include "messages/engine/dump.h"
+#include "model/levels.h"
 #include "testing/all_messages.h"
 #include "testing/deaf_network.h"
 #include "testing/test_clock.h"
@@ -67,6 +68,10 @@ struct FuzzedClient {
         sendFor(message, link.transactionHandler, owner);
         network.reports.received(bytes);
         loop.turn();
+        levelOf(link.model.player); // as the screens do
+        for (const auto& game : link.model.catalogue.games())
+            if (game->playerContext)
+                levelOf(*game->playerContext);
     }
     TestClock clock;
     Loop loop{clock};

@@ -105,7 +105,7 @@ Json Switches::player(const Call& call)
     for (const auto& [game, level] : games.items()) {
         auto standing = m_casino.standing(user_, std::stoi(game));
         standing.experience = GameLevels.start(level.get<int>());
-        standing.isNew = false; // experience comes from hands
+        standing.isNew = false; // who has a level has played it
         m_casino.data.save(standing);
     }
     if (const auto cards = call.body.find("cards"); cards != call.body.end())

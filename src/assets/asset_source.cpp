@@ -19,6 +19,7 @@ AssetSource::AssetSource(Services services, const AssetStore& store, std::string
     : m_services(services)
     , m_store(store)
     , m_folder(std::string(CacheName) + std::string(appVersion))
+    , m_calls(services.http)
 {
     removeOldCaches();
 }
@@ -86,9 +87,7 @@ void AssetSource::read(Place place, const std::string& path, const std::string& 
 
 void AssetSource::download(const std::string& url, AssetKind kind, Done done)
 {
-    const int number = ++m_lastCall;
-    const auto decodeAndKeep = [this, number, url, kind, done = std::move(done)](HttpResponse response) {
-        m_calls.erase(number);
+    const auto decodeAndKeep = [this, url, kind, done = std::move(done)](HttpResponse response) {
         if (response.status < 200 || response.status >= 300)
             return done(Failure{fmt::format("{}: {} {}", url, response.status, response.error)});
         struct Downloaded {
@@ -113,5 +112,5 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
                 done(std::move(result->asset));
             });
     };
-    m_calls[number] = m_services.http.send({.url = url, .sizeLimit = largestFile(url)}, decodeAndKeep);
+    m_calls.send({.url = url, .sizeLimit = largestFile(url)}, m_lifetime, decodeAndKeep);
 }

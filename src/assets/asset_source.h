@@ -2,8 +2,7 @@
 #include "assets/asset.h"
 #include "core/workers.h"
 #include "platform/files.h"
-#include "platform/http.h"
-#include <map>
+#include "services/rest/http_calls.h"
 
 class AssetStore;
 
@@ -35,7 +34,6 @@ private:
     Services m_services;
     const AssetStore& m_store;
     std::string m_folder;
-    std::map<int, std::unique_ptr<HttpCall>> m_calls;
-    int m_lastCall = 0;
+    HttpCalls m_calls;
     Lifetime m_lifetime;
 };

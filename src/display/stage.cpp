@@ -189,6 +189,7 @@ bool Stage::isMoving() const
 
 void Stage::draw()
 {
+    validate(); // what has changed while the stage stood still; else advance() has done it
     const auto& view = m_state->viewport;
     const float scale = view.width / m_state->size.width;
     const auto& window = m_state->window;
@@ -198,7 +199,6 @@ void Stage::draw()
 
 Bitmap Stage::picture(const Rectangle& part)
 {
-    validate();
     draw();
     redraw(); // the window has not shown that frame
     const auto& view = m_state->viewport;

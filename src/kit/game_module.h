@@ -40,6 +40,7 @@ public:
 protected:
     void build() override
     {
-        on(BACK, lifetime(), [this] { dispatch(LEAVE, Leave::IfPossible); });
+        on(BACK, lifetime(), [this] { goBack(); });
     }
+    virtual void goBack() { dispatch(LEAVE, Leave::IfPossible); } // the Back key; in a page, Escape
 };

@@ -24,7 +24,7 @@ private:
     Lifetime m_lifetime;
     EventDispatcher m_listeners;
     std::vector<const Node*> m_layers;
-    const Node* m_top
-        = nullptr; // during a press: what lies over the screens. It may close by it, and they must not hear of it then
+    // During a press: what lies over the screens. It may close by it, and they must not hear of it then.
+    const Node* m_top = nullptr;
     bool m_rests = false;
 };

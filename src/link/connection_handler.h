@@ -6,8 +6,8 @@
 // Connects to the game server and logs in.
 class ConnectionHandler final {
 public:
-    using Callback
-        = std::function<void(Result<>)>; // the error is the server's reason, or "ConnectionFailed" or "ConnectionClosed"
+    // The error is the server's reason, or "ConnectionFailed" or "ConnectionClosed".
+    using Callback = std::function<void(Result<>)>;
 
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
 

@@ -46,7 +46,7 @@ private:
     std::string m_session; // of the game server, whose unfinished games are known
     std::int64_t m_lostAt = 0; // ms since 1970
     bool m_isConnected = false;
-    bool m_isWatching = false;
-    bool m_isIdle = false; // the server has warned that it will close the link
+    bool m_isWatching = false; // from a login until the player leaves
+    bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since
     bool m_hasHeartbeat;
 };

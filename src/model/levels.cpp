@@ -8,10 +8,10 @@ double levelWithPart(int level, std::int64_t experience, const std::vector<std::
         log.error("Cannot calculate level percent, there are {count} thresholds", {{"count", thresholds.size()}});
         return level;
     }
-    const auto from = thresholds.end()[-2], to = thresholds.back();
+    const double from = double(thresholds.end()[-2]), to = double(thresholds.back());
     if (from == to) // there is no way to go
         return level;
-    const double part = double(experience - from) / double(to - from);
+    const double part = (double(experience) - from) / (to - from);
     if (part < 0 || part >= 1)
         log.warn("Calculations must be wrong, level percent is {percent}. Exp is {xp} and thresholds are {from} and {to}.",
             {{"percent", part}, {"xp", experience}, {"from", from}, {"to", to}});

@@ -8,7 +8,8 @@
 template <class Event> inline constexpr EventType<Event> RECEIVED{Event::messageType.name};
 
 // The messages that the client can exchange, each with its step: what brings the model up to date before anybody else
-// hears of the message. Here alone they are coded: whoever only sends or hears one compiles none of that.
+// hears of the message. The code that reads and writes a message is compiled only where it is added here, not by those who send
+// or hear it.
 class MessageTypes final {
 public:
     struct NoStep { };

@@ -1,9 +1,48 @@
 #include "poker/kept_holds.h"
+#include "platform/platform.h"
+#include "services/activation.h"
 #include <algorithm>
 
 namespace {
 constexpr std::string_view Picked = "pick"; // before the slot, so that a pick is never taken for a hold
 constexpr int Slots = 5;
+}
+
+KeptHolds::KeptHolds(Resources& resources)
+    : m_settings(resources.settings)
+    , m_pause(resources.platform.loop())
+{
+    resources.activation.on(Activation::STOPPED, m_lifetime, [this] { write(); });
+}
+
+void KeptHolds::change(const std::string& hand, std::optional<std::string> text)
+{
+    constexpr int Pause = 1500; // milliseconds, in which all cards have turned
+    m_changes[hand] = std::move(text);
+    m_pause.once(Pause, [this] { write(); });
+}
+
+void KeptHolds::write()
+{
+    m_pause.stop();
+    std::vector<std::pair<SettingKey, std::string>> changed;
+    std::vector<std::string> forgotten;
+    for (auto& [hand, text] : std::exchange(m_changes, {}))
+        if (text)
+            changed.emplace_back(Setting::pokerHeld(hand), *text);
+        else
+            forgotten.push_back(hand);
+    if (!changed.empty())
+        m_settings.set(changed);
+    if (!forgotten.empty())
+        m_settings.removeParts(Setting::POKER_HELD, forgotten);
+}
+
+std::string KeptHolds::kept(const std::string& hand, std::string_view fallback) const
+{
+    if (const auto changed = m_changes.find(hand); changed != m_changes.end())
+        return changed->second.value_or(std::string(fallback));
+    return m_settings.text(Setting::pokerHeld(hand), std::string(fallback));
 }
 
 std::vector<int> KeptHolds::slots(std::vector<int> any)
@@ -24,7 +63,7 @@ std::string KeptHolds::text(const std::vector<int>& slots)
 
 std::optional<std::vector<int>> KeptHolds::held(const std::string& hand) const
 {
-    const auto text = m_settings.text(Setting::pokerHeld(hand), std::string(Picked));
+    const auto text = kept(hand, Picked);
     if (text.starts_with(Picked))
         return std::nullopt;
     std::vector<int> held;
@@ -36,12 +75,12 @@ std::optional<std::vector<int>> KeptHolds::held(const std::string& hand) const
 
 void KeptHolds::keepPick(const std::string& hand, int slot)
 {
-    m_settings.set(Setting::pokerHeld(hand), slot > 0 ? std::string(Picked) + std::to_string(slot) : "");
+    change(hand, slot > 0 ? std::string(Picked) + std::to_string(slot) : "");
 }
 
 int KeptHolds::pick(const std::string& hand) const
 {
-    const auto text = m_settings.text(Setting::pokerHeld(hand));
+    const auto text = kept(hand, {});
     const int slot = text.size() == Picked.size() + 1 && text.starts_with(Picked) ? text.back() - '0' : 0;
     return slot > 0 && slot < Slots ? slot : 0;
 }

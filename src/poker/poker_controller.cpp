@@ -106,6 +106,13 @@ void PokerController::closeGame(std::function<void(bool)> done)
     }));
 }
 
+// A key of the keyboard is soon pressed by mistake: it leads out of no hand.
+void PokerController::goBack()
+{
+    if (m_resources.app.form != FormFactor::Web || !m_table || m_table->round().canChangeBet())
+        GameModule::goBack();
+}
+
 void PokerController::togglePaytable()
 {
     if (m_table)

@@ -26,6 +26,7 @@ public:
     std::unique_ptr<Control> keys() override;
 
 private:
+    void goBack() override;
     void askForSetUp();
     void lay(const VPInitResponse& setUp);
     void show();

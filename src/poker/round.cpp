@@ -14,7 +14,7 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_gameId(gameId)
     , m_paylines(paylines)
     , m_forced(look.resources.console, look.wildCards)
-    , m_kept(look.resources.settings)
+    , m_kept(look.resources)
 {
 }
 
@@ -39,7 +39,7 @@ Round::Step Round::step() const
 void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
-        return; // keys and commands come in spite of the hold
+        return; // commands come in spite of the hold
     if (isTurning())
         return dispatch(HURRY);
     answerClose(false);

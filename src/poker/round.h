@@ -34,7 +34,7 @@ public:
     };
     struct DoubleUpDealt {
         int dealer;
-        int picked; // before an interruption; 0: none
+        int picked; // before an interruption, to be held again once the cards have turned; 0: none
     };
     struct Decided {
         int dealer; // Card::NONE: the one that lies there

@@ -77,7 +77,7 @@ std::string Round::drawnSound(int handType) const
 void Round::showDoubleUp(int dealer, int picked)
 {
     m_stake = std::exchange(m_won, 0);
-    m_picked = picked;
+    m_picked = 0;
     enter(State::Picking);
     dispatch(DOUBLE_UP_DEALT, {dealer, picked});
     dispatch(CHANGED);

@@ -41,6 +41,7 @@ AssetList ThemeLoader::missing()
     };
     add(m_files.atlases(), list.atlases);
     add(m_files.cardAnimation(), list.animations);
+    add(m_files.pillAnimation(), list.animations);
     for (const auto& sound : m_files.themeSounds()) {
         sounds.push_back(sound.identifier());
         if (std::find(m_sounds.begin(), m_sounds.end(), sounds.back()) == m_sounds.end())
@@ -57,9 +58,7 @@ AssetList ThemeLoader::missing()
 void ThemeLoader::addShared(AssetList& list) const
 {
     using namespace TableArt;
-    const auto pill = m_files.pillAnimation();
     const auto sounds = m_files.sharedSounds();
-    list.animations.insert(list.animations.end(), pill.begin(), pill.end());
     list.sounds.insert(list.sounds.end(), sounds.begin(), sounds.end());
     list.xmls = {TableFiles::SKIN_FILE};
     for (const auto name : {WILD_GLOW_BALL_XML, WILD_THIN_STAR_XML, WIN_GLOW_BALL_XML, WIN_THIN_STAR_XML})

@@ -33,7 +33,7 @@ private:
     int m_theme = -1, m_scale = 0; // whose art is complete
     std::vector<std::string> m_atlases, m_sounds; // of the theme that was loaded last
     std::vector<std::string> m_oldAtlases; // to go once the new ones are there
-    bool m_hasShared = false; // what is the same for all themes
+    bool m_hasShared = false; // the sounds and small files that are the same for all themes
 
     std::optional<Lifetime> m_run;
     Timer m_pause; // before the next attempt

@@ -26,6 +26,23 @@ TEST_CASE("display: a text that changes in each frame, on a box with a shadow, t
     CHECK(allocations() - before == 0);
 }
 
+TEST_CASE("display: a text that changes while the stage stands still is seen, then and later")
+{
+    Screen screen(200, 60);
+    Fonts fonts(screen.platform->files());
+    auto& label = screen.stage.add<Label>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, "$900");
+    screen.frame();
+    const auto before = screen.platform->picture();
+    label.setText("");
+    screen.frame();
+    screen.stage.setRunning(false);
+    label.setText("$900");
+    CHECK(screen.platform->picture().rgba == before.rgba); // as when another window uncovers it
+    screen.stage.setRunning(true);
+    screen.frame();
+    CHECK(screen.platform->picture().rgba == before.rgba);
+}
+
 TEST_CASE("display: full glyph pages begin anew without a trace in the picture")
 {
     Screen screen(200, 60);

@@ -48,10 +48,15 @@ TEST_CASE("messages: no log holds what lets somebody in")
     list.gameList = {{"h1", 1, "SECRET-session"}};
     Record strange;
     strange.set("new", "SECRET-anything");
+    Record person, login; // in the engine's records the first of these keys is an error's text, the other a hand's id
+    person.set("S", "SECRET-address");
+    person.set("q", "SECRET-user");
+    login.set("e", person);
 
-    const Record records[] = {encode(LoginRecord{{.session = "SECRET-session", .applicationToken = "SECRET-token"}}),
-        encodeEvent(accepted), encodeReply(token, 18, 1), encodeReply(list, -13, 1),
-        encodeEvent(VpGameResumedEvent{"h1", "SECRET-session"}), strange};
+    const Record records[]
+        = {encode(LoginRecord{{.session = "SECRET-session", .applicationToken = "SECRET-token"}}), encodeEvent(accepted),
+            encodeReply(token, 18, 1), encodeReply(list, -13, 1), encodeEvent(VpGameResumedEvent{"h1", "SECRET-session"}),
+            strange, encode(EventEnvelope{AuthenticationSuccessfulEvent::messageType.id, login})};
     for (const auto& record : records) {
         const auto text = LoggedRecord(record).text();
         CHECK(text.find("***") != std::string::npos);

@@ -194,6 +194,11 @@ TEST_CASE("poker: a wild card sparkles while its face is seen, and only then")
     places.frames(30);
     CHECK(!sparks.isVisible());
     CHECK(!places.stage.isMoving());
+    places.card->turnToFront(KING);
+    places.frames(3);
+    CHECK(!sparks.isVisible()); // the ace still turns away, and nothing tells what follows it
+    places.frames(30);
+    CHECK(sparks.isVisible());
     places.card->forceTo(Card::JOKER);
     CHECK(sparks.isVisible());
     places.card->turnToBack();

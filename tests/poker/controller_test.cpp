@@ -95,6 +95,7 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
     const auto hand = ask(VPDealRequest{8, 500, {}}).gameInstanceId;
     leaveWhen(sent("VPGameState"));
     CHECK(opens());
+    app.platform->pass(3000);
     CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty()); // it has come back
 }
 
@@ -135,6 +136,17 @@ TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more cho
     }
 }
 
+TEST_CASE_FIXTURE(Shell, "poker: what was chosen in the options still counts when the link is lost before they close")
+{
+    const auto& behaviour = app.model.player.vpConfig.autoHoldBehavior;
+    REQUIRE(behaviour != VPAutoHoldBehavior::None);
+    REQUIRE(opens());
+    controller.openOptions(TableOptions::Tab::AutoHold);
+    app.person.press("Turn off");
+    logIn();
+    CHECK(behaviour == VPAutoHoldBehavior::None);
+}
+
 TEST_CASE_FIXTURE(
     Shell, "poker: options that change nothing leave the table as it is, and the shell hears of another theme's art")
 {
@@ -170,7 +182,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         theme.load(TableTheme::CASINO, owner, [&](bool isComplete) { isDone = isComplete; });
         REQUIRE(passUntil([&] { return isDone; }));
         std::vector<std::string> names;
-        for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation()})
+        for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation(), theme.files().pillAnimation()})
             for (const auto& file : files) {
                 CHECK(app.assets.holdsAtlas(file.name));
                 names.push_back(file.name);
@@ -191,4 +203,6 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         load(TableTheme::CASINO);
     }
     CHECK(reskins == 4);
+    app.assets.setArtScale(2); // a page on a sharper screen
+    load(TableTheme::CASINO);
 }

@@ -81,6 +81,8 @@ TEST_CASE("poker: only the interactive pill can be tapped, while it is there, al
     tap();
     pill.platform->pass(1000);
     tap({130, 340});
+    pill.platform->press({400, 340}); // and thinks better of it
+    pill.platform->release({400, 200});
     pill.message.setText("");
     tap();
     CHECK(pill.timeline.text() == "0 deal or draw, 400 complete, 1000 deal or draw");

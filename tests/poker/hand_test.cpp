@@ -222,6 +222,14 @@ TEST_CASE("poker: fingers hold cards by a tap and by sliding, each one for itsel
     table.hand.setHoldable(false);
     platform.moveTo(table.middle(3), 2);
     CHECK(table.changes == 5);
+
+    table.hand.setDoubleUp(7);
+    table.frames(150);
+    table.hand.setHoldable(true);
+    table.hand.on(HELD_CHANGE, table.hand.lifetime(), [&] { table.hand.setHoldable(true); }); // it is told so after each pick
+    platform.press(table.middle(1));
+    platform.moveTo(table.middle(3));
+    CHECK(table.hand.heldCardIndices() == std::vector{3});
 }
 
 TEST_CASE("poker: in a double-up one card is picked, never the dealer's; keys count unless a popup lies above")

@@ -125,6 +125,21 @@ TEST_CASE("poker: the cards of a win stay up until the next hand, and a new them
     CHECK(allOf<SmallCard>(*app.table).empty());
 }
 
+TEST_CASE("poker: the next hand puts a tapped hand's cards away, be it in the very frame in which they would leave")
+{
+    PaytableApp app;
+    for (int milliseconds = 4480; milliseconds < 4700; milliseconds += 7) {
+        app.platform->tap(TWO_PAIR);
+        app.platform->pass(milliseconds);
+        app.platform->loop().post([&] { app.table->highlight(-1); }); // as the server's answers come
+        app.frames(1);
+        CHECK(allOf<SmallCard>(*app.table).empty());
+        app.platform->tap(TWO_PAIR);
+        CHECK(allOf<SmallCard>(*app.table).size() == 4);
+        app.table->highlight(-1);
+    }
+}
+
 TEST_CASE("poker: the digits of a bonus drop into place when it comes, and only then")
 {
     PaytableApp app;

@@ -126,11 +126,34 @@ TEST_CASE_FIXTURE(Play, "round: a popup behind the counting balance stops the pl
 TEST_CASE_FIXTURE(Play, "round: odd replies hold only cards that there are")
 {
     CHECK(KeptHolds::slots({4, 0, 9, -1, 0}) == std::vector{0, 4});
-    KeptHolds kept(settings);
+    KeptHolds kept(app.resources);
     settings.set(Setting::pokerHeld("old"), "3,x,1");
     CHECK(kept.held("old") == std::vector{1, 3});
     CHECK(kept.pick("old") == 0);
     CHECK_FALSE(kept.held("other"));
     kept.keepHeld("none", {});
     CHECK(kept.held("none") == std::vector<int>{});
+}
+
+TEST_CASE_FIXTURE(Play, "round: what is held is written when the player pauses, leaves the app or the table, never while he taps")
+{
+    const auto written = [this](const std::string& hand) { return settings.text(Setting::pokerHeld(hand), "nothing"); };
+    {
+        KeptHolds kept(app.resources);
+        kept.keepHeld("a", {1});
+        kept.keepHeld("a", {1, 2});
+        CHECK(written("a") == "nothing");
+        CHECK(kept.held("a") == std::vector{1, 2});
+        app.platform->pass(1600);
+        CHECK(written("a") == "1,2");
+        kept.keepPick("a", 3);
+        app.platform->setActive(false);
+        CHECK(written("a") == "pick3");
+        app.platform->setActive(true);
+        kept.forget("a");
+        CHECK(kept.pick("a") == 0);
+        kept.keepHeld("b", {});
+    }
+    CHECK(written("a") == "nothing");
+    CHECK(written("b").empty());
 }

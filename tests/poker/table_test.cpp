@@ -1,6 +1,8 @@
 #include "kit/balance_text.h"
 #include "messages/engine/errors.h"
 #include "poker/footer/win_meter.h"
+#include "poker/open_table.h"
+#include "poker/table/hand.h"
 #include "poker/text_keys.h"
 #include "popups/text_keys.h"
 #include "testing/logged.h"
@@ -106,6 +108,31 @@ TEST_CASE("table: a win that was not collected waits for its owner")
     table.press("COLLECT");
     CHECK(table.shows("$2,200"));
     CHECK(table.shows("DEAL"));
+}
+
+TEST_CASE("table: who comes back to a double-up finds his card picked, or the one that he takes before all have turned")
+{
+    OpenedTable table;
+    table.win();
+    auto& stage = table.services().stage;
+    auto& console = table.services().console;
+    const auto picked = [&] { return firstOf<Hand>(stage)->heldCardIndices(); };
+    table.press("DOUBLE OR NOTHING?");
+    REQUIRE(table.shows("REVEAL"));
+    console.enter("clickAndHoldCard 1");
+    for (const bool takesAnother : {false, true}) {
+        table.platform->back();
+        REQUIRE(table.until([&] { return !firstOf<Hand>(stage); }));
+        table.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 8});
+        REQUIRE(table.until([&] { return firstOf<Hand>(stage) != nullptr; }));
+        const auto& round = firstOf<OpenTable>(stage)->round();
+        CHECK_FALSE(round.canPress());
+        if (takesAnother)
+            console.enter("clickAndHoldCard 2");
+        table.platform->pass(2000);
+        CHECK(picked() == std::vector{takesAnother ? 2 : 1});
+        CHECK(round.canPress());
+    }
 }
 
 TEST_CASE("table: once the cards of a lost double-up have turned back, the paytable shows no win any more")

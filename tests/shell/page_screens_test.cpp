@@ -101,5 +101,14 @@ TEST_CASE("shell: in a page the keyboard plays")
     CHECK(hand.heldCardIndices() == std::vector{1, 2, 3, 4});
     guest.platform->key('1', '1');
     REQUIRE(guest.showsAfter(SPACE, "COLLECT"));
+    guest.services().console.enter("gaffe 12,0,1,2,3"); // the dealer wins
     CHECK(guest.showsAfter(PAD_ENTER, "REVEAL"));
+
+    guest.platform->key(ESCAPE); // leads out of no hand
+    guest.platform->pass(1000);
+    guest.platform->key('1', '1');
+    REQUIRE(guest.showsAfter(SPACE, "DEAL"));
+    guest.platform->pass(1000);
+    guest.platform->key(ESCAPE);
+    CHECK(guest.until([&] { return !firstOf<Hand>(guest.services().stage); }));
 }

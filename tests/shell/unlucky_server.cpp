@@ -61,6 +61,14 @@ void UnluckyServer::giveTo(std::int64_t userId, int choice)
     turnSwitch("push", {{"player", userId}, {"type", type}, {"payload", payload}});
 }
 
+std::set<std::string> UnluckyServer::openHands(std::int64_t userId)
+{
+    std::set<std::string> hands;
+    for (auto& hand : rooms->casino.data.all<practice::PlayedHand>("user = ? AND closedAt = 0", userId))
+        hands.insert(std::move(hand.id));
+    return hands;
+}
+
 bool UnluckyServer::opens(const std::string& email, const std::string& password)
 {
     const auto account = rooms->casino.accounts.byIdentifier(practice::Branded, email);

@@ -4,6 +4,7 @@
 #include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 #include <optional>
+#include <set>
 
 // The practice server, in this process, with all that can happen to one in months.
 class UnluckyServer final {
@@ -15,6 +16,8 @@ public:
     void configure(const Json& body); // what it tells each start of the game
     void loseReply(int choice); // with the link
     void giveTo(std::int64_t userId, int choice);
+
+    std::set<std::string> openHands(std::int64_t userId);
 
     // Of branded accounts
     bool opens(const std::string& email, const std::string& password);

@@ -2,6 +2,7 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
+#include "model/levels.h"
 #include "popups/text_keys.h"
 #include "store/text_keys.h"
 #include "testing/network_page.h"
@@ -123,6 +124,31 @@ bool Walk::offers(std::string_view label)
 bool Walk::hasToChoose()
 {
     return sees(LoginMessage::LOGIN_GUEST) || sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE);
+}
+
+std::set<std::string> Walk::openHands()
+{
+    std::set<std::string> hands;
+    for (const auto& game : m_app->services().link.model.catalogue.games())
+        for (const auto& hand : game->incomplete())
+            hands.insert(hand.gameInstanceId);
+    return hands;
+}
+
+std::vector<double> Walk::whatHeKnows()
+{
+    const auto& model = m_app->services().link.model;
+    const auto& player = model.player;
+    const auto& choices = player.vpConfig;
+    std::vector<double> all{levelOf(player), double(player.vpSkins().size()), double(choices.autoHoldBehavior),
+        double(choices.speed), double(choices.paytableType), double(choices.doubleUpEnabled), double(choices.cardFlipAfterLose)};
+    for (const auto bet : player.vpBetMultipliers())
+        all.push_back(double(bet));
+    for (const auto& game : model.catalogue.games()) {
+        all.push_back(levelOf(*game->playerContext));
+        all.push_back(game->playerContext->isNew);
+    }
+    return all;
 }
 
 void Walk::touchSomething()
@@ -294,6 +320,13 @@ void Walk::rest()
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
     CHECK_MESSAGE(m_app->services().stage.takesTouches(), describe());
     CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.rooms->casino.player(m_userId).balance, describe());
+    CHECK_MESSAGE(openHands() == m_server.openHands(m_userId), describe());
+
+    const auto known = whatHeKnows();
+    m_app->services().connectionFlow.reconnect(); // brings what the server knows
+    pass(1000);
+    CHECK_MESSAGE(isIn(), describe());
+    CHECK_MESSAGE(whatHeKnows() == known, describe());
 }
 
 // Does what the screen offers, from its top; false: it offers nothing.

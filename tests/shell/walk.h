@@ -18,7 +18,7 @@ public:
     explicit Walk(unsigned seed, At at = At::Phone);
     ~Walk();
     void step(); // anything happens
-    void rest(); // nothing fails any more: he gets back to his account and his balance
+    void rest(); // nothing fails any more: he gets back to his account, his balance and all that the server knows of him
     const std::string& story() const { return m_story; } // all steps, and what stood on the screen after each
 
 private:
@@ -46,6 +46,8 @@ private:
     std::string describe(); // the latest steps
     bool offers(std::string_view label); // a button that can be pressed
     bool hasToChoose(); // how to log in, or to write it
+    std::set<std::string> openHands(); // as the game knows them
+    std::vector<double> whatHeKnows(); // his levels, bets and choices
 
     const ExpectedLog m_warnings{"WARN ", false}, m_errors{"ERROR ", false}; // anything fails now and then
     const At m_at;

@@ -4,8 +4,8 @@
 #include <algorithm>
 
 namespace {
-// Hand and notification ids, errors, names of paylines, games and themes.
-constexpr std::string_view HarmlessTexts[]{"q", "AD", "t", "S", "e.0", "i", "AL", "AM", "31", "32", "36", "47"};
+constexpr std::string_view HarmlessTexts[]{
+    "GameInstanceId", "Notification", "ErrorMessage", "ErrorUUID", "Name", "GameName", "Title", "Message", "BackgroundColor"};
 
 bool isEngineMessage(const Record& envelope)
 {
@@ -33,7 +33,7 @@ public:
             text += name.empty() ? std::string_view(key) : name;
             text += '=';
             const auto inner = !isEnvelope ? layerUnder(key, layer) : isEngineMessage(record) ? Layer::Engine : Layer::Casino;
-            m_key = key;
+            m_name = name;
             std::visit([&](const auto& held) { one(held, inner); }, value);
         }
         text += '}';
@@ -47,7 +47,7 @@ private:
             record(value, layer);
         } else if constexpr (std::is_same_v<Value, std::string>) {
             const bool isHarmless
-                = std::find(std::begin(HarmlessTexts), std::end(HarmlessTexts), m_key) != std::end(HarmlessTexts);
+                = std::find(std::begin(HarmlessTexts), std::end(HarmlessTexts), m_name) != std::end(HarmlessTexts);
             text += isHarmless ? '"' + value + '"' : "***";
         } else if constexpr (std::is_same_v<Value, bool>) {
             text += value ? "true" : "false";
@@ -63,7 +63,7 @@ private:
         }
     }
 
-    std::string_view m_key;
+    std::string_view m_name; // of the key whose value is written
 };
 }
 

@@ -18,6 +18,11 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_run.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_run, [this] { closed(); });
+    // The next login brings the choices that the server knows.
+    m_resources.server.on(TransactionHandler::HELD, *m_run, [this] {
+        if (m_popup)
+            tellServer();
+    });
 }
 
 int TableOptions::paytable() const
@@ -25,13 +30,18 @@ int TableOptions::paytable() const
     return PaytableChoice::due(m_resources.model.player.vpConfig.paytableType, m_theme.files().theme());
 }
 
-void TableOptions::closed()
+void TableOptions::tellServer()
 {
     const auto& choices = m_resources.model.player.vpConfig;
     m_resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = choices.autoHoldBehavior,
         .cardFlipAfterLose = choices.cardFlipAfterLose,
         .doubleUpEnabled = choices.doubleUpEnabled,
         .paytableType = choices.paytableType});
+}
+
+void TableOptions::closed()
+{
+    tellServer();
     if (!m_table)
         return; // what has changed counts from the next one on
     if (m_theme.files().theme() != m_themeBefore)

@@ -22,6 +22,7 @@ public:
 
 private:
     int paytable() const; // the style that the table shows
+    void tellServer();
     void closed();
     void changeTheme();
 

@@ -25,7 +25,7 @@ void SmallCard::build()
 
 void SmallCard::wait(int milliseconds, Loop::Task then)
 {
-    m_wait.once(milliseconds, std::move(then));
+    m_wait.once(milliseconds, lifetime().bind(std::move(then)));
 }
 
 void SmallCard::slideTo(float y, std::function<void()> then, double delay)
@@ -33,5 +33,5 @@ void SmallCard::slideTo(float y, std::function<void()> then, double delay)
     m_slide.emplace();
     m_look.resources.stage.motion().tween(
         *m_slide, {.seconds = 0.5, .delay = delay, .ease = Ease::BackInOut}, this->y(), y, [this](float step) { setY(step); },
-        std::move(then));
+        lifetime().bind(std::move(then)));
 }

@@ -3,7 +3,7 @@
 #include "display/node.h"
 #include "poker/table/table_look.h"
 
-// A framed card of a paytable's sample hand.
+// A framed card of a paytable's sample hand. Once it is removed it calls nobody, though it goes only when the frame ends.
 class SmallCard final : public Node {
 public:
     SmallCard(const TableLook& look, int card);

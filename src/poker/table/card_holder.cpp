@@ -193,7 +193,7 @@ void CardHolder::lay(std::span<Node* const> layers)
 
 void CardHolder::sparkle()
 {
-    const bool shines = m_front->isVisible() && m_look.isWild(m_card);
+    const bool shines = m_front->isVisible() && m_front->card() == m_card && m_look.isWild(m_card); // not the last card's face
     if (shines == m_sparks->isVisible())
         return;
     m_sparks->setVisible(shines);

@@ -180,7 +180,7 @@ void Hand::reset()
 {
     begin(Mode::Play, Pays::Yes);
     unDimAndUnHighlightAll();
-    const bool isSingle = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC || std::exchange(m_soundsSingle, false);
+    const bool isSingle = std::exchange(m_soundsSingle, false) || m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
     if (!std::all_of(m_cards.begin(), m_cards.end(), [](const CardHolder* card) { return card->isBack(); }))
         for (int slot = 0; slot < CARDS; ++slot)
             turn(slot, std::nullopt, slot * stagger(),

@@ -18,10 +18,10 @@ void Hand::listenToPlayer()
 
 void Hand::setHoldable(bool holdable)
 {
-    m_isHoldable = holdable;
     for (int slot = 0; slot < CARDS; ++slot)
         find(slot)->setHandCursor(holdable && !(slot == 0 && isDoubleUp())); // the dealer's card cannot be picked
-    m_fingers.clear();
+    if (std::exchange(m_isHoldable, holdable) != holdable)
+        m_fingers.clear();
 }
 
 void Hand::setAutoHoldIndices(const std::vector<int>& slots)

@@ -48,7 +48,9 @@ void HandMessage::build()
     m_sparks->setPosition(m_width / 2, m_height / 2);
 
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-        if (event.find(TouchPhase::Ended))
+        const auto* touch = event.find(TouchPhase::Ended);
+        const Rectangle pill{0, 0, m_width, m_height}; // also one that has just gone
+        if (touch && pill.contains(fromStage(touch->position))) // who slides off it has thought better of it
             dispatch(DEAL_OR_DRAW);
     });
     setHandCursor(true);

@@ -194,9 +194,11 @@ void TableView::showDoubleUp(const Round::DoubleUpDealt& dealt)
     setDoubleUp(true);
     m_words->setMusic(true);
     m_hand->unDimAndUnHighlightAll();
-    begin([this, dealt] {
-        if (dealt.picked > 0)
-            m_hand->setAutoHoldIndices({dealt.picked});
+    begin([this, picked = dealt.picked] {
+        if (picked < 1 || !m_hand->heldCardIndices().empty())
+            return; // he has picked anew
+        m_hand->setAutoHoldIndices({picked});
+        m_round.hold({picked});
     });
     m_hand->setDoubleUp(dealt.dealer);
 }

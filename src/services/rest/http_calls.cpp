@@ -6,8 +6,7 @@ void HttpCalls::send(HttpRequest request, const Lifetime& owner, Http::Done done
     *call = m_http.send(
         std::move(request),
         [this, call, done = owner.bind(std::move(done))](HttpResponse response) mutable {
-            m_answered.clear();
-            m_answered.splice(m_answered.end(), m_calls, call);
+            m_calls.erase(call);
             done(std::move(response));
         },
         progress ? owner.bind(std::move(progress)) : Http::Progress());

@@ -14,7 +14,6 @@ public:
     void send(HttpRequest request, const Lifetime& owner, Http::Done done, Http::Progress progress = {});
 
 private:
-    using Calls = std::list<std::unique_ptr<HttpCall>>;
     Http& m_http;
-    Calls m_calls, m_answered; // an answered one is let go by the next: it may not end inside its own report
+    std::list<std::unique_ptr<HttpCall>> m_calls;
 };
