@@ -14,6 +14,7 @@ struct Slots {
     Long experience, won, biggestWin;
 };
 constexpr Slots PlayedSlots[]{{101, 2'950, 1'250'00, 180'00}, {102, 450, 85'00, 12'50}};
+constexpr int SlotsSpins = 10; // wait for him there, and the news tell of them
 
 constexpr Long seconds(Long milliseconds)
 {
@@ -63,7 +64,7 @@ void LobbyService::tellRound(Session& session)
     const auto player = m_casino.player(session.user);
     LobbyUpdateEvent event;
     event.credits = player.balance;
-    event.lobbySpins = 0;
+    event.lobbySpins = SlotsSpins;
     event.secondsToCoins = seconds(untilNextRound(player));
     event.secondsToSpins = 0;
     for (auto& standing : m_casino.standings(session.user)) {
@@ -209,7 +210,7 @@ PlayerLoginData LobbyService::playerData(const PlayerRow& player, const Account&
     data.playerLevel = PlayerLevels.levelAt(player.experience);
     data.secondsToCoins = seconds(untilNextRound(player));
     data.secondsToSpins = 0;
-    data.lobbySpins = 10; // for the slots, of which the news tell
+    data.lobbySpins = SlotsSpins;
     data.firstName = account.firstName;
     data.lastName = account.lastName;
     data.playerLevelThresholds = PlayerLevels.bounds(data.playerLevel);

@@ -106,6 +106,12 @@ TEST_CASE("poker: the cards of a win stay up until the next hand, and a new them
     win();
     app.table->highlight(-1);
     CHECK(allOf<SmallCard>(*app.table).empty());
+    app.table->setBet(5000);
+    win();
+    app.table->setBet(5000); // as after each login
+    CHECK(allOf<SmallCard>(*app.table).size() == 5);
+    app.table->setBet(1000);
+    CHECK(allOf<SmallCard>(*app.table).empty());
     win();
     app.setTheme(2);
     CHECK(allOf<SmallCard>(*app.table).empty());

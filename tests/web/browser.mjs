@@ -7,6 +7,9 @@ import {join} from 'node:path';
 const OPTIONS = ['--headless', '--remote-debugging-pipe', '--no-sandbox', '--no-first-run', '--disable-quic', '--disable-sync',
   '--disable-background-networking', '--disable-component-update', '--disable-gpu', '--enable-unsafe-swiftshader'];
 
+// Before that, a page has not declared what tests ask for.
+const PARSED = "document.readyState !== 'loading' || new Promise((done) => addEventListener('DOMContentLoaded', done, {once: true}))";
+
 export class Browser {
   #process;
   #profile;
@@ -69,9 +72,10 @@ export class Browser {
   async open(url) { await this.send('Page.navigate', {url}); }
 
   async run(expression) {
-    const answer = await this.send('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true}).catch((error) => {
+    const ask = (text) => this.send('Runtime.evaluate', {expression: text, awaitPromise: true, returnByValue: true}).catch((error) => {
       if (!error.message.includes('navigated')) throw error;
     });
+    const answer = await ask(PARSED) && await ask(expression);
     if (!answer) return this.run(expression); // the page has just gone: the next one answers
     const {result, exceptionDetails} = answer;
     if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);

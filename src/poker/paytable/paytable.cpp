@@ -53,7 +53,9 @@ void Paytable::highlight(int handType, std::vector<int> cards)
 
 void Paytable::setBet(std::int64_t bet)
 {
-    m_bet = bet;
+    if (std::exchange(m_bet, bet) == bet)
+        return; // a login tells the same bets again, in the middle of a hand
+    highlight(-1);
     m_style->setBet(bet);
 }
 

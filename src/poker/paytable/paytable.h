@@ -17,7 +17,7 @@ class Paytable : public Node {
 public:
     // The row of this type of hand; -1: none. `cards` are shown with it where the style shows hands.
     void highlight(int handType, std::vector<int> cards = {});
-    void setBet(std::int64_t bet);
+    void setBet(std::int64_t bet); // another one ends what is highlighted
 
     float width() const override { return m_size.width; }
     float height() const override { return m_size.height; } // the same in every style

@@ -41,10 +41,7 @@ void TableView::build()
 
     m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
-    m_footer->on(BET_CHANGE, lifetime(), [this] {
-        m_paytable->highlight(-1);
-        m_paytable->setBet(m_footer->bet().bet());
-    });
+    m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->bet().bet()); });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
     m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     listenToRound();
