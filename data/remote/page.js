@@ -1,13 +1,15 @@
 // What the practice pages share: how they take the game in, and what it asks of any page.
-const canvas = document.getElementById('canvas');
+const canvas = document.getElementById('canvas'), game = document.getElementById('game');
 const query = new URLSearchParams(location.search);
 function focusGame() { canvas.focus({preventScroll: true}); } // or keys go elsewhere
 focusGame();
 canvas.addEventListener('pointerdown', focusGame);
 canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true}); // of which the game draws only what has changed
 new PerformanceObserver((list) => {
-  if (list.getEntriesByName('first frame').length) document.getElementById('game').classList.add('runs');
+  if (list.getEntriesByName('first frame').length) game.classList.add('runs');
 }).observe({type: 'mark'});
+for (const kind of ['error', 'unhandledrejection']) // also of a script that does not come
+  addEventListener(kind, () => game.classList.add('failed'), true);
 
 const wishes = Array.from(query).filter(([name]) => ['gameId', 'language', 'pid'].includes(name));
 var Module = {

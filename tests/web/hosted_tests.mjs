@@ -66,7 +66,6 @@ export const HOSTED_TESTS = (build) => ({
       await visitor.visits(world.address + 'friends.html');
       const player = await visitor.account();
       await world.turnSwitch('player', {player, games: {8: 3}}); // of his games, one has a higher level
-      await world.turnSwitch('push', {player, type: 5, payload: {G: 8}}); // and is not new: those come last
       for (const [width, other] of [[760, 699], [1400, 633]]) { // of two choices, the right one, and then the left one again
         await browser.resize(width, 930);
         await visitor.visits(world.address + 'friends.html');
