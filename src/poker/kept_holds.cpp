@@ -11,6 +11,7 @@ constexpr int Slots = 5;
 KeptHolds::KeptHolds(Resources& resources)
     : m_settings(resources.settings)
     , m_pause(resources.platform.loop())
+    , m_isInPage(resources.app.form == FormFactor::Web)
 {
     resources.activation.on(Activation::STOPPED, m_lifetime, [this] { write(); });
 }
@@ -19,7 +20,7 @@ void KeptHolds::change(const std::string& hand, std::optional<std::string> text)
 {
     constexpr int Pause = 1500; // milliseconds, in which all cards have turned
     m_changes[hand] = std::move(text);
-    m_pause.once(Pause, [this] { write(); });
+    m_pause.once(m_isInPage ? 0 : Pause, [this] { write(); });
 }
 
 void KeptHolds::write()
