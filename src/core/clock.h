@@ -1,11 +1,20 @@
 #pragma once
+#include <algorithm>
 #include <cstdint>
 
 // The time as the program sees it. Tests hand in one that they move themselves.
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual std::int64_t now() const = 0;                // whole milliseconds since the start
-    virtual std::int64_t sinceEpoch() const = 0;         // milliseconds since 1970, UTC
-    virtual int utcOffset() const = 0;                   // minutes that local time is ahead of UTC
+    virtual std::int64_t now() const = 0; // whole milliseconds since the start
+    virtual std::int64_t sinceEpoch() const = 0; // milliseconds since 1970, UTC
+    virtual int utcOffset() const = 0; // minutes that local time is ahead of UTC
 };
+
+// How long something lasts, in milliseconds, as others tell it in units of that many. Ten years are enough for all that they
+// mean, and no sum with the time overflows.
+inline std::int64_t toldSpan(std::int64_t told, std::int64_t unit = 1)
+{
+    constexpr std::int64_t TenYears = 315'360'000'000;
+    return std::clamp<std::int64_t>(told, 0, TenYears / unit) * unit;
+}

@@ -87,6 +87,5 @@ std::int64_t Player::secondsUntil(std::int64_t time) const
 
 std::int64_t Player::timeIn(std::int64_t seconds) const
 {
-    constexpr std::int64_t tenYears = 315'360'000;
-    return m_loop.clock().now() + std::clamp<std::int64_t>(seconds, 0, tenYears) * 1000;
+    return m_loop.clock().now() + toldSpan(seconds, 1000);
 }

@@ -3,7 +3,6 @@
 
 namespace {
 constexpr std::int64_t MaxLobbySpins = 99;
-constexpr std::int64_t TenYears = 315'360'000'000; // milliseconds
 
 void append(std::vector<std::int64_t>& list, const std::vector<std::int64_t>& more)
 {
@@ -167,7 +166,7 @@ void Preprocessor::apply(const PlayerLoginData& data)
     m_model.friends = std::move(friends);
     m_model.systemMessages = data.systemMessages;
     for (auto& message : m_model.systemMessages)
-        message.expiration = m_clock.now() + std::clamp<std::int64_t>(message.expiration, 0, TenYears);
+        message.expiration = m_clock.now() + toldSpan(message.expiration);
     if (data.harvest)
         apply(*data.harvest);
 }

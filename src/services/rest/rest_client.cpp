@@ -143,17 +143,11 @@ void RestClient::send(
     });
 }
 
-std::int64_t RestClient::endOf(std::int64_t timeToLive) const
-{
-    constexpr std::int64_t TenYears = 315'360'000'000;
-    return m_clock.sinceEpoch() + std::clamp<std::int64_t>(timeToLive, 0, TenYears);
-}
-
 void RestClient::begin(const LoginReply& login)
 {
     const auto token = [&](const LoginReply::Token& one) {
         keepSecret(one.encryptedToken);
-        return Token{one.encryptedToken, endOf(one.timeToLive)};
+        return Token{one.encryptedToken, m_clock.sinceEpoch() + toldSpan(one.timeToLive)};
     };
     keepSecret(login.accountSessionId.value);
     m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};
@@ -162,5 +156,5 @@ void RestClient::begin(const LoginReply& login)
 void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)
 {
     keepSecret(text);
-    m_session.applicationToken = {std::move(text), endOf(timeToLive)};
+    m_session.applicationToken = {std::move(text), m_clock.sinceEpoch() + toldSpan(timeToLive)};
 }

@@ -73,7 +73,6 @@ private:
         std::string text;
     };
     using Answer = std::function<void(Result<const Json*>)>;
-    std::int64_t endOf(std::int64_t timeToLive) const;
     template <class Call> static QueryValues queryOf(const Call& call)
     {
         if constexpr (requires { call.query(); })
