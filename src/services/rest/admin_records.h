@@ -4,16 +4,26 @@
 // Records of the services for campaigns, groups, advertising, game tips and players, which the game itself does not call.
 // One with members is also the reply to itself; where there are none, the reply is a list, to be read as Json.
 
-template <class Value> void addWhenSet(QueryValues& query, const char* name, const std::optional<Value>& value)
+// Names and values in turn. What is not set is left out.
+inline void addWhenSet(QueryValues&) { }
+template <class Value, class... Rest>
+void addWhenSet(QueryValues& query, const char* name, const std::optional<Value>& value, const Rest&... rest)
 {
-    if (!value)
-        return;
-    if constexpr (std::is_same_v<Value, std::string>)
-        query.emplace_back(name, *value);
-    else if constexpr (std::is_same_v<Value, bool>)
-        query.emplace_back(name, *value ? "true" : "false");
-    else
-        query.emplace_back(name, std::to_string(*value));
+    if (value) {
+        if constexpr (std::is_same_v<Value, std::string>)
+            query.emplace_back(name, *value);
+        else if constexpr (std::is_same_v<Value, bool>)
+            query.emplace_back(name, *value ? "true" : "false");
+        else
+            query.emplace_back(name, std::to_string(*value));
+    }
+    addWhenSet(query, rest...);
+}
+template <class... Parts> QueryValues queryOf(const Parts&... parts)
+{
+    QueryValues query;
+    addWhenSet(query, parts...);
+    return query;
 }
 
 struct LoadMappings {
@@ -36,24 +46,14 @@ struct SearchCampaigns {
     std::string path() const { return "/campaignService/v1"; }
     QueryValues query() const
     {
-        QueryValues values;
-        addWhenSet(values, "active", active);
-        addWhenSet(values, "environment", environment);
-        addWhenSet(values, "logicNode", logicNode);
-        addWhenSet(values, "omitDescriptor", omitDescriptor);
-        return values;
+        return queryOf("active", active, "environment", environment, "logicNode", logicNode, "omitDescriptor", omitDescriptor);
     }
 };
 struct EnvironmentsByCampaign {
     int campaignId = -1;
     std::optional<bool> active;
     std::string path() const { return "/campaignService/v1/" + std::to_string(campaignId); }
-    QueryValues query() const
-    {
-        QueryValues values;
-        addWhenSet(values, "active", active);
-        return values;
-    }
+    QueryValues query() const { return queryOf("active", active); }
 };
 struct LoadEnvironments {
     std::string path() const { return "/campaignService/v1/environments"; }
@@ -134,17 +134,8 @@ struct AdResource {
     std::string path() const { return "/advertisingService/v1/random"; }
     QueryValues query() const
     {
-        QueryValues values;
-        addWhenSet(values, "userId", userId);
-        addWhenSet(values, "accountTypeID", accountTypeID);
-        addWhenSet(values, "originId", originId);
-        addWhenSet(values, "applicationID", applicationID);
-        addWhenSet(values, "eventId", eventId);
-        addWhenSet(values, "resolutionX", resolutionX);
-        addWhenSet(values, "resolutionY", resolutionY);
-        addWhenSet(values, "ppi", ppi);
-        addWhenSet(values, "locale", locale);
-        return values;
+        return queryOf("userId", userId, "accountTypeID", accountTypeID, "originId", originId, "applicationID", applicationID,
+            "eventId", eventId, "resolutionX", resolutionX, "resolutionY", resolutionY, "ppi", ppi, "locale", locale);
     }
     template <class M = AdResource> static constexpr auto fields()
     {
