@@ -14,7 +14,7 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
         return nullptr;
     }
     const auto& sound = found->second;
-    if (!m_isRunning && repeats != SoundStream::Endless)
+    if (!m_system.isRunning() && repeats != SoundStream::Endless)
         return sound; // its moment will have passed; only music begins later
     if (sound->isPlaying()) {
         logger.info("Sound was already playing, stopping old play before starting new one.");
@@ -36,12 +36,6 @@ void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string
         m_sounds.emplace(name, m_system.createSound(std::move(sound), group));
     else
         logger.error("Unable to find sound {s}", {{"s", name}});
-}
-
-void AudioManager::setRunning(bool running)
-{
-    m_isRunning = running;
-    m_system.setRunning(running);
 }
 
 void AudioManager::setVolume(std::string_view group, int percent)

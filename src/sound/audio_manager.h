@@ -15,10 +15,9 @@ public:
     // Takes the place of an older sound of this name, which is stopped. None: it did not load.
     void addSound(const std::string& name, SoundPtr sound, std::string_view group);
     void setVolume(std::string_view group, int percent);
-    void setRunning(bool running); // false: all sounds stand still
+    void setRunning(bool running) { m_system.setRunning(running); } // false: all sounds stand still
 
 private:
     SoundSystem m_system;
-    bool m_isRunning = true;
     std::map<std::string, std::shared_ptr<SoundController>, std::less<>> m_sounds;
 };

@@ -12,6 +12,7 @@ public:
     // A sound lives as long as somebody holds it, and not longer than the system.
     std::shared_ptr<SoundController> createSound(SoundPtr sound, std::string_view group);
     void setRunning(bool running); // false: all sounds stand still
+    bool isRunning() const { return !m_mixer.isPaused(); }
 
 private:
     friend class SoundController;
