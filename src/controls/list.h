@@ -39,8 +39,7 @@ public:
     void refresh(); // the items, or their order, have changed
     void refresh(std::size_t index);
     ListItem* tile(std::size_t index) const { return index < count() ? m_shown[index] : nullptr; } // none: it is not made
-    // Scrolls as little as shows all of the item.
-    void reveal(std::size_t index); // at once
+    void reveal(std::size_t index); // scrolls as little as shows all of the item, at once
 
     void setSelection(Selection selection) { m_selection = selection; }
     int selected() const; // the first one; -1: none

@@ -28,8 +28,6 @@ void Picture::setSmooth()
     redraw();
 }
 
-Image::~Image() = default;
-
 Rectangle Image::ownBounds() const
 {
     return m_texture ? Rectangle{0, 0, m_texture->size.width, m_texture->size.height} : Rectangle{};

@@ -24,7 +24,6 @@ protected:
 class Image final : public Picture {
 public:
     using Picture::Picture;
-    ~Image() override;
 
 protected:
     Rectangle ownBounds() const override;

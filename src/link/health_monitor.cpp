@@ -21,7 +21,8 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
-    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, isInPage = !m_hasHeartbeat] { m_isIdle = isInPage; });
+    const bool isInPage = !m_hasHeartbeat; // a developer may start one there, too
+    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, isInPage] { m_isIdle = isInPage; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { m_isIdle = false; }); // he plays on
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { lose(m_isIdle ? Loss::Idle : Loss::Closed); });
 

@@ -11,16 +11,15 @@ constexpr int Slots = 5;
 KeptHolds::KeptHolds(Resources& resources)
     : m_settings(resources.settings)
     , m_pause(resources.platform.loop())
-    , m_isInPage(resources.app.form == FormFactor::Web)
+    , m_delay(resources.app.form == FormFactor::Web ? 0 : 1500)
 {
     resources.activation.on(Activation::STOPPED, m_lifetime, [this] { write(); });
 }
 
 void KeptHolds::change(const std::string& hand, std::optional<std::string> text)
 {
-    constexpr int Pause = 1500; // milliseconds, in which all cards have turned
     m_changes[hand] = std::move(text);
-    m_pause.once(m_isInPage ? 0 : Pause, [this] { write(); });
+    m_pause.once(m_delay, [this] { write(); });
 }
 
 void KeptHolds::write()

@@ -30,6 +30,6 @@ private:
     Settings& m_settings;
     Lifetime m_lifetime;
     Timer m_pause;
-    bool m_isInPage; // which waits for no disk, but may be loaded again at any moment
+    int m_delay; // ms in which all cards have turned; a page waits for no disk, but may be loaded again at any moment
     std::map<std::string, std::optional<std::string>> m_changes; // by hand, not yet written; none: nothing is to be known of it
 };
