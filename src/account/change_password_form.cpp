@@ -63,11 +63,11 @@ void ChangePasswordForm::addFields(float top)
     m_button->on(TRIGGERED, lifetime(), [&] { dispatch(SUBMIT, {current.text(), wanted.text()}); });
 }
 
-// Only what was valid can be sent, and while it is under way nothing else.
+// He can leave: whoever has sent it still hears what becomes of it.
 void ChangePasswordForm::setBusy(bool busy)
 {
-    BandPopup::setBusy(busy);
     contents().setTouchable(!busy);
+    m_button->setEnabled(!busy); // only what was valid can be sent
 }
 
 PasswordChanged::PasswordChanged(Resources& resources)

@@ -20,6 +20,14 @@ std::unique_ptr<Question> firstGuestNotice(Resources& resources, std::function<v
             .stripe = PopupFrame::Stripe::Always});
 }
 
+std::unique_ptr<Notice> newLoginNotice(Resources& resources, const std::string& email)
+{
+    const auto& texts = resources.texts;
+    return Node::make<Notice>(resources,
+        NoticeText{texts.get(LoginMessage::LOGIN_TITLE),
+            texts.get(LoginMessage::NEW_LOGIN, {{std::string(Placeholder::EMAIL), email}})});
+}
+
 void GuestWarning::build()
 {
     FullscreenPopup::build();

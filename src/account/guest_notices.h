@@ -4,6 +4,9 @@
 // Before the first login as a guest: what that means. Its one answer goes on.
 std::unique_ptr<Question> firstGuestNotice(Resources& resources, std::function<void()> goOn);
 
+// How he logs in from now on: a sign-up or new password has worked after all, or was made in another window.
+std::unique_ptr<Notice> newLoginNotice(Resources& resources, const std::string& email);
+
 // Asks a guest to sign up, so that he keeps what he has won.
 class GuestWarning final : public FullscreenPopup {
 public:

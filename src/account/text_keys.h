@@ -50,5 +50,7 @@ inline constexpr std::string_view
     FAILURE_NOLVAR_LOGIN_USER = "ErrorMessages.WrongEmail",
     FAILURE_NOLVAR_LOGIN_OTHER = "ErrorMessages.AuthenticationFailure",
     FAILURE_NOLVAR_CREATE = "ErrorMessages.AccountCreationFailure",
-    FAILURE_NOLVAR_CHANGEPW = "ErrorMessages.PasswordChangeFailure";
+    FAILURE_NOLVAR_CHANGEPW = "ErrorMessages.PasswordChangeFailure",
+    NO_ANSWER = "Login.Own.NoAnswer",
+    NEW_LOGIN = "Login.Own.NewLogin";
 }

@@ -58,6 +58,7 @@ inline constexpr std::string_view
     APP_NAME = "APP_NAME",
     APP_VERSION_NUMBER = "APP_VERSION_NUMBER",
     USER_NAME = "USER_NAME",
+    EMAIL = "EMAIL",
     ERROR_TYPE = "ERROR_TYPE",
     ORDER_NUMBER = "ORDER_NUMBER",
     SPINS = "SPINS",

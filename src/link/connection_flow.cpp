@@ -6,7 +6,8 @@ constexpr int GAME_SERVER_PORT = 9899;
 constexpr int ATTEMPTS = 3; // then the player is asked
 // Milliseconds
 constexpr int REST_TIMEOUT = 30000, SERVER_TIMEOUT = 15000;
-constexpr int REST_PAUSE = 10000, SERVER_PAUSE = 2000; // before the next attempt
+constexpr int FIRST_PAUSE = 2000, NEXT_PAUSE = 10000; // before the next attempt
+constexpr int PATIENCE = 15000, PATIENCE_AFTER_SILENCE = 5000; // before the player is told why he waits
 }
 
 ConnectionFlow::ConnectionFlow(Parts parts)
@@ -14,18 +15,23 @@ ConnectionFlow::ConnectionFlow(Parts parts)
     , m_calls(m_parts.rest, m_parts.loop.clock(), m_parts.client)
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
           [this] { lost(HealthMonitor::Loss::Silent); })
+    , m_passwordUpdate(m_calls, m_parts.rest, m_parts.identity)
     , m_timer(m_parts.loop)
+    , m_patience(m_parts.loop)
 {
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
     // In the background no message is handled, so a login would never end. It begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
         m_step.reset();
         m_timer.stop();
+        m_patience.stop();
     });
     m_parts.activation.on(
         Activation::STARTED, m_lifetime,
         [this] {
-            if (m_state >= State::Pausing)
+            if (m_state == State::Asking)
+                reconnect(); // perhaps he has turned on what was missing
+            else if (m_state > State::Asking)
                 begin();
         },
         Activation::CONNECTION_FIRST + 1); // before the monitor finds that there is no link
@@ -56,13 +62,15 @@ void ConnectionFlow::start(std::string_view kind)
 {
     if (m_parts.page) {
         m_parts.page->forget();
-    } else {
-        if (kind != AuthenticationType::NOLVAR)
-            m_parts.identity.forget();
+    } else if (kind == AuthenticationType::NOLVAR) {
+        m_parts.identity.setKind(kind);
+    } else if (kind != m_parts.identity.kind()) { // a guest who signs up may have done so in another window, too
+        m_parts.identity.forget();
         m_parts.identity.setKind(kind);
     }
     m_parts.prompt.close();
     m_tokenRefresh.stop();
+    m_passwordUpdate.stop();
     m_parts.monitor.holdRequests(); // until it is known who comes
     m_parts.link.connectionHandler.close();
     m_isPatient = false;
@@ -85,6 +93,7 @@ void ConnectionFlow::logOut()
     m_newPlayer.reset();
     m_calls.endSession();
     m_tokenRefresh.stop();
+    m_passwordUpdate.stop();
     m_parts.prompt.close();
     m_parts.link.connectionHandler.close();
     m_parts.monitor.reset();
@@ -96,8 +105,11 @@ void ConnectionFlow::enter(State state)
     m_state = state;
     m_step.emplace();
     m_timer.stop();
+    if (state <= State::Asking)
+        m_patience.stop();
     if (state < State::AskingPage || !m_parts.activation.isRunning())
         return;
+    m_parts.prompt.setBusy();
     m_timer.once(state == State::Entering ? SERVER_TIMEOUT : REST_TIMEOUT, [this] { failed(Fault::Silence); });
     switch (state) {
     case State::AskingPage:
@@ -107,6 +119,7 @@ void ConnectionFlow::enter(State state)
     case State::LoggingIn:
         return logIn();
     case State::Settling:
+    case State::Confirming:
         return settleUpgrade();
     case State::Upgrading:
         return upgradeGuest();
@@ -119,6 +132,8 @@ void ConnectionFlow::enter(State state)
 
 void ConnectionFlow::begin()
 {
+    if (!m_patience.isRunning())
+        explainAfter(PATIENCE);
     if (m_parts.page && !m_parts.page->isKnown())
         return enter(State::AskingPage);
     const auto& identity = m_parts.identity;
@@ -183,10 +198,15 @@ void ConnectionFlow::logIn()
 
 void ConnectionFlow::refused()
 {
+    auto& identity = m_parts.identity;
     if (m_parts.page && !m_hasAskedPage)
         return enter(State::AskingPage); // what it had told has ended
-    const bool isGuest = m_parts.identity.kind() == AuthenticationType::GUEST;
-    if (isGuest && m_parts.identity.upgrade())
+    if (!m_parts.page && identity.findOther()) {
+        hasAccount();
+        return identity.kind().empty() ? end(Outcome::Refused) : begin(); // he may have logged out there
+    }
+    const bool isGuest = identity.kind() == AuthenticationType::GUEST;
+    if (isGuest && identity.upgrade())
         enter(State::Settling);
     else if (isGuest && m_making == Making::NotTried)
         enter(State::MakingAccount); // the server has lost him
@@ -202,15 +222,16 @@ void ConnectionFlow::settleUpgrade()
     const auto& player = upgrade.player;
     m_calls.logIn({player.email, player.password, std::string(LoginType::NOLVAR_USER)}, *m_step,
         [this, userId = upgrade.userId](const Result<LoginReply>& login) {
-            if (!login && !login.isRefused())
-                return failed();
             auto& identity = m_parts.identity;
-            const bool isHis = login && login->loginUser.userId == userId; // not somebody's with the same e-mail
-            isHis ? identity.takeUpgrade() : identity.dropUpgrade();
-            if (!isHis)
-                return refused();
-            hasAccount();
-            goOn(*login, identity.email);
+            if (login && login->loginUser.userId == userId) { // not somebody's with the same e-mail
+                identity.takeUpgrade();
+                hasAccount();
+                return goOn(*login, identity.email);
+            }
+            if (m_state == State::Confirming || (!login && !login.isRefused()))
+                return failed();
+            identity.dropUpgrade();
+            refused();
         });
 }
 
@@ -238,11 +259,13 @@ void ConnectionFlow::goOn(const LoginReply& login, const std::string& identifier
     enter(isGuest && identity.upgrade() ? State::Upgrading : State::FindingServer);
 }
 
-// Whether it succeeds or not, he comes in. Without an answer the next login tries again.
+// Whether it succeeds or not, he comes in. While nobody knows, the next login tries again.
 void ConnectionFlow::upgradeGuest()
 {
     m_calls.upgradeGuest(*m_parts.identity.upgrade(), *m_step, [this](const Result<>& result) {
         auto& identity = m_parts.identity;
+        if (!result && !result.isRefused())
+            return failed();
         if (result.isRefused())
             identity.dropUpgrade();
         if (result) {
@@ -309,6 +332,8 @@ void ConnectionFlow::failed(Fault fault)
     if (m_state == State::AskingPage) // its answer counts until he presses the button
         return openPrompt(ReconnectPrompt::Reason::LinkLost);
     if (m_state == State::Upgrading)
+        return enter(State::Confirming);
+    if (m_state == State::Confirming)
         return enter(State::FindingServer);
     const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
     m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
@@ -317,13 +342,9 @@ void ConnectionFlow::failed(Fault fault)
     if (m_attempts >= ATTEMPTS)
         return ask(ReconnectPrompt::Reason::LinkLost);
     enter(State::Pausing);
-    if (!isServerSilent)
-        m_parts.prompt.enableButton(); // he need not wait for it
     const bool isSameLogin = isServer && m_isPatient;
-    m_timer.once(isServerSilent ? 0
-            : isServer          ? SERVER_PAUSE
-                                : REST_PAUSE,
-        [this, isSameLogin] { isSameLogin ? enter(State::Entering) : begin(); });
+    const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
+    m_timer.once(isServerSilent ? 0 : pause, [this, isSameLogin] { isSameLogin ? enter(State::Entering) : begin(); });
 }
 
 void ConnectionFlow::end(Outcome outcome)
@@ -352,12 +373,24 @@ void ConnectionFlow::openPrompt(ReconnectPrompt::Reason reason)
     m_parts.prompt.open(reason, m_lifetime.bind([this] { reconnect(); }));
 }
 
+// What is under way goes on, and closes the prompt when it succeeds. A page may have questions of its own.
+void ConnectionFlow::explainAfter(int milliseconds)
+{
+    m_patience.once(milliseconds, [this] {
+        if (m_state == State::AskingPage)
+            return;
+        openPrompt(ReconnectPrompt::Reason::LinkLost);
+        m_parts.prompt.setBusy();
+    });
+}
+
 void ConnectionFlow::lost(HealthMonitor::Loss loss)
 {
     if (m_state != State::LoggedIn)
         return; // a login is under way already
-    if (loss == HealthMonitor::Loss::Silent)
-        reconnect();
-    else
-        ask(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
+    if (loss == HealthMonitor::Loss::Silent) {
+        explainAfter(PATIENCE_AFTER_SILENCE);
+        return reconnect();
+    }
+    ask(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
 }

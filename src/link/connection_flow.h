@@ -3,6 +3,7 @@
 #include "link/health_monitor.h"
 #include "link/login_calls.h"
 #include "link/page_login.h"
+#include "link/password_update.h"
 #include "link/reconnect_prompt.h"
 #include "link/token_refresh.h"
 #include "services/settings.h"
@@ -43,6 +44,7 @@ public:
     // Nobody plays any more, whatever is under way.
     void logOut();
     bool isIdle() const { return m_state == State::Nobody; }
+    PasswordUpdate& passwordUpdate() { return m_passwordUpdate; } // of who plays
 
 private:
     enum class State {
@@ -56,6 +58,7 @@ private:
         LoggingIn, // over REST, which gives a token
         Settling, // the guest is refused: perhaps he has signed up, and the answer was lost
         Upgrading, // a guest's account becomes his own
+        Confirming, // that had no answer: perhaps it has happened all the same
         FindingServer,
         Entering // the game server
     };
@@ -79,6 +82,7 @@ private:
     void end(Outcome outcome);
     void ask(ReconnectPrompt::Reason reason);
     void openPrompt(ReconnectPrompt::Reason reason);
+    void explainAfter(int milliseconds);
     void lost(HealthMonitor::Loss loss);
     LoginRequest credentials() const;
 
@@ -87,9 +91,11 @@ private:
     Parts m_parts;
     LoginCalls m_calls;
     TokenRefresh m_tokenRefresh;
+    PasswordUpdate m_passwordUpdate;
     State m_state = State::Nobody;
     std::optional<Lifetime> m_step; // of the state: answers to an earlier one find it ended
     Timer m_timer; // the time limit of a step, or the pause
+    Timer m_patience; // of the player
     std::optional<NewPlayer> m_newPlayer; // until his account is made, or about to be
     enum class Making { NotTried, Failed, Answered } m_making{}; // of an account, in this attempt
     bool m_isPatient = false; // goes on after a failure

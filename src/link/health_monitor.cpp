@@ -18,13 +18,18 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     link.transactionHandler.hold();
     link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
         m_watchdog.stop();
+        m_answeredAt = m_loop.clock().sinceEpoch();
         if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
     const bool isInPage = !m_hasHeartbeat; // a developer may start one there, too
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, isInPage] { m_isIdle = isInPage; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { m_isIdle = false; }); // he plays on
-    link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { lose(m_isIdle ? Loss::Idle : Loss::Closed); });
+    link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
+        const auto silence = m_loop.clock().sinceEpoch() - m_answeredAt; // longer than while the app runs: it has slept
+        const bool hasSlept = m_hasHeartbeat && silence > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
+        lose(m_isIdle ? Loss::Idle : hasSlept ? Loss::Silent : Loss::Closed);
+    });
 
     activation.on(
         Activation::STOPPED, m_lifetime,
@@ -118,6 +123,7 @@ void HealthMonitor::start()
 {
     m_isConnected = m_isWatching = true;
     m_isIdle = false;
+    m_answeredAt = m_loop.clock().sinceEpoch();
     m_link.transactionHandler.release();
     sendHeartbeat();
     if (m_session != m_link.model.player.session)

@@ -10,7 +10,7 @@ class HealthMonitor final : public EventDispatcher {
 public:
     enum class Loss {
         Silent, // no answer for a while, or the app has come back without a link: log in again at once
-        Closed, // the player is asked first
+        Closed, // the player is asked first, unless it has only been noticed after he had been away
         Idle // closed because he did not play; only in a page
     };
     static constexpr EventType<Loss> LOST{"lost"};
@@ -44,7 +44,7 @@ private:
     Activation& m_activation;
     Timer m_heartbeat, m_watchdog;
     std::string m_session; // of the game server, whose unfinished games are known
-    std::int64_t m_lostAt = 0; // ms since 1970
+    std::int64_t m_lostAt = 0, m_answeredAt = 0; // the latter by a heartbeat; ms since 1970
     bool m_isConnected = false;
     bool m_isWatching = false; // from a login until the player leaves
     bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since

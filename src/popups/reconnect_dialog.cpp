@@ -31,9 +31,8 @@ void ReconnectDialog::close()
     m_popup.close();
 }
 
-void ReconnectDialog::enableButton()
+void ReconnectDialog::setBusy()
 {
-    logger.info("reEnableReconnectButton: {popup}", {{"popup", isOpen()}});
     if (isOpen())
-        m_popup->setBusy(false);
+        m_popup->setBusy(true);
 }

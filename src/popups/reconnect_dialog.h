@@ -14,7 +14,7 @@ public:
     {
     }
     void open(Reason reason, std::function<void()> pressed) override;
-    void enableButton() override;
+    void setBusy() override;
     void close() override;
     bool isOpen() const override { return bool(m_popup); }
 

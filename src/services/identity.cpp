@@ -3,6 +3,7 @@
 #include "core/secrets.h"
 #include "services/settings.h"
 #include <cstdlib>
+#include <tuple>
 #include <utility>
 
 namespace {
@@ -14,7 +15,8 @@ const Logger& log()
 }
 
 Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files& files)
-    : m_settings(settings)
+    : wantedPassword(Setting::WANTED_MIXED_PASSWORD, settings, app, device, files)
+    , m_settings(settings)
     , m_device(device)
     , m_kept(Setting::NOLVAR_MIXED_PASSWORD, settings, app, device, files)
     , m_keptForUpgrade(Setting::UPGRADED_MIXED_PASSWORD, settings, app, device, files)
@@ -46,6 +48,7 @@ void Identity::keep()
 {
     m_settings.set(Setting::NOLVAR_EMAIL, email);
     m_kept.set(m_password);
+    wantedPassword.clear();
 }
 
 void Identity::recall()
@@ -74,7 +77,21 @@ void Identity::forget()
 {
     m_settings.remove(Setting::NOLVAR_EMAIL);
     m_kept.clear();
+    wantedPassword.clear();
     clear();
+}
+
+bool Identity::findOther()
+{
+    const std::tuple refused{m_kind, email, m_password};
+    const auto isNew = [&] { return refused != std::tie(m_kind, email, m_password); };
+    m_settings.reload();
+    recall();
+    if (const auto wanted = wantedPassword.get(); !isNew() && !wanted.empty()) {
+        setPassword(wanted);
+        keep();
+    }
+    return isNew();
 }
 
 void Identity::clear()

@@ -35,6 +35,12 @@ public:
     void recall();
     void forget(); // what was kept, and who he is
 
+    // A new password is kept before the service hears of it, for its answer may be lost: until a login has told, either may
+    // count.
+    KeptPassword wantedPassword;
+    // After a refusal: takes what another window has kept since, or else the wanted password. False: there is nothing new.
+    bool findOther();
+
     std::string deviceId();
     bool hasGuestAccount() const { return m_hasGuestAccount; }
     void setGuestAccount(bool exists);

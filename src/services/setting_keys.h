@@ -19,6 +19,7 @@ inline const SettingKey AUTHENTICATION_TYPE{"authentication", SettingScope::Edit
 inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition};
 inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}; // only found in old files
 inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPassword
+inline const SettingKey WANTED_MIXED_PASSWORD{"wantedMixedPassword", SettingScope::Edition}; // while its change has no answer
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
 // Of this device's guest, while his sign-up has no answer.

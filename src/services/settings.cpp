@@ -60,10 +60,7 @@ Settings::Settings(Files& files, const AppInfo& app, Console& console)
     , m_app(app)
     , m_data(std::make_unique<Json>(Json::object()))
 {
-    {
-        const auto lock = m_files.lock(Place::Storage); // another program may just be writing its first one
-        load();
-    }
+    reload();
     console.add("clearCache", "Clear all saved cached variables, to start anew", m_lifetime, [this] {
         const auto lock = m_files.lock(Place::Storage);
         *m_data = Json::object();
@@ -74,6 +71,12 @@ Settings::Settings(Files& files, const AppInfo& app, Console& console)
 }
 
 Settings::~Settings() = default;
+
+void Settings::reload()
+{
+    const auto lock = m_files.lock(Place::Storage); // another program may just be writing its first one
+    load();
+}
 
 // What is on the disk, and what has not got there yet. False: an unreadable file is in the way.
 bool Settings::load()

@@ -19,6 +19,7 @@ public:
     Settings(Files& files, const AppInfo& app, Console& console);
     ~Settings();
     void setPlayer(std::int64_t userId) { m_player = userId; } // whose settings are meant from now on
+    void reload(); // with what other windows have written since
 
     int number(const SettingKey& key, int fallback = 0) const;
     std::string text(const SettingKey& key, std::string fallback = {}) const;

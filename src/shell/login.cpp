@@ -25,6 +25,7 @@ void Login::start()
     if (m_services.bridge.isAvailable())
         return connect({}); // the page says who plays
     m_identity.recall();
+    m_known = {m_identity.email, m_identity.password()};
     if (m_social.isLoggedIn())
         m_identity.setKind(AuthenticationType::FACEBOOK);
     const auto& kind = m_identity.kind();
@@ -105,11 +106,13 @@ void Login::logIn(const Credentials& credentials)
     m_identity.email = credentials.email;
     m_identity.setPassword(credentials.password);
     m_identity.keep();
+    m_known = {credentials.email, credentials.password};
     connect(AuthenticationType::NOLVAR);
 }
 
 void Login::signUp(const NewPlayer& player)
 {
+    m_known = {player.email, player.password};
     go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
 }
 
@@ -138,21 +141,25 @@ void Login::cameIn(bool wasAsked)
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
     const bool isForGuests = m_form == Form::SignUp || m_warning;
-    if (wasAsked && m_form == Form::SignUp && isGuest) {
+    if (wasAsked && m_form == Form::SignUp && isGuest) { // he plays on as one, or tries another address
         m_comesFromChoice = false;
-        showError(LoginMessage::FAILURE_NOLVAR_CREATE); // he plays on as a guest, or tries another address
+        showError(m_identity.upgrade() ? LoginMessage::NO_ANSWER : LoginMessage::FAILURE_NOLVAR_CREATE);
     } else if (wasAsked || (isForGuests && !isGuest)) { // a reconnect may have settled his sign-up
         closeScreens();
     }
     if (isGuest)
         tellGuest([] {});
+    const std::pair present{m_identity.email, m_identity.password()};
+    if (std::exchange(m_known, present) != present && !present.second.empty())
+        m_services.popups.open(newLoginNotice(m_services.resources, present.first));
 }
 
 void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 {
+    m_known = {};
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
     if (wasAsked && m_form == Form::SignUp)
-        return showError(LoginMessage::FAILURE_NOLVAR_CREATE);
+        return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_CREATE : LoginMessage::NO_ANSWER);
     if (wasAsked && m_form == Form::LogIn)
         return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
     if (m_identity.kind() == AuthenticationType::NOLVAR) { // his password was changed elsewhere
@@ -196,17 +203,26 @@ void Login::changePassword()
 
 void Login::sendPassword(const NewPassword& password)
 {
-    auto& form = *m_screen;
-    form.setBusy(true);
-    const PasswordChange change{m_services.rest.session().user.userId, password.current, password.wanted};
-    m_services.rest.update(change, form.lifetime(), [this, &form, wanted = password.wanted](const Result<>& result) {
-        form.setBusy(false);
-        if (!result)
-            return showError(LoginMessage::FAILURE_NOLVAR_CHANGEPW);
-        m_identity.setPassword(wanted);
-        m_identity.keep();
-        showOnly(Node::make<PasswordChanged>(m_services.resources));
-    });
+    m_screen->setBusy(true);
+    m_connectionFlow.passwordUpdate().send(
+        password.current, password.wanted, [this](PasswordUpdate::Outcome outcome) { passwordAnswered(outcome); });
+}
+
+// He may have closed the form, and gone on playing.
+void Login::passwordAnswered(PasswordUpdate::Outcome outcome)
+{
+    const bool isOpen = m_form == Form::Password;
+    if (outcome == PasswordUpdate::Outcome::Done) {
+        m_known = {m_identity.email, m_identity.password()};
+        auto done = Node::make<PasswordChanged>(m_services.resources);
+        return isOpen ? showOnly(std::move(done)) : void(m_services.popups.open(std::move(done)));
+    }
+    const auto text
+        = outcome == PasswordUpdate::Outcome::Refused ? LoginMessage::FAILURE_NOLVAR_CHANGEPW : LoginMessage::NO_ANSWER;
+    if (!isOpen)
+        return void(m_services.popups.open(failureNotice(m_services.resources, text)));
+    m_screen->setBusy(false);
+    showError(text);
 }
 
 void Login::warnGuest()

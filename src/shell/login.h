@@ -39,6 +39,7 @@ private:
     void openLogIn(const std::string& password);
     void openSignUp();
     void sendPassword(const NewPassword& password);
+    void passwordAnswered(PasswordUpdate::Outcome outcome);
     void tellGuest(std::function<void()> done);
     void showOnly(std::unique_ptr<Popup> screen, Form form = Form::None, ErrorBar* errors = nullptr);
     void showError(std::string_view key);
@@ -58,6 +59,7 @@ private:
     std::unique_ptr<Stage::Hold> m_touches; // free for the screen: below it a table may still wait for its answer
     Form m_form = Form::None; // what the screen is
     ErrorBar* m_errors = nullptr; // of the form
+    std::pair<std::string, std::string> m_known; // the e-mail and the password with which he thinks that he logs in
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // and goes back there when he closes a form
 };

@@ -26,9 +26,15 @@ const struct Kind {
             form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_CREATE));
             return form;
         }},
-    {"change-password", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<ChangePasswordForm>(r); }},
+    {"change-password",
+        [](Resources& r) -> std::unique_ptr<Popup> {
+            auto form = Node::make<ChangePasswordForm>(r);
+            form->errors().show(r.texts.get(LoginMessage::NO_ANSWER));
+            return form;
+        }},
     {"password-changed", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<PasswordChanged>(r); }},
     {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, {}); }},
+    {"new-login", [](Resources& r) -> std::unique_ptr<Popup> { return newLoginNotice(r, "christopher.longfellow@example.org"); }},
     {"guest-warning", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r); }},
 };
 }

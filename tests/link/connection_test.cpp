@@ -145,7 +145,7 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
         {"login", {{"answer", "silent"}, {"times", 2}}, 0},
         {"login", {{"answer", "silent"}, {"times", 4}}, 1},
         {"rest", service("/accountService/v2/login", 500, 0, 2), 0},
-        {"rest", service("/accountService/v2/login", 500, 0, 4), 2},
+        {"rest", service("/accountService/v2/login", 500, 0, 4), 1},
         {"rest", service("/routerService", 0, 60000, 1), 0},
         {"rest", service("/routerService", 404, 0, 3), 1},
         {"rubbish", 2, 0},
@@ -254,7 +254,7 @@ TEST_CASE("link: one token that ends at once does not make those after it end, t
     LiveTable table;
     auto& client = table.client;
     const auto token = [&] { return client.rest.session().applicationToken.text; };
-    TokenRefresh refresh(client.loop, client.rest, client.link.transactionHandler, client.activation, [] { });
+    TokenRefresh refresh(client.loop, client.rest, client.link.transactionHandler, client.activation, [] {});
     client.rest.setApplicationToken("short", 30'000);
     refresh.schedule();
     REQUIRE(client.until([&] { return token() != "short"; }));

@@ -1,4 +1,5 @@
 #include "link/client_run.h"
+#include "services/other_window.h"
 #include "testing/logged.h"
 
 namespace {
@@ -9,6 +10,27 @@ struct WayIn {
     const char* name;
     void (*begin)(SlowVisit&);
 };
+// By the maker's own account.
+void logIn(SlowVisit& visit, const std::string& email, const std::string& password)
+{
+    auto& identity = visit.run->identity;
+    identity.email = email;
+    identity.setPassword(password);
+    identity.keep();
+    visit.run->connectionFlow.connect(AuthenticationType::NOLVAR);
+}
+
+void changePassword(SlowVisit& visit, bool succeeds)
+{
+    visit.service.accounts[ANN.email] = {ANN.password, 7};
+    logIn(visit, ANN.email, ANN.password);
+    visit.run->settle();
+    visit.run->identity.wantedPassword.set("another password");
+    if (succeeds)
+        visit.service.accounts[ANN.email].password = "another password";
+    visit.restart();
+}
+
 // All but the first have user id 7 from before.
 const WayIn WAYS_IN[]{
     {"a new guest", [](SlowVisit& visit) { visit.run->connectionFlow.connect(AuthenticationType::GUEST); }},
@@ -38,6 +60,23 @@ const WayIn WAYS_IN[]{
             visit.service.serveNext(SlowService::Way::LoseAnswer);
             visit.restart();
         }},
+    {"a guest has signed up in another window",
+        [](SlowVisit& visit) {
+            WAYS_IN[1].begin(visit);
+            visit.run->settle();
+            visit.service.accounts = {{ANN.email, {ANN.password, 7}}};
+            OtherWindow other(visit.files);
+            other.identity.beginUpgrade({7, ANN});
+            other.identity.takeUpgrade();
+            visit.run->connectionFlow.reconnect();
+        }},
+    {"a guest has signed up in another window, and does so here, too",
+        [](SlowVisit& visit) {
+            WAYS_IN[5].begin(visit);
+            visit.run->connectionFlow.signUp({"ann@office.example", "Ann", "Smith", "another password"});
+        }},
+    {"somebody who was not told whether his new password counts", [](SlowVisit& visit) { changePassword(visit, true); }},
+    {"somebody who was not told that his old password still counts", [](SlowVisit& visit) { changePassword(visit, false); }},
     {"a member of the social network in its page", [](SlowVisit& visit) { visit.openPage(true), visit.run->goOn(); }},
     {"somebody whom the maker's page has logged in", [](SlowVisit& visit) { visit.openPage(false), visit.run->goOn(); }},
 };
@@ -202,11 +241,7 @@ TEST_CASE("link: a guest's lost sign-up is found again, also after somebody else
         visit.service.accounts["ben@home.example"] = {"another password", 8};
         WAYS_IN[4].begin(visit);
         visit.run->connectionFlow.logOut();
-        auto& identity = visit.run->identity;
-        identity.email = isHimself ? ANN.email : "ben@home.example";
-        identity.setPassword(isHimself ? ANN.password : "another password");
-        identity.keep();
-        visit.run->connectionFlow.connect(AuthenticationType::NOLVAR);
+        isHimself ? logIn(visit, ANN.email, ANN.password) : logIn(visit, "ben@home.example", "another password");
         visit.run->settle();
         CHECK(visit.run->link.model.player.userId == (isHimself ? 7 : 8));
 
@@ -217,6 +252,78 @@ TEST_CASE("link: a guest's lost sign-up is found again, also after somebody else
         CHECK(visit.run->taps == 0);
         CHECK((visit.run->link.model.player.userId == 7) == !isHimself); // who knows where his account is begins a new one
     }
+}
+
+TEST_CASE("link: a changed password is never lost, whatever becomes of the answer, and the old one blamed only if it is wrong")
+{
+    using Outcome = PasswordUpdate::Outcome;
+    const ExpectedLog rest("failed: ");
+    for (const bool happens : {false, true}) // though the service has failed afterwards
+        for (const auto login : {Way::Answer, Way::Fail})
+            for (const bool isRight : {true, false}) { // what he has typed at his next attempt
+                SlowVisit visit;
+                visit.service.accounts[ANN.email] = {ANN.password, 7};
+                logIn(visit, ANN.email, ANN.password);
+                visit.run->settle();
+                Outcome outcome{};
+                const auto change = [&](const std::string& current, std::initializer_list<Way> ways) {
+                    visit.run->connectionFlow.passwordUpdate().send(
+                        current, "another password", [&](auto how) { outcome = how; });
+                    for (const auto way : ways)
+                        visit.service.serveNext(way), visit.run->loop.turn();
+                };
+                if (happens)
+                    visit.service.accounts[ANN.email].password = "another password";
+                change(ANN.password, {Way::Fail, login});
+                CHECK(outcome == (happens && login == Way::Answer ? Outcome::Done : Outcome::Unknown));
+
+                change(isRight ? visit.service.accounts[ANN.email].password : "a wrong one", {Way::Answer, Way::Answer});
+                CHECK(outcome == (isRight || (happens && login == Way::Fail) ? Outcome::Done : Outcome::Refused));
+                visit.restart();
+                visit.run->settle();
+                CHECK(visit.run->taps == 0);
+                CHECK(visit.hasHisAccount());
+            }
+}
+
+TEST_CASE("link: who waits is told why, and need not press anything once he or the services have mended it")
+{
+    const ExpectedLog refused("failed: ");
+    SlowVisit visit;
+    WAYS_IN[1].begin(visit);
+    auto& prompt = visit.run->prompt;
+    const auto comesBack = [&] {
+        visit.run->settle();
+        CHECK(visit.run->isIn());
+        CHECK_FALSE(prompt.isOpen());
+        CHECK(visit.run->taps == 0);
+    };
+    visit.wait(10); // at the start
+    CHECK_FALSE(prompt.isOpen());
+    visit.wait(10);
+    CHECK(prompt.isOpen());
+    comesBack();
+
+    visit.run->monitor.fakeTimeout(); // at a table, where he has waited already
+    visit.wait(10);
+    CHECK(prompt.isOpen());
+    comesBack();
+
+    const auto leave = [&](int seconds) {
+        visit.run->window.dispatch(DEACTIVATE);
+        visit.wait(seconds);
+        visit.run->window.dispatch(ACTIVATE);
+    };
+    const auto hangUp = [&] { std::exchange(visit.service.network.reports, {}).closed(); };
+    leave(300);
+    hangUp(); // long ago, but the device has slept
+    CHECK_FALSE(prompt.isOpen());
+    comesBack();
+
+    hangUp();
+    CHECK(prompt.isOpen());
+    leave(10);
+    comesBack();
 }
 
 TEST_CASE("link: one tap is enough, whatever fails after it")
@@ -260,6 +367,7 @@ TEST_CASE("link: logins belong together until the player logs out, or is refused
     CHECK(logIn([&] { flow.signUp(ANN); }) == first);
     visit.clock.time += 1;
     visit.run->identity.setPassword("a wrong one");
+    visit.run->identity.keep();
     CHECK(logIn([&] { flow.reconnect(); }) == first);
     visit.run->identity.setPassword(ANN.password);
     const auto second = logIn([&] { flow.reconnect(); });

@@ -10,7 +10,7 @@ public:
             m_pressed = std::move(pressed);
         m_isEnabled = true;
     }
-    void enableButton() override { m_isEnabled = isOpen(); }
+    void setBusy() override { m_isEnabled = false; }
     void close() override { m_pressed = nullptr; }
     bool isOpen() const override { return m_pressed != nullptr; }
     bool press() // false: there is no button to press

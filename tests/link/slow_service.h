@@ -63,6 +63,14 @@ private:
                 {{"applicationToken", {{"encryptedToken", "token"}, {"timeToLive", 3'600'000}}},
                     {"loginUser", {{"userId", account->second.userId}}}}};
         }
+        if (asks("/passwords")) {
+            for (auto& [name, account] : accounts)
+                if (account.password == body["currentPassword"]) {
+                    account.password = body["newPassword"];
+                    return {200, Json::object()};
+                }
+            return {403, {{"message", "wrong"}}};
+        }
         const std::string name = asks("/external/1/0") ? body["extId"] : body["externalId"];
         if (accounts.contains(name))
             return {409, {{"message", "taken"}}};

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/device.h"
+#include <random>
 
 struct FakeDevice : Device {
     explicit FakeDevice(std::string name_ = "0123456789abcdef0123456789abcdef")
@@ -19,9 +20,9 @@ struct FakeDevice : Device {
     void randomBytes(std::span<std::uint8_t> bytes) override
     {
         for (auto& byte : bytes)
-            byte = std::uint8_t(++random);
+            byte = std::uint8_t(random());
     }
-    static inline int random = 0; // a restart does not begin anew
+    static inline std::mt19937 random; // a restart does not begin anew
     bool openAddress(const std::string&) override { return false; }
     void allowScheme(std::string) override { }
 };

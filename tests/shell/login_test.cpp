@@ -5,6 +5,7 @@
 #include "testing/game_app.h"
 #include "testing/logged.h"
 #include "testing/practice_world.h"
+#include <nlohmann/json.hpp>
 
 namespace {
 // Somebody in front of the game, who reads what is written there and touches it.
@@ -12,8 +13,8 @@ class Visitor {
 public:
     Visitor()
     {
-        m_world.settings.developers = {"ann@home.example"};
-        m_world.restartServer();
+        world.settings.developers = {"ann@home.example"};
+        world.restartServer();
         reachServer();
         game.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_isSettled = false; });
         game.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { ++logins; });
@@ -22,8 +23,8 @@ public:
     }
     void reachServer()
     {
-        const auto& web = m_world.server->web();
-        game.services.rest.setServer("http", web.host, std::to_string(web.port), m_world.settings.staticToken);
+        const auto& web = world.server->web();
+        game.services.rest.setServer("http", web.host, std::to_string(web.port), world.settings.staticToken);
     }
     void start()
     {
@@ -66,6 +67,14 @@ public:
         write(LoginMessage::NOLVAR_LOGIN_PASSWORD, password);
         touch(LoginMessage::NOLVAR_LOGIN_BUTTON);
     }
+    void changePassword(const std::string& current)
+    {
+        login->changePassword();
+        write(LoginMessage::NOLVAR_CHANGEPW_PW_CURRENT, current);
+        write(LoginMessage::NOLVAR_CHANGEPW_PW_NEW, "another password");
+        write(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM, "another password");
+        touch(LoginMessage::NOLVAR_CHANGEPW_BUTTON);
+    }
     bool isIn()
     {
         return game.platform->waitFor([&] { return game.services.entrance.children().empty() && m_isSettled; }) && logins > 0;
@@ -86,11 +95,11 @@ public:
     static constexpr auto PASSWORD = "a long password";
 
 private:
-    World m_world;
     Lifetime m_lifetime;
     bool m_isSettled = false;
 
 public:
+    World world;
     GameApp game;
     std::optional<Login> login;
     int logins = 0;
@@ -168,16 +177,9 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     REQUIRE(isIn());
     CHECK(game.services.consoles.current());
 
-    const auto change = [&](const std::string& current) {
-        login->changePassword();
-        write(LoginMessage::NOLVAR_CHANGEPW_PW_CURRENT, current);
-        write(LoginMessage::NOLVAR_CHANGEPW_PW_NEW, "another password");
-        write(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM, "another password");
-        touch(LoginMessage::NOLVAR_CHANGEPW_BUTTON);
-    };
-    change("not this one");
+    changePassword("not this one");
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
-    change(PASSWORD);
+    changePassword(PASSWORD);
     CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
     touch(GeneralUIMessage::BUTTON_OK);
     CHECK(game.services.entrance.children().empty());
@@ -214,7 +216,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest whose sign-up has failed goes on wher
     touch(LoginMessage::GUEST_WARNING_BTN_NV);
     game.services.rest.setServer("http", "127.0.0.1", "1", "");
     signUp("ann@home.example");
-    CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE));
+    CHECK(sees(LoginMessage::NO_ANSWER));
     reachServer();
     game.platform->back();
     REQUIRE(isIn());
@@ -230,6 +232,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: whose password was changed elsewhere is asked
     const auto user = userId();
     const auto waiting = game.stage.holdTouches(); // by a table, whose reply was lost
     game.services.identity.setPassword("what it was before");
+    game.services.identity.keep();
     game.services.connectionFlow.reconnect();
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
     CHECK(game.person.find("ann@home.example"));
@@ -237,6 +240,44 @@ TEST_CASE_FIXTURE(Visitor, "shell: whose password was changed elsewhere is asked
     touch(LoginMessage::NOLVAR_LOGIN_BUTTON);
     REQUIRE(isIn());
     CHECK(userId() == user);
+}
+
+TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has failed, and hears of it when it has worked")
+{
+    const ExpectedLog failed("failed: ");
+    const auto loseAnswer = [&](const char* path, bool isCarriedOut) {
+        world.turnSwitch("rest", {{"path", path}, {"status", 500}, {"carriedOut", isCarriedOut}});
+    };
+    touch(LoginMessage::LOGIN_GUEST);
+    touch(GeneralUIMessage::BUTTON_OK);
+    REQUIRE(isIn());
+    const auto guest = userId();
+    login->warnGuest();
+    touch(LoginMessage::GUEST_WARNING_BTN_NV);
+    loseAnswer("/external/1/0", false);
+    signUp("ann@home.example");
+    CHECK(sees(LoginMessage::NO_ANSWER));
+    CHECK(game.popups.isEmpty());
+    game.platform->back(); // he plays on as a guest
+    CHECK(isIn());
+    start();
+    REQUIRE(isIn());
+    CHECK(userId() == guest);
+    CHECK(game.person.sees(game.texts.get(LoginMessage::NEW_LOGIN, {{std::string(Placeholder::EMAIL), "ann@home.example"}})));
+    game.platform->back();
+
+    loseAnswer("/passwords", true);
+    changePassword(PASSWORD);
+    CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
+    touch(GeneralUIMessage::BUTTON_OK);
+    world.turnSwitch("rest", {{"path", "/passwords"}, {"delay", 40000}});
+    changePassword("another password");
+    game.frames(1);
+    CHECK(buttonsOf(game.services.entrance).size() == 1); // it can be closed
+    game.platform->back();
+    CHECK(game.services.entrance.children().empty());
+    world.moveClock(40000);
+    CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
 }
 
 TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a failure brings him back to his choice")

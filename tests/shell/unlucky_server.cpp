@@ -81,3 +81,15 @@ void UnluckyServer::changePassword(const std::string& email, const std::string& 
     account.password = practice::hashOfPassword(password);
     rooms->casino.data.save(account);
 }
+
+bool UnluckyServer::signUp(std::int64_t guest, const std::string& email, const std::string& password)
+{
+    auto account = *rooms->casino.accounts.byUser(guest);
+    if (rooms->casino.accounts.byIdentifier(practice::Branded, email))
+        return false;
+    account.isGuest = false;
+    account.identifier = email;
+    account.password = practice::hashOfPassword(password);
+    rooms->casino.data.save(account);
+    return true;
+}

@@ -22,6 +22,7 @@ public:
     // Of branded accounts
     bool opens(const std::string& email, const std::string& password);
     void changePassword(const std::string& email, const std::string& password);
+    bool signUp(std::int64_t guest, const std::string& email, const std::string& password); // false: the address is taken
 
     static constexpr int REPLIES = 5, GIFTS = 7; // to choose from
     TestClock clock;

@@ -3,16 +3,10 @@
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
 #include "model/levels.h"
-#include "popups/text_keys.h"
-#include "store/text_keys.h"
 #include "testing/network_page.h"
 #include <nlohmann/json.hpp>
 
-namespace {
-const std::string EMAILS[]{"ann@home.example", "ben@home.example", "cat@home.example"};
-const std::string PASSWORDS[]{"a long password", "another password"};
 constexpr int WIDTH = 1024, HEIGHT = 830; // of the window in a page
-}
 
 Walk::Walk(unsigned seed, At at)
     : m_at(at)
@@ -170,21 +164,6 @@ void Walk::touchSomething()
     tap(middleOf(button));
 }
 
-void Walk::writeSomething()
-{
-    const auto all = fields();
-    const auto& password = PASSWORDS[any(2)];
-    const bool hasEmail = all.size() != 3; // else the password is changed
-    for (std::size_t i = 0; i < all.size(); ++i)
-        all[i]->setText(i == 0 && hasEmail ? EMAILS[any(3)] : all.size() == 5 && i < 3 ? "Ann" : password);
-}
-
-void Walk::changePasswordElsewhere()
-{
-    if (m_kind == AuthenticationType::NOLVAR && m_server.opens(m_email, m_password))
-        m_server.changePassword(m_email, PASSWORDS[m_password == PASSWORDS[0]]);
-}
-
 void Walk::loseData()
 {
     m_server.loseData();
@@ -210,6 +189,9 @@ void Walk::step()
             }},
         {"new server", 1, [&] { m_server.restart(); }},
         {"new password", 1, [&] { changePasswordElsewhere(); }},
+        {"other window", isIn() && m_userId >= 0, [&] { useOtherWindow(); }},
+        {"password form", isIn() && m_kind == AuthenticationType::NOLVAR,
+            [&] { m_app->services().screens.dispatch(Screens::CHANGE_PASSWORD); }},
         {"maintenance", 1,
             [&] {
                 m_server.configure({{"available", any(2) > 0}});
@@ -243,7 +225,8 @@ void Walk::step()
                 writeSomething();
                 pass(50);
                 m_faults += any(2) * any(4);
-                for (const auto send : {LoginMessage::NOLVAR_CREATE_BUTTON, LoginMessage::NOLVAR_LOGIN_BUTTON})
+                for (const auto send :
+                    {LoginMessage::NOLVAR_CREATE_BUTTON, LoginMessage::NOLVAR_LOGIN_BUTTON, LoginMessage::NOLVAR_CHANGEPW_BUTTON})
                     if (sees(send))
                         return press(send);
                 touchSomething();
@@ -273,7 +256,8 @@ void Walk::look()
     if (hasToChoose()) {
         const bool hasAsked = std::exchange(m_hasChosen, true) || m_hasLoggedOut || isIn();
         if (!hasAsked && m_userId >= 0)
-            CHECK_MESSAGE(!m_server.opens(m_email, m_password), describe());
+            for (const auto& password : {m_password, m_wanted})
+                CHECK_MESSAGE(!m_server.opens(m_email, password), describe());
     }
     if (!isIn())
         return;
@@ -286,8 +270,12 @@ void Walk::look()
     CHECK_MESSAGE((!isGuest || m_guestId < 0 || m_guestId == m_userId), describe());
     if (isGuest || m_guestId == m_userId) // he may have signed up
         m_guestId = isGuest ? m_userId : -1;
-    m_email = isGuest ? m_app->services().identity.deviceId() : services.identity.email;
+    const auto email = isGuest ? m_app->services().identity.deviceId() : services.identity.email;
+    if (email != std::exchange(m_email, email))
+        m_wanted.clear();
     m_password = isGuest ? m_email : services.identity.password();
+    if (isGuest && sees(LoginMessage::FAILURE_NOLVAR_CREATE) && !sees(GeneralUIMessage::CONNECTING))
+        CHECK_MESSAGE(m_server.opens(m_email, m_password), describe());
     m_hasLoggedOut = false;
     m_hasChosen = hasToChoose(); // a guest may log in
 }
@@ -322,71 +310,11 @@ void Walk::rest()
     CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.rooms->casino.player(m_userId).balance, describe());
     CHECK_MESSAGE(openHands() == m_server.openHands(m_userId), describe());
 
+    if (m_kind == AuthenticationType::NOLVAR && !m_server.opens(m_email, m_password) && !m_server.opens(m_email, m_wanted))
+        return; // at his next login he will be asked for what he has changed elsewhere
     const auto known = whatHeKnows();
     m_app->services().connectionFlow.reconnect(); // brings what the server knows
     pass(1000);
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(whatHeKnows() == known, describe());
-}
-
-// Does what the screen offers, from its top; false: it offers nothing.
-bool Walk::goOn()
-{
-    using namespace LoginMessage;
-    const auto pressed = [this](std::string_view notice, std::string_view button) {
-        const bool isShown = sees(notice);
-        if (isShown)
-            press(button);
-        return isShown;
-    };
-    if (sees(PopupMessage::NEWVERSION_TITLE)) { // he installs it
-        start();
-        return false;
-    }
-    if (sees(PaymentMessage::TITLE)) { // it lies over everything, as a dialog of the device does
-        back();
-        return false;
-    }
-    const bool wasClosed = offers("TRY AGAIN");
-    if (wasClosed || offers("RETRY")) {
-        back();
-        return !wasClosed;
-    }
-    const auto& services = m_app->services();
-    if (sees(PopupMessage::DISCONNECT_TEXT) && !offers(text(PopupMessage::DISCONNECT_BUTTON)))
-        return false;
-    if (pressed(PopupMessage::DISCONNECT_TEXT, PopupMessage::DISCONNECT_BUTTON) || pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
-        return true;
-    if (!services.popups.isEmpty()) {
-        back();
-        return false; // that has nothing to do with it
-    }
-    if (pressed(GUEST_FIRSTTIME_TITLE, GeneralUIMessage::BUTTON_OK))
-        return false; // he is told that once, whatever happens
-    if (pressed(GUEST_WARNING_TITLE, GUEST_WARNING_BTN_NO))
-        return true;
-    const auto password = std::find_if(
-        std::begin(PASSWORDS), std::end(PASSWORDS), [this](const auto& one) { return m_server.opens(m_email, one); });
-    const bool isBranded = m_kind == AuthenticationType::NOLVAR && password != std::end(PASSWORDS);
-    if (sees(NOLVAR_LOGIN_SUBTITLE) && isBranded) {
-        const auto form = fields();
-        form[0]->setText(m_email);
-        form[1]->setText(*password);
-        pass(50);
-        press(NOLVAR_LOGIN_BUTTON);
-        return m_password == *password; // else it was refused
-    }
-    if (sees(LOGIN_GUEST)) {
-        const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || m_server.opens(m_email, m_password)
-            || (services.identity.upgrade() && services.identity.upgrade()->userId == m_userId);
-        m_returnsTo = isThere ? m_userId : -1;
-        press(isBranded ? LOGIN_NOLVAR : m_kind == AuthenticationType::FACEBOOK ? LOGIN_FACEBOOK : LOGIN_GUEST);
-        return true;
-    }
-    if (services.entrance.children().empty())
-        return false;
-    for (auto* input : allOf<TextInput>(services.entrance))
-        input->blur(); // else the key closes the keyboard only
-    back();
-    return true;
 }

@@ -27,11 +27,12 @@ private:
     PoorReception::Fault nextFault();
     void pass(std::int64_t milliseconds);
     void look(); // at what has become of him
-    bool isIn() { return m_app->services().healthMonitor.isConnected(); }
+    bool isIn() { return m_app->services().healthMonitor.isConnected() && !m_app->services().connectionFlow.isIdle(); }
 
     void touchSomething();
     void writeSomething();
     void changePasswordElsewhere();
+    void useOtherWindow(); // to sign up, or for a new password
     void loseData(); // the server does
     bool goOn();
 
@@ -67,6 +68,7 @@ private:
     // Who he was when he was last in.
     std::int64_t m_userId = -1; // -1: anybody
     std::string m_kind, m_email, m_password;
+    std::string m_wanted; // the password that he has asked for last, on this phone
     std::int64_t m_returnsTo = -1; // by choosing as before
     std::int64_t m_guestId = -1; // the guest of this phone, whoever else plays there
     bool m_hasLoggedOut = true, m_hasChosen = true;
