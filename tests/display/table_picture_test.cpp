@@ -118,7 +118,7 @@ private:
         text({295, 539, 116, 58}, 34, "$10", glow(0));
         text({236, 606, 234, 26}, 18, "BET", {}, White, false);
         picture("double_up_btn", 490, 534);
-        text({494, 526, 226, 28}, 24, "DOUBLE OR NOTHING?", glow(0x0D4B72, 1, 6, 12));
+        text({494, 526, 226, 28}, 24, "DOUBLE IT?", glow(0x0D4B72, 1, 6, 12));
         text({494, 548, 226, 18}, 14, "TAP TO PLAY YOUR WIN", glow(0x0D4B72, 1, 6, 12));
         text({540, 570, 176, 18}, 16, "WIN UP TO", glow(0x0D4B72));
         text({540, 588, 176, 36}, 34, "$500", {}, 0x0D4B72);

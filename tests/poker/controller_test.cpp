@@ -142,7 +142,7 @@ TEST_CASE_FIXTURE(Shell, "poker: what was chosen in the options still counts whe
     REQUIRE(behaviour != VPAutoHoldBehavior::None);
     REQUIRE(opens());
     controller.openOptions(TableOptions::Tab::AutoHold);
-    app.person.press("Turn off");
+    app.person.press("Off");
     logIn();
     CHECK(behaviour == VPAutoHoldBehavior::None);
 }

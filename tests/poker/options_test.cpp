@@ -82,7 +82,7 @@ TEST_CASE_FIXTURE(Options, "poker: a choice counts at once, a theme only after a
 {
     const auto& choices = model.player.vpConfig;
     open(OptionsPopup::Tab::AutoHold);
-    person.press("Turn off");
+    person.press("Off");
     CHECK(choices.autoHoldBehavior == VPAutoHoldBehavior::None);
     popup.close();
     open(OptionsPopup::Tab::Paytable);

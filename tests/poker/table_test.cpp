@@ -117,7 +117,7 @@ TEST_CASE("table: who comes back to a double-up finds his card picked, or the on
     auto& stage = table.services().stage;
     auto& console = table.services().console;
     const auto picked = [&] { return firstOf<Hand>(stage)->heldCardIndices(); };
-    table.press("DOUBLE OR NOTHING?");
+    table.press("DOUBLE IT?");
     REQUIRE(table.shows("REVEAL"));
     console.enter("clickAndHoldCard 1");
     for (const bool takesAnother : {false, true}) {
@@ -146,7 +146,7 @@ TEST_CASE("table: once the cards of a lost double-up have turned back, the payta
     table.win();
     CHECK(litRows() == 1);
     table.services().console.enter("gaffe 12,0,1,2,3");
-    table.press("DOUBLE OR NOTHING?");
+    table.press("DOUBLE IT?");
     REQUIRE(table.shows("REVEAL"));
     CHECK(table.person->find("DOUBLE YOUR WINNINGS"));
     table.services().console.enter("clickAndHoldCard 1");
@@ -189,7 +189,7 @@ TEST_CASE("table: pictures of a hand and of a double-up")
         table.platform->pass(1500);
         table.platform->picture().save("build/pictures/table-won-" + form + ".png"); // the offer pulses
         table.services().console.enter("gaffe 1,2,3,4,5");
-        table.press("DOUBLE OR NOTHING?");
+        table.press("DOUBLE IT?");
         REQUIRE(table.shows("REVEAL"));
         table.platform->pass(2000);
         CHECK(looksAsBefore(table.platform->picture(), "table-double-" + form));

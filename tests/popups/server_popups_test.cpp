@@ -154,9 +154,9 @@ TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they
     for (int themes = 1; themes <= 4; ++themes)
         notifications.add(choice(std::to_string(themes), themes));
     CHECK(all() == "choice choice");
-    CHECK(shows("may unlock now: 1"));
+    CHECK(shows("Themes to unlock: 1"));
     game.platform->back();
-    CHECK(shows("may unlock now: 9"));
+    CHECK(shows("Themes to unlock: 9"));
     closeElsewhere("3"); // too late: he has been told
     std::optional<GameType> asked;
     game.resources.screens.on(Screens::OPTIONS, game.stage.lifetime(), [&](std::optional<GameType> type) { asked = type; });

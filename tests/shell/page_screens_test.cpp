@@ -63,12 +63,12 @@ TEST_CASE("shell: the screens of a page, in all widths")
         const auto options = guest.person->hold("OPTIONS");
         guest.save("table-pressed");
         pointer.release(options);
-        for (const auto* tab : {"THEMES", "AUTO-HOLD", "HOW TO PLAY"}) {
+        for (const auto* tab : {"Themes", "Auto-hold", "How to play"}) {
             guest.press(tab);
             guest.save(std::string("options-") + tab);
         }
         if (width == 1400) {
-            for (const auto* choice : {"THEMES", "Classic Poker", "Yes"})
+            for (const auto* choice : {"Themes", "Classic Poker", "Yes"})
                 guest.press(choice);
             guest.platform->pass(200);
             CHECK(guest.platform->picture().save("build/pictures/page-theme-" + guest.name + ".png"));

@@ -8,7 +8,7 @@
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
-inline constexpr auto ChooseGuest = "Log in with\na guest account";
+inline constexpr auto ChooseGuest = "Play with\na guest account";
 
 // The whole game, on a phone unless a test asks for more, and the services it talks to.
 struct StartedGame {

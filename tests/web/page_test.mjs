@@ -14,7 +14,7 @@ const TESTS = {
     inWorld(async (world) => {
       await browser.open(world.address + '?server=http://127.0.0.1:1/&soslog=127.0.0.1:1');
       await until('a guest who is in', async () => {
-        await browser.click(772, 310); // "Log in with a guest account", once it is there
+        await browser.click(772, 310); // "Play with a guest account", once it is there
         await pause(500);
         await browser.click(350, 505); // "OK", at an end of it that has nothing below while the notice is not there
         return browser.run(hasAsked('accountId='));
@@ -53,7 +53,7 @@ const TESTS = {
       await browser.run(`fetch('/accountService/v1/accounts?X_ApplicationToken=' + btoa('practice'.repeat(10)), {method: 'POST',
         body: JSON.stringify({accountTypeId: 1, externalId: '${name}', emailAddress: '${name}', externalPassword: '${password}'})})`);
       await until('the form', async () => {
-        await browser.tap(480, 310); // "Log in with Nolvar"
+        await browser.tap(480, 310); // "Play with Nolvar"
         return browser.run("document.querySelectorAll('form input').length === 2");
       });
       await until('a keyboard', async () => {
