@@ -8,7 +8,7 @@
 
 TabbedPopup::TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound, float windowWidth)
     : BandPopup(resources, tabs.front().title,
-        {.sound = sound, .window = {windowWidth, 555}, .stripe = PopupFrame::Stripe::Always, .footer = true})
+        {.sound = sound, .window = {windowWidth, 555}, .stripe = PopupFrame::Stripe::Window, .footer = true})
     , m_tabs(std::move(tabs))
 {
 }
