@@ -37,6 +37,8 @@ public:
     void change()
     {
         auto& node = *m_nodes[pick(m_nodes.size())];
+        if (&node == &m_root) // once it is hidden, no frame shows anything
+            return add(node);
         const auto value = [this](float low, float high) { return std::uniform_real_distribution(low, high)(m_random); };
         switch (pick(15)) {
         case 0:

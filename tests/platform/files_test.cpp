@@ -17,32 +17,35 @@ struct Folder : TemporaryFolder {
 
 TEST_CASE("platform: a file is whole after the program was killed while it wrote")
 {
-    Folder folder;
     constexpr std::size_t Size = 4 << 20;
-    int written[2];
-    REQUIRE(pipe(written) == 0);
-    const auto child = fork();
-    if (child == 0) {
-        DiskFiles files(folder.places);
-        for (char letter = 'a';; letter = letter == 'z' ? 'a' : static_cast<char>(letter + 1))
-            if (!files.write(Place::Cache, "saved/game", std::string(Size, letter)) || ::write(written[1], &letter, 1) != 1)
-                _exit(1);
-    }
-    char letters[5];
-    for (auto& letter : letters) // the next write has begun when its end is told
-        REQUIRE(::read(written[0], &letter, 1) == 1);
-    kill(child, SIGKILL);
-    waitpid(child, nullptr, 0);
-    close(written[0]);
-    close(written[1]);
+    for (unsigned round = 0; round < 20; ++round) {
+        Folder folder;
+        int written[2];
+        REQUIRE(pipe(written) == 0);
+        const auto child = fork();
+        if (child == 0) {
+            DiskFiles files(folder.places);
+            for (char letter = 'a';; letter = letter == 'z' ? 'a' : static_cast<char>(letter + 1))
+                if (!files.write(Place::Cache, "saved/game", std::string(Size, letter)) || ::write(written[1], &letter, 1) != 1)
+                    _exit(1);
+        }
+        char letters[5];
+        for (auto& letter : letters) // the next write has begun when its end is told
+            REQUIRE(::read(written[0], &letter, 1) == 1);
+        usleep(500 * round); // at another moment of the write each time
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(written[0]);
+        close(written[1]);
 
-    DiskFiles disk(folder.places);
-    Files& files = disk;
-    const auto bytes = files.read(Place::Cache, "saved/game", Size);
-    REQUIRE(bytes);
-    CHECK(bytes->size() == Size);
-    CHECK(bytes->find_first_not_of(bytes->front()) == Bytes::npos);
-    CHECK(files.list(Place::Cache, "").size() == 1); // and nothing half done lies about
+        DiskFiles disk(folder.places);
+        Files& files = disk;
+        const auto bytes = files.read(Place::Cache, "saved/game", Size);
+        REQUIRE(bytes);
+        CHECK(bytes->size() == Size);
+        CHECK(bytes->find_first_not_of(bytes->front()) == Bytes::npos);
+        CHECK(files.list(Place::Cache, "").size() == 1); // and nothing half done lies about
+    }
 }
 
 TEST_CASE("platform: no path leads out of its place")

@@ -80,6 +80,8 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
         CAPTURE(int(place));
         sitDown();
         go(*this, place);
+        if (place == At::Dealt)
+            round->hold({0, 1, 4});
         const auto step = round->step();
         const auto win = round->win(), stake = round->stake();
         const auto hand = app.model.catalogue.byId(JacksOrBetter)->incomplete().front().gameInstanceId;
@@ -94,7 +96,7 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
         CHECK(round->win() == win);
         CHECK(round->stake() == stake);
         if (place == At::Dealt)
-            CHECK(dealt.held == std::vector{0, 1});
+            CHECK(dealt.held == std::vector{0, 1, 4});
         if (place == At::Picking)
             CHECK(doubleUp.picked == 3);
         if (place == At::Doubled)

@@ -185,6 +185,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     CHECK(game.services.entrance.children().empty());
 
     logOut();
+    CHECK(passwordFile() == "none");
     game.platform->back(); // there is no way back
     touch(LoginMessage::LOGIN_CLOSE_BUTTON);
     touch(LoginMessage::LOGIN_NOLVAR);
