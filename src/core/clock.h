@@ -7,7 +7,9 @@ class Clock {
 public:
     virtual ~Clock() = default;
     virtual std::int64_t now() const = 0; // whole milliseconds since the start
-    virtual std::int64_t sinceEpoch() const = 0; // milliseconds since 1970, UTC
+    virtual std::int64_t sinceEpoch() const = 0; // milliseconds since 1970, UTC; the player may set it at any time
+    // For how long something has lasted, in milliseconds: it never jumps, and it goes on while the device sleeps.
+    virtual std::int64_t uptime() const = 0;
     virtual int utcOffset() const = 0; // minutes that local time is ahead of UTC
 };
 

@@ -11,6 +11,15 @@ std::int64_t SystemClock::sinceEpoch() const
 {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
+std::int64_t SystemClock::uptime() const
+{
+#ifdef CLOCK_BOOTTIME
+    timespec time{};
+    if (clock_gettime(CLOCK_BOOTTIME, &time) == 0)
+        return std::int64_t{time.tv_sec} * 1000 + time.tv_nsec / 1'000'000;
+#endif
+    return now(); // a browser has one clock that does not jump
+}
 
 int SystemClock::utcOffset() const
 {

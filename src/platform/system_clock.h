@@ -6,6 +6,7 @@ class SystemClock final : public Clock {
 public:
     std::int64_t now() const override;
     std::int64_t sinceEpoch() const override;
+    std::int64_t uptime() const override;
     int utcOffset() const override;
 
 private:

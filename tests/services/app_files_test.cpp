@@ -58,6 +58,7 @@ TEST_CASE("services: a class by its name")
     struct Sundial final : Clock {
         std::int64_t now() const override { return 12; }
         std::int64_t sinceEpoch() const override { return 0; }
+        std::int64_t uptime() const override { return 0; }
         int utcOffset() const override { return 0; }
     };
     clocks.add<Sundial>("Sundial");

@@ -6,7 +6,9 @@
 struct TestClock final : Clock {
     std::atomic<std::int64_t> time = 1'800'000'000'000; // the first moment of a round of lobby credits
     int offset = 0; // minutes
+    std::atomic<std::int64_t> setAhead = 0; // by the player, in milliseconds
     std::int64_t now() const override { return time; }
-    std::int64_t sinceEpoch() const override { return time; }
+    std::int64_t sinceEpoch() const override { return time + setAhead; }
+    std::int64_t uptime() const override { return time; }
     int utcOffset() const override { return offset; }
 };

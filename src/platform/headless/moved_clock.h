@@ -9,5 +9,6 @@ public:
 
     std::int64_t now() const override { return time / Millisecond; }
     std::int64_t sinceEpoch() const override { return 1'750'000'000'000 + now(); } // a Sunday afternoon in June 2025
+    std::int64_t uptime() const override { return now(); }
     int utcOffset() const override { return 0; }
 };
