@@ -19,6 +19,8 @@ TEST_CASE("services: who somebody is in the social network")
         readJson(Json::parse(expected.json), user);
         CHECK(user.id == expected.id);
         CHECK(user.gender == expected.gender);
+        CHECK(user.isFemale() == (user.gender == "female"));
+        CHECK(user.isMale() != user.isFemale());
         CHECK(user.locale == expected.locale);
     }
 }

@@ -1,9 +1,11 @@
 #include "core/clock.h"
 #include "core/console.h"
+#include "services/fake_device.h"
 #include "services/memory_files.h"
 #include "shelf/services/app_file_utils.h"
 #include "shelf/services/object_utils.h"
 #include "shelf/services/uid.h"
+#include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
@@ -48,6 +50,16 @@ TEST_CASE("shelf: small values last, and an empty one reads as the default")
     CHECK(AppFileUtils::getCookie(settings, "help", "page", "?") == "rules");
     CHECK(AppFileUtils::getCookie(settings, "help", "count", 7) == 7);
     CHECK(AppFileUtils::getCookie(settings, "help", "missing", "?") == "?");
+}
+
+TEST_CASE("shelf: the log tells where the app runs")
+{
+    const LoggedLines log;
+    AppFileUtils::traceCapabilities({.form = FormFactor::Web}, FakeDevice());
+    AppFileUtils::setLocal(true);
+    AppFileUtils::traceCapabilities({.form = FormFactor::Web}, FakeDevice());
+    CHECK(log.contain("playerType:page"));
+    CHECK(log.contain("playerType:StandAlone"));
 }
 
 TEST_CASE("shelf: a class by its name")

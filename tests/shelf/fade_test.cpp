@@ -27,4 +27,6 @@ TEST_CASE("shelf: fades end exactly at their volume; the one that goes out stops
     CHECK(sound->volume() == 1);
     room.listen(80);
     CHECK(sound->volume() < 0.7);
+    Fade::removeFrom(*sound);
+    CHECK(sound->mods().empty());
 }

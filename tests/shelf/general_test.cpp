@@ -100,6 +100,8 @@ TEST_CASE("shelf: bytes become numbers")
     CHECK(!ByteUtils::readBits("\5", 0, 9));
     CHECK(colorRGB(255, 128, 0) == 0xFF8000);
     CHECK(colorRGB(0, 0, 256) == 0x000100);
+    CHECK(ByteUtils::kilobytes(1536) == 1.5);
+    CHECK(ByteUtils::megabytes(1 << 20) == 1);
 }
 
 TEST_CASE("shelf: Base64 there and back")

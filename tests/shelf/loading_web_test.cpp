@@ -23,6 +23,7 @@ TEST_CASE_FIXTURE(Loading, "shelf: a login is remembered for its address until i
     CHECK(send("a", [](WebRequest& request) { request.authenticateWith("Ann", "secret"); }) == ANN);
     CHECK(send("a", nothing) == ANN);
     CHECK(send("a?x", nothing).empty());
+    CHECK(HttpHeaders{WebService::generateAuthorizationHeader("Ann", "secret")} == ANN);
     const HttpHeaders own{{"authorization", "mine"}};
     CHECK(send("a", [&](WebRequest& request) { request.requestHeaders = own; }) == own);
     WebRequest::clearSessionAuthCache();

@@ -142,6 +142,9 @@ TEST_CASE("shelf: what is bought is validated, and only then consumed")
         CHECK(!purchase);
     });
     CHECK(shop.calls.empty());
+    CHECK(&shop.controller.productStore() == &shop);
+    shop.isOpen = false;
+    CHECK_FALSE(shop.controller.storeAvailable());
 }
 
 TEST_CASE("shelf: the shop's locale comes with its first product")

@@ -1,6 +1,7 @@
 #include "platform/headless/headless.h"
 #include "shelf/social/facebook_dialogs.h"
 #include "shelf/social/facebook_functions.h"
+#include "shelf/social/facebook_permissions.h"
 #include "testing/logged.h"
 #include <cstdlib>
 #include <ctime>
@@ -19,6 +20,12 @@ TEST_CASE("shelf: a closed set of people stays as it is, and what is made of it 
     CHECK(closed.toArrayString() == "1,2");
     CHECK(open.toArrayString() == "1,2,3");
     CHECK(open.removeUsersFrom(closed).toArrayString() == "3");
+}
+
+TEST_CASE("shelf: permissions for an app's own actions carry its name")
+{
+    CHECK(FacebookUserOpenGraphPermissions::applicationActionsFor("poker") == "user_actions:poker");
+    CHECK(FacebookFriendOpenGraphPermissions::applicationActionsFor("poker") == "friends_actions:poker");
 }
 
 TEST_CASE("shelf: times are read as the social network writes them")
@@ -48,6 +55,7 @@ TEST_CASE("shelf: times are read as the social network writes them")
         INFO(one.text);
         CHECK(FacebookDateUtil::stringToDate(one.text) == one.time);
     }
+    CHECK(FacebookDateUtil::dateToUnix(FirstOfMay) == 1'335'830'400);
     unsetenv("TZ");
     tzset();
 }

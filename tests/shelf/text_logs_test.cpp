@@ -47,6 +47,13 @@ TEST_CASE_FIXTURE(Logs, "shelf: the last records are remembered with their time"
     CHECK(log.text()
         == "[Lobby.List] INFO :: two (1000000000124) (2001-09-09 02:46:40)\n"
            "[Lobby.List] INFO :: three (1000000000125) (2001-09-09 02:46:40)\n");
+
+    struct : FakeWindow {
+        std::string copied;
+        void setClipboard(const std::string& text) override { copied = text; }
+    } window;
+    log.copyHistory(window);
+    CHECK(window.copied == log.text());
 }
 
 TEST_CASE_FIXTURE(Logs, "shelf: a log file that has grown is put aside, and only old ones of its own go")

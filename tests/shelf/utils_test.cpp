@@ -42,6 +42,21 @@ TEST_CASE("shelf: children are put in order from outside")
     DisplayUtils::removeChildren(*root, {nullptr, &inner, &b});
     CHECK(order() == std::vector<const Node*>{&a, &below, &above});
     CHECK(inner.parent() == &a);
+
+    DisplayUtils::bringToFront(a);
+    CHECK(order() == std::vector<const Node*>{&below, &above, &a});
+    DisplayUtils::sendToBack(a);
+    CHECK(order() == std::vector<const Node*>{&a, &below, &above});
+    DisplayUtils::hideAll(a, inner);
+    CHECK((!a.isVisible() && !inner.isVisible()));
+    DisplayUtils::showAll(a, inner);
+    CHECK((a.isVisible() && inner.isVisible()));
+    DisplayUtils::removeSelf(a);
+    CHECK(root->children().size() == 2);
+    DisplayUtils::removeAllChildren(*root);
+    CHECK(root->children().empty());
+    DisplayUtils::addChildren(*root, Node::make<Node>(), Node::make<Node>());
+    CHECK(root->children().size() == 2);
     Node::endFrame();
 }
 
