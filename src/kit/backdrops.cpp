@@ -105,8 +105,12 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // beside the texts
     if (hasRoom && resources.skin.isOn("LoadingScreenAccent", true)) {
         // Never wider than it is, or it would reach into the column of the texts.
-        auto& side = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
-        side.setHeight(size.height);
+        for (const float mirror : {1.f, -1.f}) {
+            auto& side = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
+            side.setHeight(size.height);
+            side.setScale(mirror, 1);
+            side.setX(mirror > 0 ? 0 : size.width);
+        }
     }
     return background;
 }
