@@ -104,12 +104,18 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     background->add<Image>(radialShade(size, 0.8f));
     const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // beside the texts
     if (hasRoom && resources.skin.isOn("LoadingScreenAccent", true)) {
-        // Never wider than it is, or it would reach into the column of the texts.
-        for (const float mirror : {1.f, -1.f}) {
-            auto& side = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
-            side.setHeight(size.height);
-            side.setScale(mirror, 1);
-            side.setX(mirror > 0 ? 0 : size.width);
+        // Never wider than they are, or they would reach into the column of the texts.
+        auto& left = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
+        const float rows = left.height();
+        left.setHeight(size.height);
+        // The right one ends with a free place for the coin that turns there. On a higher screen the left one continues it.
+        auto& right = background->add(picture(resources, Art::LOADING_SCREEN_SIDE_RIGHT));
+        right.setPosition(size.width - right.width(), size.height - right.height());
+        if (right.y() > 0) {
+            auto& above = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
+            above.setHeight(rows * std::ceil(right.y() / rows));
+            above.setPosition(size.width, right.y() - above.height());
+            above.setScale(-1, 1);
         }
     }
     return background;
