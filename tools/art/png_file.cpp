@@ -9,7 +9,7 @@
 #include <stdexcept>
 
 namespace {
-constexpr int GoodEnough = 80; // of 100, as the library judges; below it soft shadows lose their colour
+constexpr int GoodEnough = 80; // of 100, as the library judges: pictures of 81 still look right
 constexpr float Grain = 0.5f; // for what lies between two colours, of 1; more of it hardly looks better and packs badly
 constexpr int LargestWhole = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
 constexpr int Piece = 512; // pixels

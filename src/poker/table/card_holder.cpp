@@ -164,11 +164,11 @@ void CardHolder::playAnimation(std::vector<TexturePtr> frames, bool isOverFront)
     m_animation->on(FRAME_SHOWN, *m_turn, [this](const FrameShown& frame) { showFrame(frame.index); });
     m_animation->on(ANIMATION_END, *m_turn, [this] { layBack(); });
     lay({isOverFront ? m_front : nullptr, m_animation, badgeAbove()});
-    m_look.resources.stage.motion().tween(*m_turn, {.seconds = EDGE_ON / FRAMES_PER_SECOND}, -1, 0,
-        [this](float location) { m_front->setFlipLocation(location); });
+    m_look.resources.stage.motion().tween(
+        *m_turn, {.seconds = EDGE_ON / FRAMES_PER_SECOND}, -1, 0, [this](float location) { m_front->setFlipLocation(location); });
 }
 
-// The animation fades away at its end, and the back that stays comes in below it.
+// The back that stays comes in below the last frames, in which an animation may fade away.
 void CardHolder::showFrame(int frame)
 {
     constexpr int First = 18;
