@@ -39,7 +39,8 @@ void Paytable::restyle()
     if (m_style)
         m_style->remove();
     m_style = &m_place->add(makeStyle());
-    m_style->setY(m_room.top + roundHalfUp((m_room.bottom - m_room.top - m_style->height()) / 2));
+    const float inTheMiddle = roundHalfUp((m_room.bottom - m_room.top - m_style->height()) / 2);
+    m_style->setY(m_room.top + std::max(inTheMiddle, m_style->above()));
     m_style->setBet(m_bet);
     m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::AtOnce);
 }
@@ -75,7 +76,7 @@ InlinePaytable::InlinePaytable(const TableLook& look, const Paylines& paylines, 
         {.top = 0,
             .bottom = inlineHeight(look.resources),
             .classic = look.resources.pick(233.f, 233.f, 190.f), // its frame keeps away from the cards
-            .grid = look.resources.pick(175.f, 175.f, 140.f),
+            .grid = look.resources.pick(166.f, 166.f, 140.f),
             .hands = HandGrid::Hands::OnTap})
 {
 }

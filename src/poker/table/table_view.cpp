@@ -44,6 +44,7 @@ void TableView::build()
     m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->bet().bet()); });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
     m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_hand->on(PILL_GONE, lifetime(), [this] { m_round.wasRead(); });
     listenToRound();
     setDoubleUp(false);
     follow();
@@ -102,6 +103,10 @@ void TableView::listenToRound()
         m_hand->skipNextCardBackSound();
         if (!m_round.collectsItself())
             m_footer->rollWinDown();
+    });
+    m_round.on(Round::LEVELS, lifetime(), [this] {
+        m_levels->follow();
+        m_footer->followLevels();
     });
     m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->bet().set(bet); });
     m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
