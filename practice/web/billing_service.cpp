@@ -3,11 +3,11 @@
 
 namespace practice {
 namespace {
-// In dollars. The store's catalogue names another price for the high roller, and a package that is not sold here.
+// In dollars
 const std::map<std::string, double> Prices{
     {"credits_startervpkvb", 1.99},
     {"credits_regularvpkvb", 3.99},
-    {"credits_highrollervpkvb", 8.99},
+    {"credits_highrollervpkvb", 9.99},
     {"credits_housevpkvb", 14.99},
     {"credits_giftCardvpkvb", 9.99},
 };
