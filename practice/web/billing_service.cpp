@@ -52,14 +52,20 @@ Json BillingService::buy(const Call& call)
         throw CallFailure{404, "There is no such product."};
     if (m_casino.data.one<Sale>("buyer = ? AND product = ? AND isConsumed = 0", sale.buyer, sale.product))
         throw CallFailure{409, "This product has been bought and not consumed yet."};
+    if (m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ? AND product = ''", sale.buyer, sale.purchaseRequest))
+        throw CallFailure{409, "The buyer has given this purchase up."};
     m_casino.data.save(sale);
     return {{"purchases", {withReceipt(sale)}}};
 }
 
 Json BillingService::purchases(const Call& call)
 {
+    const auto buyer = buyerOf(call);
+    for (const auto& request : call.body.value("givenUp", std::vector<std::string>()))
+        if (!m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request))
+            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // should it still come, it is too late
     Json purchases = Json::array();
-    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyerOf(call)))
+    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyer))
         purchases.push_back(withReceipt(sale));
     return {{"purchases", purchases}};
 }
