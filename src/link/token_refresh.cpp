@@ -6,6 +6,7 @@ namespace {
 constexpr std::int64_t MARGIN = 60000; // ms before the token's end
 constexpr std::int64_t SHORTEST = 1000;
 constexpr std::int64_t PATIENCE = 5000; // of a call whose token was refused
+constexpr std::int64_t PAUSE = 60000; // ms: who refuses the next token as well would have the server make them without end
 }
 
 TokenRefresh::TokenRefresh(
@@ -14,6 +15,7 @@ TokenRefresh::TokenRefresh(
     , m_server(server)
     , m_timer(loop)
     , m_patience(loop)
+    , m_pause(loop)
     , m_failed(std::move(failed))
 {
     rest.setRenewal(m_lifetime.bind([this](std::function<void()> done) { renew(std::move(done)); }));
@@ -60,10 +62,11 @@ void TokenRefresh::refresh()
 void TokenRefresh::renew(std::function<void()> done)
 {
     m_refused.push_back(std::move(done));
-    if (!m_isWanted || m_server.isHeld())
-        return answerRefused();
     if (m_refused.size() > 1)
         return; // the same one serves all
+    if (!m_isWanted || m_server.isHeld() || m_pause.isRunning())
+        return answerRefused();
+    m_pause.once(PAUSE, [] {});
     m_patience.once(PATIENCE, [this] { answerRefused(); });
     refresh();
 }

@@ -22,7 +22,7 @@ private:
     Lifetime m_lifetime;
     RestClient& m_rest;
     TransactionHandler& m_server;
-    Timer m_timer, m_patience;
+    Timer m_timer, m_patience, m_pause;
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
     std::vector<std::function<void()>> m_refused; // calls that wait for another token

@@ -174,6 +174,7 @@ TEST_CASE_FIXTURE(
     buy(item);
     press("Buy");
     CHECK(hears({Completed}));
+    platform->pass(60'000);
     setPlayer({{"forward", 3600}});
     CHECK(catalogue().size() == 4);
 }
