@@ -134,6 +134,31 @@ TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, unti
     CHECK(until([&] { return player().credits() == 100'000 + item.count; }));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: what was paid without an answer is found, however often the shop is out of order")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
+    turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
+    turnSwitch("rest", {{"path", "/purchases"}, {"status", 500}, {"times", 3}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Checking}));
+    start();
+    CHECK(shows("Thank you"));
+}
+
+TEST_CASE("store: a purchase that was begun before its request told the credits still belongs to its player")
+{
+    const PurchaseRequest request{7, 42, 1, "a token", 500'000};
+    const auto now = PurchaseRequest::unpack(request.packed()), before = PurchaseRequest::unpack("7 42 1 a token");
+    REQUIRE((now && before));
+    for (const auto* each : {&*now, &*before})
+        CHECK(std::tuple(each->number, each->userId, each->accountTypeId, each->packageToken) == std::tuple(7, 42, 1, "a token"));
+    CHECK(now->credits == 500'000);
+    CHECK(before->credits == 0);
+    CHECK_FALSE(PurchaseRequest::unpack("nonsense"));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: a payment that takes too long is given up, and is not carried out later")
 {
     comeIn();
