@@ -1,5 +1,4 @@
 #include "store/store_notices.h"
-#include "core/texts.h"
 #include "kit/coins.h"
 #include "kit/text_keys.h"
 #include "store/text_keys.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/texts.h"
 #include "kit/notice.h"
 #include "store/purchase/product_store.h"
 

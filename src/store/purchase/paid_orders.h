@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events.h"
 #include "core/log.h"
 #include "core/loop.h"
 #include "core/resources.h"
