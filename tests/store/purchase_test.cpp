@@ -29,14 +29,15 @@ struct SlowShop final : Billing {
     void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done) override
     {
         real.buy(product, request,
-            [this, done](Outcome outcome, const Purchase& purchase) { tellBought = [=] { done(outcome, purchase); }; });
+            [this, done](Outcome, const Purchase& purchase) { tellBought = [=](Outcome told) { done(told, purchase); }; });
     }
-    void consume(const Purchase&, std::function<void(Result<>)> done) override
+    void consume(const Purchase& purchase, std::function<void(Result<>)> done) override
     {
-        tellConsumed = [done] { done(Success()); };
+        real.consume(purchase, [this, done](const Result<>& result) { tellConsumed = [=] { done(result); }; });
     }
     Billing& real;
-    std::function<void()> tellBought, tellConsumed;
+    std::function<void(Outcome)> tellBought;
+    std::function<void()> tellConsumed;
 };
 }
 
@@ -298,14 +299,19 @@ TEST_CASE("store: who has paid for what nobody can assign hears it, with the num
 TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has handed out his purchase before it answers")
 {
     comeIn();
-    SlowShop shop(services().billing);
-    CasinoStoreManager store(services().resources, shop);
-    store.purchase(catalogue().front(), owner, [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
-    press("Buy");
-    REQUIRE(until([&] { return bool(shop.tellBought); }));
-    store.loggedIn();
-    REQUIRE(until([&] { return bool(shop.tellConsumed); }));
-    shop.tellBought();
-    shop.tellConsumed();
-    CHECK(hears({Completed}));
+    const ExpectedLog unclear("Nobody knows whether this was purchased");
+    for (const auto outcome : {Billing::Outcome::Bought, Billing::Outcome::Unclear}) {
+        SlowShop shop(services().billing);
+        CasinoStoreManager store(services().resources, shop);
+        answers.clear();
+        store.purchase(catalogue()[outcome == Billing::Outcome::Bought], owner,
+            [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
+        press("Buy");
+        REQUIRE(until([&] { return bool(shop.tellBought); }));
+        store.loggedIn();
+        REQUIRE(until([&] { return bool(shop.tellConsumed); }));
+        shop.tellConsumed();
+        shop.tellBought(outcome);
+        CHECK(until([&] { return !answers.empty() && answers.back() == Completed; }));
+    }
 }

@@ -94,6 +94,12 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     goOn();
 }
 
+bool PaidOrders::has(const std::string& request) const
+{
+    const auto known = PurchaseRequest::unpack(request);
+    return known && m_orders.contains(known->number);
+}
+
 void PaidOrders::keep(const Order& order)
 {
     if (const auto written = m_resources.platform.files().write(Place::Storage, fileOf(order), packed(order.purchase)); !written)

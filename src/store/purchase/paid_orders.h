@@ -24,6 +24,7 @@ public:
 
     using End = std::function<void(bool isCredited)>; // called once, perhaps much later
     void add(const Billing::Purchase& purchase, End end = {}); // a known one stays as it is
+    bool has(const std::string& request) const; // also if it is settled
     void goOn(); // with all that wait, for him or for the shop
     void setThanked(std::uint64_t number);
 

@@ -63,10 +63,13 @@ void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
             unclear.erase(found);
         }
     }
-    for (const auto& each : unclear) {
+    for (const auto& [product, request, done, patience] : unclear) {
         const bool isThere = std::any_of(purchases.begin(), purchases.end(),
-            [&](const Billing::Purchase& purchase) { return purchase.productId == each.product; });
-        each.done(isThere ? PurchaseStatus::Unsettled : PurchaseStatus::Failed, "");
+            [&id = product](const Billing::Purchase& purchase) { return purchase.productId == id; });
+        if (m_orders.has(request)) // it was handed out before, and may be consumed by now
+            paid({product, request}, done);
+        else
+            done(isThere ? PurchaseStatus::Unsettled : PurchaseStatus::Failed, "");
     }
 }
 
