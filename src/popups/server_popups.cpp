@@ -89,10 +89,13 @@ void ServerPopups::showTheme(const Notification& notification)
     const auto& reward = *notification.reward();
     if (reward.vpSkin < 0 && reward.vpSkinUnlockAnyCount <= 0)
         return;
+    const auto& owned = m_resources.model.player.vpSkins();
+    if (std::find(owned.begin(), owned.end(), reward.vpSkin) != owned.end())
+        return;
     if (reward.vpSkin >= 0 && !m_resources.model.player.offeredVpSkin(reward.vpSkin))
         return m_log.warn("Rewarded theme is not supported by the current version of the app: {skin}", {{"skin", reward.vpSkin}});
     if (const auto popup = m_rewards.open(themePopup, {notification.id}))
-        popup->on(RewardPopup::ANSWERED, m_lifetime, [this, id = notification.id] {
+        popup->on(RewardPopup::SETTLED, m_lifetime, [this, id = notification.id] {
             auto seen = seenThemes();
             seen.push_back(id);
             setSeenThemes(seen);

@@ -85,6 +85,9 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(client.welcome.credits == 100'000 + items[3]["count"].get<std::int64_t>());
     CHECK(client.welcome.notifications.size() == 1);
 
+    CHECK(shop("purchases", {{"givenUp", {"mine", "late"}}}).second["purchases"].size() == 1);
+    CHECK(shop("buy", {{"product", "credits_regularvpkvb"}, {"purchaseRequest", "late"}}).first == 409);
+
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
     CHECK(shop("purchases", {}).second["purchases"].empty());
     CHECK(shop("buy", small).first == 200);
