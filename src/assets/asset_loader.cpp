@@ -56,6 +56,11 @@ void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
     const auto music = std::stable_partition(sounds.begin(), sounds.end(), [](const auto& one) { return !isMusic(one); });
     const AssetList later{.sounds = {music, sounds.end()}};
     sounds.erase(music, sounds.end());
+    if (sounds.empty()) {
+        if (done)
+            done();
+        return loadLater(later);
+    }
     for (const auto& sound : sounds)
         m_audio.await(sound.name);
     add({Kind::List, {.sounds = std::move(sounds)}, {}, std::move(done)}, true);

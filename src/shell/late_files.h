@@ -6,8 +6,8 @@
 #include "services/rest/http_calls.h"
 
 // Of all that is packaged, what nobody needs before he logs in, so that the account choice is seen the sooner for it: the sounds
-// and the art of level-ups, which come while nothing else does; and, where it was not installed, the large font,
-// which comes if a text needs it.
+// and the art of level-ups, which come while nothing else does; and, where it was not installed, the large font, which comes if a
+// text needs it.
 class LateFiles final {
 public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);

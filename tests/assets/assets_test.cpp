@@ -272,7 +272,11 @@ TEST_CASE("assets: what has time makes way for what is needed, and a slow line's
     comes("deal.mp3", tone);
     comes("late.mp3", tone);
     comes("music.mp3", tone);
-    CHECK(order == "table late ");
+    CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
+    loader.load({.sounds = {{"other.mp3", SoundGroup::MUSIC, root}}}, tell("theme "));
+    CHECK(machine->waitFor([&] { return order == "table late theme "; })); // nobody waits for music
+    machine->pass(1100);
+    comes("other.mp3", tone);
     CHECK(audio.play("deal.mp3"));
     CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
 }
