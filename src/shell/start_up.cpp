@@ -18,14 +18,17 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 
 void StartUp::loadPackagedArt()
 {
+    for (const auto& sound : appSounds(m_services.app.edition))
+        m_services.audio.await(sound.name);
     auto files = m_services.lateFiles.before();
     files.xmls = {Services::SKIN_FILE};
     const auto loaded = [this] {
         m_hasPackagedArt = true;
         checkService();
     };
-    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded] {
-        m_services.languages.current() == "zh" ? m_services.lateFiles.loadFont(loaded) : loaded();
+    const auto* language = m_services.languages.find(m_services.languages.current());
+    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded, name = language ? language->displayName : ""] {
+        m_services.lateFiles.whenWritable(name, loaded); // its own name needs the same font as all texts
     }));
 }
 

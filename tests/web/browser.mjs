@@ -20,9 +20,13 @@ export class Browser {
   lines = []; // what the page wrote to the console
   errors = []; // what went wrong in it
 
-  async start(width, height) {
+  // `fonts`: a file that says which ones the machine has.
+  async start(width, height, fonts) {
     this.#profile = await mkdtemp(join(tmpdir(), 'page-test-'));
-    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe']});
+    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+      env: fonts ? {...process.env, FONTCONFIG_FILE: fonts} : process.env,
+    });
     this.#process.on('exit', () => this.#waiting.forEach(({fail}) => fail(new Error('the browser has ended'))));
     this.#read(this.#process.stdio[4]);
 

@@ -1,4 +1,6 @@
 // usage: page_test.mjs BUILD [--test-case=*WORD*]    the pages in the folder BUILD, as a browser shows them
+import {mkdtemp, rm, writeFile} from 'node:fs/promises';
+import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
@@ -44,6 +46,25 @@ const TESTS = {
       await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
       await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
       await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
+    }),
+
+  'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none': (browser) =>
+    inWorld(async (world) => {
+      const folder = await mkdtemp(join(tmpdir(), 'fonts-')), fonts = join(folder, 'fonts.conf');
+      await writeFile(fonts, `<fontconfig><dir>/usr/share/fonts/truetype/dejavu</dir><cachedir>${folder}</cachedir></fontconfig>`);
+      const poor = new Browser();
+      try {
+        await poor.start(960, 640, fonts);
+        for (const [player, needsFont] of [[browser, false], [poor, true]]) {
+          await player.send('Network.setUserAgentOverride', {userAgent: 'a browser', acceptLanguage: 'zh-CN'});
+          await choice(player, world.address);
+          if (await player.run(hasAsked('/sans.otf')) !== needsFont) throw new Error(needsFont ? 'no font came' : 'a font came');
+          await picture(player, needsFont ? 'page-chinese-own' : 'page-chinese');
+        }
+      } finally {
+        await poor.end();
+        await rm(folder, {recursive: true});
+      }
     }),
 
   'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>
