@@ -142,6 +142,25 @@ mergeInto(LibraryManager['library'], {
     new ResizeObserver(tell).observe(Module.canvas);
   },
 
+  // The page around the game scrolls with a finger that moves nothing in it. From then on nobody can prevent its events, and even
+  // its end must not count as a tap.
+  web_follow_fingers: function(self) {
+    const began = 1, moved = 2, ended = 3, cancelled = 4;
+    const follow = (type, phase) => Module.canvas.addEventListener(type, (event) => {
+      const place = Module.canvas.getBoundingClientRect();
+      let isUsed = phase === ended; // or the browser goes on to press a mouse there
+      Array.from(event.changedTouches).forEach((touch) => {
+        const now = event.cancelable ? phase : cancelled;
+        if (_web_finger(self, touch.identifier, now, touch.clientX - place.left, touch.clientY - place.top)) isUsed = true;
+      });
+      if (isUsed && event.cancelable) event.preventDefault();
+    });
+    follow('touchstart', began);
+    follow('touchmove', moved);
+    follow('touchend', ended);
+    follow('touchcancel', cancelled);
+  },
+
   // The browser gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');
