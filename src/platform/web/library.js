@@ -1,4 +1,4 @@
-// What the browser does for the platform: HTTP, WebSockets, lasting files, a lost graphics context. Each call names its
+// What the browser does for the platform: HTTP, WebSockets, a lost graphics context. Each call names its
 // C++ object by address, `self`; after its `drop` nothing is reported to it any more.
 mergeInto(LibraryManager['library'], {
   $platform__deps: ['malloc', 'free'],
@@ -14,33 +14,6 @@ mergeInto(LibraryManager['library'], {
         _free(copy);
       }
     },
-
-    // The last save that was asked for while another ran.
-    saving: false,
-    saveAgain: false,
-    save: () => {
-      if (platform.saving) {
-        platform.saveAgain = true;
-        return;
-      }
-      platform.saving = true;
-      FS.syncfs(false, (error) => {
-        platform.saving = false;
-        if (platform.saveAgain) { // a file that has gone meanwhile fails this save, not the next one
-          platform.saveAgain = false;
-          platform.save();
-        } else if (error) {
-          console.error('the game cannot be saved: ' + error);
-        }
-      });
-    },
-  },
-
-  web_save__deps: ['$platform'],
-  web_save: function(path) {
-    const name = UTF8ToString(path);
-    otherTabs.postMessage({name, bytes: FS.analyzePath(name).exists ? FS.readFile(name) : null});
-    platform.save();
   },
 
   // `headers`: name and value in turn, one a line.
@@ -173,6 +146,7 @@ mergeInto(LibraryManager['library'], {
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
   web_can_vibrate: function() { return !!navigator.vibrate; },
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
+  web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); }, // which gets no hold of the game's tab
   web_address: function(path) { return allocateUTF8(new URL(UTF8ToString(path), document.baseURI).href); }, // to be freed
   web_browser: function() { return allocateUTF8(navigator.userAgent); }, // to be freed
 });
