@@ -3,7 +3,9 @@ import {join} from 'node:path';
 import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
 import {LOGIN_TESTS} from './login_tests.mjs';
+import {PHONE_TESTS} from './phone_tests.mjs';
 import {serve} from './server.mjs';
+import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
 import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
 
@@ -71,19 +73,24 @@ const TESTS = {
     }),
 
   'web: one sentence says why the game does not start': async (browser) => {
-    const server = await serve([join(build, 'src')]);
+    const server = await serve([join(build, 'src'), 'build/remote']);
     await browser.send('Network.enable');
-    const says = (words) => until(words, () => browser.run(`document.getElementById('loading')?.innerText.includes('${words}')`), 20);
+    const says = async (words, page = '') => {
+      await browser.open(`http://127.0.0.1:${server.address().port}/${page}`);
+      await until(words, () => browser.run(`(document.getElementById('loading')?.innerText
+        ?? document.getElementById('game').dataset.failure)?.includes('${words}')`), 20);
+    };
     for (const missing of ['js', 'wasm', 'data']) {
       await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}`]});
-      await browser.open(`http://127.0.0.1:${server.address().port}/`);
       await says('check your connection');
     }
     await browser.send('Network.setBlockedURLs', {urls: []});
-    await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: 'HTMLCanvasElement.prototype.getContext = () => null'});
-    await browser.open(`http://127.0.0.1:${server.address().port}/`);
-    await says('WebGL');
-    await picture(browser, 'page-failure');
+    for (const [lacks, words] of [['HTMLCanvasElement.prototype.getContext = () => null', 'WebGL'], ['delete WebAssembly.Tag', 'too old']]) {
+      const {identifier} = await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: lacks});
+      for (const page of ['', 'friends.html', 'portal.html']) await says(words, page);
+      await picture(browser, `page-failure-${words.replace(' ', '-')}`);
+      await browser.send('Page.removeScriptToEvaluateOnNewDocument', {identifier});
+    }
   },
 
   'web: requests, connections, lasting files, touches and a lost graphics context': async (browser) => {
@@ -102,7 +109,6 @@ const TESTS = {
     await browser.click(400, 200);
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
     // Another tab adds to the file, then this one: neither undoes the other.
-    await until('it is saved', () => browser.run('!platform.saving'));
     const visits = () => Math.max(...browser.lines.map((line) => /^visit (I+)$/.exec(line)?.[1].length ?? 0));
     const before = visits();
     await browser.run("document.body.append(Object.assign(document.createElement('iframe'), {src: location.href}))");
@@ -115,7 +121,7 @@ const TESTS = {
   },
 };
 
-Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, STORE_TESTS);
+Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, PHONE_TESTS, STORAGE_TESTS, STORE_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;
