@@ -1,6 +1,6 @@
 # The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, HEADERS (those that are
-# hardly more) and CURL, which a page does without; on the desktop also SQLITE and BOOST.
-foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB CURL HEADERS)
+# hardly more), and CURL and PANGO, which a page does without; on the desktop also SQLITE and BOOST.
+foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB CURL PANGO HEADERS)
   add_library(${name} INTERFACE)
 endforeach()
 target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)
@@ -26,7 +26,7 @@ else()
   find_package(fmt REQUIRED) # compiled into each file that formats, it would take most of its time
   target_link_libraries(HEADERS INTERFACE fmt::fmt)
   find_package(PkgConfig REQUIRED)
-  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 FREETYPE=freetype2 XML=pugixml ZLIB=zlib CURL=libcurl SQLITE=sqlite3)
+  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 FREETYPE=freetype2 XML=pugixml ZLIB=zlib CURL=libcurl PANGO=pangocairo SQLITE=sqlite3)
     string(REPLACE "=" ";" pair ${pair})
     list(GET pair 0 name)
     list(GET pair 1 package)
@@ -36,6 +36,8 @@ else()
     endif()
     target_link_libraries(${name} INTERFACE PkgConfig::${name}_PACKAGE)
   endforeach()
+  # It asks for "-pthread", which would need precompiled headers of its own.
+  set_property(TARGET PkgConfig::PANGO_PACKAGE PROPERTY INTERFACE_COMPILE_OPTIONS)
   find_package(Threads REQUIRED)
   add_library(BOOST INTERFACE)
   target_link_libraries(BOOST INTERFACE Threads::Threads)

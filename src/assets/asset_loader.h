@@ -8,7 +8,7 @@ class AudioManager;
 class Renderer;
 
 // Brings files into the store, one list at a time and eight files at once. What cannot be had is missing afterwards;
-// callers look for what they need and ask again.
+// callers look for what they need and ask again. Nobody waits for music: it comes when nothing else is being loaded.
 class AssetLoader {
 public:
     using Done = std::function<void()>;
@@ -20,11 +20,14 @@ public:
     void load(AssetList list, Done done, Progress progress = {});
     // Single images and archives; names that the store holds already are not loaded again. Lists of the kind above go first.
     void loadImages(std::vector<ImageFile> images, Done done);
+    // File by file, while nobody needs anything else: whoever does has the line to himself.
+    void loadLater(AssetList list);
+    void whenAllIsThere(const Lifetime& owner, Done done); // of that, but music; at once if nothing is on its way
     // With the next list, whichever it is.
     void loadWithNext(const std::string& url, const std::string& name);
 
     bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // by loadWithNext()
-    bool isLoading() const; // a list; images do not count
+    bool isLoading() const; // a list; images and what has time do not count
 
 private:
     struct File {
@@ -33,7 +36,9 @@ private:
         bool isAtlas = false;
         float scale = 1; // of the art when it was asked for
     };
+    enum class Kind { List, Images, Later, Music }; // the most urgent first
     struct Request {
+        Kind kind;
         AssetList list;
         std::vector<ImageFile> images;
         Done done;
@@ -45,6 +50,7 @@ private:
     };
     std::string stamp() const;
     std::vector<File> filesOf(const Request& request) const;
+    void add(Request request, bool isFirst = false);
     void startNext();
     void loadMore();
     void take(const File& file, Result<Asset> asset);
@@ -61,9 +67,11 @@ private:
     const AppInfo& m_app;
     const Config& m_config;
 
-    std::deque<Request> m_lists, m_images; // waiting
+    std::deque<Request>& waiting(Kind kind) { return m_waiting[std::size_t(kind)]; }
+    std::array<std::deque<Request>, 4> m_waiting;
     std::vector<File> m_extraFiles;
     std::optional<Request> m_current;
+    std::optional<Lifetime> m_run; // of its files
     std::deque<File> m_files; // of the current request, not yet begun
     std::size_t m_all = 0, m_done = 0;
     std::map<std::string, Halves> m_halves;

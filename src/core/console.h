@@ -2,6 +2,7 @@
 #include "core/events.h"
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <deque>
 #include <functional>
 #include <limits>
@@ -16,7 +17,7 @@ namespace console {
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 
-// What is no number counts as 0.
+// What is no number counts as 0, and so do those that nobody can reckon with: "nan" and "inf".
 template <class Value> Value read(const std::string& text)
 {
     if constexpr (isOptional<Value>) {
@@ -28,7 +29,8 @@ template <class Value> Value read(const std::string& text)
             std::from_chars(text.data() + first, text.data() + text.size(), value);
         return value;
     } else if constexpr (std::is_floating_point_v<Value>) {
-        return static_cast<Value>(std::strtod(text.c_str(), nullptr));
+        const double value = std::strtod(text.c_str(), nullptr);
+        return static_cast<Value>(std::isfinite(value) ? value : 0);
     } else {
         return text;
     }

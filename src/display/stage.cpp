@@ -37,7 +37,7 @@ Stage::Stage(Window& window, Renderer& renderer)
         WINDOW_RESIZE, lifetime(), [this] { fit(); }, AFTER_OTHERS);
     window.on(
         BACK, lifetime(),
-        [this](const BackEvent& event) {
+        [this](const DeviceKeyEvent& event) {
             event.stopped = true;
             if (auto* node = findBackListener())
                 node->dispatch(BACK);

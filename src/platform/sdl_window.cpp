@@ -171,7 +171,7 @@ void SdlWindow::key(const KeyEvent& event)
 
 void SdlWindow::back()
 {
-    const BackEvent event;
+    const DeviceKeyEvent event;
     dispatch(BACK, event);
     if (!event.stopped)
         dispatch(CLOSE_WINDOW);

@@ -32,8 +32,8 @@ struct KeyEvent {
 
     bool isEnter() const { return code == KeyCode::ENTER || code == KeyCode::PAD_ENTER; }
 };
-// The device's Back key; Escape on a desktop. Unless a listener takes it, the app leaves the screen.
-struct BackEvent {
+// Of the device's own keys.
+struct DeviceKeyEvent {
     mutable bool stopped = false;
 };
 struct TextEvent {
@@ -43,8 +43,9 @@ struct TextEvent {
 inline constexpr EventType<PointerEvent> POINTER{"pointer"};
 inline constexpr EventType<WheelEvent> WHEEL{"wheel"};
 inline constexpr EventType<KeyEvent> KEY{"key"};
-inline constexpr EventType<BackEvent> BACK{"back"};
-inline constexpr EventType<> MENU{"menu"}; // the device's Menu key
+inline constexpr EventType<DeviceKeyEvent> BACK{
+    "back"}; // Escape on a desktop. Unless a listener stops it, the app leaves the screen
+inline constexpr EventType<DeviceKeyEvent> MENU{"menu"};
 inline constexpr EventType<TextEvent> TEXT{"text"};
 inline constexpr EventType<> WINDOW_RESIZE{"windowResize"};
 inline constexpr EventType<> ACTIVATE{"activate"};

@@ -1,4 +1,5 @@
 #include "popups/server_popups.h"
+#include "assets/asset_loader.h"
 #include "core/text.h"
 #include "kit/popup_queue.h"
 #include "link/transaction_handler.h"
@@ -15,8 +16,11 @@ ServerPopups::ServerPopups(Resources& resources)
     , m_rewards(resources)
 {
     auto& server = resources.server;
-    server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, [this](const GameLevelUpEvent& event) { levelUp(event); });
-    server.on(RECEIVED<PlayerLevelUpEvent>, m_lifetime, [this](const PlayerLevelUpEvent& event) { levelUp(event); });
+    // On a slow line, the art that tells of new levels may still be on its way.
+    const auto tell
+        = [this](const auto& event) { m_resources.loader.whenAllIsThere(m_lifetime, [this, event] { levelUp(event); }); };
+    server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, tell);
+    server.on(RECEIVED<PlayerLevelUpEvent>, m_lifetime, tell);
     auto& notifications = resources.model.notifications;
     notifications.on(Notifications::LISTED, m_lifetime, [this] { showListed(); });
     notifications.on(Notifications::ADDED, m_lifetime, [this](const Notification& notification) { show(notification); });

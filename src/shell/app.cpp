@@ -91,7 +91,7 @@ void App::followPixels()
 
 void App::logIn()
 {
-    m_services.lateFiles.whenThere(m_lifetime, [this] {
+    m_services.loader.whenAllIsThere(m_lifetime, [this] {
         m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
         followPixels();
     });

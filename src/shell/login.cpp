@@ -90,15 +90,14 @@ void Login::connect(std::string_view kind)
     go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
 }
 
-// Through the social network, if that is how he logs in; and once all that the next screen needs is there.
+// Through the social network, if that is how he logs in.
 void Login::go(std::string_view kind, std::function<void()> logIn)
 {
     setConnecting(true);
-    const auto goOn = [this, logIn = std::move(logIn)] { m_services.lateFiles.whenThere(m_connecting->lifetime(), logIn); };
     if (kind != AuthenticationType::FACEBOOK)
-        return goOn();
+        return logIn();
     m_social.logIn(m_services.config.current().socialAppId,
-        [this, goOn](bool success) { success ? goOn() : ended(ConnectionFlow::Outcome::Failed); });
+        [this, logIn = std::move(logIn)](bool success) { success ? logIn() : ended(ConnectionFlow::Outcome::Failed); });
 }
 
 void Login::logIn(const Credentials& credentials)

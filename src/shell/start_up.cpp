@@ -24,8 +24,9 @@ void StartUp::loadPackagedArt()
         m_hasPackagedArt = true;
         checkService();
     };
-    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded] {
-        m_services.languages.current() == "zh" ? m_services.lateFiles.loadFont(loaded) : loaded();
+    const auto* language = m_services.languages.find(m_services.languages.current());
+    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded, name = language ? language->displayName : ""] {
+        m_services.lateFiles.whenWritable(name, loaded); // its own name needs the same font as all texts
     }));
 }
 

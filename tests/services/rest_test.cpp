@@ -114,6 +114,23 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
         CHECK_MESSAGE(!log.contain(secret), secret);
 }
 
+TEST_CASE("services: the log tells which call it was, and nothing of the player")
+{
+    Rest rest;
+    rest.login();
+    const LoggedLines log;
+    const auto answer = [](const auto&) {};
+    rest.client.create(NewAccount{.emailAddress = "ann@home", .firstName = "Ann", .lastName = "Smith"}, rest.owner, answer);
+    rest.client.create(PromoCode{.promoCode = "LUCKY", .accountId = 5000000000, .applicationId = 3}, rest.owner, answer);
+    rest.client.create(Invitation{5000000000, {"friend"}, 3}, rest.owner, answer);
+    rest.client.create(GiftCardRequest{.userId = 5000000000, .country = "US"}, rest.owner, answer);
+    CHECK(log.contain(R"(redeemPromoCodes {"accountId":"***","applicationId":3,"promoCode":"***"})"));
+    CHECK(log.contain(R"(/giftcard/*** {"casinoSessionId":)"));
+    CHECK(log.contain(R"("country":"US")"));
+    for (const auto* secret : {"ann@home", "Ann", "Smith", "LUCKY", "5000000000", "friend\""})
+        CHECK_MESSAGE(!log.contain(secret), secret);
+}
+
 TEST_CASE("services: records are read as far as they make sense")
 {
     LoginReply reply;

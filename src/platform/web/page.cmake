@@ -3,13 +3,12 @@ function(page program file)
   set(web ${CMAKE_SOURCE_DIR}/src/platform/web)
   target_link_options(${program} PRIVATE
     -sENVIRONMENT=web -sALLOW_MEMORY_GROWTH=1
-    @${web}/link.rsp # what holds a "$" cannot be passed through CMake and Ninja
-    "SHELL:--js-library ${web}/library.js"
-    "SHELL:--js-library ${web}/text_fields.js"
-    "SHELL:--js-library ${web}/host_page.js"
-    "SHELL:--js-library ${web}/storage.js")
-  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS
-    ${web}/library.js ${web}/text_fields.js ${web}/host_page.js ${web}/storage.js ${web}/index.html)
+    @${web}/link.rsp) # what holds a "$" cannot be passed through CMake and Ninja
+  foreach(script IN ITEMS library text_fields host_page device_font storage)
+    target_link_options(${program} PRIVATE "SHELL:--js-library ${web}/${script}.js")
+    set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
+  endforeach()
+  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/index.html ${web}/write_page.cmake)
   # The page tells how much has come, so it must know how much there is.
   add_custom_command(TARGET ${program} POST_BUILD VERBATIM
     COMMAND ${CMAKE_COMMAND} -Dprogram=${program} -Dfrom=${web}/index.html -Dto=${file} -P ${web}/write_page.cmake)

@@ -15,25 +15,36 @@ const Logger& log()
     return logger;
 }
 
-// Credentials, and ids that serve as such: a guest's id is his password, and he has it in all of these places.
-void mask(Json& json)
+// Masks all but what tells neither who somebody is nor how to get in: so a new field is safe before anybody thinks of it.
+void mask(Json& json, bool isHarmless)
 {
-    static constexpr std::array<std::string_view, 22> SECRETS{"encryptedToken", "purchaseToken", "packageToken", "receipt",
-        "receiptSignature", "context", "identifier", "password", "externalPassword", "currentPassword", "newPassword",
-        "externalId", "extId", "email", "emailAddress", "deviceToken", "clientSessionId", "accountSessionId", "casinoSessionId",
-        "externalUserId", "buyer", "purchaseRequest"};
-    for (auto& [name, value] : json.items()) {
-        if (std::find(SECRETS.begin(), SECRETS.end(), name) != SECRETS.end())
-            value = "***";
-        else if (value.is_structured())
-            mask(value);
-    }
+    static constexpr std::string_view HARMLESS[]{"accountTypeId", "actionCode", "applicationId", "casinoId", "code", "country",
+        "countryCode", "currency", "deviceType", "error", "gameId", "language", "languageCode", "languages", "loginType", "nodes",
+        "overlays", "product", "products", "segmentId", "status", "timezoneOffset"};
+    if (!json.is_structured() && !json.is_null() && !isHarmless)
+        json = "***";
+    else if (json.is_array())
+        for (auto& element : json)
+            mask(element, isHarmless);
+    else if (json.is_object())
+        for (auto& [name, value] : json.items())
+            mask(value, std::find(std::begin(HARMLESS), std::end(HARMLESS), name) != std::end(HARMLESS));
 }
 std::string masked(Json json)
 {
-    if (json.is_structured())
-        mask(json);
+    mask(json, false);
     return json.is_null() ? "" : json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+// Players and what belongs to them stand there by their numbers.
+std::string maskedPath(const std::string& path)
+{
+    std::string masked;
+    for (std::size_t start = 0, end; start < path.size(); start = end) {
+        end = std::min(path.find('/', start + 1), path.size());
+        const bool isNumber = path.find_first_not_of("0123456789", start + 1) >= end;
+        masked += isNumber ? "/***" : path.substr(start, end - start);
+    }
+    return masked;
 }
 
 Json parse(const std::string& text)
@@ -112,7 +123,8 @@ void RestClient::send(
         body.write(written);
     if (m_root.empty())
         log().error("Please initialize RestClient before invoking service calls.");
-    log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(written)}});
+    const auto shownPath = maskedPath(path);
+    log().debug("invoke REST service {path} {body}", {{"path", shownPath}, {"body", masked(written)}});
 
     query.emplace_back("X_ApplicationToken", method == Method::CreateAsNobody ? m_staticToken : token());
     query.emplace_back("X_Accept", "application/json");
@@ -131,14 +143,14 @@ void RestClient::send(
         request.headers.emplace_back("X-HTTP-Method-Override", method == Method::Update ? "PUT" : "DELETE");
 
     const auto start = m_clock.now();
-    m_calls.send(std::move(request), owner, [this, path, start, answer = std::move(answer)](const HttpResponse& response) {
+    m_calls.send(std::move(request), owner, [this, shownPath, start, answer = std::move(answer)](const HttpResponse& response) {
         log().debug("{path}: status {status} after {time} ms",
-            {{"path", path}, {"status", response.status}, {"time", m_clock.now() - start}});
+            {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});
         const auto json = response.body.empty() ? Json::object() : parse(response.body);
         auto error = errorOf(response, json);
         if (error.empty())
             return answer(&json);
-        log().warn("{path} failed: {message}", {{"path", path}, {"message", error}});
+        log().warn("{path} failed: {message}", {{"path", shownPath}, {"message", error}});
         answer(Failure{std::move(error), isRefusal(response.status)});
     });
 }
