@@ -2,6 +2,7 @@
 #include "controls/scroller.h"
 #include "controls/text_input.h"
 #include "core/resources.h"
+#include "display/images.h"
 
 class Consoles;
 
