@@ -97,6 +97,12 @@ export class Browser {
       await this.send('Input.dispatchMouseEvent', {type, x, y, button: type === 'mouseMoved' ? 'none' : 'left', clickCount: 1});
   }
 
+  // Whether the mouse is over something that can be pressed. One that stands still tells nothing.
+  async isHandAt(x, y) {
+    for (const step of [1, 0]) await this.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: x + step, y});
+    return await this.run('canvas.style.cursor') === 'pointer';
+  }
+
   async tap(x, y) {
     await this.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y}]});
     await this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});

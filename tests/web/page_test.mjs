@@ -7,7 +7,7 @@ import {PHONE_TESTS} from './phone_tests.mjs';
 import {serve} from './server.mjs';
 import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
-import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
+import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 
@@ -15,12 +15,9 @@ const TESTS = {
   'web: the game starts whatever a link wants it to ask, and a click on "guest" brings the player in, without an error': (browser) =>
     inWorld(async (world) => {
       await browser.open(world.address + '?server=http://127.0.0.1:1/&soslog=127.0.0.1:1');
-      await until('a guest who is in', async () => {
-        await browser.click(772, 310); // "Play with a guest account", once it is there
-        await pause(500);
-        await browser.click(350, 505); // "OK", at an end of it that has nothing below while the notice is not there
-        return browser.run(hasAsked('accountId='));
-      });
+      await becomesGuest(browser);
+      await browser.click(...OK);
+      await until('he is in', () => browser.run(hasAsked('accountId=')));
       await pause(1000);
       await picture(browser, 'page');
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
@@ -46,6 +43,30 @@ const TESTS = {
       await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
       await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
       await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
+    }),
+
+  'web: on a slow line a guest is let in as soon as he has pressed, and his table waits for its own files alone': (browser) =>
+    inWorld(async (world) => {
+      await browser.send('Network.enable');
+      await browser.send('Network.setBlockedURLs', {urls: ['*.mp3*', '*_3_*', '*_4-*', '*_xp*']}); // all else is kept for the next visit
+      await choice(browser, world.address);
+      await browser.send('Network.setBlockedURLs', {urls: []});
+      const line = (bytes) => browser.send('Network.emulateNetworkConditions', {offline: false, latency: 50, downloadThroughput: bytes, uploadThroughput: bytes});
+      await line(25_000);
+      await browser.open(world.address + '?gameId=8');
+      await becomesGuest(browser);
+      const pressed = await browser.run('performance.now()');
+      await browser.click(...OK);
+      await until('he logs in', () => browser.run(hasAsked('v2/login')));
+      const asked = JSON.parse(await browser.run("JSON.stringify(performance.getEntriesByType('resource'))"));
+      const waited = asked.find(({name}) => name.includes('v2/login')).startTime - pressed;
+      if (waited > 1000) throw new Error(`he waits ${waited} ms`);
+      await line(-1);
+      await until('a table', () => browser.isHandAt(850, 580));
+      const names = await browser.run("performance.getEntriesByType('resource').map(({name}) => name)");
+      const files = names.slice(names.findIndex((name) => name.includes('kvb_poker')), names.findIndex((name) => name.includes('WinRollup')));
+      const others = files.filter((name) => /_3_|_4-|_xp|LevelUp|Loop/.test(name));
+      if (!files.length || others.length) throw new Error(`of ${files.length} files, these are not the table's: ${others}`);
     }),
 
   'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>

@@ -1,20 +1,14 @@
 // Browsers that keep nothing for a page: because somebody wants it so, or because their database does not answer.
 import {Browser} from './browser.mjs';
-import {inWorld, until} from './steps.mjs';
+import {becomesGuest, inWorld, OK, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
-const GUEST = [772, 310], OK = [350, 505], TEXT = {x: 300, y: 240, width: 360, height: 180, scale: 1};
+const TEXT = {x: 300, y: 240, width: 360, height: 180, scale: 1};
 
-// What a new guest reads. A mouse elsewhere lights up nothing.
+// What a new guest reads.
 async function noticeFor(browser, address) {
-  const isHandOver = async ([x, y]) => {
-    for (const step of [1, 0]) await browser.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: x + step, y});
-    return await browser.run('canvas.style.cursor') === 'pointer';
-  };
   await browser.open(address);
-  await until('the account choice', () => isHandOver(GUEST));
-  await browser.click(...GUEST);
-  await until('a notice', () => isHandOver(OK));
+  await becomesGuest(browser);
   await until('it is there', async () => {
     const before = await browser.screenshot(TEXT);
     return before.equals(await browser.screenshot(TEXT));

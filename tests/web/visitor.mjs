@@ -65,9 +65,7 @@ export class Visitor {
 
   async isHandOver(x, y) {
     const place = await this.#reach(x, y);
-    for (const step of [1, 0]) // a pointer that stands still tells nothing
-      await this.browser.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: place.x + step, y: place.y});
-    return await this.browser.run('canvas.style.cursor') === 'pointer';
+    return this.browser.isHandAt(place.x, place.y);
   }
   isInLobby() { return this.isHandOver(...LOBBY_TILE); }
 
