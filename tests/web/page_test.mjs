@@ -25,10 +25,10 @@ const TESTS = {
 
   'web: the first visit loads little, the next one hardly anything, and an untouched page asks for no frame': (browser) =>
     inWorld(async (world) => {
-      for (const [ratio, most] of [[2, 3300], [1, 1800]]) {
+      for (const [ratio, most] of [[2, 2010], [1, 1380]]) {
         await browser.send('Network.clearBrowserCache');
         await browser.resize(960, 640, ratio);
-        for (const limit of [most, 50]) {
+        for (const limit of [most, 15]) {
           const size = await choice(browser, world.address);
           if (!(size > 0 && size <= limit)) throw new Error(`at ratio ${ratio} ${size} KB came, not at most ${limit}`);
           await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
