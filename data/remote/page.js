@@ -5,14 +5,14 @@ function focusGame() { canvas.focus({preventScroll: true}); } // or keys go else
 focusGame();
 canvas.addEventListener('pointerdown', focusGame);
 
-function fail(reason = 'The game could not be loaded. Please reload the page.') {
+function fail(reason = 'The game couldn’t be loaded. Please reload the page.') {
   if (!game.dataset.failure) game.dataset.failure = reason; // the first one says it best
 }
 for (const kind of ['error', 'unhandledrejection']) // also of a script that does not come
   addEventListener(kind, () => fail(), true);
 if (!self.WebAssembly?.Tag) fail('This browser is too old for the game. Please update it, or play in another one.');
 if (!canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true})) // of which the game draws only what has changed
-  fail('This browser cannot draw the game: WebGL is missing or switched off.');
+  fail('This browser can’t draw the game: WebGL is missing or switched off.');
 new PerformanceObserver((list) => {
   if (list.getEntriesByName('first frame').length) game.classList.add('runs');
 }).observe({type: 'mark'});

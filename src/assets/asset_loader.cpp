@@ -38,17 +38,35 @@ AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& a
     , m_loop(loop)
     , m_app(app)
     , m_config(config)
+    , m_patience(loop)
 {
 }
 
 void AssetLoader::load(AssetList list, Done done, Progress progress)
 {
-    AssetList music;
-    std::copy_if(list.sounds.begin(), list.sounds.end(), std::back_inserter(music.sounds), isMusic);
-    std::erase_if(list.sounds, isMusic);
+    if (auto sounds = std::exchange(list.sounds, {}); !sounds.empty())
+        done = [this, sounds = std::move(sounds), done = std::move(done)] { loadSounds(sounds, done); };
     // Nothing runs although others wait: a callback has asked.
     add({Kind::List, std::move(list), {}, std::move(done), std::move(progress)}, !m_current);
-    loadLater(std::move(music));
+}
+
+void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
+{
+    constexpr int Patience = 1000; // ms
+    const auto music = std::stable_partition(sounds.begin(), sounds.end(), [](const auto& one) { return !isMusic(one); });
+    const AssetList later{.sounds = {music, sounds.end()}};
+    sounds.erase(music, sounds.end());
+    for (const auto& sound : sounds)
+        m_audio.await(sound.name);
+    add({Kind::List, {.sounds = std::move(sounds)}, {}, std::move(done)}, true);
+    loadLater(later);
+    m_patience.once(Patience, [this] {
+        m_source.callOff();
+        const auto request = *std::exchange(m_current, {});
+        if (request.done)
+            request.done();
+        loadLater({.sounds = request.list.sounds});
+    });
 }
 
 void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
@@ -226,6 +244,7 @@ bool AssetLoader::takeHalf(const File& file, Asset asset)
 void AssetLoader::finish()
 {
     m_halves.clear();
+    m_patience.stop();
     for (const auto& sound : m_current->list.sounds)
         m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
     const auto request = std::move(*m_current);

@@ -8,7 +8,8 @@ class AudioManager;
 class Renderer;
 
 // Brings files into the store, one list at a time and eight files at once. What cannot be had is missing afterwards;
-// callers look for what they need and ask again. Nobody waits for music: it comes when nothing else is being loaded.
+// callers look for what they need and ask again. Nobody waits long for sounds, and never for music: they are silent until they
+// come.
 class AssetLoader {
 public:
     using Done = std::function<void()>;
@@ -16,13 +17,14 @@ public:
     AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop, const AppInfo& app,
         const Config& config);
 
-    // `done` comes between frames, once all is in the store and the sounds can be played. What it asks for goes first.
+    // `done` comes between frames, once all is in the store, and on all but slow lines the sounds can be played. What it asks for
+    // goes first.
     void load(AssetList list, Done done, Progress progress = {});
     // Single images and archives; names that the store holds already are not loaded again. Lists of the kind above go first.
     void loadImages(std::vector<ImageFile> images, Done done);
     // File by file, while nobody needs anything else: whoever does has the line to himself.
     void loadLater(AssetList list);
-    void whenAllIsThere(const Lifetime& owner, Done done); // of that, but music; at once if nothing is on its way
+    void whenAllIsThere(const Lifetime& owner, Done done); // so far of that, but music; at once if nothing is on its way
     // With the next list, whichever it is.
     void loadWithNext(const std::string& url, const std::string& name);
 
@@ -51,6 +53,7 @@ private:
     std::string stamp() const;
     std::vector<File> filesOf(const Request& request) const;
     void add(Request request, bool isFirst = false);
+    void loadSounds(std::vector<SoundFile> sounds, Done done);
     void startNext();
     void loadMore();
     void take(const File& file, Result<Asset> asset);
@@ -72,6 +75,7 @@ private:
     std::vector<File> m_extraFiles;
     std::optional<Request> m_current;
     std::optional<Lifetime> m_run; // of its files
+    Timer m_patience; // while it is sounds
     std::deque<File> m_files; // of the current request, not yet begun
     std::size_t m_all = 0, m_done = 0;
     std::map<std::string, Halves> m_halves;

@@ -1,7 +1,6 @@
 #include "shell/console_view.h"
 #include "assets/colour_text.h"
 #include "core/consoles.h"
-#include "display/images.h"
 #include "display/stage.h"
 #include "kit/text_formats.h"
 #include "platform/platform.h"

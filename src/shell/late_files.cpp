@@ -2,10 +2,6 @@
 #include "core/log.h"
 
 namespace {
-bool isLate(const SoundFile& sound)
-{
-    return sound.name != AppSound::CLICK && sound.name != AppSound::TO_MENU;
-}
 bool isLate(const AtlasFile& atlas) // what tells of new levels
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
@@ -31,11 +27,10 @@ LateFiles::LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, cons
 
 AssetList LateFiles::packaged(bool late) const
 {
-    AssetList list{m_art.packagedAtlases(), m_art.packagedAnimations(), appSounds(m_app.edition)};
+    AssetList list{m_art.packagedAtlases(), m_art.packagedAnimations()};
     const auto isOther = [late](const auto& file) { return isLate(file) != late; };
     std::erase_if(list.atlases, isOther);
     std::erase_if(list.animations, isOther);
-    std::erase_if(list.sounds, isOther);
     return list;
 }
 
@@ -63,6 +58,7 @@ AssetList LateFiles::allArt() const
 void LateFiles::load()
 {
     auto files = packaged(true);
+    files.sounds = appSounds(m_app.edition);
     for (auto& atlas : m_art.remoteAtlases())
         if (isLate(atlas) && isDownloaded(atlas))
             files.atlases.push_back(std::move(atlas));

@@ -5,8 +5,8 @@
 #include "platform/platform.h"
 #include "services/rest/http_calls.h"
 
-// Of all that is packaged, what nobody needs before he logs in, so that the account choice is seen the sooner for it: the music
-// and most sounds, and the art of level-ups, which come while nothing else does; and, where it was not installed, the large font,
+// Of all that is packaged, what nobody needs before he logs in, so that the account choice is seen the sooner for it: the sounds
+// and the art of level-ups, which come while nothing else does; and, where it was not installed, the large font,
 // which comes if a text needs it.
 class LateFiles final {
 public:

@@ -18,6 +18,8 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 
 void StartUp::loadPackagedArt()
 {
+    for (const auto& sound : appSounds(m_services.app.edition))
+        m_services.audio.await(sound.name);
     auto files = m_services.lateFiles.before();
     files.xmls = {Services::SKIN_FILE};
     const auto loaded = [this] {

@@ -70,7 +70,7 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
         });
     view.toggle();
     for (int i = 0; i < 60; ++i)
-        console.addMessage("message " + std::to_string(i) + (i == 9 ? " is 2 lines long" + std::string(150, '.') : ""));
+        console.addMessage("message " + std::to_string(i) + (i == 9 ? " is 2 lines long" + std::string(180, '.') : ""));
     console.enter("autoScroll off");
     game.platform->press({500, 200});
     for (int y = 200; y <= 2000; y += 100)

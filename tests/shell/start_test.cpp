@@ -233,7 +233,7 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
     game.turnSwitch("reply", {{"type", 19}, {"code", 6}});
     const ExpectedLog refused("RedeemReward failed! error=InvalidNotification");
     game.platform->back();
-    CHECK(game.shows("Your bonus could not be collected. Please try again in a moment."));
+    CHECK(game.shows("Your bonus couldn’t be collected. Please try again in a moment."));
     game.platform->back();
     CHECK(isQuiet());
 }

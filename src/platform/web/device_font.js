@@ -26,11 +26,15 @@ mergeInto(LibraryManager['library'], {
       return {left, top, width, height, data: writing.context.getImageData(0, 0, width, height).data};
     },
 
-    // Each character for itself, for a word may have an unknown one among others.
+    // Each character for itself, for a word may have an unknown one among others. Browsers draw these as boxes, some with the
+    // character's number inside; ideographs can be told by their width, which is their height in every font that has them.
     canWrite: (word) => Array.from(word).every((character) => {
-      const pixels = (text) => writing.write(text, false, 24).data.join();
+      const SIZE = 24, pixels = (text) => writing.write(text, false, SIZE).data.join();
       writing.unknown = writing.unknown || pixels('\u{10ffff}');
-      if (!(character in writing.isKnown)) writing.isKnown[character] = pixels(character) !== writing.unknown;
+      if (!(character in writing.isKnown)) {
+        writing.isKnown[character] = /\p{Ideographic}/u.test(character)
+          ? Math.round(writing.start(character, false, SIZE).width) === SIZE : pixels(character) !== writing.unknown;
+      }
       return writing.isKnown[character];
     }),
   },
