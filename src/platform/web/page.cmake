@@ -8,8 +8,9 @@ function(page program file)
     target_link_options(${program} PRIVATE "SHELL:--js-library ${web}/${script}.js")
     set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
   endforeach()
-  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/index.html ${web}/write_page.cmake)
-  # The page tells how much has come, so it must know how much there is.
-  add_custom_command(TARGET ${program} POST_BUILD VERBATIM
-    COMMAND ${CMAKE_COMMAND} -Dprogram=${program} -Dfrom=${web}/index.html -Dto=${file} -P ${web}/write_page.cmake)
+  file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/texts/*.json)
+  add_custom_command(OUTPUT ${file} VERBATIM
+    DEPENDS ${program} ${web}/index.html ${web}/write_page.cmake ${texts}
+    COMMAND ${CMAKE_COMMAND} -Dprogram=${program} -Dfrom=${web}/index.html -Dto=${file} "-Dlanguages=${texts}" -P ${web}/write_page.cmake)
+  add_custom_target(${program}_page ALL DEPENDS ${file})
 endfunction()

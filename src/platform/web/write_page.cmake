@@ -1,4 +1,5 @@
-# Run in the folder of the linked program: writes the page that loads it.
+# Run in the folder of the linked program: writes the page that loads it. It tells how much has come, so it must know how much
+# there is.
 set(size 0)
 foreach(name IN ITEMS ${program}.wasm ${program}.data)
   if(EXISTS ${CMAKE_BINARY_DIR}/${name})
@@ -8,7 +9,6 @@ foreach(name IN ITEMS ${program}.wasm ${program}.data)
 endforeach()
 # What it says before the game can.
 set(texts)
-file(GLOB languages ${CMAKE_CURRENT_LIST_DIR}/../../../texts/*.json)
 foreach(file IN LISTS languages)
   get_filename_component(language ${file} NAME_WE)
   file(STRINGS ${file} lines REGEX "\"Page\\." ENCODING UTF-8)
