@@ -65,7 +65,8 @@ void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
         const auto request = *std::exchange(m_current, {});
         if (request.done)
             request.done();
-        loadLater({.sounds = request.list.sounds});
+        const auto& late = request.list.sounds; // he will hear them before he needs what waits already
+        std::for_each(late.rbegin(), late.rend(), [this](const auto& sound) { add({Kind::Later, {.sounds = {sound}}}, true); });
     });
 }
 

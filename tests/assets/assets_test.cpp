@@ -269,8 +269,8 @@ TEST_CASE("assets: what has time makes way for what is needed, and a slow line's
     CHECK(order.empty());
     machine->pass(200);
     CHECK(order == "table ");
-    comes("late.mp3", tone);
     comes("deal.mp3", tone);
+    comes("late.mp3", tone);
     comes("music.mp3", tone);
     CHECK(order == "table late ");
     CHECK(audio.play("deal.mp3"));

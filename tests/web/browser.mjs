@@ -21,13 +21,17 @@ export class Browser {
   lines = []; // what the page wrote to the console
   errors = []; // what went wrong in it
 
-  async start(width, height, {keepsNothing = false} = {}) {
+  // `fonts`: a file that says which ones the machine has.
+  async start(width, height, {keepsNothing = false, fonts} = {}) {
     this.#profile = await mkdtemp(join(tmpdir(), 'page-test-'));
     if (keepsNothing) { // as a person says it in the browser's settings
       await mkdir(join(this.#profile, 'Default'));
       await writeFile(join(this.#profile, 'Default/Preferences'), '{"profile": {"default_content_setting_values": {"cookies": 2}}}');
     }
-    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe']});
+    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+      env: fonts ? {...process.env, FONTCONFIG_FILE: fonts} : process.env,
+    });
     this.#process.on('exit', () => this.#waiting.forEach(({fail}) => fail(new Error('the browser has ended'))));
     this.#read(this.#process.stdio[4]);
 

@@ -1,4 +1,6 @@
 // usage: page_test.mjs BUILD [--test-case=*WORD*]    the pages in the folder BUILD, as a browser shows them
+import {mkdtemp, rm, writeFile} from 'node:fs/promises';
+import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
@@ -64,9 +66,28 @@ const TESTS = {
       await line(-1);
       await until('a table', () => browser.isHandAt(850, 580));
       const names = await browser.run("performance.getEntriesByType('resource').map(({name}) => name)");
-      const files = names.slice(names.findIndex((name) => name.includes('kvb_poker')), names.findIndex((name) => name.includes('WinRollup')));
-      const others = files.filter((name) => /_3_|_4-|_xp|LevelUp|Loop/.test(name));
+      const isTable = (name) => name.includes('_poker_phone_'), first = names.findIndex(isTable), last = names.findLastIndex(isTable);
+      const files = names.slice(first, last), others = files.filter((name) => /mp3|_3_|_4-|_xp/.test(name));
       if (!files.length || others.length) throw new Error(`of ${files.length} files, these are not the table's: ${others}`);
+    }),
+
+  'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none': (browser) =>
+    inWorld(async (world) => {
+      const folder = await mkdtemp(join(tmpdir(), 'fonts-')), fonts = join(folder, 'fonts.conf');
+      await writeFile(fonts, `<fontconfig><dir>/usr/share/fonts/truetype/dejavu</dir><cachedir>${folder}</cachedir></fontconfig>`);
+      const poor = new Browser();
+      try {
+        await poor.start(960, 640, {fonts});
+        for (const [player, needsFont] of [[browser, false], [poor, true]]) {
+          await player.send('Network.setUserAgentOverride', {userAgent: 'a browser', acceptLanguage: 'zh-CN'});
+          await choice(player, world.address);
+          if (await player.run(hasAsked('/sans.otf')) !== needsFont) throw new Error(needsFont ? 'no font came' : 'a font came');
+          await picture(player, needsFont ? 'page-chinese-own' : 'page-chinese');
+        }
+      } finally {
+        await poor.end();
+        await rm(folder, {recursive: true});
+      }
     }),
 
   'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>

@@ -24,9 +24,9 @@ export async function inWorld(use) {
 // Until the account choice is seen: what is needed later is asked for then. Gives the size of all that came before, in KB.
 export async function choice(browser, address) {
   await browser.open(address);
-  await until('the account choice', () => browser.run(hasAsked('GameLevelUp.mp3')));
+  await until('the account choice', () => browser.run(hasAsked('/Click.mp3')));
   return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-    .filter(({startTime}) => startTime < performance.getEntriesByType('resource').find(({name}) => name.includes('GameLevelUp.mp3')).startTime)
+    .filter(({startTime}) => startTime < performance.getEntriesByType('resource').find(({name}) => name.includes('/Click.mp3')).startTime)
     .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
 }
 
