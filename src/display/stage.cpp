@@ -15,6 +15,7 @@ struct Stage::State {
     std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
     Colour background = 0;
     bool running = true;
+    bool scrolls = false; // something does, with the finger that has just begun
 
     bool isHeld() const { return *holds > 0 && *frees == 0; }
 };
@@ -28,7 +29,9 @@ Stage::Stage(Window& window, Renderer& renderer)
         const auto& view = m_state->viewport;
         const float scale = view.width / m_state->size.width;
         const Point position{(event.position.x - view.x) / scale, (event.position.y - view.y) / scale};
+        m_state->scrolls = false;
         m_state->touches.handle(event, position, takesTouches());
+        event.scrolls = m_state->scrolls;
     });
     window.on(
         WINDOW_RESIZE, lifetime(), [this] { fit(); }, AFTER_OTHERS);
@@ -112,6 +115,10 @@ Renderer& Stage::renderer() const
 void Stage::claimTouch(int id, Node& node)
 {
     m_state->touches.claim(id, node);
+}
+void Stage::keepFromPage()
+{
+    m_state->scrolls = true;
 }
 
 Node* Stage::hit(Point position)

@@ -32,6 +32,8 @@ public:
     // A list that is dragged takes the touch over: the nodes below `node` get one more TOUCH event, which lacks it, and
     // hear no more of it. So a finger that drags never triggers what it began on.
     void claimTouch(int id, Node& node);
+    // Called by what moves up and down with a finger, when one begins on it: a page around the game does not scroll then.
+    void keepFromPage();
 
     // While any hold lives, nothing on the stage is touched; keys and timers go on.
     bool takesTouches() const; // keys that stand for a touch ask, too

@@ -10,6 +10,8 @@ struct PointerEvent {
     int id; // 0 is the mouse, fingers count from 1
     PointerPhase phase;
     Point position; // window pixels
+    // Set by whoever moves up and down with a finger that begins on it. With any other, the page around the game does.
+    mutable bool scrolls = false;
 };
 struct WheelEvent {
     Point position;

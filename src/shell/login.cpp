@@ -76,11 +76,11 @@ void Login::tellGuest(std::function<void()> done)
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
     m_notice.close();
-    m_notice
-        = m_services.entrance.open(firstGuestNotice(m_services.resources, m_lifetime.bind([&settings, done = std::move(done)] {
-              settings.set(Setting::GUEST_WARNING, 1);
-              done();
-          })));
+    m_notice = m_services.entrance.open(firstGuestNotice(
+        m_services.resources, m_services.platform.files().keepStorage(), m_lifetime.bind([&settings, done = std::move(done)] {
+            settings.set(Setting::GUEST_WARNING, 1);
+            done();
+        })));
 }
 
 void Login::connect(std::string_view kind)

@@ -30,6 +30,15 @@ export async function choice(browser, address) {
     .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
 }
 
+// Until he reads what that means. The button below it is pressed at an end that has nothing below while the notice is not there.
+const GUEST = [772, 310];
+export const OK = [350, 505];
+export async function becomesGuest(browser) {
+  await until('the account choice', () => browser.isHandAt(...GUEST));
+  await browser.click(...GUEST);
+  await until('a notice', () => browser.isHandAt(...OK));
+}
+
 export async function picture(browser, name) {
   await mkdir('build/pictures', {recursive: true});
   await writeFile(`build/pictures/${name}.png`, await browser.screenshot());

@@ -34,6 +34,7 @@ private:
     void handleInput();
     void frame();
 
+    Lifetime m_lifetime;
     SystemClock m_clock;
     Loop m_loop{m_clock};
     WebFiles m_files;
