@@ -23,8 +23,10 @@ make_sounds() {
     done
     touch "$out/sounds.made"
 }
+trap 'trap - TERM; kill 0' INT HUP TERM # what runs beside the script would not end with it
 make_sounds & sounds=$!
 tools/make-fonts.sh "$package/fonts" & fonts=$!
+if changed "$package/notices.txt" src tools /var/lib/dpkg/status; then tools/make-notices.sh > "$package/notices.txt"; fi
 
 if changed "$out/tools/make-art" tools/art; then
     "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
