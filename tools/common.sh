@@ -37,8 +37,3 @@ $(tail -n 1 build/deps.log)"
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"
 }
-
-build_page() {
-  export NODE_PATH=/usr/share/nodejs # where Debian keeps what the compiler needs
-  build web build/web -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake
-}

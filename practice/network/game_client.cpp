@@ -17,7 +17,7 @@ using asio::use_awaitable;
 using asio::ip::tcp;
 
 namespace {
-using WebSocket = beast::websocket::stream<Line>;
+using WebSocket = beast::websocket::stream<ClientLine>;
 constexpr std::size_t MostUnsent = 16 << 20; // a client that reads nothing is given up
 constexpr std::size_t MostReceived = 2 << 20; // of one message
 constexpr std::size_t Piece = 16384;
@@ -117,14 +117,14 @@ private:
 // letter, and encryption with this.
 constexpr unsigned char TlsHandshake = 22;
 
-awaitable<unsigned char> firstByte(Line& line, beast::flat_buffer& buffer)
+awaitable<unsigned char> firstByte(ClientLine& line, beast::flat_buffer& buffer)
 {
     buffer.commit(co_await line.async_read_some(buffer.prepare(Piece), use_awaitable));
     co_return *static_cast<const unsigned char*>(buffer.data().data());
 }
 }
 
-awaitable<void> serveGame(Line line, GameLinkListener& listener, asio::ssl::context* encryption)
+awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl::context* encryption)
 {
     try {
         line.next_layer().expires_after(FirstWord);
@@ -137,7 +137,7 @@ awaitable<void> serveGame(Line line, GameLinkListener& listener, asio::ssl::cont
         }
         line.next_layer().expires_never();
         if (!std::isalpha(first))
-            co_return co_await std::make_shared<Link<Line>>(std::move(line))->read(listener, std::move(buffer));
+            co_return co_await std::make_shared<Link<ClientLine>>(std::move(line))->read(listener, std::move(buffer));
         WebSocket webSocket(std::move(line));
         webSocket.binary(true);
         webSocket.read_message_max(MostReceived);

@@ -74,14 +74,14 @@ void ServerNetwork::encryptWith(const std::string& certificate)
 int ServerNetwork::listenForGames(const Address& address, GameLinkListener& listener)
 {
     return m_sockets->listenAt(address, [this, &listener](tcp::socket socket) {
-        return serveGame(Line(std::move(socket)), listener, m_sockets->encryption ? &*m_sockets->encryption : nullptr);
+        return serveGame(ClientLine(std::move(socket)), listener, m_sockets->encryption ? &*m_sockets->encryption : nullptr);
     });
 }
 int ServerNetwork::listenForWeb(const Address& address, WebHandler handler)
 {
     m_sockets->webHandler = std::move(handler);
     return m_sockets->listenAt(
-        address, [this](tcp::socket socket) { return serveWeb(Line(std::move(socket)), m_sockets->webHandler); });
+        address, [this](tcp::socket socket) { return serveWeb(ClientLine(std::move(socket)), m_sockets->webHandler); });
 }
 
 void ServerNetwork::run()

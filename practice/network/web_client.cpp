@@ -58,7 +58,7 @@ awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
 }
 }
 
-awaitable<void> serveWeb(Line line, const WebHandler& handler)
+awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
 {
     try {
         beast::flat_buffer buffer;

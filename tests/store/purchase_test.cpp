@@ -21,13 +21,15 @@ struct SlowShop final : Billing {
         : real(real_)
     {
     }
-    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override { real.start(key, done); }
+    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override
+    {
+        real.start(key, done);
+    }
     void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
     void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done) override
     {
-        real.buy(product, request, [this, done](Outcome outcome, const Purchase& purchase) {
-            tellBought = [=] { done(outcome, purchase); };
-        });
+        real.buy(product, request,
+            [this, done](Outcome outcome, const Purchase& purchase) { tellBought = [=] { done(outcome, purchase); }; });
     }
     void consume(const Purchase&, std::function<void(Result<>)> done) override
     {

@@ -1,4 +1,4 @@
-#include "practice/network/line.h"
+#include "practice/network/client_line.h"
 #include <boost/asio/ssl/context.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/ssl/ssl_stream.hpp>
@@ -8,34 +8,34 @@ namespace practice {
 namespace asio = boost::asio;
 namespace beast = boost::beast;
 
-struct Line::Encrypted {
+struct ClientLine::Encrypted {
     beast::ssl_stream<beast::tcp_stream&> stream;
 };
 
-Line::Line(asio::ip::tcp::socket socket)
+ClientLine::ClientLine(asio::ip::tcp::socket socket)
     : m_socket(std::make_unique<beast::tcp_stream>(std::move(socket)))
 {
 }
-Line::Line(Line&&) noexcept = default;
-Line::~Line() = default;
+ClientLine::ClientLine(ClientLine&&) noexcept = default;
+ClientLine::~ClientLine() = default;
 
-asio::awaitable<void> Line::encrypt(asio::ssl::context& encryption, asio::const_buffer begun)
+asio::awaitable<void> ClientLine::encrypt(asio::ssl::context& encryption, asio::const_buffer begun)
 {
     m_encrypted = std::make_unique<Encrypted>(Encrypted{{*m_socket, encryption}});
     co_await m_encrypted->stream.async_handshake(asio::ssl::stream_base::server, begun, asio::use_awaitable);
 }
 
-void Line::read(const std::vector<asio::mutable_buffer>& places, Done done)
+void ClientLine::read(const std::vector<asio::mutable_buffer>& places, Done done)
 {
     m_encrypted ? m_encrypted->stream.async_read_some(places, std::move(done))
                 : m_socket->async_read_some(places, std::move(done));
 }
-void Line::write(const std::vector<asio::const_buffer>& places, Done done)
+void ClientLine::write(const std::vector<asio::const_buffer>& places, Done done)
 {
     m_encrypted ? m_encrypted->stream.async_write_some(places, std::move(done))
                 : m_socket->async_write_some(places, std::move(done));
 }
-void Line::tearDown(beast::role_type role, Done done)
+void ClientLine::tearDown(beast::role_type role, Done done)
 {
     using beast::websocket::async_teardown;
     const auto told = [done = std::move(done)](Error error) { done(error, 0); };

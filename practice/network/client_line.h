@@ -15,11 +15,11 @@ namespace practice {
 // A client's connection, encrypted or not, and for Boost a stream like its own. Boost's functions are compiled anew for each
 // kind of stream and each way to wait for it, which took more than a minute. Here they find one kind only, and none of the ways
 // reaches the socket.
-class Line {
+class ClientLine {
 public:
-    explicit Line(boost::asio::ip::tcp::socket socket);
-    Line(Line&&) noexcept;
-    ~Line();
+    explicit ClientLine(boost::asio::ip::tcp::socket socket);
+    ClientLine(ClientLine&&) noexcept;
+    ~ClientLine();
 
     // From now on the client speaks TLS. `begun`: what has come of it already.
     boost::asio::awaitable<void> encrypt(boost::asio::ssl::context& encryption, boost::asio::const_buffer begun);
@@ -41,7 +41,7 @@ public:
             [this](auto handler, auto places) { write(places, hidden(std::move(handler))); }, token,
             placesOf<boost::asio::const_buffer>(buffers));
     }
-    template <class Handler> friend void async_teardown(boost::beast::role_type role, Line& line, Handler handler)
+    template <class Handler> friend void async_teardown(boost::beast::role_type role, ClientLine& line, Handler handler)
     {
         line.tearDown(role, hidden([handler = std::move(handler)](Error error, std::size_t) mutable { handler(error); }));
     }
