@@ -16,12 +16,12 @@ install_packages() {
   local missing root=
   missing=$(comm -23 <(sort -u "$@") <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
   [ -z "$missing" ] && return
-  say "Installing" $missing
   if [ "$(id -u)" != 0 ]; then
     root=sudo
-    sudo true || fail "Only root can do that. Let him type:
+    { command -v sudo && sudo true; } > /dev/null || fail "Some Debian packages are missing, and only root can install them:
   apt-get update && apt-get install --no-install-recommends" $missing
   fi
+  say "Installing" $missing
   { $root apt-get update -qq; $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } \
     &> build/packages.log || fail "This has failed, as build/packages.log says:
 $(grep '^[EW]: ' build/packages.log | head -n 3)"
