@@ -41,6 +41,7 @@ function(read_once name)
   elseif(name STREQUAL game_app)
     target_precompile_headers(${name} PRIVATE ${PROJECT_SOURCE_DIR}/tests/testing/seat.h)
   endif()
+  list(SORT headers) # or each clone has them in another order
   # The result holds paths of this clone. The cache compares this instead, or other clones would find nothing in it.
   set(sum ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum)
   list(TRANSFORM headers PREPEND ${PROJECT_SOURCE_DIR}/ OUTPUT_VARIABLE files)
