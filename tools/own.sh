@@ -1,17 +1,15 @@
-# What belongs to this clone alone, so that several can play at the same time: its player's folders `data` and `cache`, and the
-# `address` of its practice server. To be sourced from the top folder.
+# What belongs to this clone alone, so that several can play at the same time: the folders of its player, and the address of its
+# practice server. To be sourced from the top folder.
 
 # `clone` in the player's folder leads to the clone that it belongs to. When that one is gone, another finds the player there.
-for number in '' -{2..99}; do
-  link=${XDG_DATA_HOME:-$HOME/.local/share}${number:+/videopoker$number}/videopoker/clone
+data_home=${XDG_DATA_HOME:-$HOME/.local/share} cache_home=${XDG_CACHE_HOME:-$HOME/.cache} # the game looks below them
+for number in '' /videopoker-{2..99}; do
+  link=$data_home$number/videopoker/clone
   [ -e "$link" ] || : "${own=$number}"
   [ "$link" -ef . ] && own=$number && break
 done
-if [ "$own" ]; then # the game and the server look below these
-  export XDG_DATA_HOME=${XDG_DATA_HOME:-$HOME/.local/share}/videopoker$own XDG_CACHE_HOME=${XDG_CACHE_HOME:-$HOME/.cache}/videopoker$own
-fi
-data=${XDG_DATA_HOME:-$HOME/.local/share}/videopoker
-cache=${XDG_CACHE_HOME:-$HOME/.cache}/videopoker
+data_home+=$own cache_home+=$own
+data=$data_home/videopoker cache=$cache_home/videopoker
 
 # Always the same for this folder, since a browser keeps a page's player under its address.
 read -r number _ < <(cksum <<< "$data")

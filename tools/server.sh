@@ -1,7 +1,8 @@
 # The practice server of this clone, for ./play. To be sourced after own.sh.
 
 # It has the lock of the folder with its accounts for as long as it runs.
-server=(flock --no-fork "$data/practice" build/play/practice/practice_server --http "$address:8080" --game "$address:9899")
+server=(flock --no-fork "$data/practice" build/play/practice/practice_server
+  --http "$address:8080" --game "$address:9899" --data "$data/practice/players.sqlite")
 is_served() { ! flock --nonblock "$data/practice" true; }
 
 # All games and pages of this clone share one server, which ends with the last of them.
