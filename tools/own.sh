@@ -3,6 +3,7 @@
 
 # `clone` in the player's folder leads to the clone that it belongs to. When that one is gone, another finds the player there.
 data_home=${XDG_DATA_HOME:-$HOME/.local/share} cache_home=${XDG_CACHE_HOME:-$HOME/.cache} # the game looks below them
+unset own
 for number in '' /videopoker-{2..99}; do
   link=$data_home$number/videopoker/clone
   [ -e "$link" ] || : "${own=$number}"
