@@ -5,8 +5,10 @@
 #include "practice/store/rows.h"
 #include "running.h"
 #include <doctest/doctest.h>
+#include <filesystem>
 #include <fstream>
 #include <set>
+#include <sqlite3.h>
 #include <sstream>
 
 using nlohmann::json;
@@ -165,6 +167,34 @@ TEST_CASE("practice: the data file is its owner's, and whoever reads it can ente
         size += content.str().size();
     }
     CHECK(size > 10'000);
+}
+
+TEST_CASE("practice: what is no data file of the server is refused, and stays as it is")
+{
+    const TemporaryFolder folder;
+    const auto refusal = [](const std::string& path) {
+        try {
+            practice::Database data(path);
+            return std::string();
+        } catch (const std::runtime_error& refused) {
+            return std::string(refused.what()).substr(path.size());
+        }
+    };
+    const auto rightsOf = [](const std::string& path) { return std::filesystem::status(path).permissions(); };
+    const std::string letter = folder.path / "a letter? #1", other = folder.path / "other.sqlite",
+                      own = folder.path / "own.sqlite";
+    std::ofstream(letter) << std::string(5000, 'x');
+    sqlite3* file = nullptr;
+    REQUIRE(sqlite3_open(other.c_str(), &file) == SQLITE_OK);
+    REQUIRE(sqlite3_exec(file, "CREATE TABLE accounts (name)", nullptr, nullptr, nullptr) == SQLITE_OK);
+    sqlite3_close(file);
+    for (const auto& path : {folder.path.string(), letter, other}) {
+        std::filesystem::permissions(path, std::filesystem::perms(0755));
+        CHECK(refusal(path) == " is there already, and no data file of this server");
+        CHECK(rightsOf(path) == std::filesystem::perms(0755));
+    }
+    practice::Database data(own);
+    CHECK(refusal(own) == " is in use: another practice server runs with it");
 }
 
 TEST_CASE("practice: a data file of an older server gets the columns that it lacks")

@@ -1,7 +1,7 @@
 #include "services/fake_http.h"
+#include "services/rest/text_service.h"
 #include "shelf/services/admin_records.h"
 #include "shelf/services/package_records.h"
-#include "services/rest/text_service.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>

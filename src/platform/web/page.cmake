@@ -5,7 +5,7 @@ function(page program file)
     -sENVIRONMENT=web -sALLOW_MEMORY_GROWTH=1
     @${web}/link.rsp) # what holds a "$" cannot be passed through CMake and Ninja
   foreach(script IN ITEMS library text_fields host_page device_font storage)
-    target_link_options(${program} PRIVATE "SHELL:--js-library ${web}/${script}.js")
+    target_link_options(${program} PRIVATE "SHELL:--js-library \"${web}/${script}.js\"")
     set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
   endforeach()
   file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/texts/*.json)
