@@ -175,15 +175,15 @@ bool Stage::advance(double seconds)
     validate();
     Node::endFrame();
     const bool isChanged = m_marks != 0 || m_state->renderer.hasChangedPages();
-    if (isChanged)
-        m_state->touches.pictureChanged(takesTouches());
+    m_state->touches.lookBelowMouse(seconds, isChanged, takesTouches());
     return isChanged;
 }
 
 bool Stage::isMoving() const
 {
+    const bool looksAgain = m_marks == 0 && m_state->touches.isLookDue(); // below the mouse, once all is drawn
     return m_state->running
-        && (m_state->motion.isMoving()
+        && (looksAgain || m_state->motion.isMoving()
             || std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; }));
 }
 
