@@ -128,4 +128,8 @@ TEST_CASE("poker: cards and pill move as before")
     table.frames(60);
     table.hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
     film("motion-pill", 4, 12, 3, .4f, row);
+    table.hand.setMessageText({});
+    table.frames(60);
+    table.hand.reset();
+    film("motion-back", 7, 14, 2, .8f, card);
 }
