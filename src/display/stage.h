@@ -42,6 +42,10 @@ public:
     // In spite of all holds, while this one lives: for a question that must be answered first.
     [[nodiscard]] std::unique_ptr<Hold> freeTouches();
 
+    // What is seen dissolves into what comes. The tree changes and is touched at once: only the window's old picture lies over it
+    // for so many seconds. So nothing shines through between two screens, however many come and go.
+    void dissolve(double seconds = 0.15);
+
     bool advance(double seconds); // motion, FRAME events, layout; true: the picture changed
     bool isMoving() const;
     void draw();

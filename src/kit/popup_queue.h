@@ -49,7 +49,6 @@ private:
     std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage
     std::vector<Opened<Node>> m_news; // some of it may have closed
     int m_holds = 0, m_newsHolds = 0;
-    bool m_hasPlaceToTake = false; // one has closed in this frame: the next must not let the screen below flash up in between
 };
 
 class PopupQueue::Hold {

@@ -29,6 +29,7 @@ void Centre::build()
     m_game.on(OpenGame::ENTERED, lifetime(), [this](OpenGame::State state) { show(state); });
     m_game.on(OpenGame::FAILED, lifetime(), [this] { tellOfFailure(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] { // the player has left, whatever he was doing
+        m_resources.stage.dissolve();
         m_resources.gameId = Resources::NOT_IN_GAME;
         setLoadingArt(false);
     });
@@ -63,11 +64,14 @@ void Centre::listenToCoins(Node& room)
 void Centre::show(OpenGame::State state)
 {
     using State = OpenGame::State;
+    m_resources.stage.dissolve();
     m_resources.gameId = m_game.gameId();
     m_header->setInGame(state != State::Lobby);
     m_room->setInGame(state != State::Lobby);
     setLoadingArt(false);
-    if (state != State::Opening) // until the rules cover it
+    if (state == State::Waiting)
+        showRules();
+    else if (state != State::Opening) // until the rules cover it
         m_lobby.close();
     if (state != State::Waiting)
         m_loading.close();
@@ -90,15 +94,26 @@ void Centre::showLoading()
     if (!m_resources.assets.findTexture(icon))
         m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
 
-    const double quick = m_lobby ? 0.3 : 0; // seconds: nobody could read the rules of a game that opens sooner
-    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()), quick);
-    m_resources.platform.loop().after(int(1000 * (quick + FADE_IN)), m_loading->lifetime(), [this] { m_lobby.close(); });
+    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
+    if (m_lobby) {
+        constexpr int Quick = 300; // ms: nobody could read the rules of a game that opens sooner
+        m_loading->setAlpha(0); // but it takes the touches
+        m_resources.platform.loop().after(Quick, m_loading->lifetime(), [this] { showRules(); });
+    }
     m_loading->on(CLOSE, lifetime(), [this, gameId] { // by its button or the Back key
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();
         m_resources.settings.set(Setting::rulesViewed(gameId), 1);
         m_game.play();
     });
+}
+
+// In place of the lobby.
+void Centre::showRules()
+{
+    m_resources.stage.dissolve();
+    m_loading->setAlpha(1);
+    m_lobby.close();
 }
 
 void Centre::tellOfFailure()

@@ -23,6 +23,7 @@ private:
     void listenToCoins(Node& room); // that fly to the balance
     void show(OpenGame::State state);
     void showLoading();
+    void showRules();
     void tellOfFailure();
     void setLoadingArt(bool loading);
     void playLoadingMusic();

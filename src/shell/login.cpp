@@ -6,7 +6,6 @@
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
-#include "kit/fade.h"
 #include "kit/text_keys.h"
 #include "shell/connecting_splash.h"
 #include "shell/services.h"
@@ -234,10 +233,9 @@ void Login::warnGuest()
 
 void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
-    const bool isFirst = !m_screen;
     closeScreens();
     screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
-    m_screen = isFirst ? m_services.entrance.open(std::move(screen)) : m_services.entrance.replace(std::move(screen));
+    m_screen = m_services.entrance.open(std::move(screen));
     m_touches = m_services.stage.freeTouches();
     m_form = form;
     m_errors = errors;
@@ -273,17 +271,15 @@ void Login::leave()
 
 void Login::setConnecting(bool connecting)
 {
-    const bool isInPage = m_services.bridge.isAvailable();
     if (connecting == bool(m_connecting))
         return;
-    if (!connecting && isInPage)
-        return dissolve(*std::exchange(m_connecting, {}));
     if (!connecting)
         return m_connecting.close();
-    if (isInPage)
+    if (m_services.bridge.isAvailable())
         m_connecting = m_services.entrance.open(Node::make<ConnectingSplash>(m_services.resources));
     else
         m_connecting = m_services.entrance.open(
             Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
+    m_services.stage.dissolve(0.3); // so long it shows nothing yet: what was there leaves no bare background before that
 }

@@ -1,5 +1,4 @@
 #include "shell/start_up.h"
-#include "kit/fade.h"
 #include "kit/text_keys.h"
 #include "menu/text_keys.h"
 #include "popups/text_keys.h"
@@ -124,7 +123,8 @@ void StartUp::finish()
         return askForUpgrade();
     if (m_maintenance)
         m_maintenance->remove();
-    dissolve(m_splash);
+    m_services.stage.dissolve();
+    m_splash.remove();
     m_services.lateFiles.load();
     m_done();
 }
@@ -144,6 +144,7 @@ void StartUp::stop(std::string_view code)
 void StartUp::stop(MaintenanceText text, std::function<void()> action)
 {
     m_log.info("Maintenance: {code}", {{"code", text.corner}});
+    m_services.stage.dissolve();
     m_splash.setVisible(false);
     if (m_maintenance)
         m_maintenance->remove();
