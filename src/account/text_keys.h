@@ -52,5 +52,6 @@ inline constexpr std::string_view
     FAILURE_NOLVAR_CREATE = "ErrorMessages.AccountCreationFailure",
     FAILURE_NOLVAR_CHANGEPW = "ErrorMessages.PasswordChangeFailure",
     NO_ANSWER = "Login.Own.NoAnswer",
-    NEW_LOGIN = "Login.Own.NewLogin";
+    NEW_LOGIN = "Login.Own.NewLogin",
+    KEEPS_GUEST = "Login.Own.KeepsGuest";
 }
