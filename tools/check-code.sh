@@ -14,7 +14,7 @@ none "A room uses only those that src/CMakeLists.txt gives it" < <(awk '
     print FILENAME ":" FNR ": " $2 }' src/CMakeLists.txt $(find src/*/ -name '*.cpp' -o -name '*.h'))
 
 none "The JSON library takes a second to compile, and stays at home: see services/rest/json_fields.h" < <(
-  grep -rn '<nlohmann/json.hpp>' src | grep -v '^src/\(services\|assets\)/[^:]*\.cpp:')
+  grep -rn '<nlohmann/json.hpp>' src | grep -v '^src/\(services\|assets\|shelf/services\)/[^:]*\.cpp:')
 
 # Those of a table are held against the packaged files by tests, and one that is not in it does not compile.
 screens=$(find src -name '*.cpp' -o -name '*.h' | grep -v 'text_keys\.\|art_names\.h\|_functions\.h')

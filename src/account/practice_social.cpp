@@ -1,6 +1,6 @@
 #include "account/practice_social.h"
-#include "core/byte_utils.h"
 #include "core/log.h"
+#include "core/text.h"
 #include <array>
 
 void PracticeSocial::logIn(const std::string&, std::function<void(bool success)> done)

@@ -117,6 +117,15 @@ std::string lowerCase(std::string_view text)
     return result;
 }
 
+std::string hexadecimal(std::span<const std::byte> bytes)
+{
+    std::string digits;
+    for (const auto byte : bytes)
+        for (const auto digit : {byte >> 4, byte & std::byte{15}})
+            digits += "0123456789abcdef"[std::to_integer<int>(digit)];
+    return digits;
+}
+
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to)
 {
     std::string result;

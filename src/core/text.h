@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,7 @@ std::string_view firstNameOf(std::string_view fullName);
 std::string_view lastNameOf(std::string_view fullName);
 
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to);
+std::string hexadecimal(std::span<const std::byte> bytes); // two lower-case digits for each
 
 // The items of "en-us, en_gb": commas and white space part them.
 std::vector<std::string> splitList(std::string_view text);

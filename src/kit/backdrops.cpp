@@ -104,9 +104,19 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     background->add<Image>(radialShade(size, 0.8f));
     const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // beside the texts
     if (hasRoom && resources.skin.isOn("LoadingScreenAccent", true)) {
-        // Never wider than it is, or it would reach into the column of the texts.
-        auto& side = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
-        side.setHeight(size.height);
+        // Never wider than they are, or they would reach into the column of the texts.
+        auto& left = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
+        const float tile = left.height();
+        left.setHeight(size.height);
+        // The right one ends with a free place for the coin that turns there. On a higher screen the left one continues it.
+        auto& right = background->add(picture(resources, Art::LOADING_SCREEN_SIDE_RIGHT));
+        right.setPosition(size.width - right.width(), size.height - right.height());
+        if (right.y() > 0) {
+            auto& above = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
+            above.setHeight(tile * std::ceil(right.y() / tile));
+            above.setPosition(size.width, right.y() - above.height());
+            above.setScale(-1, 1);
+        }
     }
     return background;
 }

@@ -7,8 +7,7 @@
 #include <cmath>
 
 TabbedPopup::TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound, float windowWidth)
-    : BandPopup(resources, tabs.front().title,
-        {.sound = sound, .window = {windowWidth, 555}, .stripe = PopupFrame::Stripe::Window, .footer = true})
+    : BandPopup(resources, tabs.front().title, {.sound = sound, .window = {windowWidth, 555}, .footer = true})
     , m_tabs(std::move(tabs))
 {
 }

@@ -1,5 +1,4 @@
 #include "platform/sdl_device.h"
-#include "core/byte_utils.h"
 #include "core/log.h"
 #include "core/text.h"
 #include <SDL.h>

@@ -1,6 +1,6 @@
 #include "services/kept_password.h"
-#include "core/byte_utils.h"
 #include "core/log.h"
+#include "core/text.h"
 #include "services/settings.h"
 #include <algorithm>
 #include <charconv>

@@ -104,7 +104,7 @@ private:
 
     void addTag(float left, float scale)
     {
-        auto made = text(TAG, boldText(20 * scale), m_background->size.width);
+        auto made = text(TAG, boldText(36 * scale), m_background->size.width); // as large as its box allows
         if (!made)
             return;
         made->setWidth(std::ceil(made->textBounds().width) + 1);

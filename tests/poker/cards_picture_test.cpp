@@ -1,4 +1,4 @@
-#include "poker/table/game_background.h"
+#include "poker/game_background.h"
 #include "poker/table/hand.h"
 #include "testing/reference.h"
 #include "testing/table_app.h"
@@ -128,4 +128,8 @@ TEST_CASE("poker: cards and pill move as before")
     table.frames(60);
     table.hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
     film("motion-pill", 4, 12, 3, .4f, row);
+    table.hand.setMessageText({});
+    table.frames(60);
+    table.hand.reset();
+    film("motion-back", 7, 14, 2, .8f, card);
 }

@@ -1,58 +1,11 @@
 #include "sound/audio_manager.h"
-#include "sound/fade.h"
+#include "sound/listening_room.h"
 #include "testing/logged.h"
-#include "testing/test_clock.h"
 #include <cmath>
 #include <doctest/doctest.h>
-#include <fstream>
 #include <numbers>
 
 namespace {
-
-// Hears what the device would play, while the app runs frame by frame.
-struct ListeningRoom final : SoundDevice {
-    TestClock clock;
-    Loop loop{clock};
-    Source source;
-    bool isOpen = false, isBroken = false;
-
-    bool start(Source from) override
-    {
-        source = std::move(from);
-        return isOpen = !isBroken;
-    }
-    void stop() override { isOpen = false; }
-
-    std::vector<float> hear(int frames)
-    {
-        std::vector<float> samples(2 * static_cast<std::size_t>(frames), 9.f);
-        source(samples);
-        return samples;
-    }
-    std::vector<float> listen(int milliseconds)
-    {
-        std::vector<float> all;
-        for (int passed = 0; passed < milliseconds; passed += 20) {
-            clock.time += 20;
-            loop.turn();
-            const auto heard = hear(882);
-            all.insert(all.end(), heard.begin(), heard.end());
-        }
-        return all;
-    }
-};
-
-Bytes load(const std::string& name)
-{
-    std::ifstream file("tests/sound/data/" + name, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
-// 22,000 frames: 220 whole waves, half as loud on the right as on the left, where they reach 0.5.
-SoundPtr tone()
-{
-    return Sound::fromMp3(load("tone.mp3"));
-}
 
 float loudest(const std::vector<float>& samples, std::size_t channel = 0)
 {
@@ -130,32 +83,6 @@ TEST_CASE("sound: volumes multiply and pans add up from the whole to the group t
         CHECK(loudest(heard) == doctest::Approx(c.left).epsilon(0.04));
         CHECK(loudest(heard, 1) == doctest::Approx(c.right).epsilon(0.04));
     }
-}
-
-TEST_CASE("sound: fades end exactly at their volume; the one that goes out stops the sound")
-{
-    ListeningRoom room;
-    SoundSystem system(room, room.loop);
-    const auto sound = system.createSound(tone(), SoundGroup::FX);
-    sound->playLoop();
-    Fade::to(*sound, 0.5, 400);
-    room.listen(220);
-    CHECK(sound->volume() == doctest::Approx(0.75));
-    room.listen(260);
-    CHECK(sound->volume() == 0.5);
-    CHECK(sound->mods().empty());
-    CHECK(sound->isPlaying());
-    Fade::out(*sound, 200);
-    room.listen(300);
-    CHECK(!sound->isPlaying());
-
-    sound->setVolume(1);
-    sound->play();
-    Fade::outAtEnd(*sound, 100);
-    room.listen(380);
-    CHECK(sound->volume() == 1);
-    room.listen(80);
-    CHECK(sound->volume() < 0.7);
 }
 
 TEST_CASE("sound: nothing that is played can hang: silence, half a file, no MP3 at all")

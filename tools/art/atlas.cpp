@@ -1,6 +1,7 @@
 #include "atlas.h"
 #include "packing.h"
 #include <algorithm>
+#include <map>
 #include <sstream>
 
 namespace {
@@ -27,9 +28,11 @@ Atlas::Atlas(const std::vector<Sprite>& sprites)
 {
     std::vector<PackedBox> boxes;
     std::vector<Area> parts;
+    std::map<const Pixels*, std::size_t> boxOf; // frames that show the same picture share its place
     for (const auto& sprite : sprites) {
         parts.push_back(sprite.whole ? Area{0, 0, sprite.picture->width, sprite.picture->height} : visiblePart(*sprite.picture));
-        boxes.push_back({parts.back().width + 2 * Air, parts.back().height + 2 * Air});
+        if (boxOf.try_emplace(sprite.picture.get(), boxes.size()).second)
+            boxes.push_back({parts.back().width + 2 * Air, parts.back().height + 2 * Air});
     }
     const auto usual = pack(boxes, UsualPage);
     const auto size = usual ? *usual : pack(boxes, LargestPage).value();
@@ -37,7 +40,8 @@ Atlas::Atlas(const std::vector<Sprite>& sprites)
     for (std::size_t i = 0; i < sprites.size(); ++i) {
         const auto& picture = *sprites[i].picture;
         const Area& part = parts[i];
-        const Area region{boxes[i].x + Air, boxes[i].y + Air, part.width, part.height};
+        const auto& box = boxes[boxOf.at(&picture)];
+        const Area region{box.x + Air, box.y + Air, part.width, part.height};
         copy(picture, part, sprites[i].whole ? Air : 0, m_page, region.x, region.y);
         if (sprites[i].sliced)
             m_sliced.push_back(region);

@@ -66,7 +66,7 @@ void addDrawings(std::vector<Drawing>& drawings, const std::string& group, const
         drawing.height *= layout.scale;
         const auto base = (art / group / texture).string();
         const auto own = base + "@" + layout.name + ".svg";
-        drawing.svg = std::filesystem::exists(own) ? own : base + ".svg";
+        drawing.svg = std::filesystem::canonical(std::filesystem::exists(own) ? own : base + ".svg"); // some are links
         drawings.push_back(drawing);
     }
 }

@@ -9,7 +9,8 @@
 #include <stdexcept>
 
 namespace {
-constexpr int GoodEnough = 87; // of 100, as the library judges; below it soft shadows get coloured grain
+constexpr int GoodEnough = 80; // of 100, as the library judges: pictures of 81 still look right
+constexpr float Grain = 0.5f; // for what lies between two colours, of 1; more of it hardly looks better and packs badly
 constexpr int LargestWhole = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
 constexpr int Piece = 512; // pixels
 
@@ -36,8 +37,8 @@ PngFile straight(const Pixels& picture)
     return image;
 }
 
-// With at most 256 colours. None: that would be worse than `quality`. `grain` stands for the colours between them, from 0 to 1.
-std::optional<PngFile> reduced(const PngFile& image, int quality, float grain)
+// With at most 256 colours. None: that would be worse than `quality`.
+std::optional<PngFile> reduced(const PngFile& image, int quality)
 {
     const auto free = [](auto* object, auto destroy) { return std::shared_ptr<void>(object, [=](void*) { destroy(object); }); };
     auto* const options = liq_attr_create();
@@ -49,7 +50,7 @@ std::optional<PngFile> reduced(const PngFile& image, int quality, float grain)
     if (liq_image_quantize(source, options, &result) != LIQ_OK)
         return std::nullopt;
     const auto freeResult = free(result, liq_result_destroy);
-    liq_set_dithering_level(result, grain);
+    liq_set_dithering_level(result, Grain);
     PngFile few{image.width, image.height, Bytes(image.bytes.size() / 4)};
     if (liq_write_remapped_image(result, source, few.bytes.data(), few.bytes.size()) != LIQ_OK)
         throw std::runtime_error("cannot reduce the colours");
@@ -88,7 +89,7 @@ void reducePieces(PngFile& image)
             PngFile piece{std::min(Piece, image.width - left), std::min(Piece, image.height - top), {}};
             for (int y = 0; y < piece.height; ++y)
                 piece.bytes.insert(piece.bytes.end(), row(left, top + y), row(left + piece.width, top + y));
-            const auto few = *reduced(piece, 0, 0.5f);
+            const auto few = *reduced(piece, 0);
             for (int i = 0; const auto index : few.bytes) {
                 const auto& [r, g, b, a] = few.palette.entries[index];
                 std::ranges::copy(std::array{r, g, b, a}, row(left + i % piece.width, top + i / piece.width));
@@ -135,7 +136,7 @@ std::string toPng(const Pixels& picture, const std::vector<Area>& smooth)
 {
     auto image = straight(picture);
     if (image.width * image.height <= LargestWhole)
-        if (auto few = reduced(image, GoodEnough, 1)) {
+        if (auto few = reduced(image, GoodEnough)) {
             removeGrain(image, *few, smooth);
             return written(*few);
         }

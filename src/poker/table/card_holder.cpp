@@ -1,11 +1,14 @@
 #include "poker/table/card_holder.h"
 #include "display/motion.h"
 #include "display/stage.h"
-#include "kit/fade.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "platform/platform.h"
 #include "poker/table_art_names.h"
+
+namespace {
+constexpr int EDGE_ON = 4; // the frame that sees the card from the side
+}
 
 int CardHolder::flipMilliseconds(const TableLook& look)
 {
@@ -150,7 +153,7 @@ void CardHolder::layBack()
     finish();
 }
 
-// Its first card is blank: it comes in softly over the printed one.
+// Its frames show the back only, from the edge on. Until then the printed card turns itself.
 void CardHolder::playAnimation(std::vector<TexturePtr> frames, bool isOverFront)
 {
     const Size size = frames[0]->size;
@@ -161,15 +164,16 @@ void CardHolder::playAnimation(std::vector<TexturePtr> frames, bool isOverFront)
     m_animation->on(FRAME_SHOWN, *m_turn, [this](const FrameShown& frame) { showFrame(frame.index); });
     m_animation->on(ANIMATION_END, *m_turn, [this] { layBack(); });
     lay({isOverFront ? m_front : nullptr, m_animation, badgeAbove()});
-    fadeIn(*m_animation);
+    m_look.resources.stage.motion().tween(
+        *m_turn, {.seconds = EDGE_ON / FRAMES_PER_SECOND}, -1, 0, [this](float location) { m_front->setFlipLocation(location); });
 }
 
-// The animation fades away at its end, and the back that stays comes in below it.
+// The back that stays comes in below the last frames, in which an animation may fade away.
 void CardHolder::showFrame(int frame)
 {
-    constexpr int Covered = 4, First = 18; // FADE_IN is over, the back comes
+    constexpr int First = 18;
     constexpr float Step = 0.2f;
-    if (frame == Covered)
+    if (frame == EDGE_ON)
         m_front->setVisible(false);
     if (frame < First)
         return;

@@ -1,7 +1,7 @@
 #include "store/purchase/practice_billing.h"
-#include "core/byte_utils.h"
 #include "core/log.h"
 #include "core/secrets.h"
+#include "core/text.h"
 #include "display/stage.h"
 #include "model/model.h"
 #include "platform/platform.h"

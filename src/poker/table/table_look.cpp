@@ -1,7 +1,0 @@
-#include "poker/table/table_look.h"
-#include "model/model.h"
-
-VPConfig& TableLook::choices() const
-{
-    return resources.model.player.vpConfig;
-}

@@ -1,0 +1,266 @@
+#include "poker/table_view.h"
+#include "controls/drawers.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "core/texts.h"
+#include "kit/measures.h"
+#include "kit/page_frame.h"
+#include "kit/popup_style.h"
+#include "kit/screens.h"
+#include "kit/text_keys.h"
+#include "poker/footer/footer.h"
+#include "poker/game_background.h"
+#include "poker/paytable/paytable.h"
+#include "poker/table/double_up_words.h"
+#include "poker/table/level_row.h"
+#include "poker/table_events.h"
+#include "poker/text_keys.h"
+#include "sound/audio_manager.h"
+
+void TableView::build()
+{
+    auto& resources = m_look.resources;
+    const Size stage{screenWidth(resources), resources.stage.stageSize().height - PageFrame(resources).gameFooter};
+    const float width = usableWidth(resources);
+    if (resources.app.form == FormFactor::Phone)
+        m_drawers = &add<Drawers>();
+    auto& contents = m_drawers ? m_drawers->setContent(make<Node>()) : *this;
+    contents.add<GameBackground>(m_look, stage);
+    m_footer = &contents.add<Footer>(m_look, m_round);
+    m_footer->setY(std::ceil(stage.height - m_footer->height()));
+
+    auto& usable = contents.add<Node>();
+    usable.setPosition(roundHalfUp((stage.width - width) / 2), m_place.headerHeight);
+    m_levels = &usable.add<LevelRow>(resources, m_place.gameId, width);
+    addPaytable(usable);
+    m_hand = &usable.add<Hand>(m_look, width - 2 * PADDING);
+    m_hand->setX(PADDING);
+    m_words = &usable.add<DoubleUpWords>(m_look, width - 2 * PADDING);
+    m_words->setX(PADDING);
+    layOut(m_footer->y() - m_place.headerHeight);
+
+    m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
+    m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->bet().bet()); });
+    m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
+    m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_hand->on(PILL_GONE, lifetime(), [this] { m_round.wasRead(); });
+    listenToRound();
+    setDoubleUp(false);
+    follow();
+}
+
+void TableView::addPaytable(Node& usable)
+{
+    const auto bet = m_footer->bet().bet();
+    if (!m_drawers) {
+        m_paytable = m_inline = &usable.add<InlinePaytable>(m_look, m_paylines, bet);
+        return;
+    }
+    m_paytable = &m_drawers->setDrawer(Side::Top, make<PaytableScreen>(m_look, m_paylines, bet, m_place.headerHeight));
+    m_paytable->on(CLOSE, lifetime(), [this] { togglePaytable(); });
+}
+
+void TableView::togglePaytable()
+{
+    if (m_drawers)
+        m_drawers->toggle(Side::Top);
+}
+
+// The free height goes evenly between the parts.
+void TableView::layOut(float height)
+{
+    const auto& resources = m_look.resources;
+    const float paytable = m_inline ? m_inline->height() : 0;
+    const float padding = resources.pick(0.f, 10.f, 20.f);
+    const bool hasMeters = m_levels->hasMeters();
+    const float free = height - padding - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
+    const int gaps = 1 + (m_inline != nullptr) + (hasMeters ? 2 : 0);
+    const float gap = free / float(gaps), above = hasMeters ? gap : PADDING;
+    m_levels->place(roundHalfUp(above));
+    const float below = std::trunc(above + m_levels->height()) + above;
+    const float paytableY = roundHalfUp(below);
+    if (m_inline)
+        m_inline->setY(paytableY);
+    m_hand->setY(m_inline ? roundHalfUp(paytableY + paytable + gap) : paytableY);
+    m_words->setY(roundHalfUp(resources.app.form == FormFactor::Web ? paytableY + paytable / 2 : m_hand->y() / 2));
+}
+
+void TableView::listenToRound()
+{
+    const auto hear = [this](auto event, auto show) {
+        m_round.on(event, lifetime(), [this, show](const auto& data) { (this->*show)(data); });
+    };
+    hear(Round::DEALT, &TableView::showDealt);
+    hear(Round::DRAWN, &TableView::showDrawn);
+    hear(Round::DOUBLE_UP_DEALT, &TableView::showDoubleUp);
+    hear(Round::DECIDED, &TableView::showDecided);
+    hear(Round::RESET, &TableView::reset);
+    m_round.on(Round::HURRY, lifetime(), [this] { m_hand->forceComplete(); });
+    m_round.on(Round::CHANGED, lifetime(), [this] { follow(); });
+    m_round.on(Round::COLLECTED, lifetime(), [this] {
+        m_words->setMusic(false);
+        m_hand->skipNextCardBackSound();
+        if (!m_round.collectsItself())
+            m_footer->rollWinDown();
+    });
+    m_round.on(Round::LEVELS, lifetime(), [this] {
+        m_levels->follow();
+        m_footer->followLevels();
+    });
+    m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->bet().set(bet); });
+    m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
+}
+
+void TableView::press()
+{
+    m_round.press(m_footer->bet().bet());
+}
+
+void TableView::follow()
+{
+    m_footer->follow();
+    m_hand->setHoldable(m_round.canHold());
+    m_look.resources.screens.dispatch(Screens::ALLOW_HOME, m_round.canLeave());
+}
+
+void TableView::begin(std::function<void()> turned)
+{
+    m_turn.emplace();
+    m_hand->setMessageText({});
+    m_hand->setPillInteractive(false);
+    m_hand->on(COMPLETE, *m_turn, [this, turned = std::move(turned)] {
+        m_round.turned();
+        turned();
+    });
+}
+
+void TableView::setDoubleUp(bool isDoubleUp)
+{
+    m_words->setVisible(isDoubleUp);
+    m_levels->setVisible(!isDoubleUp || !m_levels->hasMeters()); // in a page the logo stays
+    if (m_inline)
+        m_inline->setShown(!isDoubleUp);
+    m_hand->setHeldInFront(isDoubleUp);
+    m_hand->setHeldButtonLocale(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
+}
+
+void TableView::showDealt(const Round::Dealt& dealt)
+{
+    m_words->setMusic(false);
+    setDoubleUp(false);
+    m_paytable->highlight(-1);
+    m_hand->unDimAndUnHighlightAll();
+    begin([this, dealt] {
+        if (!dealt.held.empty()) {
+            m_hand->setAutoHoldIndices(dealt.held);
+            m_paytable->highlight(dealt.handType);
+        }
+        if (!dealt.sound.empty())
+            m_look.resources.audio.play(dealt.sound);
+    });
+    m_hand->setHand(dealt.hand, Hand::Held::Released, Hand::Pays::No);
+}
+
+void TableView::showDrawn(const Round::Drawn& drawn)
+{
+    begin([this, drawn] { showResult(drawn); });
+    m_hand->setMessageSound(drawn.sound, drawn.handType >= 0 ? Framed::Yes : Framed::No);
+    m_hand->setHand(drawn.hand, Hand::Held::Kept, drawn.won > 0 ? Hand::Pays::Yes : Hand::Pays::No);
+}
+
+void TableView::showResult(const Round::Drawn& drawn)
+{
+    const auto& texts = m_look.resources.texts;
+    if (drawn.winningCards) {
+        const auto cards = m_hand->cardIds();
+        for (int slot = 0; slot < Hand::CARDS; ++slot) {
+            const auto& winning = *drawn.winningCards;
+            const bool wins = std::find(winning.begin(), winning.end(), cards[std::size_t(slot)]) != winning.end();
+            m_hand->setCardHighlighted(slot, wins);
+            m_hand->setCardFrontDimmed(slot, !wins);
+        }
+    }
+    const auto highlighted = m_hand->highlightedIds();
+    m_paytable->highlight(drawn.handType, highlighted.empty() ? m_hand->cardIds() : highlighted);
+    if (drawn.won < 1) {
+        m_hand->setMessageText(texts.get(HandResultMessage::PLAY_AGAIN));
+        m_hand->setPillInteractive(true);
+        return;
+    }
+    auto name = upperCase(texts.get(PaylineMessage::handName(drawn.handType)), texts.language());
+    std::replace(name.begin(), name.end(), '\n', ' ');
+    m_hand->setMessageText(
+        texts.get(HandResultMessage::WON_AMOUNT, {{std::string(Placeholder::WIN), moneyText(drawn.won)}}), PillType::Win, name);
+}
+
+void TableView::showDoubleUp(const Round::DoubleUpDealt& dealt)
+{
+    setDoubleUp(true);
+    m_words->setMusic(true);
+    m_hand->unDimAndUnHighlightAll();
+    begin([this, picked = dealt.picked] {
+        if (picked < 1 || !m_hand->heldCardIndices().empty())
+            return; // he has picked anew
+        m_hand->setAutoHoldIndices({picked});
+        m_round.hold({picked});
+    });
+    m_hand->setDoubleUp(dealt.dealer);
+}
+
+void TableView::showDecided(const Round::Decided& decided)
+{
+    setDoubleUp(true);
+    m_words->setMusic(true);
+    for (int slot = 1; slot < Hand::CARDS; ++slot) {
+        m_hand->setCardBackDimmed(slot, slot != decided.picked);
+        m_hand->setCardFrontDimmed(slot, slot != decided.picked);
+    }
+    begin([this, decided] { showResult(decided); });
+    m_hand->setMessageSound(std::string(decided.sound), decided.won > 0 ? Framed::Yes : Framed::No);
+    m_hand->setDoubleUp(decided.dealer, decided.others, decided.won > 0 ? Hand::Pays::Yes : Hand::Pays::No, decided.picked);
+}
+
+void TableView::showResult(const Round::Decided& decided)
+{
+    const auto& texts = m_look.resources.texts;
+    if (decided.won > 0) {
+        m_hand->setCardHighlighted(decided.picked, true);
+        m_hand->setMessageText(texts.get(decided.isPush ? HandResultMessage::PUSH : HandResultMessage::WINNER),
+            decided.isPush ? PillType::Push : PillType::Win);
+        return;
+    }
+    m_words->setMusic(false);
+    m_hand->setMessageText(texts.get(HandResultMessage::LOSE), PillType::Lose);
+    m_hand->on(CLOSE, *m_turn, [this] { // by itself, after a while
+        m_paytable->highlight(-1);
+        setDoubleUp(false);
+    });
+}
+
+void TableView::reset(Round::Cards cards)
+{
+    m_turn.reset();
+    m_words->setMusic(false);
+    setDoubleUp(false);
+    if (cards == Round::Cards::Stay)
+        return;
+    m_paytable->highlight(-1);
+    m_hand->setMessageText({});
+    m_hand->reset();
+}
+
+Node& TableView::winMeter() const
+{
+    return m_footer->winMeter();
+}
+
+void TableView::stopMusic()
+{
+    m_words->stopMusic();
+}
+
+void TableView::setBetWithinBalance()
+{
+    m_footer->bet().fitToBalance();
+}

@@ -1,0 +1,36 @@
+#include "shelf/display/mouse_utils.h"
+
+namespace MouseUtils {
+void enable(std::initializer_list<Node*> targets)
+{
+    for (auto* target : targets)
+        if (target) {
+            target->setTouchable(true);
+            target->setHandCursor(true);
+        }
+}
+
+void disable(std::initializer_list<Node*> targets)
+{
+    for (auto* target : targets)
+        if (target)
+            target->setTouchable(false);
+}
+
+void addMouseHandlers(Node& target, const Lifetime& owner, Handlers handlers)
+{
+    for (auto* handler : {&handlers.click, &handlers.over, &handlers.out})
+        *handler = *handler ? owner.bind(std::move(*handler)) : std::function<void()>([] {}); // the first may end the owner
+    target.on(TOUCH, owner, [&target, handlers = std::move(handlers), isOver = false](const TouchEvent& event) mutable {
+        const auto* ended = event.find(TouchPhase::Ended); // where a mouse is from then on, only its next move tells
+        const bool wasOver
+            = std::exchange(isOver, !ended && (event.find(TouchPhase::Hover) || (isOver && !event.touches.empty())));
+        const bool isClick = ended && target.contains(ended->position);
+        const auto [click, over, out] = handlers;
+        if (wasOver != isOver)
+            (wasOver ? out : over)();
+        if (isClick)
+            click();
+    });
+}
+}

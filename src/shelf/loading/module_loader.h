@@ -1,0 +1,39 @@
+#pragma once
+#include "shelf/loading/asset_file.h"
+#include "shelf/loading/reporter.h"
+
+class Texts;
+
+// Makes the modules that a file names, once it is there and with it the texts they need. One of LOADED and FAILED follows each
+// load().
+class ModuleLoader : public Reporter {
+public:
+    static constexpr EventType<std::string> LOADED{"loaded"}, FAILED{"failed"}; // the file's address; why not
+    static constexpr EventType<double> LOAD_PROGRESS{"loadProgress"}; // the part of the file that has come, up to 1
+
+    ModuleLoader(LoadingServices services, Texts& texts, std::any context)
+        : m_services(services)
+        , m_texts(texts)
+        , m_context(std::move(context))
+    {
+    }
+    using InitCallback = std::function<void(Module&)>; // once for each module, when it is ready
+    // The texts are a file as Properties reads them. Without them the modules do as well as they can.
+    void load(const std::string& moduleUrl, const std::string& resourceBundleUrl = {}, InitCallback initCallback = {},
+        std::any initParams = {});
+    std::unique_ptr<Module> create(); // none unless it is loaded
+    void release(); // makes no more
+
+    std::string url() const { return m_module ? m_module->url() : ""; }
+    const std::any& context() const { return m_context; }
+
+private:
+    void goOn();
+
+    LoadingServices m_services;
+    Texts& m_texts;
+    std::any m_context, m_parameters;
+    InitCallback m_initCallback;
+    std::shared_ptr<AssetFile> m_module, m_bundle;
+    Modules::Make m_factory;
+};

@@ -1,0 +1,92 @@
+#include "shelf/purchases/polling_purchase_validation.h"
+
+bool PollingPurchaseValidation::start(VTPurchase purchase, Done succeeded, Done failed)
+{
+    if (m_state != State::Idle || m_run)
+        return false;
+    m_state = State::Running;
+    m_run.emplace();
+    m_purchase = std::move(purchase);
+    m_succeeded = std::move(succeeded);
+    m_failed = std::move(failed);
+    m_pending = 0;
+    attempt();
+    return true;
+}
+
+void PollingPurchaseValidation::attempt()
+{
+    m_isDue = false;
+    m_validator.validate(m_purchase,
+        m_run->bind([this](const VTPurchase& purchase, VTPurchaseValidationResult result) { answered(purchase, result); }));
+}
+
+void PollingPurchaseValidation::answered(const VTPurchase& purchase, VTPurchaseValidationResult result)
+{
+    if (result != VTPurchaseValidationResult::Pending) {
+        const bool success = result == VTPurchaseValidationResult::Success;
+        if (!success && result != VTPurchaseValidationResult::Failed)
+            m_log.error("Failed to handle validation result: {result} for purchase: {id}",
+                {{"result", static_cast<int>(result)}, {"id", purchase.productId}});
+        return finish(success, purchase);
+    }
+    if (m_state == State::Idle || (m_retries >= 0 && m_pending++ >= m_retries))
+        return finish(false, purchase);
+    m_isDue = true;
+    waitForNext();
+}
+
+void PollingPurchaseValidation::waitForNext()
+{
+    if (m_isDue && running())
+        m_timer.once(m_delay, [this] { attempt(); });
+}
+
+// Whoever hears of it may start another purchase here, or destroy this.
+void PollingPurchaseValidation::finish(bool success, const VTPurchase& purchase)
+{
+    const auto done = success ? std::move(m_succeeded) : std::move(m_failed);
+    const auto answer = purchase;
+    shutDown();
+    done(answer);
+}
+
+void PollingPurchaseValidation::shutDown()
+{
+    m_state = State::Idle;
+    m_timer.stop();
+    m_run.reset();
+    m_isDue = false;
+    m_succeeded = m_failed = nullptr;
+}
+
+bool PollingPurchaseValidation::stop(bool waitForResponse)
+{
+    if (m_state == State::Idle)
+        return false;
+    const bool waitsForNobody = paused() && m_isDue;
+    m_state = State::Idle;
+    if (!waitForResponse)
+        shutDown();
+    else if (waitsForNobody)
+        finish(false, m_purchase);
+    return true;
+}
+
+bool PollingPurchaseValidation::pause()
+{
+    if (paused())
+        return false;
+    m_state = State::Paused;
+    m_timer.stop();
+    return true;
+}
+
+bool PollingPurchaseValidation::resume()
+{
+    if (!paused())
+        return false;
+    m_state = State::Running;
+    waitForNext();
+    return true;
+}

@@ -1,0 +1,63 @@
+#include "shelf/services/app_file_utils.h"
+#include "core/log.h"
+#include "platform/device.h"
+
+namespace AppFileUtils {
+namespace {
+std::optional<bool> chosenLocal;
+}
+
+bool isLocal(const AppInfo& app)
+{
+    return chosenLocal.value_or(app.form != FormFactor::Web);
+}
+
+void setLocal(bool local)
+{
+    chosenLocal = local;
+}
+
+void traceCapabilities(const AppInfo& app, const Device& device)
+{
+    Logger("Capabilities")
+        .debug("os:{os}, playerType:{type}", {{"os", device.systemName()}, {"type", isLocal(app) ? "StandAlone" : "page"}});
+}
+
+std::string calculateFileURL(std::string_view path, bool trimParameters)
+{
+    constexpr std::string_view IMPORTED = "[[IMPORT]]", FROM_BYTES = "/[[DYNAMIC]]"; // marks in the addresses of loaded contents
+    std::string url(path);
+    if (const auto mark = url.find(IMPORTED); mark != url.npos)
+        url.replace(0, mark + IMPORTED.size(), "http:/");
+    url.resize(std::min(url.find(FROM_BYTES), url.size()));
+    if (trimParameters)
+        url.resize(std::min(url.find('?'), url.size()));
+    return withoutStepsUp(url);
+}
+
+std::string calculateBaseURL(std::string_view path, int traverse)
+{
+    auto folder = folderOf(calculateFileURL(path, true));
+    for (; traverse > 0 && folder.size() > 1; --traverse)
+        folder = folderOf(folder.substr(0, folder.size() - 1));
+    return folder;
+}
+
+SettingKey cookieKey(std::string_view cookieId, std::string_view property)
+{
+    return {"cookie " + std::string(cookieId), SettingScope::Device, "." + std::string(property)};
+}
+
+int getCookie(const Settings& settings, std::string_view cookieId, std::string_view property, int defaultValue)
+{
+    const int value = settings.number(cookieKey(cookieId, property));
+    return value != 0 ? value : defaultValue;
+}
+
+std::string getCookie(
+    const Settings& settings, std::string_view cookieId, std::string_view property, const std::string& defaultValue)
+{
+    const auto value = settings.text(cookieKey(cookieId, property));
+    return value.empty() ? defaultValue : value;
+}
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "core/addresses.h"
+#include "core/app.h"
+#include "services/settings.h"
+#include "shelf/core/factories.h"
+
+class Device;
+
+// Where the app's files lie, and what it finds there.
+namespace AppFileUtils {
+bool isLocal(const AppInfo& app); // not in a page, unless setLocal() has said otherwise
+void setLocal(bool local);
+void traceCapabilities(const AppInfo& app, const Device& device); // to the log
+
+std::string calculateFileURL(std::string_view path, bool trimParameters = false);
+std::string calculateBaseURL(std::string_view path, int traverse = 0); // the folder, or one so many levels above
+inline std::string calculateFileName(std::string_view path)
+{
+    return fileNameOf(calculateFileURL(path, true));
+}
+
+template <class Base> auto getClass(const Factories<Base>& classes, std::string_view name)
+{
+    return classes.find(name);
+}
+template <class Base> std::unique_ptr<Base> getClassInstance(const Factories<Base>& classes, std::string_view name)
+{
+    const auto make = classes.find(name);
+    return make ? (*make)() : nullptr;
+}
+
+// Values that last, by the name of their collection and their own. One that is 0, false or empty reads as the default.
+SettingKey cookieKey(std::string_view cookieId, std::string_view property);
+template <class Value>
+void setCookie(Settings& settings, std::string_view cookieId, std::string_view property, const Value& value)
+{
+    settings.set(cookieKey(cookieId, property), value);
+}
+int getCookie(const Settings& settings, std::string_view cookieId, std::string_view property, int defaultValue);
+std::string getCookie(
+    const Settings& settings, std::string_view cookieId, std::string_view property, const std::string& defaultValue);
+}
