@@ -11,6 +11,7 @@ inline constexpr std::string_view
     NEWVERSION_TITLE = "Popups.NewVersionApp.Title",
     NEWVERSION_TEXT = "Popups.NewVersionApp",
     DISCONNECT_TEXT = "Popups.ConnectionRequired",
+    WEAK_CONNECTION = "Login.Own.WeakConnection",
     DISCONNECT_BUTTON = "Buttons.Retry",
     FALLASLEEP_TITLE = "Popups.InactivityTitle",
     FALLASLEEP_TEXT = "Popups.InactivityMessage",

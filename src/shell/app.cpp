@@ -54,6 +54,7 @@ App::App(Platform& platform)
 
 App::~App()
 {
+    m_services.identity.saveAgain();
     m_stage.removeChildren(); // the screens end before what they use
     Node::endFrame();
 }
@@ -64,6 +65,7 @@ void App::sleepInBackground()
     activation.on(
         Activation::STOPPED, m_lifetime,
         [this] {
+            m_services.identity.saveAgain(); // it may not come back
             m_services.audio.setRunning(false);
             m_stage.setRunning(false);
         },

@@ -25,6 +25,15 @@ void Login::start()
         return connect({}); // the page says who plays
     m_identity.recall();
     m_known = {m_identity.email, m_identity.password()};
+    m_isSignUpOpen = m_identity.signUp().has_value();
+    if (m_identity.isNew()) { // the app ended before it was known whether he has got his account
+        const auto player = m_identity.signUp()->player;
+        m_identity.setKind("");
+        openSignUp(player);
+        signUp(player);
+        m_known = {}; // he is told when it has worked after all
+        return;
+    }
     if (m_social.isLoggedIn())
         m_identity.setKind(AuthenticationType::FACEBOOK);
     const auto& kind = m_identity.kind();
@@ -138,13 +147,16 @@ void Login::cameIn(bool wasAsked)
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    const bool isForGuests = m_form == Form::SignUp || m_warning;
-    if (wasAsked && m_form == Form::SignUp && isGuest) { // he plays on as one, or tries another address
+    const bool isForGuests = m_form == Form::SignUp || m_warning, wasOpen = m_isSignUpOpen;
+    m_isSignUpOpen = m_identity.signUp().has_value();
+    if (isGuest && m_form == Form::SignUp && (wasAsked || wasOpen)) { // he plays on as one, or tries another address
         m_comesFromChoice = false;
-        showError(m_identity.upgrade() ? LoginMessage::NO_ANSWER : LoginMessage::FAILURE_NOLVAR_CREATE);
+        showError(m_isSignUpOpen ? LoginMessage::NO_ANSWER : LoginMessage::FAILURE_NOLVAR_CREATE);
     } else if (wasAsked || (isForGuests && !isGuest)) { // a reconnect may have settled his sign-up
         closeScreens();
     }
+    if (isGuest && wasOpen && !m_isSignUpOpen && m_form == Form::None)
+        m_services.popups.open(failureNotice(m_services.resources, LoginMessage::FAILURE_NOLVAR_CREATE));
     if (isGuest)
         tellGuest([] {});
     const std::pair present{m_identity.email, m_identity.password()};
@@ -179,11 +191,11 @@ void Login::openLogIn(const std::string& password)
     showOnly(std::move(form), Form::LogIn, errors);
 }
 
-void Login::openSignUp()
+void Login::openSignUp(NewPlayer known)
 {
     m_comesFromChoice = m_identity.kind().empty();
     auto form = Node::make<SignUpForm>(
-        m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden);
+        m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden, std::move(known));
     form->on(SignUpForm::SIGN_UP, m_lifetime, [this](const NewPlayer& player) { signUp(player); });
     form->on(SignUpForm::LOG_IN, m_lifetime, [this] { openLogIn(m_identity.password()); });
     auto* errors = &form->errors();
@@ -202,6 +214,7 @@ void Login::changePassword()
 void Login::sendPassword(const NewPassword& password)
 {
     m_screen->setBusy(true);
+    m_errors->show(""); // of the last attempt
     m_connectionFlow.passwordUpdate().send(
         password.current, password.wanted, [this](PasswordUpdate::Outcome outcome) { passwordAnswered(outcome); });
 }

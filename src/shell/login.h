@@ -37,7 +37,7 @@ private:
 
     enum class Form { None, LogIn, SignUp, Password };
     void openLogIn(const std::string& password);
-    void openSignUp();
+    void openSignUp(NewPlayer known = {});
     void sendPassword(const NewPassword& password);
     void passwordAnswered(PasswordUpdate::Outcome outcome);
     void tellGuest(std::function<void()> done);
@@ -60,6 +60,7 @@ private:
     Form m_form = Form::None; // what the screen is
     ErrorBar* m_errors = nullptr; // of the form
     std::pair<std::string, std::string> m_known; // the e-mail and the password with which he thinks that he logs in
+    bool m_isSignUpOpen = false; // when he was last in, nobody knew what had become of it
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // and goes back there when he closes a form
 };

@@ -13,6 +13,11 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 {
     loadPackagedArt();
     fetchConfiguration();
+    constexpr int Patience = 15'000; // ms
+    services.platform.loop().after(Patience, m_splash.lifetime(), [this] {
+        m_splash.explain(m_hasTexts ? m_services.texts.get(PopupMessage::WEAK_CONNECTION)
+                                    : "There is hardly any connection. Please check it, or wait a moment.");
+    });
 }
 
 void StartUp::loadPackagedArt()

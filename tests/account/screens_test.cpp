@@ -26,6 +26,12 @@ const struct Kind {
             form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_CREATE));
             return form;
         }},
+    {"sign-up-guest",
+        [](Resources& r) -> std::unique_ptr<Popup> {
+            r.identity.setGuestAccount(true);
+            return Node::make<SignUpForm>(
+                r, SignUpForm::LogInLink::Shown, NewPlayer{"ann@example.org", "Ann", "Smith", "ten letter"});
+        }},
     {"change-password",
         [](Resources& r) -> std::unique_ptr<Popup> {
             auto form = Node::make<ChangePasswordForm>(r);

@@ -69,6 +69,12 @@ std::set<std::string> UnluckyServer::openHands(std::int64_t userId)
     return hands;
 }
 
+std::string UnluckyServer::emailOf(std::int64_t userId)
+{
+    const auto account = rooms->casino.accounts.byUser(userId);
+    return account ? account->identifier : "";
+}
+
 bool UnluckyServer::opens(const std::string& email, const std::string& password)
 {
     const auto account = rooms->casino.accounts.byIdentifier(practice::Branded, email);

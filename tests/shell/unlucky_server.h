@@ -20,6 +20,7 @@ public:
     std::set<std::string> openHands(std::int64_t userId);
 
     // Of branded accounts
+    std::string emailOf(std::int64_t userId);
     bool opens(const std::string& email, const std::string& password);
     void changePassword(const std::string& email, const std::string& password);
     bool signUp(std::int64_t guest, const std::string& email, const std::string& password); // false: the address is taken

@@ -19,6 +19,7 @@ public:
     {
     }
     std::function<Fault()> next = [] { return Fault::None; }; // for each call to an account's services, and each frame
+    std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {}; // hears the former, whatever becomes of them
     void cut(); // the link to the game server
     bool hasLeft = false; // the app, by its own button
 
