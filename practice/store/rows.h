@@ -33,7 +33,7 @@ struct DeviceRow {
 
 struct PlayerRow {
     Long user = 0, balance = 100'000, experience = 0;
-    int speed = 0, paytable = 0, theme = 0, autoHold = 3; // settings, as on the wire
+    int speed = 0, paytable = 0, theme = 0, autoHold = 2; // settings, as on the wire
     bool doubleUp = true, turnAfterLoss = true;
     std::vector<Byte> themes{0, 1}; // owned ones; the first two are built into the game
     Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older

@@ -1,7 +1,12 @@
 #include "core/numbers.h"
 #include <fmt/format.h>
+#include <limits>
 
 namespace {
+constexpr std::int64_t limit(bool isNegative)
+{
+    return isNegative ? std::numeric_limits<std::int64_t>::min() : std::numeric_limits<std::int64_t>::max();
+}
 std::uint64_t magnitude(std::int64_t number)
 {
     const auto bits = static_cast<std::uint64_t>(number);
@@ -12,6 +17,18 @@ std::string_view sign(std::int64_t number)
     return number < 0 ? "-" : "";
 }
 } // namespace
+
+std::int64_t cappedSum(std::int64_t a, std::int64_t b)
+{
+    std::int64_t sum = 0;
+    return __builtin_add_overflow(a, b, &sum) ? limit(a < 0) : sum;
+}
+
+std::int64_t cappedProduct(std::int64_t a, std::int64_t b)
+{
+    std::int64_t product = 0;
+    return __builtin_mul_overflow(a, b, &product) ? limit((a < 0) != (b < 0)) : product;
+}
 
 std::string groupedDigits(std::string digits)
 {

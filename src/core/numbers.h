@@ -5,6 +5,10 @@
 
 // Numbers as the player reads them. Every amount of money is a whole number of hundredths.
 
+// Of amounts that others have sent, however large: beyond the largest number they stop there, and likewise below the smallest.
+std::int64_t cappedSum(std::int64_t a, std::int64_t b);
+std::int64_t cappedProduct(std::int64_t a, std::int64_t b);
+
 std::string grouped(std::int64_t number); // "-1,234,567"
 std::string groupedDigits(std::string digits); // of a number without a sign
 

@@ -3,7 +3,8 @@
 
 std::int64_t RollingNumber::value() const
 {
-    return m_run ? std::int64_t(std::ceil(m_shown)) : m_target;
+    constexpr double Most = 0x1.fffffffffffffp62; // beyond it, a fraction is no whole number of this size any more
+    return m_run ? std::int64_t(std::min(std::ceil(m_shown), Most)) : m_target;
 }
 
 void RollingNumber::rollTo(std::int64_t target, RollListener listener, double seconds)

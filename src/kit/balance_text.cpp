@@ -16,6 +16,7 @@ void BalanceText::build()
     auto& player = m_resources.model.player;
     player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { jump(); });
     player.on(AppEvent::PLAYER_CHANGE_CREDITS, lifetime(), [this] { follow(); });
+    m_resources.popups.on(PopupQueue::NEWS_FREED, lifetime(), [this] { follow(); });
     jump();
 }
 
@@ -31,6 +32,8 @@ void BalanceText::follow()
     const auto credits = m_resources.model.player.credits();
     if (credits < m_amount.target())
         return jump();
+    if (credits == m_amount.target() || m_resources.popups.isNewsHeld())
+        return;
     if (!m_hold)
         m_hold = m_resources.popups.hold();
     if (const auto sound = std::exchange(m_nextSound, {}); !sound.empty())

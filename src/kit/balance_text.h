@@ -3,7 +3,8 @@
 #include "kit/popup_queue.h"
 #include "kit/text_box.h"
 
-// The player's credits, as they change: a rise is counted up, and no popup comes before its end; a fall shows at once.
+// The player's credits, as they change: a rise is counted up, and no popup comes before its end; a fall shows at once. While news
+// is held back, so is a rise, since it may belong to that.
 class BalanceText final : public TextBox {
 public:
     BalanceText(Resources& resources, Size box, TextFormat format);

@@ -36,17 +36,23 @@ void Notice::build()
     }
 }
 
+void Notice::makeRoom(float height)
+{
+    if (!m_text)
+        return;
+    m_text->setVerticalAlign(VerticalAlign::Top);
+    m_text->setHeight(textEnd() - m_text->y() - height - 2 * PADDING);
+}
+
 void Notice::addPicture(std::unique_ptr<Node> added)
 {
     auto& picture = contents().add(std::move(added));
     picture.setEffect(glow(style().highlight, 1, 10));
+    makeRoom(picture.height());
     float top = style().contentsTop;
     if (m_text) {
-        top = m_text->y();
-        m_text->setVerticalAlign(VerticalAlign::Top);
-        m_text->setHeight(textEnd() - top - picture.height() - 2 * PADDING);
         m_text->validate();
-        top += m_text->label().height();
+        top = m_text->y() + m_text->label().height();
     }
     picture.setPosition(
         roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(top + (textEnd() - top - picture.height()) / 2));

@@ -11,8 +11,9 @@ struct NoticeText {
 class Notice : public FullscreenPopup {
 public:
     Notice(Resources& resources, NoticeText text, PopupFrame frame = {});
-    // Glowing, between the text, which moves up, and the buttons. It may come while the notice is shown.
+    // Glowing, between the text, which moves up, and the buttons.
     void addPicture(std::unique_ptr<Node> picture);
+    void makeRoom(float height); // for a picture that comes while the notice is shown: the text stands above it from the start
 
 protected:
     void build() override;

@@ -18,6 +18,7 @@ PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
     , m_size(look.size)
     , m_top(m_style.border)
     , m_bottom(resources.pick(m_style.border, m_style.border, m_style.footer))
+    , m_begin(resources.platform.loop())
     , m_end(resources.platform.loop())
 {
 }
@@ -29,8 +30,14 @@ void PanelPopup::build()
     addPanel();
     if (m_look.hasClose)
         addCloser();
+    // It may come while the player plays on, in quick taps. Those are not meant for it.
+    m_panel->setTouchable(false);
+    on(ADDED_TO_STAGE, lifetime(), [this] {
+        constexpr int HalfSecond = 500;
+        m_begin.once(HalfSecond, [this] { m_panel->setTouchable(true); });
+    });
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        if (event.code == KeyCode::SPACE)
+        if (event.code == KeyCode::SPACE && m_panel->isTouchable())
             leave();
     });
     if (m_look.closesByTouch)

@@ -40,7 +40,7 @@ private:
     Size m_size;
     Rectangle m_titlePlace;
     float m_top = 0, m_bottom = 0; // of the frame, above and below the contents
-    Timer m_end;
+    Timer m_begin, m_end;
     std::int64_t m_since = 0; // when the timer was started
     Node *m_panel = nullptr, *m_back = nullptr, *m_contents = nullptr;
 };

@@ -32,8 +32,9 @@ void PopupQueue::measure()
 
 void PopupQueue::showNext()
 {
-    while (!isHeld() && !shown() && !m_waiting->children().empty()) { // one may close as it comes into sight
-        auto next = m_waiting->children().front()->take();
+    const auto& waiting = m_waiting->children();
+    while (!isHeld() && !shown() && !waiting.empty() && !isHeldBack(*waiting.front())) { // one may close as it comes into sight
+        auto next = waiting.front()->take();
         Node& popup = *next;
         logger.info("Open pop-up: {popup}", {{"popup", nameOf(popup)}});
         // Last of all, so that an owner who answers with another popup has it shown before those that wait.
@@ -80,4 +81,21 @@ std::unique_ptr<PopupQueue::Hold> PopupQueue::hold()
 {
     changeHolds(1);
     return std::make_unique<Hold>(lifetime().bind([this] { changeHolds(-1); }));
+}
+
+bool PopupQueue::isHeldBack(const Node& popup) const
+{
+    const auto isIt = [&popup](const Opened<Node>& news) { return news && &*news == &popup; };
+    return m_newsHolds > 0 && std::any_of(m_news.begin(), m_news.end(), isIt);
+}
+
+std::unique_ptr<PopupQueue::Hold> PopupQueue::holdNews()
+{
+    std::erase_if(m_news, [](const Opened<Node>& news) { return !news; });
+    ++m_newsHolds;
+    return std::make_unique<Hold>(lifetime().bind([this] {
+        if (--m_newsHolds == 0)
+            dispatch(NEWS_FREED);
+        showNext();
+    }));
 }

@@ -19,6 +19,12 @@ public:
         enqueue(std::move(popup), true);
         return opened;
     }
+    // News of what a hand has brought. It can wait until its player has read how the hand has ended: see holdNews().
+    template <class T> Opened<T> openNews(std::unique_ptr<T> popup)
+    {
+        m_news.emplace_back(*popup);
+        return open(std::move(popup));
+    }
     void closeAll();
 
     Node* shown() const { return children().empty() ? nullptr : children().front().get(); }
@@ -29,15 +35,20 @@ public:
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> hold();
     bool isHeld() const { return m_holds > 0; }
+    [[nodiscard]] std::unique_ptr<Hold> holdNews(); // and what has come after it, but nothing that goes ahead
+    bool isNewsHeld() const { return m_newsHolds > 0; }
+    static constexpr EventType<> NEWS_FREED{"newsFreed"};
 
 private:
     void measure() override;
     void enqueue(std::unique_ptr<Node> popup, bool first);
     void showNext();
     void changeHolds(int difference);
+    bool isHeldBack(const Node& popup) const;
 
     std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage
-    int m_holds = 0;
+    std::vector<Opened<Node>> m_news; // some of it may have closed
+    int m_holds = 0, m_newsHolds = 0;
     bool m_hasPlaceToTake = false; // one has closed in this frame: the next must not let the screen below flash up in between
 };
 

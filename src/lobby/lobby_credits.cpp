@@ -1,5 +1,6 @@
 #include "lobby/lobby_credits.h"
 #include "core/log.h"
+#include "core/numbers.h"
 #include "link/transaction_handler.h"
 #include "model/model.h"
 #include "model/preprocessor.h"
@@ -16,7 +17,7 @@ std::int64_t LobbyCredits::waiting(int gameId) const
     std::int64_t credits = 0;
     for (const auto* game : m_resources.model.catalogue.byType(GameType::VideoPoker))
         if (game->playerContext && (gameId == ALL_GAMES || game->id == gameId))
-            credits += game->playerContext->credits;
+            credits = cappedSum(credits, game->playerContext->credits);
     return credits;
 }
 

@@ -1,4 +1,5 @@
 #include "model/preprocessor.h"
+#include "core/numbers.h"
 #include <algorithm>
 
 namespace {
@@ -44,9 +45,7 @@ void Preprocessor::addLobbySpins(int count)
 
 void Preprocessor::addCredits(std::int64_t change)
 {
-    // Without a sign, for a sum of whatever numbers came must stay defined.
-    const auto sum = static_cast<std::uint64_t>(m_model.player.credits()) + static_cast<std::uint64_t>(change);
-    m_model.player.setCredits(static_cast<std::int64_t>(sum));
+    m_model.player.setCredits(cappedSum(m_model.player.credits(), change));
 }
 
 void Preprocessor::apply(const MetaGameDataUpdate& update)

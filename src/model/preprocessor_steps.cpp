@@ -1,3 +1,4 @@
+#include "core/numbers.h"
 #include "model/preprocessor.h"
 
 // What each message of the casino and the poker table changes.
@@ -20,7 +21,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
             instance->session = m_model.player.session;
     });
     types.addForSuccess<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
-        addCredits(-request.bet);
+        addCredits(cappedProduct(-1, request.bet));
         addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
     });
     types.addForSuccess<VPDrawRequest>([this](const VPDrawRequest& request, const VPDrawResponse& reply) {

@@ -15,7 +15,10 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_paylines(paylines)
     , m_forced(look.resources.console, look.wildCards)
     , m_kept(look.resources)
+    , m_doubleTap(look.resources.platform.loop())
 {
+    // Every hand changes them. This comes once all that the server has said at a time is known.
+    m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
 }
 
 Round::Step Round::step() const
@@ -40,6 +43,8 @@ void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
         return; // commands come in spite of the hold
+    if (m_doubleTap.isRunning())
+        return;
     if (isTurning())
         return dispatch(HURRY);
     answerClose(false);
@@ -48,11 +53,21 @@ void Round::press(std::int64_t bet)
     if (!finishCounts())
         return m_log.info("We have pop-ups to show, don't deal yet.");
     if (m_state == State::Ready)
-        deal(bet);
-    else if (m_state == State::Dealt)
-        draw();
-    else if (m_state != State::Collected)
-        collect();
+        return deal(bet);
+    if (m_state == State::Dealt)
+        return draw();
+    if (m_state == State::Collected)
+        return;
+    missDoubleTap();
+    collect();
+}
+
+// This press may end the hand. If a second tap belongs to it, that must not bet on the next one: nobody has seen yet what has
+// come of the first.
+void Round::missDoubleTap()
+{
+    constexpr int Milliseconds = 250;
+    m_doubleTap.once(Milliseconds, [] {});
 }
 
 void Round::doubleUp()
@@ -78,10 +93,12 @@ void Round::hold(std::vector<int> slots)
     dispatch(CHANGED);
 }
 
-// Nothing keeps the balance counting. False: that has brought a popup, or one is there.
+// Nothing keeps the balance counting, nor news waiting. False: that has brought a popup, or one is there.
 bool Round::finishCounts()
 {
     m_popups.reset();
+    m_news.reset();
+    tellOfLevels();
     if (m_resources.popups.isHeld())
         dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
     return m_resources.popups.isEmpty();
@@ -110,6 +127,7 @@ void Round::answerClose(bool isClosed)
 
 template <class Request> void Round::ask(Request request, void (Round::*answered)(const typename Request::Reply&))
 {
+    m_isUnclear = false;
     m_touches = m_resources.stage.holdTouches();
     m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
         const auto touches = std::exchange(m_touches, nullptr);
@@ -161,8 +179,10 @@ void Round::answerDoubleUp(const VPDoubleUpDealResponse& reply)
 
 void Round::reveal()
 {
-    if (m_picked > 0)
-        ask(VPDoubleUpSelectRequest{m_hand, m_picked}, &Round::answerReveal);
+    if (m_picked < 1)
+        return;
+    missDoubleTap();
+    ask(VPDoubleUpSelectRequest{m_hand, m_picked}, &Round::answerReveal);
 }
 
 void Round::answerReveal(const VPDoubleUpSelectResponse& reply)
@@ -213,18 +233,31 @@ void Round::finish()
     answerClose(true);
 }
 
-// Of a request about the open hand. One that the server does not know may have gone on elsewhere: it is asked once how it stands.
+// Of a request about the open hand. What stands in it is not lost, whatever is wrong: the server is asked once how it stands, and
+// the player goes on from there. If it has only gone on elsewhere, he need not hear of it.
 bool Round::succeeded(const Response& reply)
 {
-    const bool isUnknown = reply.errodCode == ServerError::GameNotInProgress;
-    const bool wasUnknown = std::exchange(m_wasRefused, isUnknown);
+    const bool wasRefused = std::exchange(m_wasRefused, !reply.isSuccess);
     if (reply.isSuccess)
         return true;
-    if (isUnknown && !wasUnknown)
-        askForState();
-    else
+    m_byItself = false; // another time the player collects it
+    if (wasRefused) {
         failed(reply);
+    } else if (reply.errodCode == ServerError::GameNotInProgress) {
+        askForState();
+    } else {
+        m_isUnclear = true;
+        dispatch(FAILED);
+        dispatch(CHANGED);
+        answerClose(false);
+    }
     return false;
+}
+
+void Round::goOn()
+{
+    if (m_isUnclear)
+        askForState();
 }
 
 void Round::failed(const Response& reply)

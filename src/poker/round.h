@@ -4,8 +4,8 @@
 #include "messages/poker/messages.h"
 #include "poker/forced_cards.h"
 #include "poker/kept_holds.h"
-#include "poker/paytable/paylines.h"
-#include "poker/table/table_look.h"
+#include "poker/paylines.h"
+#include "poker/table_look.h"
 
 // The play at one open table: what the player may do next, what the server makes of it, and what is shown then. The server judges
 // each hand; it also keeps one that is interrupted, so whenever this ends, nothing is lost. While a request is out the stage
@@ -63,7 +63,8 @@ public:
     static constexpr EventType<Cards> RESET{"reset"}; // the next hand can be dealt
 
     static constexpr EventType<> CANNOT_PAY{"cannotPay"}; // the bet
-    static constexpr EventType<> FAILED{"failed"}; // a request; the hand can't go on here
+    static constexpr EventType<> FAILED{"failed"}; // a request. Whoever tells the player of it calls goOn() after that
+    static constexpr EventType<> LEVELS{"levels"}; // the player may see how far he has come
     static constexpr EventType<> CHANGED{"changed"}; // what is told below, after each event above
 
     // The player's presses.
@@ -72,7 +73,9 @@ public:
     void hold(std::vector<int> slots); // all that are held now, or the one that is picked
 
     void turned();
+    void wasRead(); // the result, which the table has taken away
     void finish();
+    void goOn();
 
     // The open hand, before the table is shown; `ready` is called once it is known, or that it has ended. start() shows it.
     void restore(std::string hand, std::function<void()> ready);
@@ -96,6 +99,7 @@ private:
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
 
     template <class Request> void ask(Request request, void (Round::*answered)(const typename Request::Reply&));
+    void missDoubleTap();
     void deal(std::int64_t bet);
     void draw();
     void reveal();
@@ -106,10 +110,12 @@ private:
     void answerReveal(const VPDoubleUpSelectResponse& reply);
     void answerCollect(const VPCompleteGameResponse& reply);
     bool succeeded(const Response& reply);
+    void tellOfLevels();
     void askForState();
     template <class Reply> void answerState(const Reply& reply);
     void failed(const Response& reply);
 
+    bool isShown(const VPGameState& state) const;
     void show(const VPGameState& state);
     void showDealt(const std::vector<int>& hand, int handType, const std::optional<VPDealContext>& context);
     void showDrawn(const std::vector<int>& hand, int handType, std::int64_t won, std::optional<std::vector<int>> winningCards);
@@ -118,6 +124,7 @@ private:
     std::string drawnSound(int handType) const;
 
     void enter(State state);
+    void keepSecret();
     void endHand();
     void reset(Cards cards = Cards::TurnBack);
     bool finishCounts();
@@ -143,8 +150,11 @@ private:
 
     std::unique_ptr<Stage::Hold> m_touches; // while a request is out
     std::unique_ptr<PopupQueue::Hold> m_popups; // until the player has seen his cards
+    std::unique_ptr<PopupQueue::Hold> m_news; // until he has read that he has lost
+    Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
     bool m_isCollecting = false;
-    bool m_wasRefused = false; // the server did not know the hand when it was last asked for something
+    bool m_wasRefused = false; // the last thing that was asked for with the open hand
+    bool m_isUnclear = false; // how that hand stands, until the player has read that something is wrong
     std::optional<VPGameState> m_restored;
     std::function<void()> m_ready;
     std::function<void(bool)> m_closed;

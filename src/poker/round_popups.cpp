@@ -36,8 +36,10 @@ void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, s
 {
     round.on(Round::CANNOT_PAY, table,
         [&, act = table.bind(std::move(playForLess))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
-    round.on(
-        Round::FAILED, table, [&] { resources.popups.open(failureNotice(resources, GeneralPokerMessage::TRANSACTION_ERROR)); });
+    round.on(Round::FAILED, table, [&] {
+        const auto notice = resources.popups.open(failureNotice(resources, GeneralPokerMessage::TRANSACTION_ERROR));
+        notice->on(CLOSE, table, [&round] { round.goOn(); });
+    });
     round.on( // the table shows it first
         Round::COLLECTED, table, [&](const Round::Collected& collected) { tellOfLevels(resources, round, table, collected); },
         AFTER_OTHERS);

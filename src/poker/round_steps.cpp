@@ -1,4 +1,5 @@
 #include "core/app_events.h"
+#include "core/numbers.h"
 #include "model/model.h"
 #include "poker/round.h"
 #include "poker/table_sounds.h"
@@ -10,9 +11,27 @@ constexpr int BigWin = 10; // times the bet
 constexpr int GrandRows = 5; // of the paytable, from the top
 }
 
+bool Round::isShown(const VPGameState& state) const
+{
+    const bool isDoubled = !state.doubleUpHand.empty(), isPicked = state.doubleUpSelectionId > 0;
+    switch (m_state) {
+    case State::Dealt:
+        return !isDoubled && !state.complete && state.creditsWon < 0;
+    case State::Picking:
+        return isDoubled && !isPicked && !state.complete;
+    case State::Won:
+    case State::Doubled:
+        return isDoubled == (m_state == State::Doubled) && isPicked == isDoubled && state.creditsWon == m_won;
+    default:
+        return false;
+    }
+}
+
 // A hand as the server has it.
 void Round::show(const VPGameState& state)
 {
+    if (isShown(state))
+        return dispatch(CHANGED); // the player only has to try again
     dispatch(RESTORED, m_bet = state.bet);
     const auto won = std::max<std::int64_t>(state.creditsWon, 0);
     const auto& cards = state.doubleUpHand;
@@ -55,13 +74,13 @@ void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t w
 {
     m_won = won;
     m_doubleUpWins = 0;
-    m_isBigWin = won > 0 && won >= BigWin * m_bet;
+    m_isBigWin = won > 0 && won >= cappedProduct(BigWin, m_bet);
     m_kept.forget(m_hand);
     if (won < 1)
         endHand();
     enter(State::Drawing);
     m_vibrates = won > 0 && m_paylines.rowOf(handType) < GrandRows;
-    m_popups = m_resources.popups.hold();
+    keepSecret();
     dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
     dispatch(CHANGED);
 }
@@ -104,14 +123,29 @@ void Round::showDecided(Decided decided)
     enter(m_won > 0 ? State::Doubled : State::Ready);
     m_canDouble = m_won > 0 && m_look.choices().doubleUpEnabled;
     m_vibrates = m_won > 0 && !decided.isPush;
-    m_popups = m_resources.popups.hold();
+    keepSecret();
     dispatch(DECIDED, decided);
     dispatch(CHANGED);
+}
+
+// The player learns from his cards how the hand has ended, and from nothing else.
+void Round::keepSecret()
+{
+    m_popups = m_resources.popups.hold();
+    if (m_won < 1)
+        m_news = m_resources.popups.holdNews(); // a lost hand may have brought a new level
+}
+
+void Round::tellOfLevels()
+{
+    if (!isWaiting() && !m_popups)
+        dispatch(LEVELS);
 }
 
 void Round::turned()
 {
     m_popups.reset();
+    tellOfLevels();
     if (std::exchange(m_vibrates, false))
         dispatch(AppEvent::VIBRATE);
     if (!isTurning())
@@ -127,11 +161,17 @@ void Round::turned()
         collect();
 }
 
+void Round::wasRead()
+{
+    m_news.reset();
+}
+
 void Round::enter(State state)
 {
     m_state = state;
     m_canDouble = m_byItself = m_vibrates = false;
     m_popups.reset();
+    m_news.reset();
 }
 
 // Nothing is left to be won.

@@ -51,7 +51,7 @@ std::unique_ptr<Popup> invitationPopup(Resources& resources, const RewardQueue::
     AcceptedInvitations accepted;
     for (const auto* notification : rewards) {
         accepted.friends.push_back(notification->reward()->friendId);
-        accepted.credits += notification->reward()->credits;
+        accepted.credits = cappedSum(accepted.credits, notification->reward()->credits);
         accepted.notifications.push_back(notification->id);
     }
     return Node::make<InvitationPopup>(resources, std::move(accepted));
@@ -59,7 +59,7 @@ std::unique_ptr<Popup> invitationPopup(Resources& resources, const RewardQueue::
 
 std::unique_ptr<Popup> themeChoicePopup(Resources& resources, const RewardQueue::Rewards& rewards)
 {
-    int themes = 0;
+    std::int64_t themes = 0;
     for (const auto* notification : rewards)
         themes += notification->reward()->vpSkinUnlockAnyCount;
     return Node::make<ThemeChoicePopup>(resources, themes);

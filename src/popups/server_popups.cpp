@@ -28,14 +28,14 @@ void ServerPopups::levelUp(const GameLevelUpEvent& event)
 {
     const auto* game = m_resources.model.catalogue.byId(event.gameId);
     if (game && game->type == GameType::VideoPoker)
-        m_resources.popups.open(
+        m_resources.popups.openNews(
             Node::make<GameLevelUpPopup>(m_resources, GameLevelUp{event.gameId, event.gameLevel, event.credits, event.harvest}));
 }
 
 void ServerPopups::levelUp(const PlayerLevelUpEvent& event)
 {
     const bool raisesBets = !event.betMultipliers.empty() || !event.vpBetMultipliers.empty();
-    m_resources.popups.open(
+    m_resources.popups.openNews(
         Node::make<PlayerLevelUpPopup>(m_resources, PlayerLevelUp{event.playerLevel, event.credits, raisesBets}));
 }
 

@@ -6,7 +6,7 @@
 #include "popups/art_names.h"
 #include "popups/text_keys.h"
 
-ThemeChoicePopup::ThemeChoicePopup(Resources& resources, int themes)
+ThemeChoicePopup::ThemeChoicePopup(Resources& resources, std::int64_t themes)
     : Question(resources,
         NoticeText{.title = resources.texts.get(PopupMessage::LEVELUP_GAME_THEME_FULL_TITLE),
             .text = resources.texts.get(

@@ -22,9 +22,9 @@ void ThemePopup::build()
     }
     const auto file = m_resources.artFiles.themePicture(m_theme);
     if (m_resources.assets.findTexture(file.name))
-        addThemePicture();
-    else
-        m_resources.loader.loadImages({file}, lifetime().bind([this] { addThemePicture(); }));
+        return addThemePicture();
+    makeRoom(m_resources.pick(280.f, 336.f, 168.f));
+    m_resources.loader.loadImages({file}, lifetime().bind([this] { addThemePicture(); }));
 }
 
 // With a badge at its lower left corner.

@@ -23,6 +23,19 @@ TEST_CASE("core: amounts as the player reads them")
     CHECK(grouped(std::numeric_limits<std::int64_t>::min()) == "-9,223,372,036,854,775,808");
 }
 
+TEST_CASE("core: sums and products of whatever amounts stop at the largest number")
+{
+    constexpr auto Most = std::numeric_limits<std::int64_t>::max(), Least = std::numeric_limits<std::int64_t>::min();
+    CHECK(cappedSum(Most - 5, 5) == Most);
+    CHECK(cappedSum(Most, 1) == Most);
+    CHECK(cappedSum(-1, Least) == Least);
+    CHECK(cappedSum(Most, Least) == -1);
+    CHECK(cappedProduct(-3, 7) == -21);
+    CHECK(cappedProduct(Most, 2) == Most);
+    CHECK(cappedProduct(-2, Most) == Least);
+    CHECK(cappedProduct(-1, Least) == Most);
+}
+
 TEST_CASE("core: short numbers keep four digits")
 {
     const struct {

@@ -1,6 +1,7 @@
 #include "display/motion.h"
 #include "display/rolling_number.h"
 #include <doctest/doctest.h>
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -115,4 +116,12 @@ TEST_CASE("display: a rolling number rounds up, takes a new target midway and ca
     pass(motion, 1.01);
     CHECK(number.value() == 7);
     CHECK(!motion.isMoving());
+
+    constexpr auto Most = std::numeric_limits<std::int64_t>::max();
+    number.jumpTo(Most);
+    number.rollTo(0);
+    CHECK(number.value() > Most / 2);
+    number.rollTo(Most);
+    pass(motion, 1.01);
+    CHECK(number.value() == Most);
 }

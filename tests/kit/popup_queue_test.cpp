@@ -98,6 +98,23 @@ TEST_CASE_FIXTURE(Queue, "kit: a popup fades in, but takes the place of another 
     CHECK(open('D').alpha() == 0);
 }
 
+TEST_CASE_FIXTURE(Queue, "kit: news waits until its player has read how his hand has ended, and lets only the urgent pass")
+{
+    auto hold = popups.holdNews();
+    open('A').dispatch(CLOSE);
+    popups.openNews(Node::make<LetteredNode>('N'));
+    open('B');
+    CHECK(names() == ":NB");
+    openNext('U').dispatch(CLOSE);
+    CHECK(names() == ":NB");
+    hold.reset();
+    CHECK(names() == "N:B");
+    hold = popups.holdNews(); // too late for this one
+    CHECK(names() == "N:B");
+    popups.shown()->dispatch(CLOSE);
+    CHECK(names() == "B:");
+}
+
 TEST_CASE_FIXTURE(Queue, "kit: popups wait while a balance counts up, also when it goes before it has ended")
 {
     auto& a = open('A');

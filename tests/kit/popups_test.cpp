@@ -153,8 +153,11 @@ TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
     game.platform->pass(200);
     CHECK(game.popups.shown() == &third);
 
+    // He taps on, for it has come in the middle of his game.
     const auto title = game.texts.get(PopupMessage::LEVELUP_PLAYER_TITLE);
     auto& panel = *game.person.find(title)->parent()->parent();
+    game.platform->tap(middleOf(panel));
+    CHECK(game.popups.shown() == &third);
     int shared = 0;
     auto& share = panel.add(textButton(game.resources, "Share", 20));
     share.setPosition(200, 200);

@@ -108,6 +108,15 @@ TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and th
     CHECK(balance() == before + 50'00);
 }
 
+TEST_CASE_FIXTURE(Visit, "lobby: more credits than can be counted are as many as can")
+{
+    for (auto* game : app.model.catalogue.byType(GameType::VideoPoker))
+        game->playerContext->credits = std::numeric_limits<std::int64_t>::max();
+    app.model.player.dispatch(AppEvent::PLAYER_RECONNECT);
+    app.platform->pass(3000);
+    CHECK(sees("$92,233,720,368,547,758"));
+}
+
 TEST_CASE_FIXTURE(Visit, "lobby: an answer that comes after the player has opened a game still counts")
 {
     const auto before = balance();

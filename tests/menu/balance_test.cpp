@@ -46,6 +46,23 @@ TEST_CASE("menu: the balance counts up before a popup comes, and falls at once")
     CHECK(!game.popups.isHeld());
 }
 
+TEST_CASE("menu: what a hand has brought is not counted before the player has read how it ended")
+{
+    GameApp game;
+    auto& player = game.model.player;
+    auto& text = showBalance(game, 100'00);
+    auto hold = game.popups.holdNews();
+    player.setCredits(150'00);
+    game.popups.openNews(Node::make<Control>());
+    game.frames(70);
+    CHECK(text.text() == "$100");
+    hold.reset();
+    CHECK(!game.popups.shown());
+    game.frames(70);
+    CHECK(text.text() == "$150");
+    CHECK(game.popups.shown());
+}
+
 TEST_CASE("menu: a balance that is removed while it counts keeps no popup away")
 {
     GameApp game;

@@ -108,4 +108,6 @@ TEST_CASE("poker: a theme there and back gives the same pill, and the classic on
     pill.setTheme(TableTheme::CLASSIC);
     CHECK(pill.timeline.text() == "400 complete, 1000 close");
     CHECK(!pill.person.find("WON"));
+    pill.frame();
+    CHECK(!pill.stage.isMoving()); // nor do its sparks fly on
 }

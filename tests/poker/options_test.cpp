@@ -115,11 +115,24 @@ TEST_CASE_FIXTURE(Options, "poker: more themes than there is room for begin besi
     CHECK(first->toStage({}).x == PADDING);
 }
 
+TEST_CASE_FIXTURE(Options, "poker: in place of a theme that is no longer offered the player gets the first one")
+{
+    resources.settings.set(Setting::POKER_SKIN_ID, 7);
+    open();
+    CHECK(files.theme() == TableTheme::CASINO);
+    person.press(texts.get(CasinoMessage::name(resources.app.edition))); // it is the chosen one already
+    CHECK_FALSE(person.sees("Change theme"));
+}
+
 TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refused gift is told of")
 {
     open();
     CHECK(person.sees("Reach game level 10 to unlock the next theme."));
-    person.press("Peacock");
+    const auto before = platform->picture();
+    const auto place = person.hold("Peacock");
+    platform->pass(100);
+    CHECK(platform->picture().rgba == before.rgba); // it can't be pressed
+    platform->release(place);
     CHECK_FALSE(person.sees("Change theme"));
     model.notifications.add({.id = "gift", .details = RewardNotification{.vpSkinUnlockAnyCount = 2}});
     model.player.dispatch(AppEvent::PLAYER_RECONNECT);

@@ -1,4 +1,4 @@
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include <doctest/doctest.h>
 
 TEST_CASE("poker: the best hand stands first, and bonuses begin at the highest bet or at the game's own")
@@ -22,5 +22,5 @@ TEST_CASE("poker: the best hand stands first, and bonuses begin at the highest b
     CHECK(Paylines::payout({.multiplier = 250}, 5000) == "$12K");
     CHECK(Paylines::bonus(best, 500) == "$20K");
     CHECK(Paylines::payout({.multiplier = 1}, 199) == "$1");
-    CHECK(Paylines::payout(best, 9'000'000'000'000'000'000).starts_with("$")); // whatever a server says
+    CHECK(Paylines::payout(best, 9'000'000'000'000'000'000) == "$92Q"); // whatever a server says
 }

@@ -7,7 +7,7 @@
 #include "testing/texts_fit.h"
 
 namespace {
-constexpr Point TWO_PAIR{500, 270};
+constexpr Point TWO_PAIR{500, 300};
 }
 
 TEST_CASE("poker: the paytable's style is the one that was chosen, or else the theme's")
@@ -115,7 +115,7 @@ TEST_CASE("poker: the cards of a win stay up until the next hand, and a new them
     win();
     app.setTheme(2);
     CHECK(allOf<SmallCard>(*app.table).empty());
-    app.platform->tap({150, 210}); // the full house: it still shows the player's own
+    app.platform->tap({150, 245}); // the full house: it still shows the player's own
     app.platform->pass(1000);
     CHECK(allOf<SmallCard>(*app.table).size() == 5);
     win();
@@ -204,7 +204,7 @@ TEST_CASE("poker: paytables of any length have room, in every language")
                 few.resize(rows);
                 app.open(Paylines(few));
                 app.table->highlight(18, {1, 2});
-                app.platform->tap({100, 150});
+                app.platform->tap({100, 190});
                 app.platform->pass(100);
                 checkTextsFit(app.stage);
             }

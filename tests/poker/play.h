@@ -47,6 +47,7 @@ struct Play : Seat {
     }
     std::string press()
     {
+        app.platform->pass(300); // a new tap, not the second of two
         return after([this] { round->press(Bet); });
     }
     std::string turned()

@@ -10,20 +10,20 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
     constexpr int Unknown = ServerError::Unknown, Gone = ServerError::GameNotInProgress, Poor = ServerError::InsufficientCredits;
     const struct {
         At place;
-        int type, code, times;
+        int type, code;
         std::string_view story;
-        bool isKept; // for the next table
     } cases[]{
-        {At::Ready, VPDealRequest::messageType.id, Poor, 1, "$", false},
-        {At::Ready, VPDealRequest::messageType.id, Gone, 1, "R", false},
-        {At::Ready, VPDealRequest::messageType.id, Unknown, 1, "R", false},
-        {At::Dealt, VPDrawRequest::messageType.id, Unknown, 1, "FR", true},
-        {At::Dealt, VPDrawRequest::messageType.id, Gone, 1, "D", true},
-        {At::Won, VPCompleteGameRequest::messageType.id, Unknown, 1, "FR", true},
-        {At::Won, VPCompleteGameRequest::messageType.id, Gone, 1, "W", true},
-        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Poor, 1, "FR", true},
-        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Gone, 1, "P", true},
-        {At::Doubled, VPCompleteGameRequest::messageType.id, Gone, 1, "+", true},
+        {At::Ready, VPDealRequest::messageType.id, Poor, "$"},
+        {At::Ready, VPDealRequest::messageType.id, Gone, "R"},
+        {At::Ready, VPDealRequest::messageType.id, Unknown, "R"},
+        {At::Dealt, VPDrawRequest::messageType.id, Unknown, "F"},
+        {At::Dealt, VPDrawRequest::messageType.id, Gone, ""},
+        {At::Won, VPCompleteGameRequest::messageType.id, Unknown, "F"},
+        {At::Won, VPCompleteGameRequest::messageType.id, Gone, ""},
+        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Poor, "F"},
+        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Gone, ""},
+        {At::Doubled, VPCompleteGameRequest::messageType.id, Unknown, "F"},
+        {At::Doubled, VPCompleteGameRequest::messageType.id, Gone, ""},
     };
     const ExpectedLog refused(" failed! error=");
     for (const auto& expected : cases) {
@@ -31,20 +31,120 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
         CAPTURE(expected.code);
         sitDown();
         go(*this, expected.place);
-        const auto hands = app.model.catalogue.byId(JacksOrBetter)->incomplete();
-        world.turnSwitch("reply", {{"type", expected.type}, {"code", expected.code}, {"times", expected.times}});
+        const auto step = round->step();
+        const auto win = round->win(), stake = round->stake();
+        world.turnSwitch("reply", {{"type", expected.type}, {"code", expected.code}, {"times", 1}});
         CHECK(press() == expected.story);
-        CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().size() == hands.size());
-        CHECK(hands.size() == std::size_t(expected.isKept));
-        turned();
-        if (expected.isKept && round->canChangeBet()) {
-            sitDown();
-            CHECK(after([&] { round->restore(hands.front().gameInstanceId, [&] { round->start(); }); }) != "");
-            turned();
-        }
+        CHECK(after([&] { round->goOn(); }) == ""); // all stands as it did
+        CHECK(round->step() == step);
+        CHECK(round->win() == win);
+        CHECK(round->stake() == stake);
+        CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().size() == std::size_t(expected.place != At::Ready));
         playOn(*this);
         CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().empty());
     }
+}
+
+TEST_CASE_FIXTURE(
+    Play, "round: a win that was refused still stands, to be collected by hand; refused twice, it waits for the next table")
+{
+    const ExpectedLog refused("VPCompleteGame failed!");
+    for (const bool isRefusedTwice : {false, true}) {
+        player.vpConfig.doubleUpEnabled = false;
+        setPlayer({{"cards", Jacks}});
+        press();
+        turned();
+        round->hold({0, 1});
+        CHECK(press() == "W");
+        failNext<VPCompleteGameRequest>(ServerError::Unknown, isRefusedTwice ? 2 : 1);
+        CHECK(turned() == "F"); // it has collected itself
+        CHECK(after([&] { round->goOn(); }) == "");
+        CHECK_FALSE(round->collectsItself());
+        CHECK(round->step() == Round::Step::Collect);
+        CHECK(round->win() == drawn.won);
+        CHECK(press() == (isRefusedTwice ? "FR" : "C"));
+        const auto& open = app.model.catalogue.byId(JacksOrBetter)->incomplete();
+        CHECK(open.size() == std::size_t(isRefusedTwice));
+        if (isRefusedTwice) {
+            sitDown();
+            CHECK(after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); }) == "W");
+            turned();
+        }
+        playOn(*this);
+        CHECK(open.empty());
+    }
+}
+
+TEST_CASE_FIXTURE(Play, "round: the second tap of two on COLLECT or REVEAL takes no bet, and no other tap is lost")
+{
+    const auto tap = [this] { return after([this] { round->press(Bet); }); };
+    go(*this, At::Won);
+    CHECK(press() == "C");
+    round->finish();
+    app.platform->pass(200);
+    CHECK(tap() == "");
+    CHECK(round->canChangeBet());
+    app.platform->pass(100);
+    CHECK(tap() == "D");
+    playOn(*this);
+
+    go(*this, At::Won);
+    app.resources.console.enter(DealerWins);
+    after([&] { round->doubleUp(); });
+    round->hold({1});
+    CHECK(press() == "-");
+    CHECK(tap() == "");
+    app.platform->pass(300);
+    CHECK(tap() == "D");
+    CHECK(tap() == "H");
+    turned();
+    playOn(*this);
+
+    player.vpConfig.doubleUpEnabled = false;
+    go(*this, At::Won); // where it has collected itself
+    round->finish();
+    CHECK(tap() == "D");
+}
+
+TEST_CASE_FIXTURE(Play, "round: nothing tells of a lost hand before its cards, and a new level waits until that has been read")
+{
+    setPlayer({{"level", 1}});
+    std::int64_t shown = 0;
+    round->on(Round::LEVELS, owner, [&] { shown = player.playerExperience(); });
+    const auto lose = [&] {
+        setPlayer({{"cards", Rubbish}});
+        CHECK(press() == "D");
+        turned();
+        const auto before = shown = player.playerExperience();
+        CHECK(press() == "L");
+        REQUIRE(until([&] { return player.playerExperience() > before; }));
+        app.frames(2);
+        CHECK(shown == before);
+    };
+    const auto openLevel = [this] { return app.popups.openNews(Node::make<Notice>(app.resources, NoticeText{})); };
+    lose();
+    auto level = openLevel();
+    turned();
+    CHECK(shown == player.playerExperience());
+    CHECK_FALSE(level->stage());
+    const auto urgent = app.popups.openNext(Node::make<Notice>(app.resources, NoticeText{}));
+    CHECK(urgent->stage());
+    urgent.close();
+    app.frames(1);
+    CHECK_FALSE(level->stage());
+    round->wasRead();
+    CHECK(level->stage());
+    level.close();
+    app.frames(1);
+
+    lose();
+    level = openLevel();
+    turned();
+    CHECK(press() == ""); // it only shows the level
+    CHECK(level->stage());
+    level.close();
+    app.frames(1);
+    CHECK(press() == "D");
 }
 
 TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
@@ -53,8 +153,7 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     auto& open = *app.model.catalogue.byId(JacksOrBetter);
     go(*this, At::Won);
     failNext<VPCompleteGameRequest>(ServerError::GameNotInProgress, 2);
-    CHECK(press() == "W");
-    turned();
+    CHECK(press() == "");
     CHECK(press() == "FR");
     CHECK(open.incomplete().empty());
 
@@ -115,6 +214,10 @@ TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand
     round->hold({3});
     ask(VPDrawRequest{.gameInstanceId = hand, .hold = std::vector{0, 1}}); // elsewhere
     ask(VPDoubleUpDealRequest{hand, {}});
+    const ExpectedLog refused("VPDraw failed!");
+    CHECK(press() == "F");
+    CHECK(after([&] { round->goOn(); }) == "P");
+    CHECK(doubleUp.picked == 0);
     sitDown();
     CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == "P");
     CHECK(doubleUp.picked == 0);
@@ -143,6 +246,7 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
             sitDown();
             go(*this, place);
             const bool isCollecting = place == At::Won || place == At::Doubled;
+            app.platform->pass(300); // since the last tap
             story.clear();
             std::optional<bool> closed;
             if (isAsking)
@@ -215,6 +319,8 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
         [&] { player.vpConfig.doubleUpEnabled = roll(8) > 0; },
         [&] { round->close([&](bool isClosed) { isClosed ? comeBack() : void(); }); },
         [&] { app.frames(1); },
+        [&] { app.platform->pass(300); },
+        [&] { round->goOn(); },
         answered,
         answered,
     };

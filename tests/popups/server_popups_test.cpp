@@ -205,6 +205,23 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(seen() == "");
 }
 
+TEST_CASE_FIXTURE(Told, "popups: the text of a new theme stands still when the theme's picture comes")
+{
+    const auto text = gallery::inWords(game.resources, "Reward.Own.ThemeTitle", "Reward.Own.ThemeMessage");
+    game.popups.open(Node::make<ThemePopup>(game.resources, text, 3, "t"));
+    const auto place = [&] {
+        game.stage.validate();
+        const auto bounds = game.person.find(text.text)->bounds(game.stage);
+        return std::tuple(bounds.x, bounds.y, bounds.height);
+    };
+    const auto picture = game.resources.artFiles.themePicture(3).name;
+    const auto before = place();
+    CHECK_FALSE(game.assets.findTexture(picture));
+    game.loadImages();
+    REQUIRE(game.assets.findTexture(picture));
+    CHECK(place() == before);
+}
+
 TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store")
 {
     int played = 0, bought = 0;

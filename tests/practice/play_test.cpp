@@ -31,3 +31,13 @@ TEST_CASE("practice: a hand is dealt, drawn and collected, and the balance agree
     CHECK(won > 0);
     CHECK(lost > 0);
 }
+
+TEST_CASE("practice: what a new player is dealt and is worth keeping is held for him, in all eight games")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    for (int game = 1; game <= 8; ++game) {
+        server.setPlayer(client.user, {{"cards", {1, 14, 27, 3, 16}}}); // a full house
+        CHECK(client.ask(VPDealRequest{game, 500, {}}).casinoContext->autoHeld == std::vector{0, 1, 2, 3, 4});
+    }
+}

@@ -223,7 +223,7 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
 
     services.link.model.friends = {{{.userId = 7, .externalId = "1007", .accountTypeId = AccountTypeId::FACEBOOK}}};
     push({{"A", 50000}, {"18", 7}});
-    REQUIRE(game.shows("Thank you for bringing friends to the table."));
+    REQUIRE(game.shows("Thank you for bringing good company to the table."));
     CHECK(hasLoaded(services.artFiles.portrait("1007")));
     game.platform->back();
     CHECK(game.shows("$1,500"));

@@ -16,8 +16,13 @@ void CardLevel::build()
 
     const auto own = isPlayers ? Art::PLAYERCARD_METER_BACKGROUND_PLAYER : Art::PLAYERCARD_METER_BACKGROUND_GAME;
     m_back = &add(panel(m_resources, m_resources.assets.findTexture(own) ? own : Art::PLAYERCARD_METER_BACKGROUND, 5));
-    m_bar = &add(
-        panel(m_resources, isPlayers ? Art::PLAYERCARD_METER_BAR_PLAYER : Art::PLAYERCARD_METER_BAR_GAME, Insets{1, 0, 1, 0}));
+    const auto addBar = [&] {
+        return &add(panel(
+            m_resources, isPlayers ? Art::PLAYERCARD_METER_BAR_PLAYER : Art::PLAYERCARD_METER_BAR_GAME, Insets{1, 0, 1, 0}));
+    };
+    m_emptyBar = addBar();
+    m_emptyBar->setAlpha(0.25f);
+    m_bar = addBar();
     m_icon = &add(picture(m_resources, isPlayers ? Art::LOBBY_ICON_PLAYER : Art::LOBBY_ICON_GAME));
     m_size.height = roundHalfUp(std::min(m_back->height(), m_bar->height() + 2 * m_inset));
     m_back->setSize(m_size.width, m_size.height);
@@ -31,8 +36,9 @@ void CardLevel::build()
     m_alone->on(RESIZE, lifetime(), [this] { invalidate(); });
     m_bar->setX(roundHalfUp(iconEnd + numberWidth + 2 * m_inset));
     m_room = m_size.width - m_inset - m_bar->x();
-    for (Node* part :
-        {static_cast<Node*>(m_bar), static_cast<Node*>(m_icon), static_cast<Node*>(m_beside), static_cast<Node*>(m_alone)})
+    m_emptyBar->setX(m_bar->x());
+    m_emptyBar->setWidth(m_room);
+    for (Node* part : std::initializer_list<Node*>{m_emptyBar, m_bar, m_icon, m_beside, m_alone})
         middle(*part);
 }
 
@@ -49,9 +55,8 @@ void CardLevel::showAlone(int level)
 
 void CardLevel::show(std::int64_t level, bool hasBar)
 {
-    m_back->setVisible(hasBar);
-    m_bar->setVisible(hasBar);
-    m_beside->setVisible(hasBar);
+    for (Node* part : std::initializer_list<Node*>{m_back, m_emptyBar, m_bar, m_beside})
+        part->setVisible(hasBar);
     m_alone->setVisible(!hasBar);
     (hasBar ? m_beside : m_alone)->setText(grouped(level));
     invalidate();

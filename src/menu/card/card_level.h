@@ -25,7 +25,7 @@ private:
     Resources& m_resources;
     Of m_of;
     float m_inset = 0, m_room = 0; // the latter for the full bar
-    SlicedImage *m_back = nullptr, *m_bar = nullptr;
+    SlicedImage *m_back = nullptr, *m_emptyBar = nullptr, *m_bar = nullptr;
     Image* m_icon = nullptr;
     TextBox *m_beside = nullptr, *m_alone = nullptr; // the number with and without a bar
 };

@@ -165,6 +165,12 @@ void Footer::follow()
         m_levels->cashOut().setEnabled(m_round.canLeave());
 }
 
+void Footer::followLevels()
+{
+    if (m_levels)
+        m_levels->follow();
+}
+
 void Footer::rollWinDown()
 {
     m_win->setAmount(0, WinMeter::Change::Roll);

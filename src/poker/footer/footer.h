@@ -17,6 +17,7 @@ public:
     float height() const override { return m_height; }
 
     void follow(); // the round has changed
+    void followLevels();
     void rollWinDown(); // to nothing: it goes into the balance
     void finishRoll();
     BetChoice& bet() const { return m_bet->choice(); }

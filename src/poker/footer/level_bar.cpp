@@ -31,11 +31,16 @@ void LevelBar::build()
     button.on(TRIGGERED, lifetime(), [this] { leave(); });
     put(button, m_size.width - margin - button.width());
 
-    auto& player = add<LevelMeter>(m_resources, LevelMeter::Of::Player);
-    put(player, margin);
-    auto& game = add<LevelMeter>(m_resources, LevelMeter::Of::Game);
-    put(game, (player.x() + player.width() + button.x() - game.width()) / 2);
-    followLevels(m_resources, m_gameId, player, game);
+    m_player = &add<LevelMeter>(m_resources, LevelMeter::Of::Player);
+    put(*m_player, margin);
+    m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
+    put(*m_game, (m_player->x() + m_player->width() + button.x() - m_game->width()) / 2);
+    follow();
+}
+
+void LevelBar::follow()
+{
+    followLevels(m_resources, m_gameId, *m_player, *m_game);
 }
 
 void LevelBar::leave()

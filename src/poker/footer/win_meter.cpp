@@ -1,4 +1,5 @@
 #include "poker/footer/win_meter.h"
+#include "core/numbers.h"
 #include "display/stage.h"
 #include "poker/footer/footer_style.h"
 #include "poker/text_keys.h"
@@ -21,7 +22,7 @@ void WinMeter::build()
 void WinMeter::show()
 {
     m_meter->setAmount(m_amount.value());
-    m_doubleUp->setAmount(2 * m_amount.value());
+    m_doubleUp->setAmount(cappedProduct(2, m_amount.value()));
 }
 
 void WinMeter::setAmount(std::int64_t hundredths, Change change)

@@ -36,9 +36,9 @@ bool ThemeChoices::hasLocked() const
     return std::any_of(offered.begin(), offered.end(), [this](const VPSkin& skin) { return !isOwned(skin.id); });
 }
 
-int ThemeChoices::unlocks() const
+std::int64_t ThemeChoices::unlocks() const
 {
-    int count = 0;
+    std::int64_t count = 0;
     for (const auto* notification : m_resources.model.notifications.openRewards())
         count += std::max(0, notification->reward()->vpSkinUnlockAnyCount);
     return count;

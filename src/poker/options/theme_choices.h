@@ -21,7 +21,7 @@ public:
     bool isOwned(int id) const;
     bool hasLocked() const; // a theme that he could still get
 
-    int unlocks() const; // how many he may choose as a gift
+    std::int64_t unlocks() const; // how many he may choose as a gift
     std::string gift() const; // the first notification of one; empty: none
     int nextUnlockLevel() const; // the level of a game that brings the next theme
 

@@ -27,6 +27,10 @@ ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::functio
 void ThemePage::build()
 {
     OptionList::build();
+    if (m_themes.indexOf(m_current) < 0) { // it is no longer offered
+        m_current = m_themes.all().front().id;
+        m_resources.settings.set(Setting::POKER_SKIN_ID, m_current);
+    }
     list().selectSilently(m_themes.indexOf(m_current));
     list().on(CHANGE, lifetime(), [this] { ask(list().selected()); });
     on(ADDED_TO_STAGE, lifetime(), [this] {
@@ -80,7 +84,7 @@ std::string ThemePage::subtitle() const
     const auto& texts = m_resources.texts;
     if (!m_themes.hasLocked())
         return texts.get(GameOptionMessage::SKIN_SUBTITLE_ALLUNLOCKED);
-    if (const int unlocks = m_themes.unlocks(); unlocks > 0)
+    if (const auto unlocks = m_themes.unlocks(); unlocks > 0)
         return texts.get(GameOptionMessage::SKIN_UNLOCKS_SUBTITLE, {{std::string(Placeholder::THEMES), std::to_string(unlocks)}});
     return texts.get(
         GameOptionMessage::SKIN_SUBTITLE, {{std::string(Placeholder::GAME_LEVEL), std::to_string(m_themes.nextUnlockLevel())}});

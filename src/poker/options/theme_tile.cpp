@@ -38,13 +38,14 @@ void ThemeTile::show(std::size_t index)
     if (isNew)
         showBand(theme);
     m_closed->setTexture(m_themes.lockedPicture(theme));
-    m_label->setColour(isLocked && m_themes.gift().empty() ? Dull : Bright);
 
     if (!isNew && m_isLocked && !isLocked)
         open();
     else if (isNew || isLocked != m_isLocked)
         showLock(isLocked);
     m_isLocked = isLocked;
+    m_label->setColour(isDisabled() ? Dull : Bright);
+    setHandCursor(!isDisabled());
     if (isLocked)
         pulse(!m_themes.gift().empty());
 }
@@ -127,6 +128,11 @@ void ThemeTile::setSelected(bool selected)
         return; // it pulses, or goes slowly
     m_chosenFrame->setAlpha(1);
     OptionTile::setSelected(selected);
+}
+
+void ThemeTile::setPressed(bool pressed)
+{
+    OptionTile::setPressed(pressed && !isDisabled());
 }
 
 bool ThemeTile::tapped()

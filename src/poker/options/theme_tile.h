@@ -14,6 +14,7 @@ public:
     }
     void show(std::size_t index) override;
     void setSelected(bool selected) override;
+    void setPressed(bool pressed) override;
     bool tapped() override;
 
 private:
@@ -23,6 +24,7 @@ private:
     void showLock(bool isLocked);
     void open();
     void pulse(bool pulses);
+    bool isDisabled() const { return m_isLocked && m_themes.gift().empty(); }
     Point corner(const Node& badge) const;
 
     const ThemeChoices& m_themes;

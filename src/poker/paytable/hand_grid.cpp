@@ -32,6 +32,11 @@ void HandGrid::build()
     }
 }
 
+float HandGrid::above() const
+{
+    return m_hands == Hands::Always ? 0 : m_look.resources.pick(64.f, 64.f, 40.f);
+}
+
 void HandGrid::highlight(int handType, const std::vector<int>& cards, Arrive arrive)
 {
     for (std::size_t i = 0; i < m_entries.size(); ++i)

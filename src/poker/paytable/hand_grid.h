@@ -1,7 +1,7 @@
 #pragma once
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include "poker/paytable/paytable_style.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 class HandEntry;
 
@@ -20,6 +20,7 @@ public:
     void setBet(std::int64_t bet) override;
     void clearCards() override;
     float height() const override { return m_height; }
+    float above() const override;
 
 private:
     void build() override;

@@ -32,6 +32,7 @@ void Hand::build()
     m_message->on(CLOSE, lifetime(), [this] {
         if (m_turnsBack)
             m_turnBack.once(TurnBackAfter, [this] { reset(); });
+        dispatch(PILL_GONE);
     });
 
     m_dealer = &add<Label>(m_look.resources.fonts, plainText(DealerSize), m_look.resources.texts.get(HandGenericMessage::DEALER));

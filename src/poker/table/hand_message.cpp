@@ -61,6 +61,7 @@ void HandMessage::build()
         if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // which has none
             silence();
             m_sound.clear();
+            m_sparks->stop();
             end();
         }
     });

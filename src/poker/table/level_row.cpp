@@ -14,7 +14,7 @@ void LevelRow::build()
         m_player->setX(PADDING);
         m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
         m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
-        followLevels(m_resources, m_gameId, *m_player, *m_game);
+        follow();
     }
     const auto name = m_resources.artFiles.tableIcon(m_gameId);
     if (!m_resources.assets.findTexture(name))
@@ -22,6 +22,12 @@ void LevelRow::build()
     m_logo = &add(picture(m_resources, name));
     m_logo->setEffect(dropShadow(5, StraightDown, 0, 1, 3));
     m_logo->setX(roundHalfUp((m_width - m_logo->width()) / 2));
+}
+
+void LevelRow::follow()
+{
+    if (hasMeters())
+        followLevels(m_resources, m_gameId, *m_player, *m_game);
 }
 
 float LevelRow::height() const

@@ -12,6 +12,7 @@ public:
     }
     bool hasMeters() const { return m_player != nullptr; }
     float height() const override; // of the meters, beyond which the logo may reach; without them its own
+    void follow(); // the levels have changed
     void place(float top); // in the parent, over whose edge the logo does not go
 
 private:

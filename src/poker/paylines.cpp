@@ -1,14 +1,11 @@
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include "core/numbers.h"
 #include <algorithm>
-#include <limits>
 
 namespace {
 std::string amountText(std::int64_t bet, std::int64_t multiplier)
 {
-    constexpr auto Most = std::numeric_limits<std::int64_t>::max();
-    const bool isTooMuch = multiplier > 0 && bet > Most / multiplier; // no server pays that
-    return "$" + shortNumber((isTooMuch ? Most : bet * multiplier) / 100);
+    return "$" + shortNumber(cappedProduct(bet, multiplier) / 100);
 }
 }
 

@@ -1,4 +1,4 @@
-#include "poker/table/table_view.h"
+#include "poker/table_view.h"
 #include "controls/drawers.h"
 #include "core/numbers.h"
 #include "core/text.h"
@@ -9,9 +9,9 @@
 #include "kit/screens.h"
 #include "kit/text_keys.h"
 #include "poker/footer/footer.h"
+#include "poker/game_background.h"
 #include "poker/paytable/paytable.h"
 #include "poker/table/double_up_words.h"
-#include "poker/table/game_background.h"
 #include "poker/table/level_row.h"
 #include "poker/table_events.h"
 #include "poker/text_keys.h"
@@ -44,6 +44,7 @@ void TableView::build()
     m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->bet().bet()); });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
     m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
+    m_hand->on(PILL_GONE, lifetime(), [this] { m_round.wasRead(); });
     listenToRound();
     setDoubleUp(false);
     follow();
@@ -102,6 +103,10 @@ void TableView::listenToRound()
         m_hand->skipNextCardBackSound();
         if (!m_round.collectsItself())
             m_footer->rollWinDown();
+    });
+    m_round.on(Round::LEVELS, lifetime(), [this] {
+        m_levels->follow();
+        m_footer->followLevels();
     });
     m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->bet().set(bet); });
     m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
