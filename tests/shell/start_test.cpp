@@ -105,7 +105,7 @@ TEST_CASE("shell: whose app ended while he signed up has his account at the next
     game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"status", 500}});
     game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
     game.start();
-    CHECK(game.shows("We do not know yet whether this has worked. Please try again soon."));
+    CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));
     CHECK(game.person->find("ann@home.example"));
     CHECK(game.person->find("Log in")); // he can log in as well
     game.start();
