@@ -70,7 +70,7 @@ void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
         const auto request = *std::exchange(m_current, {});
         if (request.done)
             request.done();
-        const auto& late = request.list.sounds; // he will hear them before he needs what waits already
+        const auto& late = request.list.sounds; // they go first: the player needs them sooner than all that waits already
         std::for_each(late.rbegin(), late.rend(), [this](const auto& sound) { add({Kind::Later, {.sounds = {sound}}}, true); });
     });
 }

@@ -24,7 +24,7 @@ public:
     void loadImages(std::vector<ImageFile> images, Done done);
     // File by file, while nobody needs anything else: whoever does has the line to himself.
     void loadLater(AssetList list);
-    void whenAllIsThere(const Lifetime& owner, Done done); // so far of that, but music; at once if nothing is on its way
+    void whenAllIsThere(const Lifetime& owner, Done done); // once all that is on its way now has come, except music
     // With the next list, whichever it is.
     void loadWithNext(const std::string& url, const std::string& name);
 

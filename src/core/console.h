@@ -55,7 +55,7 @@ template <class Result, class Function, class... Values> struct Signature<Result
 };
 }
 
-// The higher, the more people may see a console; see Consoles.
+// Who may see a console: the higher its level, the more people may. See Consoles.
 enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeric_limits<int>::max() };
 
 // Commands for developers, by name, and what they have answered. A command line is a name, a space and values with
@@ -63,7 +63,7 @@ enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeri
 class Console : public EventDispatcher {
 public:
     static constexpr EventType<> CHANGE{"change"}; // of the messages
-    static constexpr EventType<std::string> COPY{"copy"}; // them, to the clipboard
+    static constexpr EventType<std::string> COPY{"copy"}; // the messages shall be copied to the clipboard
 
     explicit Console(std::string name = "System");
     const std::string& name() const { return m_name; }
@@ -95,7 +95,7 @@ private:
     struct Command {
         std::string help;
         std::weak_ptr<const char> owner;
-        std::size_t least, most; // values
+        std::size_t least, most; // how many values it takes
         std::function<std::string(const std::vector<std::string>&)> run;
     };
     void run(const std::string& line);

@@ -4,7 +4,7 @@
 
 class FilterPages;
 
-// Draws on the GPU. Needs the current GL context from its first frame on.
+// Draws on the GPU. Needs the current GL context from its first frame on. renderer_pages.cpp brings the pages there.
 class Renderer {
 public:
     Renderer();

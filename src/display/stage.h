@@ -17,8 +17,8 @@ public:
     Stage(Window& window, Renderer& renderer);
     ~Stage() override;
 
-    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes. With `part`, it is that part of the
-    // stage which fits; of the rest there is to be seen what has room beside it.
+    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes. With `part`, only that part
+    // must fit, and the rest of the stage is seen as far as there is room beside it.
     void setStageSize(Size size, std::optional<Rectangle> part = std::nullopt);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels

@@ -35,7 +35,8 @@ public:
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> hold();
     bool isHeld() const { return m_holds > 0; }
-    [[nodiscard]] std::unique_ptr<Hold> holdNews(); // and what has come after it, but nothing that goes ahead
+    [[nodiscard]] std::unique_ptr<Hold>
+    holdNews(); // also keeps back what was opened after it, but not what openNext() puts ahead
     bool isNewsHeld() const { return m_newsHolds > 0; }
     static constexpr EventType<> NEWS_FREED{"newsFreed"};
 

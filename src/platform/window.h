@@ -32,7 +32,7 @@ struct KeyEvent {
 
     bool isEnter() const { return code == KeyCode::ENTER || code == KeyCode::PAD_ENTER; }
 };
-// Of the device's own keys.
+// A press of one of the device's own keys, such as Back.
 struct DeviceKeyEvent {
     mutable bool stopped = false;
 };

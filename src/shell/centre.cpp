@@ -13,7 +13,7 @@
 
 void Centre::build()
 {
-    m_room = &add<Room>(m_resources);
+    m_area = &add<GameArea>(m_resources);
     if (m_resources.app.form == FormFactor::Web) {
         m_footer = &add<PageFooter>(m_resources);
         m_header = &add<PageHeader>(m_resources);
@@ -30,7 +30,6 @@ void Centre::build()
     m_game.on(OpenGame::FAILED, lifetime(), [this] { tellOfFailure(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] { // the player has left, whatever he was doing
         m_resources.stage.dissolve();
-        m_resources.gameId = Resources::NOT_IN_GAME;
         setLoadingArt(false);
     });
     show(m_game.state());
@@ -53,11 +52,11 @@ void Centre::listenTo(GameModule& module)
     hear(AppEvent::COMPLETE_CREDITS_ROLLUP, [&balance] { balance.finishCount(); });
 }
 
-void Centre::listenToCoins(Node& room)
+void Centre::listenToCoins(Node& source)
 {
     auto& balance = m_header->balance();
-    room.on(AppEvent::TWEEN_COINS, lifetime(), [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
-    room.on(
+    source.on(AppEvent::TWEEN_COINS, lifetime(), [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
+    source.on(
         AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(), [&balance](const std::string& sound) { balance.setNextSound(sound); });
 }
 
@@ -65,9 +64,8 @@ void Centre::show(OpenGame::State state)
 {
     using State = OpenGame::State;
     m_resources.stage.dissolve();
-    m_resources.gameId = m_game.gameId();
     m_header->setInGame(state != State::Lobby);
-    m_room->setInGame(state != State::Lobby);
+    m_area->setInGame(state != State::Lobby);
     setLoadingArt(false);
     if (state == State::Waiting)
         showRules();
@@ -76,13 +74,13 @@ void Centre::show(OpenGame::State state)
     if (state != State::Waiting)
         m_loading.close();
     if (state == State::Lobby)
-        listenToCoins(*(m_lobby = Opened(m_room->add<Lobby>(m_resources, std::floor(m_header->height())))));
+        listenToCoins(*(m_lobby = Opened(m_area->add<Lobby>(m_resources, std::floor(m_header->height())))));
     else if (state == State::Opening)
         showLoading();
     else if (state == State::Waiting)
         m_loading->showPlayButton();
-    else if (auto& table = *m_game.module(); table.parent() != m_room)
-        m_room->add(table.take());
+    else if (auto& table = *m_game.module(); table.parent() != m_area)
+        m_area->add(table.take());
 }
 
 void Centre::showLoading()
@@ -136,7 +134,8 @@ void Centre::showFooter()
     if (m_footer)
         m_footer->show(m_game.state() == OpenGame::State::Lobby ? Below::Lobby
                 : m_game.hasTable() && !m_loadsArt              ? Below::Game
-                                                                : Below::Loading);
+                                                                : Below::Loading,
+            m_game.gameId());
 }
 
 void Centre::playLoadingMusic()

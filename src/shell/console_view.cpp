@@ -106,8 +106,10 @@ void ConsoleView::onKey(const KeyEvent& event)
         m_input->setText(m_console->newerLine());
         break;
     default:
-        if (event.control && (event.code == KeyCode::LEFT || event.code == KeyCode::RIGHT))
-            event.code == KeyCode::LEFT ? m_consoles.showPrevious() : m_consoles.showNext();
+        if (event.control && event.code == KeyCode::LEFT)
+            m_consoles.showPrevious();
+        else if (event.control && event.code == KeyCode::RIGHT)
+            m_consoles.showNext();
         else if (m_input->isFocused())
             return; // it takes the key itself
         else

@@ -12,8 +12,8 @@ class LateFiles final {
 public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);
 
-    AssetList before() const; // the other ones
-    std::vector<AtlasFile> remoteBefore() const; // the same of those that are downloaded
+    AssetList before() const; // what is needed before the log-in
+    std::vector<AtlasFile> remoteBefore() const; // the same, of the art that is downloaded
     AssetList allArt() const; // early and late
 
     void load(); // what fails is missing afterwards

@@ -247,7 +247,12 @@ void Login::warnGuest()
 void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
     closeScreens();
-    screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
+    screen->on(CLOSE, m_lifetime, [this] {
+        if (m_comesFromChoice)
+            choose();
+        else
+            leave();
+    });
     m_screen = m_services.entrance.open(std::move(screen));
     m_touches = m_services.stage.freeTouches();
     m_form = form;

@@ -37,7 +37,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     open.open(GameType::VideoPoker, 3);
     CHECK(state() == "opening");
     CHECK(table->unfinished == "first");
-    CHECK(game.resources.gameId == 3);
+    CHECK(open.gameId() == 3);
     table->finish();
     CHECK(state() == "game");
     table->dispatch(AppEvent::TWEEN_COINS, table);
@@ -62,7 +62,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(state() == "game");
     game.platform->back();
     CHECK(state() == "lobby");
-    CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
+    CHECK(open.gameId() == Resources::NOT_IN_GAME);
 
     open.openOptions();
     CHECK(state() == "lobby");
@@ -127,7 +127,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a log-out ends the open game, even one t
         CHECK(stay.expired());
         CHECK(play.expired());
         CHECK(game.windows.children().empty());
-        CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
+        CHECK(open.gameId() == Resources::NOT_IN_GAME);
         if (!isReady)
             module.done({.error = "too late"}); // nobody is told
         CHECK(game.popups.isEmpty());
