@@ -16,8 +16,8 @@ public:
     AccountLogin(Loop& loop, RestClient& rest, Identity& identity, Settings& settings, LoginCalls& calls,
         std::function<void(Outcome)> done);
 
-    // The next login is for a new account, which this device's guest account becomes, if there is one. Returns as whom he logs
-    // in.
+    // The next login is for a new account, which this device's guest account becomes, if there is one. Returns how it begins: one
+    // of AuthenticationType.
     std::string_view prepareSignUp(NewPlayer player);
     // He wants another account. What a guest has asked for stays open, since it may have happened.
     void callOffSignUp();

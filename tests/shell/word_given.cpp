@@ -23,7 +23,6 @@ bool WordGiven::asked(const HttpRequest& request)
     if (wanted == Login() || (wanted == m_wanted && m_isInDoubt)) // or it is the same once more
         return wanted != Login();
     m_wasThere = m_server.opens(wanted.email, wanted.password);
-    m_isStale = false;
     m_wanted = std::move(wanted);
     return true;
 }
@@ -49,7 +48,7 @@ void WordGiven::read(Services& services)
     const bool isRefused = isTold(FAILURE_NOLVAR_CREATE) || isTold(FAILURE_NOLVAR_CHANGEPW);
     const bool hasLetHimIn = m_told.contains(texts.get(NOLVAR_CREATE_BUTTON)) && services.entrance.children().empty()
         && identity.email == m_wanted.email;
-    if (isDone && !m_isStale)
+    if (isDone && (!m_isStale || hasHappened()))
         CHECK(m_server.opens(identity.email, identity.password()));
     if (isRefused)
         CHECK_FALSE(hasHappened());

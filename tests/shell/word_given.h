@@ -28,6 +28,6 @@ private:
     Login m_wanted, m_tried;
     bool m_wasThere = false; // such an account, before he asked
     bool m_isInDoubt = false;
-    bool m_isStale = false; // what he may still be told of an earlier wish
+    bool m_isStale = false; // what he may still be told, by a notice that has waited
     std::set<std::string> m_told; // stands on the screen
 };
