@@ -1,7 +1,7 @@
 // The game's own table with everything on it in motion: all cards turn, the pill comes and sparks fly, again and again.
 //   table_bench table COUNT FRAMES [pages]
 #include "game_bench.h"
-#include "poker/table/game_background.h"
+#include "poker/game_background.h"
 #include "poker/table/hand.h"
 #include "poker/theme_loader.h"
 

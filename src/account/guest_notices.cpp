@@ -55,12 +55,12 @@ void GuestWarning::build()
     addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
 }
 
-TextBox& GuestWarning::addText(std::string_view key, Room room, Colour colour)
+TextBox& GuestWarning::addText(std::string_view key, Space space, Colour colour)
 {
-    auto& text = contents().add<TextBox>(m_resources, Size{textWidth(), room.height}, plainText(style().textSize, colour),
+    auto& text = contents().add<TextBox>(m_resources, Size{textWidth(), space.height}, plainText(style().textSize, colour),
         m_resources.texts.get(key), TextBox::Lines::Wrapped);
     text.setVerticalAlign(VerticalAlign::Top);
-    text.setPosition(roundHalfUp((size().width - textWidth()) / 2), room.top);
+    text.setPosition(roundHalfUp((size().width - textWidth()) / 2), space.top);
     text.validate();
     return text;
 }

@@ -20,9 +20,9 @@ public:
 private:
     void build() override;
     void goBack() override { } // he shall choose
-    struct Room {
+    struct Space {
         float top, height;
     };
-    TextBox& addText(std::string_view key, Room room, Colour colour);
+    TextBox& addText(std::string_view key, Space space, Colour colour);
     std::unique_ptr<Button> signUpButton();
 };

@@ -14,11 +14,11 @@ public:
     enum class Leave { IfPossible, Always };
     static constexpr EventType<Leave> LEAVE{"leaveGame"};
 
-    struct Opened {
+    struct OpenResult {
         std::string error; // for the log; empty: the table is there, as a child of this node
         std::function<void()> show; // or else it will be, after this call: the player shall read the rules first
     };
-    using OnOpened = std::function<void(const Opened&)>;
+    using OnOpened = std::function<void(const OpenResult&)>;
 
     // How much of the stage's height is not its own; comes once, before any game.
     virtual void setHeaderHeight(float height) = 0;

@@ -6,7 +6,7 @@
 #include "messages/casino/requests.h"
 #include "poker/poker_controller.h"
 #include "poker/round_popups.h"
-#include "poker/table/table_view.h"
+#include "poker/table_view.h"
 #include "poker/text_keys.h"
 #include "services/analytics/client_actions.h"
 

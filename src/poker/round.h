@@ -4,8 +4,8 @@
 #include "messages/poker/messages.h"
 #include "poker/forced_cards.h"
 #include "poker/kept_holds.h"
-#include "poker/paytable/paylines.h"
-#include "poker/table/table_look.h"
+#include "poker/paylines.h"
+#include "poker/table_look.h"
 
 // The play at one open table: what the player may do next, what the server makes of it, and what is shown then. The server judges
 // each hand; it also keeps one that is interrupted, so whenever this ends, nothing is lost. While a request is out the stage

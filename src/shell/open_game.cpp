@@ -26,10 +26,10 @@ void OpenGame::start(GameType type, int gameId, Task next)
     if (const auto* known = m_catalogue.byId(gameId); known && !known->incomplete().empty())
         unfinished = known->incomplete().front();
     module->openGame(
-        gameId, std::move(unfinished), m_question->bind([this](const GameModule::Opened& result) { opened(result); }));
+        gameId, std::move(unfinished), m_question->bind([this](const GameModule::OpenResult& result) { opened(result); }));
 }
 
-void OpenGame::opened(const GameModule::Opened& result)
+void OpenGame::opened(const GameModule::OpenResult& result)
 {
     if (!result.error.empty()) {
         m_log.error("Game failed to open because of this reason: {reason}", {{"reason", result.error}});

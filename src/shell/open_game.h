@@ -46,7 +46,7 @@ private:
     };
     void enter(Now now);
     void start(GameType type, int gameId, Task next = nullptr);
-    void opened(const GameModule::Opened& result);
+    void opened(const GameModule::OpenResult& result);
     void close(Task next);
     void putAway(Task next);
 

@@ -1,4 +1,4 @@
-#include "poker/table/game_background.h"
+#include "poker/game_background.h"
 #include "poker/table/hand.h"
 #include "testing/reference.h"
 #include "testing/table_app.h"

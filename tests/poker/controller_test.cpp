@@ -19,7 +19,7 @@ struct Shell : Seat {
         result.reset();
         const auto& unfinished = app.model.catalogue.byId(gameId)->incomplete();
         controller.openGame(gameId, unfinished.empty() ? std::nullopt : std::optional(unfinished.front()),
-            [this](const GameModule::Opened& opened) {
+            [this](const GameModule::OpenResult& opened) {
                 result = opened;
                 if (opened.error.empty())
                     app.stage.insert(controller.take(), 0);
@@ -44,7 +44,7 @@ struct Shell : Seat {
     std::unique_ptr<Node> idle = Node::make<Node>();
     ThemeLoader theme{app.resources};
     PokerController& controller = idle->add<PokerController>(app.resources, theme);
-    std::optional<GameModule::Opened> result;
+    std::optional<GameModule::OpenResult> result;
     int loads = 0; // of whole themes
 };
 

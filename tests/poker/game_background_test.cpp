@@ -1,5 +1,5 @@
 #include "display/images.h"
-#include "poker/table/game_background.h"
+#include "poker/game_background.h"
 #include "testing/table_app.h"
 
 TEST_CASE("poker: the felt has the theme's colour, which the server's themes bring with them")

@@ -1,4 +1,4 @@
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include <doctest/doctest.h>
 
 TEST_CASE("poker: the best hand stands first, and bonuses begin at the highest bet or at the game's own")

@@ -1,6 +1,6 @@
 #pragma once
+#include "poker/game_background.h"
 #include "poker/paytable/paytable.h"
-#include "poker/table/game_background.h"
 #include "practice/rules/variant.h"
 #include "testing/table_app.h"
 

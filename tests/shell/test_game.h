@@ -19,7 +19,7 @@ public:
         if (isReady)
             m_loop.nextFrame(lifetime(), [this] { finish(); });
     }
-    void finish(const Opened& result = {})
+    void finish(const OpenResult& result = {})
     {
         if (result.error.empty())
             current = asked;

@@ -1,5 +1,5 @@
 #pragma once
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 #include "poker/theme_loader.h"
 #include "testing/game_app.h"
 

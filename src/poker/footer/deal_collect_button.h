@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/click_button.h"
 #include "kit/text_box.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // The main button: what it does, and below that the amount that it collects.
 class DealCollectButton final : public ClickButton {

@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/click_button.h"
 #include "kit/text_box.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // Offers to double what was won. It takes the place of the win.
 class DoubleUpButton final : public ClickButton {

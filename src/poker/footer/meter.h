@@ -1,7 +1,7 @@
 #pragma once
 #include "display/images.h"
 #include "kit/balance_text.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // A dark box with an amount in it.
 class Meter : public Node {

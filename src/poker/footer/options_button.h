@@ -1,6 +1,6 @@
 #pragma once
 #include "kit/click_button.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // Leads to the table's options, in a page. Elsewhere the side menu does.
 class OptionsButton final : public ClickButton {

@@ -1,6 +1,6 @@
 #pragma once
 #include "kit/click_button.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // How fast the cards turn, as one to three lit arrows. Each press is the next speed, also while a hand is played.
 class SpeedButton final : public ClickButton {

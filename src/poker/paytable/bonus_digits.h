@@ -1,6 +1,6 @@
 #pragma once
 #include "display/node.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // An amount in the theme's large digits, which end at the origin and are centred on it. They drop into place one after the
 // other when it comes; another amount takes its place at once.

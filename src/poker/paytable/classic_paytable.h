@@ -1,7 +1,7 @@
 #pragma once
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include "poker/paytable/paytable_style.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 class BetColumns;
 class ClassicRow;

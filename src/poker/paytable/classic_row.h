@@ -1,6 +1,6 @@
 #pragma once
+#include "poker/paylines.h"
 #include "poker/paytable/bet_columns.h"
-#include "poker/paytable/paylines.h"
 
 class Payout;
 

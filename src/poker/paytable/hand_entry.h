@@ -1,5 +1,5 @@
 #pragma once
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include "poker/paytable/paytable_style.h"
 #include "poker/paytable/sample_hand.h"
 

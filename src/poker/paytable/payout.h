@@ -1,7 +1,7 @@
 #pragma once
 #include "display/text_format.h"
+#include "poker/paylines.h"
 #include "poker/paytable/bonus_digits.h"
-#include "poker/paytable/paylines.h"
 
 class Label;
 

@@ -6,15 +6,15 @@
 #include "kit/measures.h"
 #include "kit/popup_style.h"
 #include "model/model.h"
+#include "poker/game_background.h"
 #include "poker/paytable/classic_paytable.h"
-#include "poker/table/game_background.h"
 #include "poker/text_keys.h"
 
-Paytable::Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Room room)
+Paytable::Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Space space)
     : m_look(look)
     , m_size(size)
     , m_paylines(paylines)
-    , m_room(room)
+    , m_space(space)
     , m_bet(bet)
 {
 }
@@ -30,8 +30,8 @@ void Paytable::build()
 std::unique_ptr<PaytableStyle> Paytable::makeStyle() const
 {
     if (PaytableChoice::due(m_look.choices().paytableType, m_look.theme()) == PaytableChoice::CLASSIC)
-        return make<ClassicPaytable>(m_look, m_paylines, m_room.classic);
-    return make<HandGrid>(m_look, m_paylines, m_room.grid, m_room.hands);
+        return make<ClassicPaytable>(m_look, m_paylines, m_space.classic);
+    return make<HandGrid>(m_look, m_paylines, m_space.grid, m_space.hands);
 }
 
 void Paytable::restyle()
@@ -39,8 +39,8 @@ void Paytable::restyle()
     if (m_style)
         m_style->remove();
     m_style = &m_place->add(makeStyle());
-    const float inTheMiddle = roundHalfUp((m_room.bottom - m_room.top - m_style->height()) / 2);
-    m_style->setY(m_room.top + inTheMiddle + m_style->belowMiddle());
+    const float inTheMiddle = roundHalfUp((m_space.bottom - m_space.top - m_style->height()) / 2);
+    m_style->setY(m_space.top + inTheMiddle + m_style->belowMiddle());
     m_style->setBet(m_bet);
     m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::AtOnce);
 }

@@ -24,12 +24,12 @@ public:
 
 protected:
     // Where the style stands in the middle, and how high it may become.
-    struct Room {
+    struct Space {
         float top, bottom;
         float classic, grid;
         HandGrid::Hands hands;
     };
-    Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Room room);
+    Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Space space);
     void build() override;
 
     const TableLook& m_look;
@@ -41,7 +41,7 @@ private:
     std::unique_ptr<PaytableStyle> makeStyle() const;
 
     const Paylines& m_paylines;
-    const Room m_room;
+    const Space m_space;
     Node* m_place = nullptr; // of the style, below what else there is
     std::int64_t m_bet;
     int m_handType = -1;

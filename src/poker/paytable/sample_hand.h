@@ -1,6 +1,6 @@
 #pragma once
 #include "display/node.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 class SlicedImage;
 class SmallCard;

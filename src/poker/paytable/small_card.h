@@ -1,7 +1,7 @@
 #pragma once
 #include "core/loop.h"
 #include "display/node.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // A framed card of a paytable's sample hand. Once it is removed it calls nobody, though it goes only when the frame ends.
 class SmallCard final : public Node {

@@ -1,6 +1,6 @@
 #pragma once
 #include "kit/text_box.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // The badge on a card that is held or chosen.
 class CardFrontHeld final : public Node {

@@ -1,6 +1,6 @@
 #pragma once
 #include "display/images.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // One side of a card: pictures of the theme that lie on each other and turn as one. They are drawn straight from their atlas, so
 // there is nothing to keep, and turning costs no more than any other picture.

@@ -1,6 +1,6 @@
 #pragma once
 #include "display/particles.h"
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 
 // Two particle effects that burst or glow together: soft balls, and thin stars.
 class Sparks final : public Node {

@@ -1,4 +1,4 @@
-#include "poker/paytable/paylines.h"
+#include "poker/paylines.h"
 #include "core/numbers.h"
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "poker/table/table_look.h"
+#include "poker/table_look.h"
 #include "model/model.h"
 
 VPConfig& TableLook::choices() const

@@ -1,4 +1,4 @@
-#include "poker/table/game_background.h"
+#include "poker/game_background.h"
 #include "assets/colour_text.h"
 #include "kit/backdrops.h"
 #include "kit/pictures.h"
