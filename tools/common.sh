@@ -36,4 +36,5 @@ $(tail -n 1 build/deps.log)"
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"
+  ninja -C "$folder" -t cleandead > /dev/null # such as the tests of a room that is gone
 }
