@@ -39,6 +39,9 @@ void ClientLine::tearDown(beast::role_type role, Done done)
 {
     using beast::websocket::async_teardown;
     const auto told = [done = std::move(done)](Error error) { done(error, 0); };
-    m_encrypted ? async_teardown(role, m_encrypted->stream, told) : async_teardown(role, *m_socket, told);
+    if (m_encrypted)
+        async_teardown(role, m_encrypted->stream, told);
+    else
+        async_teardown(role, *m_socket, told);
 }
 }

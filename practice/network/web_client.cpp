@@ -23,7 +23,7 @@ IncomingRequest readable(http::request<http::string_body>& request)
         .body = std::move(request.body()),
         .type = std::string(request[http::field::content_type]),
         .knownTags = std::string(request[http::field::if_none_match]),
-        .takesGzip = request[http::field::accept_encoding].find("gzip") != std::string_view::npos};
+        .packings = std::string(request[http::field::accept_encoding])};
     if (const auto instead = request["X-HTTP-Method-Override"]; request.method() == http::verb::post && !instead.empty())
         result.method = std::string(instead);
     const auto host = request[http::field::host], target = request.target();
@@ -78,8 +78,8 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
                 response.set(http::field::cache_control, "no-cache"); // kept, but asked for each time
                 response.set(http::field::vary, "Accept-Encoding");
             }
-            if (reply.isGzip)
-                response.set(http::field::content_encoding, "gzip");
+            if (!reply.packing.empty())
+                response.set(http::field::content_encoding, reply.packing);
             response.keep_alive(request.keep_alive());
             response.body() = std::move(reply.body);
             response.prepare_payload();

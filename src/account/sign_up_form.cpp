@@ -55,6 +55,12 @@ void SignUpForm::addFields(float top)
     const float rows = heights + float(hasRow ? 4 : 3) * gap;
     top = firstRow(top, bottom(), rows) + (hasRow ? RowHeight + gap : 0);
     errors().setY(top);
+    if (m_resources.identity.hasGuestAccount()) {
+        auto& note = contents().add<TextBox>(
+            m_resources, Size{width, errors().height()}, plainText(24), m_resources.texts.get(LoginMessage::KEEPS_GUEST));
+        note.setPosition(left, top);
+        errors().toFront(); // what goes wrong covers it
+    }
     email.setY(errors().y() + errors().height() + gap);
     for (auto* field : {&firstName, &lastName})
         field->setY(email.y() + email.height() + gap);
@@ -66,6 +72,11 @@ void SignUpForm::addFields(float top)
         m_resources.texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO));
     rules.setPosition(left, password.y() + FormField::LARGE.titleHeight - PADDING / 2);
 
+    email.setText(m_known.email);
+    firstName.setText(m_known.firstName);
+    lastName.setText(m_known.lastName);
+    for (auto* field : {&password, &again})
+        field->setText(m_known.password);
     connectForm(button(),
         {filled(email), filled(firstName), filled(lastName), longEnough(password, m_resources.texts), repeated(password, again)},
         [this](const std::string& fault) { errors().hint(fault); });

@@ -9,9 +9,10 @@ public:
     static constexpr EventType<> LOG_IN{"nvCreate_eventLogin"}; // he has an account already
 
     enum class LogInLink { Hidden, Shown };
-    SignUpForm(Resources& resources, LogInLink link)
+    SignUpForm(Resources& resources, LogInLink link, NewPlayer known = {})
         : AccountForm(resources, LoginMessage::NOLVAR_CREATE_TITLE, LoginMessage::NOLVAR_CREATE_BUTTON)
         , m_link(link)
+        , m_known(std::move(known))
     {
     }
 
@@ -21,4 +22,5 @@ private:
     void addFields(float top);
 
     LogInLink m_link;
+    NewPlayer m_known;
 };

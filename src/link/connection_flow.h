@@ -1,7 +1,7 @@
 #pragma once
 #include "core/loop.h"
+#include "link/account_login.h"
 #include "link/health_monitor.h"
-#include "link/login_calls.h"
 #include "link/page_login.h"
 #include "link/password_update.h"
 #include "link/reconnect_prompt.h"
@@ -54,51 +54,39 @@ private:
         Pausing, // before the next attempt
         // The steps of a login. Each waits for one answer.
         AskingPage, // who plays
-        MakingAccount,
         LoggingIn, // over REST, which gives a token
-        Settling, // the guest is refused: perhaps he has signed up, and the answer was lost
-        Upgrading, // a guest's account becomes his own
-        Confirming, // that had no answer: perhaps it has happened all the same
         FindingServer,
         Entering // the game server
     };
     void enter(State state);
     void askPage();
-    void makeAccount();
-    void logIn();
-    void settleUpgrade();
-    void upgradeGuest();
+    void accountAnswered(AccountLogin::Outcome outcome);
     void findServer();
     void enterServer();
     void letIn();
-    void hasAccount();
 
     void start(std::string_view kind);
     void begin();
-    void goOn(const LoginReply& login, const std::string& identifier);
-    void refused();
     enum class Fault { Answer, Silence };
     void failed(Fault fault = Fault::Answer);
     void end(Outcome outcome);
-    void ask(ReconnectPrompt::Reason reason);
-    void openPrompt(ReconnectPrompt::Reason reason);
+    void ask(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
+    void openPrompt(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void explainAfter(int milliseconds);
     void lost(HealthMonitor::Loss loss);
-    LoginRequest credentials() const;
 
     Logger m_log{"ConnectionFlow"};
     Lifetime m_lifetime;
     Parts m_parts;
     LoginCalls m_calls;
+    AccountLogin m_account;
     TokenRefresh m_tokenRefresh;
     PasswordUpdate m_passwordUpdate;
     State m_state = State::Nobody;
-    std::optional<Lifetime> m_step; // of the state: answers to an earlier one find it ended
+    std::optional<Lifetime> m_step; // ends with each state, so that no answer comes too late
     Timer m_timer; // the time limit of a step, or the pause
     Timer m_patience; // of the player
-    std::optional<NewPlayer> m_newPlayer; // until his account is made, or about to be
-    enum class Making { NotTried, Failed, Answered } m_making{}; // of an account, in this attempt
     bool m_isPatient = false; // goes on after a failure
-    bool m_hasAskedPage = false; // since he, or the link, has wanted this login
+    bool m_hasAskedPage = false; // since this login began, by his wish or after a lost link
     int m_attempts = 0; // that have failed
 };

@@ -21,6 +21,10 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
     m_transactions.on(
         RECEIVED<AuthenticationFailedEvent>, m_lifetime,
         [this](const AuthenticationFailedEvent& event) { finish(Failure{event.errorMessage}); }, first);
+    m_transactions.on(TransactionHandler::UNREADABLE, m_lifetime, [this](int type) {
+        if (type == AuthenticationSuccessfulEvent::messageType.id || type == AuthenticationFailedEvent::messageType.id)
+            finish(Failure{"UnreadableAnswer"});
+    });
 }
 
 void ConnectionHandler::setServers(std::vector<ServerAddress> servers)

@@ -18,15 +18,18 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     link.transactionHandler.hold();
     link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
         m_watchdog.stop();
-        m_answeredAt = m_loop.clock().sinceEpoch();
+        m_answeredAt = m_loop.clock().uptime();
         if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
-    const bool isInPage = !m_hasHeartbeat; // a developer may start one there, too
-    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, isInPage] { m_isIdle = isInPage; });
-    link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { m_isIdle = false; }); // he plays on
+    const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.mayBeIdle(); // a developer may start a heartbeat there, too
+    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
+    link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
+        if (std::exchange(m_isIdle, false)) // he plays on
+            sendHeartbeat();
+    });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
-        const auto silence = m_loop.clock().sinceEpoch() - m_answeredAt; // longer than while the app runs: it has slept
+        const auto silence = m_loop.clock().uptime() - m_answeredAt; // longer than while the app runs: it has slept
         const bool hasSlept = m_hasHeartbeat && silence > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
         lose(m_isIdle ? Loss::Idle : hasSlept ? Loss::Silent : Loss::Closed);
     });
@@ -54,12 +57,12 @@ void HealthMonitor::disconnect()
 {
     m_link.transactionHandler.hold();
     if (std::exchange(m_isConnected, false))
-        m_lostAt = m_loop.clock().sinceEpoch();
+        m_lostAt = m_loop.clock().uptime();
 }
 
 std::string HealthMonitor::sessionToContinue() const
 {
-    return m_loop.clock().sinceEpoch() - m_lostAt < SESSION_LIFE ? m_session : "";
+    return m_loop.clock().uptime() - m_lostAt < SESSION_LIFE ? m_session : "";
 }
 
 void HealthMonitor::stopTimers()
@@ -123,7 +126,7 @@ void HealthMonitor::start()
 {
     m_isConnected = m_isWatching = true;
     m_isIdle = false;
-    m_answeredAt = m_loop.clock().sinceEpoch();
+    m_answeredAt = m_loop.clock().uptime();
     m_link.transactionHandler.release();
     sendHeartbeat();
     if (m_session != m_link.model.player.session)

@@ -11,13 +11,14 @@ public:
     enum class Loss {
         Silent, // no answer for a while, or the app has come back without a link: log in again at once
         Closed, // the player is asked first, unless it has only been noticed after he had been away
-        Idle // closed because he did not play; only in a page
+        Idle // closed because he did not play; only in a browser
     };
     static constexpr EventType<Loss> LOST{"lost"};
 
     HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, Activation& activation);
 
     bool isConnected() const { return m_isConnected; }
+    bool isWatching() const { return m_isWatching; } // from a login until the player leaves
     void fakeTimeout() { lose(Loss::Silent); }
     bool hasHeartbeat() const { return m_hasHeartbeat; }
     void allowHeartbeatInPage(); // where it would keep the server from ending the link of a player who is away
@@ -44,9 +45,9 @@ private:
     Activation& m_activation;
     Timer m_heartbeat, m_watchdog;
     std::string m_session; // of the game server, whose unfinished games are known
-    std::int64_t m_lostAt = 0, m_answeredAt = 0; // the latter by a heartbeat; ms since 1970
+    std::int64_t m_lostAt = 0, m_answeredAt = 0; // the latter by a heartbeat; ms by the clock that does not jump
     bool m_isConnected = false;
-    bool m_isWatching = false; // from a login until the player leaves
+    bool m_isWatching = false;
     bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since
     bool m_hasHeartbeat;
 };

@@ -15,6 +15,23 @@ void LoginCalls::makeAccount(const NewPlayer& player, const Lifetime& owner, Don
     m_rest.create(account, owner, std::move(done));
 }
 
+LoginRequest LoginCalls::credentials() const
+{
+    const auto& kind = m_identity.kind();
+    if (kind == AuthenticationType::FACEBOOK)
+        return {m_identity.social.id, m_identity.social.token, std::string(LoginType::FACEBOOK_TOKEN)};
+    if (kind == AuthenticationType::GUEST)
+        return credentials(m_identity.deviceId(), m_identity.deviceId());
+    if (m_identity.password().empty()) // a page has logged him in by itself, and gives a token
+        return {m_identity.email, m_identity.accessToken, std::string(LoginType::NOLVAR_TOKEN)};
+    return credentials(m_identity.email, m_identity.password());
+}
+
+LoginRequest LoginCalls::credentials(const std::string& email, const std::string& password)
+{
+    return {email, password, std::string(LoginType::NOLVAR_USER)};
+}
+
 void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginReply> done)
 {
     if (m_session.empty())
@@ -25,7 +42,7 @@ void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginRe
     m_rest.create<LoginReply>(request, owner, std::move(done));
 }
 
-void LoginCalls::upgradeGuest(const Identity::Upgrade& guest, const Lifetime& owner, Done<Success> done)
+void LoginCalls::upgradeGuest(const Identity::SignUp& guest, const Lifetime& owner, Done<Success> done)
 {
     GuestUpgrade upgrade{.userId = guest.userId};
     upgrade.firstName = guest.player.firstName;

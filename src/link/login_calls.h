@@ -9,8 +9,9 @@ public:
         AnalyticsData analytics; // what it tells of itself
         std::string country, language; // of a new account
     };
-    LoginCalls(RestClient& rest, const Clock& clock, Client client)
+    LoginCalls(RestClient& rest, Identity& identity, const Clock& clock, Client client)
         : m_rest(rest)
+        , m_identity(identity)
         , m_clock(clock)
         , m_client(std::move(client))
     {
@@ -18,8 +19,10 @@ public:
     template <class Reply> using Done = RestClient::Done<Reply>;
 
     void makeAccount(const NewPlayer& player, const Lifetime& owner, Done<Success> done);
+    LoginRequest credentials() const; // of who plays
+    static LoginRequest credentials(const std::string& email, const std::string& password);
     void logIn(LoginRequest request, const Lifetime& owner, Done<LoginReply> done);
-    void upgradeGuest(const Identity::Upgrade& guest, const Lifetime& owner, Done<Success> done);
+    void upgradeGuest(const Identity::SignUp& guest, const Lifetime& owner, Done<Success> done);
     // The game server of this user; never an empty name.
     void findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done);
 
@@ -27,6 +30,7 @@ public:
 
 private:
     RestClient& m_rest;
+    Identity& m_identity;
     const Clock& m_clock;
     Client m_client;
     std::string m_session; // goes with all logins until a log-out, or one that fails

@@ -19,7 +19,7 @@ void PasswordUpdate::send(const std::string& current, const std::string& wanted,
         if (result.isRefused() && earlier.empty())
             return done(Outcome::Refused);
         // It may have happened all the same.
-        m_calls.logIn({m_identity.email, wanted, std::string(LoginType::NOLVAR_USER)}, *m_request,
+        m_calls.logIn(LoginCalls::credentials(m_identity.email, wanted), *m_request,
             [=, isRefused = result.isRefused()](const Result<LoginReply>& login) {
                 if (login)
                     return succeed();

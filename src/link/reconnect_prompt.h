@@ -4,7 +4,11 @@
 // Asks the player to log in again after the link was lost. There is at most one.
 class ReconnectPrompt {
 public:
-    enum class Reason { LinkLost, Idle };
+    enum class Reason {
+        Unreachable, // he has not been in yet
+        LinkLost,
+        Idle
+    };
     virtual ~ReconnectPrompt() = default;
     // Pressing its button disables the button and calls `pressed`; the prompt stays. When it is open already it only gets
     // its button back, but one for a lost link takes the place of an idle one.

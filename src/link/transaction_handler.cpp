@@ -127,8 +127,10 @@ void TransactionHandler::handle(const Record& message)
     }
     const auto envelope = decode<EventEnvelope>(message);
     const auto error = envelope ? type->hear(envelope->payload, *this) : envelope.error();
-    if (!error.empty())
-        m_log.error("{name} does not decode: {error}", {{"name", type->type.name}, {"error", error}});
+    if (error.empty())
+        return;
+    m_log.error("{name} does not decode: {error}", {{"name", type->type.name}, {"error", error}});
+    dispatch(UNREADABLE, head.type);
 }
 
 void TransactionHandler::handleReply(int type, int requestId, const Record& message)

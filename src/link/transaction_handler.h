@@ -10,6 +10,7 @@
 class TransactionHandler final : public EventDispatcher {
 public:
     static constexpr EventType<> HELD{"held"}; // the link is lost: no answer comes before the next login
+    static constexpr EventType<int> UNREADABLE{"unreadable"}; // the type of an event that was lost because it does not decode
 
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 

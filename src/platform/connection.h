@@ -33,5 +33,7 @@ struct ServerAddress {
 class Network {
 public:
     virtual ~Network() = default;
+    // In a browser: the server ends the link of a player who asks nothing for some minutes, and warns him before.
+    virtual bool endsWhenIdle() const { return false; }
     [[nodiscard]] virtual std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) = 0;
 };

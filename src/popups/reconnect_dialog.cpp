@@ -3,6 +3,7 @@
 #include "kit/popup_queue.h"
 #include "popups/idle_popup.h"
 #include "popups/reconnect_popup.h"
+#include "popups/text_keys.h"
 
 namespace {
 const Logger logger{"ReconnectUtil"};
@@ -11,7 +12,7 @@ const Logger logger{"ReconnectUtil"};
 void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
 {
     logger.info("openReconnectPopup: {popup}, isIdle: {idle}", {{"popup", isOpen()}, {"idle", reason == Reason::Idle}});
-    if (isOpen() && m_reason == Reason::Idle && reason == Reason::LinkLost)
+    if (isOpen() && m_reason == Reason::Idle && reason != Reason::Idle)
         close();
     if (isOpen())
         return m_popup->setBusy(false);
@@ -21,7 +22,8 @@ void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
     if (reason == Reason::Idle)
         m_popup = popups.openNext(Node::make<IdlePopup>(m_resources, std::move(pressed)));
     else
-        m_popup = popups.openNext(Node::make<ReconnectPopup>(m_resources, std::move(pressed)));
+        m_popup = popups.openNext(Node::make<ReconnectPopup>(m_resources,
+            reason == Reason::LinkLost ? PopupMessage::DISCONNECT_TEXT : PopupMessage::WEAK_CONNECTION, std::move(pressed)));
 }
 
 void ReconnectDialog::close()

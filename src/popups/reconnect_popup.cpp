@@ -9,8 +9,8 @@
 #include "popups/text_keys.h"
 #include <cmath>
 
-ReconnectPopup::ReconnectPopup(Resources& resources, std::function<void()> reconnect)
-    : Question(resources, NoticeText{.text = resources.texts.get(PopupMessage::DISCONNECT_TEXT)},
+ReconnectPopup::ReconnectPopup(Resources& resources, std::string_view text, std::function<void()> reconnect)
+    : Question(resources, NoticeText{.text = resources.texts.get(text)},
         Answers{{.text = resources.texts.get(PopupMessage::DISCONNECT_BUTTON), .act = std::move(reconnect), .staysOpen = true}})
 {
 }
@@ -48,5 +48,8 @@ void ReconnectPopup::setBusy(bool busy)
         return;
     m_icon->setVisible(!busy);
     m_spinner->setVisible(busy);
-    busy ? m_spinner->play() : m_spinner->stop();
+    if (busy)
+        m_spinner->play();
+    else
+        m_spinner->stop();
 }

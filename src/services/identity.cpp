@@ -3,7 +3,6 @@
 #include "core/secrets.h"
 #include "services/settings.h"
 #include <cstdlib>
-#include <tuple>
 #include <utility>
 
 namespace {
@@ -19,7 +18,7 @@ Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files
     , m_settings(settings)
     , m_device(device)
     , m_kept(Setting::NOLVAR_MIXED_PASSWORD, settings, app, device, files)
-    , m_keptForUpgrade(Setting::UPGRADED_MIXED_PASSWORD, settings, app, device, files)
+    , m_keptForSignUp(Setting::UPGRADED_MIXED_PASSWORD, settings, app, device, files)
     , m_hasGuestAccount(!settings.text(Setting::GUEST_ACCOUNT_ID).empty())
 {
     // Earlier versions left it in the settings file.
@@ -56,14 +55,14 @@ void Identity::recall()
     m_kind = m_settings.text(Setting::AUTHENTICATION_TYPE);
     email = m_settings.text(Setting::NOLVAR_EMAIL);
     setPassword(m_kept.get());
-    m_upgrade.reset();
+    m_signUp.reset();
     const auto user = m_settings.text(Setting::UPGRADED_USER_ID);
     if (user.empty())
         return;
-    m_upgrade = {std::strtoll(user.c_str(), nullptr, 10),
+    m_signUp = {std::strtoll(user.c_str(), nullptr, 10),
         {m_settings.text(Setting::UPGRADED_EMAIL), m_settings.text(Setting::UPGRADED_FIRST_NAME),
-            m_settings.text(Setting::UPGRADED_LAST_NAME), m_keptForUpgrade.get()}};
-    keepSecret(m_upgrade->player.password);
+            m_settings.text(Setting::UPGRADED_LAST_NAME), m_keptForSignUp.get()}};
+    keepSecret(m_signUp->player.password);
 }
 
 void Identity::beginUnkept(std::string_view kind)
@@ -71,6 +70,7 @@ void Identity::beginUnkept(std::string_view kind)
     clear();
     social = {};
     m_kind = kind;
+    m_isKept = false;
 }
 
 void Identity::forget()
@@ -81,17 +81,29 @@ void Identity::forget()
     clear();
 }
 
-bool Identity::findOther()
+void Identity::saveAgain()
 {
-    const std::tuple refused{m_kind, email, m_password};
-    const auto isNew = [&] { return refused != std::tie(m_kind, email, m_password); };
+    for (auto* password : {&m_kept, &m_keptForSignUp, &wantedPassword})
+        password->saveAgain();
+    m_settings.saveAgain();
+}
+
+void Identity::refresh()
+{
+    if (!m_isKept)
+        return;
     m_settings.reload();
     recall();
-    if (const auto wanted = wantedPassword.get(); !isNew() && !wanted.empty()) {
-        setPassword(wanted);
-        keep();
-    }
-    return isNew();
+}
+
+bool Identity::takeWantedPassword()
+{
+    const auto wanted = m_isKept ? wantedPassword.get() : "";
+    if (wanted.empty())
+        return false;
+    setPassword(wanted);
+    keep();
+    return true;
 }
 
 void Identity::clear()
@@ -103,36 +115,36 @@ void Identity::clear()
     m_password.clear();
 }
 
-void Identity::beginUpgrade(Upgrade upgrade)
+void Identity::beginSignUp(SignUp signUp)
 {
-    const auto& player = upgrade.player;
+    const auto& player = signUp.player;
     keepSecret(player.password);
-    m_keptForUpgrade.set(player.password);
+    m_keptForSignUp.set(player.password);
     m_settings.set({{Setting::UPGRADED_EMAIL, player.email}, {Setting::UPGRADED_FIRST_NAME, player.firstName},
-        {Setting::UPGRADED_LAST_NAME, player.lastName}, {Setting::UPGRADED_USER_ID, std::to_string(upgrade.userId)}});
-    m_upgrade = std::move(upgrade);
+        {Setting::UPGRADED_LAST_NAME, player.lastName}, {Setting::UPGRADED_USER_ID, std::to_string(signUp.userId)}});
+    m_signUp = std::move(signUp);
 }
 
-void Identity::takeUpgrade()
+void Identity::takeSignUp()
 {
-    auto player = std::move(m_upgrade->player);
+    auto player = std::move(m_signUp->player);
     email = std::move(player.email);
     firstName = std::move(player.firstName);
     lastName = std::move(player.lastName);
     setPassword(std::move(player.password));
     keep();
     setKind(AuthenticationType::NOLVAR); // from here on he comes in with these
-    dropUpgrade();
+    dropSignUp();
     setGuestAccount(false); // the device id opens nothing any more
 }
 
-void Identity::dropUpgrade()
+void Identity::dropSignUp()
 {
-    m_upgrade.reset();
+    m_signUp.reset();
     for (const auto* key :
         {&Setting::UPGRADED_USER_ID, &Setting::UPGRADED_EMAIL, &Setting::UPGRADED_FIRST_NAME, &Setting::UPGRADED_LAST_NAME})
         m_settings.remove(*key);
-    m_keptForUpgrade.clear();
+    m_keptForSignUp.clear();
 }
 
 std::string Identity::deviceId()

@@ -18,7 +18,8 @@ public:
     // How he logs in, one of AuthenticationType; empty: he has to choose. It is kept for the next start.
     const std::string& kind() const { return m_kind; }
     void setKind(std::string_view kind);
-    void beginUnkept(std::string_view kind); // of somebody else, who stands in no settings; theirs stay as they are
+    void beginUnkept(
+        std::string_view kind); // for somebody whom a page names: nothing of him is kept, and what is kept of others stays
 
     std::string email, accessToken; // empty for a guest
     std::string firstName, lastName;
@@ -34,35 +35,41 @@ public:
     void keep();
     void recall();
     void forget(); // what was kept, and who he is
+    void saveAgain(); // what a full disk has refused
 
     // A new password is kept before the service hears of it, for its answer may be lost: until a login has told, either may
     // count.
     KeptPassword wantedPassword;
-    // After a refusal: takes what another window has kept since, or else the wanted password. False: there is nothing new.
-    bool findOther();
+    bool takeWantedPassword(); // the other one was refused; false: there is none
+
+    void refresh(); // with what another window has kept
 
     std::string deviceId();
     bool hasGuestAccount() const { return m_hasGuestAccount; }
     void setGuestAccount(bool exists);
 
-    // A sign-up turns this device's guest account into a branded one. It is kept before the server hears of it, for its answer
-    // may be lost; until that has come he stays the guest, and whoever else plays here meanwhile changes nothing.
-    struct Upgrade {
-        std::int64_t userId = 0; // of the guest, which stays the same
+    // A sign-up is kept before the server hears of it, for its answer may be lost. It turns this device's guest account into a
+    // branded one, if there is one: until the answer has come he stays the guest, and whoever else plays here meanwhile changes
+    // nothing.
+    struct SignUp {
+        static constexpr std::int64_t NOBODY = 0;
+        std::int64_t userId = NOBODY; // of the guest, which stays the same
         NewPlayer player;
     };
-    const std::optional<Upgrade>& upgrade() const { return m_upgrade; }
-    void beginUpgrade(Upgrade upgrade);
-    void takeUpgrade(); // it has succeeded: this is who he is now
-    void dropUpgrade();
+    const std::optional<SignUp>& signUp() const { return m_signUp; }
+    bool isNew() const { return m_signUp && m_signUp->userId == SignUp::NOBODY; } // perhaps he has no account yet
+    void beginSignUp(SignUp signUp);
+    void takeSignUp(); // the guest's has succeeded: this is who he is now
+    void dropSignUp();
 
 private:
     void clear();
 
     Settings& m_settings;
     Device& m_device;
-    KeptPassword m_kept, m_keptForUpgrade;
+    KeptPassword m_kept, m_keptForSignUp;
     std::string m_kind, m_password, m_deviceId;
-    std::optional<Upgrade> m_upgrade;
+    std::optional<SignUp> m_signUp;
     bool m_hasGuestAccount;
+    bool m_isKept = true; // else it is a page that says who plays
 };

@@ -4,6 +4,7 @@
 #include "services/settings.h"
 #include <algorithm>
 #include <charconv>
+#include <utility>
 
 namespace {
 constexpr std::size_t NAME = 8; // bytes behind the password, equal in both halves, which name the file
@@ -57,15 +58,26 @@ void KeptPassword::set(const std::string& password)
     mixed.resize(random.size());
     mix(mixed, random);
     const auto old = m_settings.text(m_key), mixture = hexadecimal(std::as_bytes(std::span(mixed)));
-    if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written)
+    if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written) {
+        m_unsaved = password;
         return Logger("KeptPassword").error("the password cannot be kept: {reason}", {{"reason", written.error()}});
+    }
+    m_unsaved.clear();
     m_settings.set(m_key, mixture);
     if (m_settings.isSaved())
         removeFile(old);
 }
 
+void KeptPassword::saveAgain()
+{
+    if (!m_unsaved.empty())
+        set(std::exchange(m_unsaved, {}));
+}
+
 std::string KeptPassword::get() const
 {
+    if (!m_unsaved.empty())
+        return m_unsaved;
     const auto mixture = m_settings.text(m_key);
     auto password = fromHex(mixture);
     const auto random = m_files.read(Place::Storage, fileOf(mixture));
@@ -77,6 +89,7 @@ std::string KeptPassword::get() const
 
 void KeptPassword::clear()
 {
+    m_unsaved.clear();
     const auto old = m_settings.text(m_key);
     m_settings.remove(m_key);
     removeFile(old);

@@ -16,6 +16,7 @@ public:
     void set(const std::string& password);
     std::string get() const; // empty: none
     void clear();
+    void saveAgain(); // what a full disk has refused
 
 private:
     std::string fileOf(std::string_view mixture) const; // in hexadecimal
@@ -26,4 +27,5 @@ private:
     Device& m_device;
     Files& m_files;
     const AppInfo& m_app;
+    std::string m_unsaved;
 };

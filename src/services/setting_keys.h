@@ -22,7 +22,7 @@ inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScop
 inline const SettingKey WANTED_MIXED_PASSWORD{"wantedMixedPassword", SettingScope::Edition}; // while its change has no answer
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
-// Of this device's guest, while his sign-up has no answer.
+// A sign-up that has had no answer. The user id is that of this device's guest, or 0 where there was none.
 inline const SettingKey UPGRADED_USER_ID{"upgradedUserId", SettingScope::Edition};
 inline const SettingKey UPGRADED_EMAIL{"upgradedEmail", SettingScope::Edition};
 inline const SettingKey UPGRADED_MIXED_PASSWORD{"upgradedMixedPassword", SettingScope::Edition};

@@ -30,6 +30,11 @@ std::optional<Json> parse(std::string_view bytes)
     auto data = document.value(DATA, Json::object());
     return data.is_object() ? std::optional(std::move(data)) : std::nullopt;
 }
+
+std::string textOf(const Json& data)
+{
+    return Json{{DATA, data}}.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
 }
 
 struct Settings::Change {
@@ -53,6 +58,10 @@ struct Settings::Change {
         }
         *node = value;
     }
+    bool replaces(const Change& old) const
+    {
+        return old.path.size() >= path.size() && std::equal(path.begin(), path.end(), old.path.begin());
+    }
 };
 
 Settings::Settings(Files& files, const AppInfo& app, Console& console)
@@ -65,7 +74,7 @@ Settings::Settings(Files& files, const AppInfo& app, Console& console)
         const auto lock = m_files.lock(Place::Storage);
         *m_data = Json::object();
         m_unsaved.clear();
-        const auto saved = write(document());
+        const auto saved = write(*m_data);
         return saved ? "All settings are cleared." : "The settings could not be saved: " + saved.error();
     });
 }
@@ -75,64 +84,70 @@ Settings::~Settings() = default;
 void Settings::reload()
 {
     const auto lock = m_files.lock(Place::Storage); // another program may just be writing its first one
-    load();
+    *m_data = load().value_or(Json::object());
+    for (const auto& change : m_unsaved)
+        change.applyTo(*m_data);
 }
 
-// What is on the disk, and what has not got there yet. False: an unreadable file is in the way.
-bool Settings::load()
+// What is on the disk. None: an unreadable file is in the way.
+std::optional<Settings::Json> Settings::load()
 {
     const std::string name(FILE_NAME);
     const auto bytes = m_files.read(Place::Storage, name);
-    if (auto data = bytes ? parse(*bytes) : std::nullopt) {
-        *m_data = std::move(*data);
-    } else if (!m_files.exists(Place::Storage, name)) {
-        *m_data = Json::object();
-    } else {
-        auto aside = name + ".unreadable";
-        for (int number = 2; m_files.exists(Place::Storage, aside); ++number)
-            aside = fmt::format("{}.unreadable-{}", name, number);
-        const auto moved = m_files.move(Place::Storage, name, aside);
-        log().error("cannot read the settings; the file is now {name}", {{"name", moved ? aside : name}});
-        if (!moved)
-            return false;
-    }
-    for (const auto& change : m_unsaved)
-        change.applyTo(*m_data);
-    return true;
+    if (auto data = bytes ? parse(*bytes) : std::nullopt)
+        return data;
+    if (!m_files.exists(Place::Storage, name))
+        return Json::object();
+    auto aside = name + ".unreadable";
+    for (int number = 2; m_files.exists(Place::Storage, aside); ++number)
+        aside = fmt::format("{}.unreadable-{}", name, number);
+    const auto moved = m_files.move(Place::Storage, name, aside);
+    log().error("cannot read the settings; the file is now {name}", {{"name", moved ? aside : name}});
+    return moved ? std::optional(Json::object()) : std::nullopt;
 }
 
 void Settings::save(std::vector<Change> changes)
 {
-    const auto lock = m_files.lock(Place::Storage);
-    const bool isFree = load();
-    const auto before = *m_data;
-    for (const auto& change : changes)
-        change.applyTo(*m_data);
-    if (*m_data == before && isSaved())
-        return;
-    const auto text = document();
-    const bool fits = text.size() <= MOST;
-    const auto saved = !fits ? Failure{"too much"} : isFree ? write(text) : Failure{"an unreadable file is in the way"};
-    if (saved)
-        return m_unsaved.clear();
-    log().error("cannot save the settings ({length} bytes): {reason}", {{"length", text.size()}, {"reason", saved.error()}});
-    if (!fits)
-        *m_data = before; // else nothing could be saved any more
-    for (std::size_t i = 0; fits && i < changes.size(); ++i) {
-        std::erase_if(m_unsaved, [&](const Change& old) { return old.path == changes[i].path; });
-        m_unsaved.push_back(changes[i]);
+    for (auto& change : changes) {
+        std::erase_if(m_unsaved, [&](const Change& old) { return change.replaces(old); });
+        m_unsaved.push_back(std::move(change));
     }
+    const auto lock = m_files.lock(Place::Storage);
+    const auto before = load();
+    auto data = before.value_or(Json::object());
+    std::vector<Change> tooMuch; // one after another, so that nobody else suffers
+    for (const auto& change : m_unsaved) {
+        auto next = data;
+        change.applyTo(next);
+        if (textOf(next).size() <= MOST)
+            data = std::move(next);
+        else
+            tooMuch.push_back(change);
+    }
+    Result<> saved = Success();
+    if (!before)
+        saved = Failure{"an unreadable file is in the way"};
+    else if (data != *before)
+        saved = write(data);
+    if (saved)
+        m_unsaved = std::move(tooMuch);
+    if (!isSaved())
+        log().error("cannot save the settings: {reason}", {{"reason", saved ? "there are too many" : saved.error()}});
+    for (const auto& change : m_unsaved)
+        change.applyTo(data);
+    *m_data = std::move(data);
 }
 
-std::string Settings::document() const
+void Settings::saveAgain()
 {
-    return Json{{DATA, *m_data}}.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (!isSaved())
+        save({});
 }
 
-Result<> Settings::write(const std::string& text)
+Result<> Settings::write(const Json& data)
 {
-    const auto length = text.size();
-    const std::string head{static_cast<char>(length >> 8), static_cast<char>(length)};
+    const auto text = textOf(data);
+    const std::string head{static_cast<char>(text.size() >> 8), static_cast<char>(text.size())};
     return m_files.write(Place::Storage, FILE_NAME, head + text);
 }
 

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -13,7 +14,7 @@
 class Console;
 
 // What the game remembers on this device. Every change is on the disk before the call returns, and only the change: other
-// windows write to the same file.
+// windows write to the same file. What the disk has no room for is remembered until the game ends.
 class Settings {
 public:
     Settings(Files& files, const AppInfo& app, Console& console);
@@ -27,7 +28,8 @@ public:
     void set(const SettingKey& key, std::string_view value);
     void set(const std::vector<std::pair<SettingKey, std::string>>& values); // all at the same moment
     void remove(const SettingKey& key);
-    bool isSaved() const { return m_unsaved.empty(); } // false: the disk is full, and the next change tries again
+    bool isSaved() const { return m_unsaved.empty(); }
+    void saveAgain(); // what could not be; each change tries that, too
 
     std::vector<std::string> parts(const SettingKey& key) const;
     void removeParts(const SettingKey& key, const std::vector<std::string>& parts);
@@ -36,10 +38,9 @@ private:
     using Json = nlohmann::json;
     using Path = std::vector<std::string>;
     struct Change;
-    bool load();
+    std::optional<Json> load();
     void save(std::vector<Change> changes);
-    std::string document() const;
-    Result<> write(const std::string& document);
+    Result<> write(const Json& data);
     Path path(const SettingKey& key) const;
     const Json* find(const SettingKey& key) const;
 

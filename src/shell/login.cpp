@@ -6,7 +6,6 @@
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
-#include "kit/fade.h"
 #include "kit/text_keys.h"
 #include "shell/connecting_splash.h"
 #include "shell/services.h"
@@ -26,6 +25,15 @@ void Login::start()
         return connect({}); // the page says who plays
     m_identity.recall();
     m_known = {m_identity.email, m_identity.password()};
+    m_isSignUpOpen = m_identity.signUp().has_value();
+    if (m_identity.isNew()) { // the app ended before it was known whether he has got his account
+        const auto player = m_identity.signUp()->player;
+        m_identity.setKind("");
+        openSignUp(player);
+        signUp(player);
+        m_known = {}; // he is told when it has worked after all
+        return;
+    }
     if (m_social.isLoggedIn())
         m_identity.setKind(AuthenticationType::FACEBOOK);
     const auto& kind = m_identity.kind();
@@ -76,11 +84,11 @@ void Login::tellGuest(std::function<void()> done)
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
     m_notice.close();
-    m_notice
-        = m_services.entrance.open(firstGuestNotice(m_services.resources, m_lifetime.bind([&settings, done = std::move(done)] {
-              settings.set(Setting::GUEST_WARNING, 1);
-              done();
-          })));
+    m_notice = m_services.entrance.open(firstGuestNotice(
+        m_services.resources, m_services.platform.files().keepStorage(), m_lifetime.bind([&settings, done = std::move(done)] {
+            settings.set(Setting::GUEST_WARNING, 1);
+            done();
+        })));
 }
 
 void Login::connect(std::string_view kind)
@@ -90,15 +98,14 @@ void Login::connect(std::string_view kind)
     go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
 }
 
-// Through the social network, if that is how he logs in; and once all that the next screen needs is there.
+// Through the social network, if that is how he logs in.
 void Login::go(std::string_view kind, std::function<void()> logIn)
 {
     setConnecting(true);
-    const auto goOn = [this, logIn = std::move(logIn)] { m_services.lateFiles.whenThere(m_connecting->lifetime(), logIn); };
     if (kind != AuthenticationType::FACEBOOK)
-        return goOn();
+        return logIn();
     m_social.logIn(m_services.config.current().socialAppId,
-        [this, goOn](bool success) { success ? goOn() : ended(ConnectionFlow::Outcome::Failed); });
+        [this, logIn = std::move(logIn)](bool success) { success ? logIn() : ended(ConnectionFlow::Outcome::Failed); });
 }
 
 void Login::logIn(const Credentials& credentials)
@@ -140,13 +147,16 @@ void Login::cameIn(bool wasAsked)
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    const bool isForGuests = m_form == Form::SignUp || m_warning;
-    if (wasAsked && m_form == Form::SignUp && isGuest) { // he plays on as one, or tries another address
+    const bool isForGuests = m_form == Form::SignUp || m_warning, wasOpen = m_isSignUpOpen;
+    m_isSignUpOpen = m_identity.signUp().has_value();
+    if (isGuest && m_form == Form::SignUp && (wasAsked || wasOpen)) { // he plays on as one, or tries another address
         m_comesFromChoice = false;
-        showError(m_identity.upgrade() ? LoginMessage::NO_ANSWER : LoginMessage::FAILURE_NOLVAR_CREATE);
+        showError(m_isSignUpOpen ? LoginMessage::NO_ANSWER : LoginMessage::FAILURE_NOLVAR_CREATE);
     } else if (wasAsked || (isForGuests && !isGuest)) { // a reconnect may have settled his sign-up
         closeScreens();
     }
+    if (isGuest && wasOpen && !m_isSignUpOpen && m_form == Form::None)
+        m_services.popups.open(failureNotice(m_services.resources, LoginMessage::FAILURE_NOLVAR_CREATE));
     if (isGuest)
         tellGuest([] {});
     const std::pair present{m_identity.email, m_identity.password()};
@@ -181,11 +191,11 @@ void Login::openLogIn(const std::string& password)
     showOnly(std::move(form), Form::LogIn, errors);
 }
 
-void Login::openSignUp()
+void Login::openSignUp(NewPlayer known)
 {
     m_comesFromChoice = m_identity.kind().empty();
     auto form = Node::make<SignUpForm>(
-        m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden);
+        m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden, std::move(known));
     form->on(SignUpForm::SIGN_UP, m_lifetime, [this](const NewPlayer& player) { signUp(player); });
     form->on(SignUpForm::LOG_IN, m_lifetime, [this] { openLogIn(m_identity.password()); });
     auto* errors = &form->errors();
@@ -204,6 +214,7 @@ void Login::changePassword()
 void Login::sendPassword(const NewPassword& password)
 {
     m_screen->setBusy(true);
+    m_errors->show(""); // of the last attempt
     m_connectionFlow.passwordUpdate().send(
         password.current, password.wanted, [this](PasswordUpdate::Outcome outcome) { passwordAnswered(outcome); });
 }
@@ -235,10 +246,14 @@ void Login::warnGuest()
 
 void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
-    const bool isFirst = !m_screen;
     closeScreens();
-    screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
-    m_screen = isFirst ? m_services.entrance.open(std::move(screen)) : m_services.entrance.replace(std::move(screen));
+    screen->on(CLOSE, m_lifetime, [this] {
+        if (m_comesFromChoice)
+            choose();
+        else
+            leave();
+    });
+    m_screen = m_services.entrance.open(std::move(screen));
     m_touches = m_services.stage.freeTouches();
     m_form = form;
     m_errors = errors;
@@ -274,17 +289,15 @@ void Login::leave()
 
 void Login::setConnecting(bool connecting)
 {
-    const bool isInPage = m_services.bridge.isAvailable();
     if (connecting == bool(m_connecting))
         return;
-    if (!connecting && isInPage)
-        return dissolve(*std::exchange(m_connecting, {}));
     if (!connecting)
         return m_connecting.close();
-    if (isInPage)
+    if (m_services.bridge.isAvailable())
         m_connecting = m_services.entrance.open(Node::make<ConnectingSplash>(m_services.resources));
     else
         m_connecting = m_services.entrance.open(
             Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
+    m_services.stage.dissolve(0.3); // so long it shows nothing yet: what was there leaves no bare background before that
 }

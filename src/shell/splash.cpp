@@ -1,8 +1,11 @@
 #include "shell/splash.h"
 #include "assets/asset.h"
 #include "display/images.h"
+#include "display/label.h"
 #include "display/page.h"
 #include "display/stage.h"
+#include "kit/fade.h"
+#include "kit/text_formats.h"
 #include "platform/platform.h"
 #include <numbers>
 
@@ -58,4 +61,13 @@ void Splash::build()
         constexpr double Turn = 2 * std::numbers::pi;
         turning.setRotation(float(std::fmod(turning.rotation() + frame.seconds * TurnsPerSecond * Turn, Turn)));
     });
+}
+
+void Splash::explain(std::string text)
+{
+    const auto size = m_resources.stage.stageSize();
+    auto& label = add<Label>(m_resources.fonts, plainText(24), std::move(text));
+    label.setWidth(size.width);
+    label.setY(0.51f * size.height); // between the name and the table
+    fadeIn(label);
 }

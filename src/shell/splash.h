@@ -10,6 +10,7 @@ public:
         : m_resources(resources)
     {
     }
+    void explain(std::string text); // why it takes so long
 
 private:
     void build() override;

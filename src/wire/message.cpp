@@ -1,4 +1,5 @@
 #include "wire/message.h"
+#include "core/log.h"
 
 const Record::Value* wire::toRead(const Record& record, std::string_view key, Presence presence, std::string& error)
 {
@@ -13,4 +14,9 @@ const Record::Value* wire::toRead(const Record& record, std::string_view key, Pr
 void wire::addKey(std::string& error, std::string_view key)
 {
     error.append(" under key ").append(key);
+}
+
+void wire::spare(std::string& error)
+{
+    Logger("Codec").warn("an entry of a list is left out: {error}", {{"error", std::exchange(error, {})}});
 }

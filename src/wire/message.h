@@ -25,6 +25,9 @@
 // may be another message or a list of them (Record, Records), lists of integers within a list (see jagged.h), an enum, or a
 // std::optional of all these. An enum travels as text if namesOf(Enum) tells the names of its values; the first stands for
 // any unknown name.
+//
+// A list is as good as its worst entry, unless their type says `static constexpr bool CAN_BE_SPARED = true`: then those that do
+// not decode are left out, with a warning.
 enum class Presence {
     Required, // always written; a record without it does not decode
     Usual, // always written; where it is missing, the member keeps its default
@@ -101,6 +104,12 @@ concept HasFields = requires
 {
     T::fields();
 };
+template <class T>
+concept CanBeSpared = requires
+{
+    T::CAN_BE_SPARED;
+};
+void spare(std::string& error); // an entry
 
 template <class Wire, class Member> Wire toWire(const Member& member)
 {
@@ -153,9 +162,14 @@ template <class From, class Member> void fromWire(const From& value, Member& mem
     } else if constexpr (isList<From>) {
         member.clear();
         member.reserve(std::min<std::size_t>(value.size(), 64)); // a message takes more memory than its bytes
-        for (const auto& element : value)
-            if (fromWire(element, member.emplace_back(), error); !error.empty())
+        for (const auto& element : value) {
+            fromWire(element, member.emplace_back(), error);
+            if constexpr (CanBeSpared<typename Member::value_type>)
+                if (!error.empty())
+                    member.pop_back(), spare(error);
+            if (!error.empty())
                 return;
+        }
     } else if constexpr (std::is_same_v<From, std::string>) {
         constexpr auto names = namesOf(Member{});
         const auto found = std::find(names.begin(), names.end(), value);

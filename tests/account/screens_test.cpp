@@ -26,6 +26,12 @@ const struct Kind {
             form->errors().show(r.texts.get(LoginMessage::FAILURE_NOLVAR_CREATE));
             return form;
         }},
+    {"sign-up-guest",
+        [](Resources& r) -> std::unique_ptr<Popup> {
+            r.identity.setGuestAccount(true);
+            return Node::make<SignUpForm>(
+                r, SignUpForm::LogInLink::Shown, NewPlayer{"ann@example.org", "Ann", "Smith", "ten letter"});
+        }},
     {"change-password",
         [](Resources& r) -> std::unique_ptr<Popup> {
             auto form = Node::make<ChangePasswordForm>(r);
@@ -33,7 +39,8 @@ const struct Kind {
             return form;
         }},
     {"password-changed", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<PasswordChanged>(r); }},
-    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, {}); }},
+    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, true, {}); }},
+    {"lost-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, false, {}); }},
     {"new-login", [](Resources& r) -> std::unique_ptr<Popup> { return newLoginNotice(r, "christopher.longfellow@example.org"); }},
     {"guest-warning", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r); }},
 };

@@ -179,12 +179,12 @@ inline PopupPtr connecting(GameApp& game)
 
 inline PopupPtr reconnect(GameApp& game)
 {
-    return Node::make<ReconnectPopup>(game.resources, [] {});
+    return Node::make<ReconnectPopup>(game.resources, PopupMessage::DISCONNECT_TEXT, [] {});
 }
 
 inline PopupPtr reconnecting(GameApp& game)
 {
-    auto popup = reconnect(game);
+    auto popup = Node::make<ReconnectPopup>(game.resources, PopupMessage::WEAK_CONNECTION, [] {});
     popup->setBusy(true);
     return popup;
 }

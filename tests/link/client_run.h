@@ -46,10 +46,14 @@ struct ClientRun {
     }
     void goOn()
     {
-        if (bridge.isAvailable())
+        if (bridge.isAvailable()) {
             connectionFlow.connect({});
-        else
+        } else if (identity.isNew()) {
+            identity.setKind("");
+            connectionFlow.signUp(identity.signUp()->player);
+        } else {
             identity.kind().empty() ? connectionFlow.connect(AuthenticationType::GUEST) : connectionFlow.reconnect();
+        }
     }
 
     SlowService& service;

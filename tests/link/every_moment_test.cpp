@@ -31,7 +31,7 @@ void changePassword(SlowVisit& visit, bool succeeds)
     visit.restart();
 }
 
-// All but the first have user id 7 from before.
+// All but the first and the last have user id 7 from before.
 const WayIn WAYS_IN[]{
     {"a new guest", [](SlowVisit& visit) { visit.run->connectionFlow.connect(AuthenticationType::GUEST); }},
     {"a guest",
@@ -66,8 +66,8 @@ const WayIn WAYS_IN[]{
             visit.run->settle();
             visit.service.accounts = {{ANN.email, {ANN.password, 7}}};
             OtherWindow other(visit.files);
-            other.identity.beginUpgrade({7, ANN});
-            other.identity.takeUpgrade();
+            other.identity.beginSignUp({7, ANN});
+            other.identity.takeSignUp();
             visit.run->connectionFlow.reconnect();
         }},
     {"a guest has signed up in another window, and does so here, too",
@@ -79,6 +79,7 @@ const WayIn WAYS_IN[]{
     {"somebody who was not told that his old password still counts", [](SlowVisit& visit) { changePassword(visit, false); }},
     {"a member of the social network in its page", [](SlowVisit& visit) { visit.openPage(true), visit.run->goOn(); }},
     {"somebody whom the maker's page has logged in", [](SlowVisit& visit) { visit.openPage(false), visit.run->goOn(); }},
+    {"somebody signs up where nobody has played", [](SlowVisit& visit) { visit.run->connectionFlow.signUp(ANN); }},
 };
 
 struct Interruption {
@@ -286,62 +287,19 @@ TEST_CASE("link: a changed password is never lost, whatever becomes of the answe
             }
 }
 
-TEST_CASE("link: who waits is told why, and need not press anything once he or the services have mended it")
+TEST_CASE("link: a password that changes while the old one is on its way keeps nobody out")
 {
     const ExpectedLog refused("failed: ");
     SlowVisit visit;
-    WAYS_IN[1].begin(visit);
-    auto& prompt = visit.run->prompt;
-    const auto comesBack = [&] {
-        visit.run->settle();
-        CHECK(visit.run->isIn());
-        CHECK_FALSE(prompt.isOpen());
-        CHECK(visit.run->taps == 0);
-    };
-    visit.wait(10); // at the start
-    CHECK_FALSE(prompt.isOpen());
-    visit.wait(10);
-    CHECK(prompt.isOpen());
-    comesBack();
-
-    visit.run->monitor.fakeTimeout(); // at a table, where he has waited already
-    visit.wait(10);
-    CHECK(prompt.isOpen());
-    comesBack();
-
-    const auto leave = [&](int seconds) {
-        visit.run->window.dispatch(DEACTIVATE);
-        visit.wait(seconds);
-        visit.run->window.dispatch(ACTIVATE);
-    };
-    const auto hangUp = [&] { std::exchange(visit.service.network.reports, {}).closed(); };
-    leave(300);
-    hangUp(); // long ago, but the device has slept
-    CHECK_FALSE(prompt.isOpen());
-    comesBack();
-
-    hangUp();
-    CHECK(prompt.isOpen());
-    leave(10);
-    comesBack();
-}
-
-TEST_CASE("link: one tap is enough, whatever fails after it")
-{
-    const ExpectedLog rest("failed: "), attempts("login attempt"), closed("Authentication error");
-    for (int moment = 0; moment < 3; ++moment) { // REST, the router, the game server
-        SlowVisit visit;
-        WAYS_IN[1].begin(visit);
-        visit.run->settle();
-        std::exchange(visit.service.network.reports, {}).closed();
-        REQUIRE(visit.run->prompt.press());
-        for (int answers = 0; answers < moment; ++answers, visit.run->loop.turn())
-            visit.service.serveNext();
-        visit.service.serveNext(Way::Fail);
-        for (int seconds = 0; seconds < 15; ++seconds, visit.clock.time += 1000)
-            for (visit.run->loop.turn(); visit.service.serveNext(); visit.run->loop.turn()) { }
-        CHECK(visit.run->isIn());
-    }
+    visit.service.accounts[ANN.email] = {ANN.password, 7};
+    logIn(visit, ANN.email, ANN.password);
+    visit.run->settle();
+    visit.run->connectionFlow.passwordUpdate().send(ANN.password, "another password", [](auto) {});
+    visit.run->monitor.fakeTimeout();
+    visit.run->settle();
+    CHECK(visit.run->isIn());
+    CHECK(visit.run->taps == 0);
+    CHECK(visit.run->outcome == ConnectionFlow::Outcome::In);
 }
 
 TEST_CASE("link: logins belong together until the player logs out, or is refused")

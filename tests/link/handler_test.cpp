@@ -43,6 +43,46 @@ TEST_CASE_FIXTURE(Desk, "link: a login that fails says why and leaves the player
     CHECK(model.friends.size() == 1);
 }
 
+TEST_CASE_FIXTURE(Desk, "link: an odd entry in a login's lists keeps nobody out, and what else cannot be read is no login")
+{
+    auto event = encode(accepted());
+    const auto add = [&](Record& to, const char* list, Record odd) {
+        auto entries = to.has(list) ? std::get<Records>(*to.find(list)) : Records();
+        entries.insert(entries.begin(), std::move(odd));
+        to.set(list, std::move(entries));
+    };
+    const auto receiveLogin = [&](Record payload) {
+        logins.clear();
+        link.connectionHandler.login({}, owner, [this](const Result<>& result) { logins += result ? "in" : result.error(); });
+        network.reports.opened(true);
+        receive(encode(EventEnvelope{AuthenticationSuccessfulEvent::messageType.id, std::move(payload)}));
+    };
+    Record notification, somebody, theme = encode(VPSkin{.id = 2, .title = "Peacock", .backgroundColor = "102030"});
+    notification.set("AE", Byte{99}); // a kind of which only a newer client knows the rest
+    theme.remove("32");
+    somebody.set("8", "no number");
+    auto him = std::get<Record>(*event.find("e"));
+    him.remove("V"); // he has one name only
+    add(him, "p", {});
+    add(him, "p", theme);
+    add(him, "6", somebody);
+    event.set("e", him);
+    add(event, "c", {});
+    add(event, "AD", notification);
+    const ExpectedLog odd("an entry of a list is left out"), unknown("unsupported Notification type. Type: 99");
+    receiveLogin(event);
+    CHECK(logins == "in");
+    CHECK(model.catalogue.games().size() == 3);
+    CHECK(model.friends.size() == 1);
+    CHECK(player.vpSkinsList.size() == 1);
+    CHECK(model.notifications.all().empty());
+
+    event.remove("9"); // his credits
+    const ExpectedLog unreadable("AuthenticationSuccessful does not decode: missing key 9");
+    receiveLogin(event);
+    CHECK(logins == "UnreadableAnswer");
+}
+
 TEST_CASE_FIXTURE(Desk, "link: the link tells of pings, warnings and its end")
 {
     std::string heard;

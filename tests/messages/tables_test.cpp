@@ -71,7 +71,7 @@ const char* const Reels = "3? i[], 4? i[], 5? b[], 8? b[], AJ? b[], g? b[], J? r
 const char* const SpinFields = "t? l, 9 l, 6 l, 7 i, 2 r[]";
 const char* const Update
     = "B? l, D? i, A? l, d? i, C? l, E? i, i? l, J? i, G? s, u? l, l? l[], K? l[], L? l[], m? l[], 39? r[], 40? r[]";
-const char* const NotificationFields = "AE b, 20? t, AD t, AC b, AF b, AL? t, AM? t, f? t, B? r";
+const char* const NotificationFields = "AE b, 20? t, AD? t, AC? b, AF? b, AL? t, AM? t, f? t, B? r";
 }
 
 TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
@@ -102,12 +102,13 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<NotificationUpdateRequest>(-19, "NotificationUpdate", "AD t, AC b", ""),
         row<NotificationEvent>(-20, "NotificationEvent", NotificationFields),
         // the casino's records
-        row<PlayerLoginData>("B l, D i, j l, k l, d i, U t, V t, l l[], K l[], 6? r[], 29? r[], u? r, cp.f? b, cp.e? f, cp.d? f, "
-                             "cp.c? b, cp.a? i, cp.b? b, m l[], o b[], p? r[]"),
+        row<PlayerLoginData>(
+            "B l, D i, j l, k l, d i, U? t, V? t, l l[], K l[], 6? r[], 29? r[], u? r, cp.f? b, cp.e? f, cp.d? f, "
+            "cp.c? b, cp.a? i, cp.b? b, m l[], o b[], p? r[]"),
         row<PlayerRecord>("8? l, 37? l, Z? t, N? i, D? i, 7? f, R? t"),
         row<SystemMessage>("30 l, 31 t, 32 t, 33 l"),
         row<Harvest>("0? l, 1? l"),
-        row<VPSkin>("37 b, 31 t, 32 t, 36 t"),
+        row<VPSkin>("37 b, 31 t, 32? t, 36 t"),
         row<GamePlayerData>("E? i, C? l, h? f, v s, y? s, w? i, x? i, A? l, 23? i, 46? l, L? l[]"),
         row<GameCasinoData>(
             "H? f, 11? f, 67? i, 41? l, 42? s, 43? l, 44? s, 45? l, 53? l, 47? t, 56? t, 60? t, 58? t, 57? t, 59? t, l? l[]"),

@@ -1,3 +1,4 @@
+#include "core/text.h"
 #include "messages/casino/events.h"
 #include "messages/poker/messages.h"
 #include "practice/secrets.h"
@@ -6,6 +7,7 @@
 #include <doctest/doctest.h>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sqlite3.h>
 #include <sstream>
 
@@ -86,6 +88,9 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     client.reconnect(server);
     CHECK(client.welcome.credits == 100'000 + items[3]["count"].get<std::int64_t>());
     CHECK(client.welcome.notifications.size() == 1);
+
+    CHECK(shop("purchases", {{"givenUp", {"mine", "late"}}}).second["purchases"].size() == 1);
+    CHECK(shop("buy", {{"product", "credits_regularvpkvb"}, {"purchaseRequest", "late"}}).first == 409);
 
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
     CHECK(shop("purchases", {}).second["purchases"].empty());
@@ -210,18 +215,21 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
 TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
 {
     RunningServer server;
-    const auto login = server
-                           .web("POST", "/accountService/v2/login",
-                               {{"identifier", "ann"}, {"context", "practice:ann"}, {"loginType", "Facebook_Token"}})
-                           .second;
-    const std::string token = login["applicationToken"]["encryptedToken"];
+    std::string token; // of the last one
+    for (const std::string member : {"eva", "karim", "ann"})
+        token = server
+                    .web("POST", "/accountService/v2/login",
+                        {{"identifier", member}, {"context", "practice:" + member}, {"loginType", "Facebook_Token"}})
+                    .second["applicationToken"]["encryptedToken"];
     Client client(server);
     const auto event = decode<EventEnvelope>(client.login(token));
     const auto friends = decode<AuthenticationSuccessfulEvent>(event->payload)->player->friends;
     const auto inGame = client.ask(VPInitRequest{3}).casinoContext->friends;
     REQUIRE(friends.size() > 6); // more than fit side by side
     REQUIRE(inGame.size() == friends.size());
+    std::set<std::string_view> names;
     for (std::size_t i = 0; i < friends.size(); ++i) {
+        CHECK(names.insert(firstNameOf(friends[i].displayName)).second); // nobody could tell two of them apart
         CHECK(inGame[i].userId == friends[i].userId);
         CHECK(inGame[i].online == friends[i].online);
         CHECK(inGame[i].gameLevel > 0);

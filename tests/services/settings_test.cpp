@@ -86,9 +86,13 @@ TEST_CASE("services: settings are saved only when they change")
     CHECK(storage.files.changes == before);
 
     const ExpectedLog tooLarge("cannot save the settings");
-    settings.set(Setting::SEEN_NOTIFICATIONS, std::string(70000, 'x'));
+    const std::string much(70000, 'x');
+    settings.set(Setting::SEEN_NOTIFICATIONS, much);
     settings.set(Setting::VOLUME_FX, 32); // nobody else suffers
     CHECK(storage.content().substr(2) == R"({"data":{"volumeFx":{"data":32}}})");
+    CHECK(settings.text(Setting::SEEN_NOTIFICATIONS) == much); // until the game ends
+    settings.remove(Setting::SEEN_NOTIFICATIONS);
+    CHECK(settings.isSaved());
 
     storage.write(R"({"data":{"volumeFx":{"data":99999999999999},"volumeMusic":{"data":"7"}}})");
     const Settings odd(storage.files, storage.app, storage.console);
@@ -96,7 +100,7 @@ TEST_CASE("services: settings are saved only when they change")
     CHECK(odd.number(Setting::VOLUME_MUSIC, 100) == 0);
 }
 
-TEST_CASE("services: two windows share the settings, and what a full disk has refused is written with the next change")
+TEST_CASE("services: two windows share the settings, and what a full disk has refused is written as soon as there is room")
 {
     Storage storage;
     Settings first(storage.files, storage.app, storage.console), second(storage.files, storage.app, storage.console);
@@ -108,10 +112,12 @@ TEST_CASE("services: two windows share the settings, and what a full disk has re
         storage.files.changes = 0;
         first.set(Setting::VOLUME_MUSIC, 40);
         first.remove(Setting::NOLVAR_EMAIL);
+        first.saveAgain();
         CHECK(first.number(Setting::VOLUME_MUSIC) == 40);
     }
     storage.files.changes = 1000;
     second.set(Setting::VOLUME_FX, 31);
+    first.saveAgain();
     first.set(Setting::SORTING_METHOD, 1);
     CHECK(storage.content().substr(2)
         == R"({"data":{"+-1":{"sortingMethod":{"data":1}},"^kvb":{},"volumeFx":{"data":31},"volumeMusic":{"data":40}}})");
@@ -155,6 +161,30 @@ TEST_CASE("services: whenever the game is ended, or the disk is full, the kept p
         kept += KeptPassword(Setting::NOLVAR_MIXED_PASSWORD, settings, storage.app, device, storage.files).get() + " ";
     }
     CHECK(kept == "old old new ");
+}
+
+TEST_CASE("services: who has come to a full disk and made room has his account at the next start")
+{
+    Storage storage;
+    FakeDevice device;
+    Settings settings(storage.files, storage.app, storage.console);
+    Identity identity(settings, storage.app, device, storage.files);
+    {
+        const ExpectedLog full("ERROR");
+        storage.files.changes = 0;
+        identity.setGuestAccount(true);
+        identity.email = "ann@home";
+        identity.setPassword("a long password");
+        identity.keep();
+    }
+    storage.files.changes = 1000;
+    identity.saveAgain();
+    Settings later(storage.files, storage.app, storage.console);
+    Identity next(later, storage.app, device, storage.files);
+    next.recall();
+    CHECK(next.hasGuestAccount());
+    CHECK(next.email == "ann@home");
+    CHECK(next.password() == "a long password");
 }
 
 TEST_CASE("services: a settings file that cannot be read is set aside")

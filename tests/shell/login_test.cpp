@@ -150,6 +150,16 @@ TEST_CASE_FIXTURE(
     CHECK(isSettled());
     CHECK(game.services.identity.isGuest());
     CHECK(userId() == guest);
+    world.turnSwitch("rest", {{"path", "/external/1/0"}, {"status", 500}});
+    signUp("first@home.example");
+    CHECK(sees(LoginMessage::NO_ANSWER));
+    game.platform->back();
+    start();
+    CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE)); // now it is known
+    game.platform->back();
+
+    login->warnGuest();
+    touch(LoginMessage::GUEST_WARNING_BTN_NV);
     signUp("second@home.example");
     REQUIRE(isIn());
     CHECK(!game.services.identity.isGuest());
@@ -273,6 +283,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     touch(GeneralUIMessage::BUTTON_OK);
     world.turnSwitch("rest", {{"path", "/passwords"}, {"delay", 40000}});
     changePassword("another password");
+    REQUIRE(game.platform->waitFor([&] { return world.turnSwitch("rest", {{"times", 0}})["left"] == 0; })); // the server has it
     game.frames(1);
     CHECK(buttonsOf(game.services.entrance).size() == 1); // it can be closed
     game.platform->back();

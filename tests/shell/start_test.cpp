@@ -1,3 +1,4 @@
+#include "account/form_field.h"
 #include "practice/store/rows.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
@@ -71,6 +72,45 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
             game.platform->back(); // the same, whatever the service calls the button
         CHECK(game.shows(ChooseGuest));
     }
+}
+
+TEST_CASE("shell: while the art keeps him waiting, the player reads why")
+{
+    StartedGame game;
+    game.turnSwitch("rest", {{"path", "/poker/online/shared"}, {"delay", 60'000}, {"times", 2}});
+    game.start();
+    REQUIRE(game.shows("There is hardly any connection. Please check it, or wait a moment."));
+    game.platform->pass(200);
+    game.platform->picture().save("build/pictures/splash-waiting.png");
+    game.world.moveClock(60'000);
+    CHECK(game.shows(ChooseGuest));
+}
+
+TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")
+{
+    StartedGame game;
+    game.start();
+    game.press("Create an account");
+    REQUIRE(game.shows("Sign up"));
+    const std::string typed[]{"ann@home.example", "Ann", "Smith", "a long password", "a long password"};
+    const auto fields = allOf<FormField>(game.services().entrance);
+    REQUIRE(fields.size() == std::size(typed));
+    for (std::size_t i = 0; i < fields.size(); ++i)
+        fields[i]->setText(typed[i]);
+    game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"delay", 60'000}});
+    game.press("Sign up");
+    REQUIRE(game.until([&] { return game.turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+
+    const ExpectedLog failed("failed: "), attempts("login attempt");
+    game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"status", 500}});
+    game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
+    game.start();
+    CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));
+    CHECK(game.person->find("ann@home.example"));
+    CHECK(game.person->find("Log in")); // he can log in as well
+    game.start();
+    CHECK(game.shows("$1,000"));
+    CHECK(game.shows("From now on you log in with ann@home.example and your new password."));
 }
 
 TEST_CASE("shell: the splash dissolves into the first screen, and then all is at rest")
@@ -190,7 +230,7 @@ TEST_CASE("shell: the account service knows where push messages reach each playe
     CHECK(device->user == game.app->services().link.model.player.userId);
 }
 
-TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before; a refusal is told")
+TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before")
 {
     StartedGame game;
     game.comeIn();
@@ -227,15 +267,6 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
     CHECK(hasLoaded(services.artFiles.portrait("1007")));
     game.platform->back();
     CHECK(game.shows("$1,500"));
-
-    push({{"A", 50000}});
-    REQUIRE(game.shows("A gift from the house"));
-    game.turnSwitch("reply", {{"type", 19}, {"code", 6}});
-    const ExpectedLog refused("RedeemReward failed! error=InvalidNotification");
-    game.platform->back();
-    CHECK(game.shows("Your bonus could not be collected. Please try again in a moment."));
-    game.platform->back();
-    CHECK(isQuiet());
 }
 
 TEST_CASE("shell: no gift stands between the player and his way back after a lost link, and none is lost or comes twice")

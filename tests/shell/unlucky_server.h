@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
-#include "practice/rooms.h"
+#include "practice/server_parts.h"
 #include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 #include <optional>
@@ -20,13 +20,14 @@ public:
     std::set<std::string> openHands(std::int64_t userId);
 
     // Of branded accounts
+    std::string emailOf(std::int64_t userId);
     bool opens(const std::string& email, const std::string& password);
     void changePassword(const std::string& email, const std::string& password);
     bool signUp(std::int64_t guest, const std::string& email, const std::string& password); // false: the address is taken
 
     static constexpr int REPLIES = 5, GIFTS = 7; // to choose from
     TestClock clock;
-    std::optional<practice::Rooms> rooms;
+    std::optional<practice::ServerParts> parts;
 
 private:
     void turnSwitch(const std::string& name, const Json& body);

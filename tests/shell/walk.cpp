@@ -52,8 +52,15 @@ void Walk::start()
     if (auto* page = m_phone->hostPage())
         openNetwork(*page, "127.0.0.1");
     m_phone->device().random.seed(m_random());
-    m_reception.emplace(*m_phone, m_server.rooms);
+    m_reception.emplace(*m_phone, m_server.parts);
     m_reception->next = [this] { return nextFault(); };
+    m_reception->overhear = [this](const HttpRequest& request) {
+        if (!m_word.asked(request))
+            return;
+        m_story += "(" + request.url.substr(request.url.find("/v1/"), 30) + ") ";
+        if (!m_isResting)
+            m_faults += int(m_luck() % 4);
+    };
     m_app.emplace(*m_reception);
     m_person.emplace(*m_phone, m_app->services().stage);
     m_app->services().screens.on(Screens::LOG_OUT, m_lifetime, [this] { m_hasLoggedOut = true; });
@@ -66,7 +73,8 @@ void Walk::pass(std::int64_t milliseconds)
     for (std::int64_t left = milliseconds; left > 0; left -= 50) {
         m_phone->pass(50);
         m_server.clock.time += 50;
-        m_server.rooms->loop.turn();
+        m_server.parts->loop.turn();
+        m_word.read(m_app->services());
     }
 }
 
@@ -167,12 +175,14 @@ void Walk::touchSomething()
 void Walk::loseData()
 {
     m_server.loseData();
+    m_word.changedElsewhere();
     pass(50); // he knows that he is out
     m_userId = m_guestId = -1;
 }
 
 void Walk::step()
 {
+    m_isResting = false;
     const struct {
         const char* name;
         int weight;
@@ -190,7 +200,7 @@ void Walk::step()
         {"new server", 1, [&] { m_server.restart(); }},
         {"new password", 1, [&] { changePasswordElsewhere(); }},
         {"other window", isIn() && m_userId >= 0, [&] { useOtherWindow(); }},
-        {"password form", isIn() && m_kind == AuthenticationType::NOLVAR,
+        {"password form", 3 * (isIn() && m_kind == AuthenticationType::NOLVAR),
             [&] { m_app->services().screens.dispatch(Screens::CHANGE_PASSWORD); }},
         {"maintenance", 1,
             [&] {
@@ -202,8 +212,13 @@ void Walk::step()
             }},
         {"lost data", any(10) == 0, [&] { loseData(); }},
         {"log-out", isIn() && m_at == At::Phone, [&] { m_app->services().screens.dispatch(Screens::LOG_OUT); }},
-        {"warning", 2 * (isIn() && m_app->services().identity.kind() == AuthenticationType::GUEST),
-            [&] { m_app->services().screens.dispatch(Screens::GUEST_WARNING); }},
+        {"warning", 3 * (isIn() && m_app->services().identity.kind() == AuthenticationType::GUEST),
+            [&] {
+                m_app->services().screens.dispatch(Screens::GUEST_WARNING);
+                pass(50);
+                if (any(2))
+                    press(LoginMessage::GUEST_WARNING_BTN_NV);
+            }},
         {"gift", 2 * (isIn() && m_userId >= 0), [&] { m_server.giveTo(m_userId, any(UnluckyServer::GIFTS)); }},
         {"lost reply", 1, [&] { m_server.loseReply(any(UnluckyServer::REPLIES)); }},
         {"back", 3, [&] { back(); }},
@@ -224,7 +239,6 @@ void Walk::step()
             [&] {
                 writeSomething();
                 pass(50);
-                m_faults += any(2) * any(4);
                 for (const auto send :
                     {LoginMessage::NOLVAR_CREATE_BUTTON, LoginMessage::NOLVAR_LOGIN_BUTTON, LoginMessage::NOLVAR_CHANGEPW_BUTTON})
                     if (sees(send))
@@ -274,8 +288,6 @@ void Walk::look()
     if (email != std::exchange(m_email, email))
         m_wanted.clear();
     m_password = isGuest ? m_email : services.identity.password();
-    if (isGuest && sees(LoginMessage::FAILURE_NOLVAR_CREATE) && !sees(GeneralUIMessage::CONNECTING))
-        CHECK_MESSAGE(m_server.opens(m_email, m_password), describe());
     m_hasLoggedOut = false;
     m_hasChosen = hasToChoose(); // a guest may log in
 }
@@ -283,13 +295,14 @@ void Walk::look()
 void Walk::rest()
 {
     m_story += "| ";
+    m_isResting = true;
     m_faults = 0;
     m_server.heal();
     if (m_at == At::Page) {
         m_phone->resize(WIDTH, HEIGHT);
         m_reception->cut(); // the browser ends a link that is dead
     }
-    pass(12'000); // and elsewhere it is noticed
+    pass(15'000); // and elsewhere it is noticed
     int taps = 0;
     for (int seconds = 0; !isIn(); ++seconds, pass(1000)) {
         REQUIRE_MESSAGE(seconds < 1000, describe());
@@ -307,7 +320,7 @@ void Walk::rest()
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
     CHECK_MESSAGE(m_app->services().stage.takesTouches(), describe());
-    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.rooms->casino.player(m_userId).balance, describe());
+    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.parts->casino.player(m_userId).balance, describe());
     CHECK_MESSAGE(openHands() == m_server.openHands(m_userId), describe());
 
     if (m_kind == AuthenticationType::NOLVAR && !m_server.opens(m_email, m_password) && !m_server.opens(m_email, m_wanted))
@@ -317,4 +330,5 @@ void Walk::rest()
     pass(1000);
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(whatHeKnows() == known, describe());
+    m_word.settled(m_userId);
 }

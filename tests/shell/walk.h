@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
 #include "shell/app.h"
-#include "shell/unlucky_server.h"
+#include "shell/word_given.h"
 #include "testing/logged.h"
 #include "testing/person.h"
 #include "testing/poor_reception.h"
@@ -55,6 +55,7 @@ private:
     std::mt19937 m_random;
     std::mt19937 m_luck; // apart, for it is asked by every message
     UnluckyServer m_server;
+    WordGiven m_word{m_server};
     TemporaryFolder m_folder; // of the phone
     std::unique_ptr<HeadlessPlatform> m_phone;
     std::optional<PoorReception> m_reception;
@@ -63,6 +64,7 @@ private:
     std::optional<SeldomDrawn> m_frames;
     std::optional<Person> m_person;
     int m_faults = 0; // that are still to come
+    bool m_isResting = false;
     std::string m_story;
 
     // Who he was when he was last in.

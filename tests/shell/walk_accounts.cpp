@@ -27,8 +27,11 @@ void Walk::writeSomething()
 
 void Walk::changePasswordElsewhere()
 {
-    if (m_kind == AuthenticationType::NOLVAR && m_server.opens(m_email, m_password))
-        m_server.changePassword(m_email, PASSWORDS[m_password == PASSWORDS[0]]), m_wanted.clear();
+    if (m_kind != AuthenticationType::NOLVAR || !m_server.opens(m_email, m_password))
+        return;
+    m_server.changePassword(m_email, PASSWORDS[m_password == PASSWORDS[0]]);
+    m_word.changedElsewhere();
+    m_wanted.clear();
 }
 
 void Walk::useOtherWindow()
@@ -38,9 +41,10 @@ void Walk::useOtherWindow()
     const auto &email = EMAILS[any(3)], &password = PASSWORDS[any(2)];
     if (identity.kind() != m_kind)
         return;
+    m_word.changedElsewhere();
     if (m_kind == AuthenticationType::GUEST && m_server.opens(m_email, m_email) && m_server.signUp(m_userId, email, password)) {
-        identity.beginUpgrade({m_userId, {email, "Ann", "Ann", password}});
-        identity.takeUpgrade();
+        identity.beginSignUp({m_userId, {email, "Ann", "Ann", password}});
+        identity.takeSignUp();
         m_guestId = -1;
         m_reception->cut();
         pass(50); // he knows that he is out
@@ -76,9 +80,12 @@ bool Walk::goOn()
         return !wasClosed;
     }
     const auto& services = m_app->services();
-    if (sees(PopupMessage::DISCONNECT_TEXT) && !offers(text(PopupMessage::DISCONNECT_BUTTON)))
-        return false;
-    if (pressed(PopupMessage::DISCONNECT_TEXT, PopupMessage::DISCONNECT_BUTTON) || pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
+    for (const auto why : {PopupMessage::DISCONNECT_TEXT, PopupMessage::WEAK_CONNECTION})
+        if (sees(why) && !offers(text(PopupMessage::DISCONNECT_BUTTON)))
+            return false; // it is tried already
+        else if (pressed(why, PopupMessage::DISCONNECT_BUTTON))
+            return true;
+    if (pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
         return true;
     if (!services.popups.isEmpty()) {
         back();
@@ -101,7 +108,7 @@ bool Walk::goOn()
     }
     if (sees(LOGIN_GUEST)) {
         const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || m_server.opens(m_email, m_password)
-            || (services.identity.upgrade() && services.identity.upgrade()->userId == m_userId);
+            || (services.identity.signUp() && services.identity.signUp()->userId == m_userId);
         m_returnsTo = isThere ? m_userId : -1;
         press(isBranded ? LOGIN_NOLVAR : m_kind == AuthenticationType::FACEBOOK ? LOGIN_FACEBOOK : LOGIN_GUEST);
         return true;

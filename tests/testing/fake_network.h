@@ -26,6 +26,9 @@ struct FakeNetwork final : Network {
         return std::make_unique<Line>(*this);
     }
 
+    bool endsWhenIdle() const override { return isBrowsers; }
+
+    bool isBrowsers = false;
     std::string address;
     ConnectionReports reports;
     FrameReader reader;

@@ -5,6 +5,8 @@ public:
     Call(PoorReception& owner, HttpRequest request, Done done)
     {
         const bool isArt = request.url.find("Service/") == request.url.npos && request.url.find(".json") == request.url.npos;
+        if (!isArt)
+            owner.overhear(request);
         const auto fault = isArt ? Fault::None : owner.next();
         const int silence = 1000 * request.idleSeconds;
         HttpResponse response{0, "no answer", {}, ""};

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/headless/headless.h"
-#include "practice/rooms.h"
+#include "practice/server_parts.h"
 
 // A phone on a train, beside the practice server. The test decides what becomes of each thing that it sends. Neither threads nor
 // sockets lie between the two, so that everything happens at the same moment each time.
@@ -13,12 +13,13 @@ public:
         LateAnswer,
         LostAnswer,
     };
-    PoorReception(HeadlessPlatform& phone, std::optional<practice::Rooms>& server)
+    PoorReception(HeadlessPlatform& phone, std::optional<practice::ServerParts>& server)
         : m_phone(phone)
         , m_server(server)
     {
     }
     std::function<Fault()> next = [] { return Fault::None; }; // for each call to an account's services, and each frame
+    std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {}; // hears the former, whatever becomes of them
     void cut(); // the link to the game server
     bool hasLeft = false; // the app, by its own button
 
@@ -45,6 +46,6 @@ private:
     void stop() override { }
 
     HeadlessPlatform& m_phone;
-    std::optional<practice::Rooms>& m_server;
+    std::optional<practice::ServerParts>& m_server;
     Line* m_line = nullptr; // the latest
 };

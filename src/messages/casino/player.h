@@ -3,6 +3,7 @@
 
 // Another player: a friend.
 struct PlayerRecord {
+    static constexpr bool CAN_BE_SPARED = true;
     std::int64_t userId = -1;
     std::string externalId; // how the account logs in
     int accountTypeId = -1, playerLevel = -1;
@@ -17,6 +18,7 @@ struct PlayerRecord {
 };
 
 struct SystemMessage {
+    static constexpr bool CAN_BE_SPARED = true;
     std::int64_t id = 0;
     std::string title, message;
     std::int64_t expiration = 0; // milliseconds from now; in the model by the clock
@@ -43,8 +45,8 @@ struct PlayerLoginData : VPConfig {
     {
         return std::tuple_cat(std::tuple{required<Long>("B", &M::playerExperience), required<Integer>("D", &M::playerLevel),
                                   required<Long>("j", &M::secondsToCoins), required<Long>("k", &M::secondsToSpins),
-                                  required<Integer>("d", &M::lobbySpins), required<std::string>("U", &M::firstName),
-                                  required<std::string>("V", &M::lastName), required<Longs>("l", &M::betMultipliers),
+                                  required<Integer>("d", &M::lobbySpins), usual<std::string>("U", &M::firstName),
+                                  usual<std::string>("V", &M::lastName), required<Longs>("l", &M::betMultipliers),
                                   required<Longs>("K", &M::playerLevelThresholds), optional<Records>("6", &M::friends),
                                   optional<Records>("29", &M::systemMessages), optional<Record>("u", &M::harvest)},
             M::VPConfig::fields(),

@@ -63,13 +63,14 @@ struct VPConfig {
 
 // A table theme that the server offers.
 struct VPSkin {
+    static constexpr bool CAN_BE_SPARED = true;
     int id = -1;
     std::string title, message; // keys of texts
     std::string backgroundColor; // such as 1A2B3C
     template <class M = VPSkin> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("37", &M::id), required<std::string>("31", &M::title),
-            required<std::string>("32", &M::message), required<std::string>("36", &M::backgroundColor)};
+            usual<std::string>("32", &M::message), required<std::string>("36", &M::backgroundColor)};
     }
 };
 

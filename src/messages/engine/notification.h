@@ -7,6 +7,7 @@ enum class NotificationCause { Creation, UserAction, AutoReset };
 
 // Something that the server keeps for a player until it is dealt with.
 struct Notification {
+    static constexpr bool CAN_BE_SPARED = true;
     static constexpr int Message = -1; // a type that has only the common fields
     using Details = std::variant<std::monostate, VpSkinUnlockNotification, UnlockAnySlotsGameNotification,
         SlotsPickGameNotification, LostBonusNotification, RewardNotification, PurchaseCompleteNotification,
@@ -21,12 +22,12 @@ struct Notification {
     std::string campaignId;
     Details details;
 
-    bool isKnown() const { return type == Message || details.index() > 0; }
+    bool isKnown() const { return !id.empty() && (type == Message || details.index() > 0); }
     const RewardNotification* reward() const { return std::get_if<RewardNotification>(&details); }
     template <class M = Notification> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("AE", &M::type), optional<std::string>("20", &M::campaignId),
-            required<std::string>("AD", &M::id), required<Byte>("AC", &M::state), required<Byte>("AF", &M::cause),
+            usual<std::string>("AD", &M::id), usual<Byte>("AC", &M::state), usual<Byte>("AF", &M::cause),
             optional<std::string>("AL", &M::title), optional<std::string>("AM", &M::message),
             optional<std::string>("f", &M::session), choice("B", &M::details, &M::type)};
     }

@@ -9,6 +9,7 @@ public:
         : m_loop(loop)
     {
     }
+    bool endsWhenIdle() const override { return true; }
     std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
 
 private:

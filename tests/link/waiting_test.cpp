@@ -1,0 +1,95 @@
+#include "link/client_run.h"
+#include "testing/logged.h"
+
+// A guest at his second start.
+static void comeBack(SlowVisit& visit)
+{
+    visit.run->goOn();
+    visit.run->settle();
+    visit.restart();
+}
+
+TEST_CASE("link: who waits is told why, and need not press anything once he or the services have mended it")
+{
+    SlowVisit visit;
+    comeBack(visit);
+    auto& prompt = visit.run->prompt;
+    const auto comesBack = [&] {
+        visit.run->settle();
+        CHECK(visit.run->isIn());
+        CHECK_FALSE(prompt.isOpen());
+        CHECK(visit.run->taps == 0);
+    };
+    visit.wait(10); // at the start
+    CHECK_FALSE(prompt.isOpen());
+    visit.wait(10);
+    CHECK(prompt.isOpen());
+    comesBack();
+
+    visit.run->monitor.fakeTimeout(); // at a table, where he has waited already
+    visit.wait(10);
+    CHECK(prompt.isOpen());
+    comesBack();
+
+    const auto leave = [&](int seconds) {
+        visit.run->window.dispatch(DEACTIVATE);
+        visit.wait(seconds);
+        visit.run->window.dispatch(ACTIVATE);
+    };
+    const auto hangUp = [&] { std::exchange(visit.service.network.reports, {}).closed(); };
+    leave(300);
+    hangUp(); // long ago, but the device has slept
+    CHECK_FALSE(prompt.isOpen());
+    comesBack();
+
+    hangUp();
+    CHECK(prompt.isOpen());
+    leave(10);
+    comesBack();
+}
+
+TEST_CASE("link: in a browser, whoever has not played for long was away, unless he has played on after the warning")
+{
+    using Loss = HealthMonitor::Loss;
+    for (const bool isInBrowser : {false, true})
+        for (const bool playsOn : {false, true}) {
+            CAPTURE(isInBrowser);
+            CAPTURE(playsOn);
+            SlowVisit visit;
+            visit.service.network.isBrowsers = isInBrowser;
+            visit.start();
+            comeBack(visit);
+            visit.run->settle();
+            Loss loss{};
+            visit.run->monitor.on(HealthMonitor::LOST, visit.run->owner, [&](Loss how) { loss = how; });
+            visit.service.network.reports.received(encodeFrame(IdleWarningFrame{}) + encodeFrame(PingAnswerFrame{}));
+            visit.service.network.sent.clear();
+            if (playsOn)
+                visit.run->link.transactionHandler.send(VPListGamesRequest{});
+            visit.clock.time += 5000; // longer than from one heartbeat to the next
+            visit.run->loop.turn();
+            const auto& sent = visit.service.network.sent;
+            CHECK(std::ranges::any_of(sent, [](const Frame& frame) { return std::holds_alternative<PingFrame>(frame); })
+                == (playsOn || !isInBrowser));
+            std::exchange(visit.service.network.reports, {}).closed();
+            CHECK(loss == (isInBrowser && !playsOn ? Loss::Idle : Loss::Closed));
+        }
+}
+
+TEST_CASE("link: one tap is enough, whatever fails after it")
+{
+    const ExpectedLog rest("failed: "), attempts("login attempt"), closed("Authentication error");
+    for (int moment = 0; moment < 3; ++moment) { // REST, the router, the game server
+        SlowVisit visit;
+        comeBack(visit);
+        visit.run->settle();
+        std::exchange(visit.service.network.reports, {}).closed();
+        REQUIRE(visit.run->prompt.press());
+        for (int answers = 0; answers < moment; ++answers, visit.run->loop.turn())
+            visit.service.serveNext();
+        visit.service.serveNext(SlowService::Way::Fail);
+        for (int seconds = 0; seconds < 15; ++seconds, visit.clock.time += 1000)
+            for (visit.run->loop.turn(); visit.service.serveNext(); visit.run->loop.turn()) { }
+        CHECK(visit.run->isIn());
+    }
+}
