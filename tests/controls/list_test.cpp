@@ -84,7 +84,7 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a tap selects an item, a drag does not,
     flick({100, 350}, {100, 50}, 3);
     frames(5);
     platform->tap({100, 120});
-    frames(1);
+    frames(7); // the last look at what lies below the mouse comes within a tenth of a second
     CHECK(!stage.isMoving());
     CHECK(changes == std::vector{2});
     platform->tap({100, 120});
