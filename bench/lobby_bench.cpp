@@ -1,7 +1,10 @@
-// The lobby while a finger drags its games from page to page and back, again and again.
+// The lobby while a finger drags its games from page to page and back, again and again, or while a window comes and goes.
 //   lobby_bench drag 1 FRAMES
+//   lobby_bench window 1 FRAMES
 #include "game_bench.h"
 #include "kit/backdrops.h"
+#include "kit/notice.h"
+#include "kit/windows.h"
 #include "lobby/lobby.h"
 #include "menu/header.h"
 #include "model/model.h"
@@ -26,6 +29,20 @@ int main(int argc, char** argv)
     auto& header = bench.stage.add<Header>(resources);
     bench.stage.add<Lobby>(resources, header.height());
     bench.stage.advance(0);
+
+    if (bench.run.scene == "window") {
+        constexpr int Stays = 10; // frames
+        const auto open = [&] { return resources.windows.open(Node::make<Notice>(resources, NoticeText{"NOTICE", "Its text"})); };
+        bench.measure([&, window = Opened<Notice>()](int frame) mutable {
+            if (frame % Stays != 0)
+                return;
+            if (window)
+                window.close();
+            else
+                window = open();
+        });
+        return 0;
+    }
 
     constexpr int Way = 40; // frames from one side to the other
     const auto finger = [&](PointerPhase phase, float x) { bench.window.dispatch(POINTER, {1, phase, {x, 320}}); };

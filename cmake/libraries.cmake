@@ -1,16 +1,18 @@
 # The libraries of others, under one name each on both targets: SDL, GLES, FREETYPE, XML, ZLIB, HEADERS (those that are
-# hardly more) and CURL, which a page does without; on the desktop also SQLITE and BOOST.
-foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB CURL HEADERS)
+# hardly more), and CURL and PANGO, which a page does without; on the desktop also SQLITE and BOOST.
+foreach(name IN ITEMS SDL GLES FREETYPE XML ZLIB CURL PANGO HEADERS)
   add_library(${name} INTERFACE)
 endforeach()
 target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)
 
 if(EMSCRIPTEN)
   # emcc thinks for half a second before it hands a file to its compiler, which can be asked directly.
-  execute_process(COMMAND em++ -fexceptions -sUSE_SDL=0 --cflags
+  execute_process(COMMAND em++ -fwasm-exceptions -sUSE_SDL=0 --cflags
     OUTPUT_VARIABLE flags OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
   set(CMAKE_CXX_COMPILE_OBJECT "clang++-14 ${flags} <DEFINES> <INCLUDES> <FLAGS> -o <OBJECT> -c <SOURCE>")
-  target_link_options(settings INTERFACE -fexceptions -sUSE_SDL=0)
+  target_link_options(settings INTERFACE -fwasm-exceptions -sUSE_SDL=0)
+  # Functions in a form without a class, and a name of that class, for each: a tenth less to download.
+  target_compile_definitions(settings INTERFACE _LIBCPP_ABI_OPTIMIZED_FUNCTION _LIBCPP_NO_RTTI)
   target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/include)
   target_compile_definitions(HEADERS INTERFACE FMT_HEADER_ONLY)
   target_include_directories(SDL SYSTEM INTERFACE ${DEPS}/include/SDL2)
@@ -24,7 +26,7 @@ else()
   find_package(fmt REQUIRED) # compiled into each file that formats, it would take most of its time
   target_link_libraries(HEADERS INTERFACE fmt::fmt)
   find_package(PkgConfig REQUIRED)
-  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 FREETYPE=freetype2 XML=pugixml ZLIB=zlib CURL=libcurl SQLITE=sqlite3)
+  foreach(pair IN ITEMS SDL=sdl2 GLES=glesv2 FREETYPE=freetype2 XML=pugixml ZLIB=zlib CURL=libcurl PANGO=pangocairo SQLITE=sqlite3)
     string(REPLACE "=" ";" pair ${pair})
     list(GET pair 0 name)
     list(GET pair 1 package)
@@ -34,6 +36,8 @@ else()
     endif()
     target_link_libraries(${name} INTERFACE PkgConfig::${name}_PACKAGE)
   endforeach()
+  # It asks for "-pthread", which would need precompiled headers of its own.
+  set_property(TARGET PkgConfig::PANGO_PACKAGE PROPERTY INTERFACE_COMPILE_OPTIONS)
   find_package(Threads REQUIRED)
   add_library(BOOST INTERFACE)
   target_link_libraries(BOOST INTERFACE Threads::Threads)

@@ -1,5 +1,5 @@
 # Headers that nearly every file includes are read once, for reading them took half the time of an ordinary file: the standard
-# library's, and for screens (all that uses the kit) those of the rooms below, too.
+# library's, for screens (all that uses the kit) those of the rooms below, too, and for their tests all that surrounds a screen.
 set(STANDARD_HEADERS <algorithm> <array> <chrono> <cmath> <functional> <limits> <list> <map> <memory> <mutex> <optional> <set>
   <span> <string> <string_view> <tuple> <utility> <variant> <vector>)
 set(SCREEN_HEADERS assets/asset_store.h assets/skin.h controls/button.h core/log.h core/loop.h core/resources.h core/texts.h
@@ -10,18 +10,18 @@ function(read_once name)
   if(EMSCRIPTEN)
     return()
   endif()
-  set(owner core)
-  foreach(room IN LISTS ARGN)
-    if(TARGET ${room})
-      get_target_property(known ${room} HEADERS_READ_BY)
-      if(known STREQUAL kit)
-        set(owner kit)
+  set(owner core) # whose precompiled headers serve this target
+  foreach(higher IN ITEMS kit game_app)
+    foreach(room IN LISTS ARGN ITEMS ${name})
+      set(known)
+      if(TARGET ${room})
+        get_target_property(known ${room} HEADERS_READ_BY)
       endif()
-    endif()
+      if(room STREQUAL higher OR known STREQUAL higher)
+        set(owner ${higher})
+      endif()
+    endforeach()
   endforeach()
-  if(name STREQUAL kit)
-    set(owner kit)
-  endif()
   set_property(TARGET ${name} PROPERTY HEADERS_READ_BY ${owner})
   if(NOT name STREQUAL owner)
     target_precompile_headers(${name} REUSE_FROM ${owner})
@@ -30,18 +30,25 @@ function(read_once name)
 
   target_precompile_headers(${name} PRIVATE ${STANDARD_HEADERS})
   set(headers)
-  if(name STREQUAL kit)
+  if(NOT name STREQUAL core)
     list(TRANSFORM SCREEN_HEADERS PREPEND ${PROJECT_SOURCE_DIR}/src/)
     target_precompile_headers(${name} PRIVATE ${SCREEN_HEADERS})
-    file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR}/src/*.h)
-    list(FILTER headers INCLUDE REGEX "^(core|platform|display|controls|sound|wire|messages|model|services|assets)/")
+    file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${PROJECT_SOURCE_DIR}/src/*.h
+      ${PROJECT_SOURCE_DIR}/practice/*.h ${PROJECT_SOURCE_DIR}/tests/testing/*.h)
   endif()
+  if(name STREQUAL kit)
+    list(FILTER headers INCLUDE REGEX "^src/(core|platform|display|controls|sound|wire|messages|model|services|assets)/")
+  elseif(name STREQUAL game_app)
+    target_precompile_headers(${name} PRIVATE ${PROJECT_SOURCE_DIR}/tests/testing/seat.h)
+  endif()
+  list(SORT headers) # or each clone has them in another order
   # The result holds paths of this clone. The cache compares this instead, or other clones would find nothing in it.
   set(sum ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum)
-  add_custom_command(OUTPUT ${sum} DEPENDS ${headers}
+  list(TRANSFORM headers PREPEND ${PROJECT_SOURCE_DIR}/ OUTPUT_VARIABLE files)
+  add_custom_command(OUTPUT ${sum} DEPENDS ${files}
     COMMAND ${CMAKE_COMMAND} -E echo "${CMAKE_CXX_COMPILER_VERSION} ${STANDARD_HEADERS}" > ${sum}
-    COMMAND ${CMAKE_COMMAND} -E sha256sum ${headers} CMakeLists.txt >> ${sum}
-    WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}/src VERBATIM)
+    COMMAND ${CMAKE_COMMAND} -E sha256sum ${headers} src/CMakeLists.txt >> ${sum}
+    WORKING_DIRECTORY ${PROJECT_SOURCE_DIR} VERBATIM)
   add_custom_target(${name}_headers DEPENDS ${sum})
   add_dependencies(${name} ${name}_headers)
 endfunction()
@@ -73,7 +80,7 @@ function(room_tests name)
   if(sources)
     add_executable(${name}_test ${sources})
     target_link_libraries(${name}_test PRIVATE ${name} testing ${ARG_USES})
-    read_once(${name}_test ${name})
+    read_once(${name}_test ${name} ${ARG_USES})
     add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   endif()
 endfunction()

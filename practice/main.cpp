@@ -1,7 +1,30 @@
 #include "platform/system_clock.h"
 #include "practice/practice_server.h"
+#include <arpa/inet.h>
 #include <csignal>
+#include <ifaddrs.h>
 #include <iostream>
+#include <net/if.h>
+
+namespace {
+// How others reach what listens at this address: "0.0.0.0" stands for all that this machine has.
+std::vector<std::string> hostsOf(const std::string& host)
+{
+    if (host != "0.0.0.0" && host != "::")
+        return {host};
+    std::vector<std::string> hosts;
+    ifaddrs* all = nullptr;
+    getifaddrs(&all);
+    for (auto* each = all; each; each = each->ifa_next) {
+        char text[INET_ADDRSTRLEN];
+        if (each->ifa_addr && each->ifa_addr->sa_family == AF_INET && !(each->ifa_flags & IFF_LOOPBACK)
+            && inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in*>(each->ifa_addr)->sin_addr, text, sizeof text))
+            hosts.emplace_back(text);
+    }
+    freeifaddrs(all);
+    return hosts.empty() ? std::vector<std::string>{"127.0.0.1"} : hosts;
+}
+}
 
 int main(int count, char** arguments)
 {
@@ -21,8 +44,12 @@ int main(int count, char** arguments)
         const SystemClock clock;
         practice::PracticeServer server(practice::readArguments(words), clock);
         server.start();
-        std::cout << "web services  http://" << server.web().host << ":" << server.web().port << "/\n"
-                  << "game server   " << server.game().host << ":" << server.game().port << std::endl;
+        std::string places;
+        for (const auto& host : hostsOf(server.web().host))
+            places += "web services  http://" + host + ":" + std::to_string(server.web().port) + "/\n";
+        for (const auto& host : hostsOf(server.game().host))
+            places += "game server   " + host + ":" + std::to_string(server.game().port) + "\n";
+        std::cout << places << std::flush;
         int signal = 0;
         sigwait(&signals, &signal);
         return 0;

@@ -1,5 +1,5 @@
 #include "practice/practice_server.h"
-#include "practice/rooms.h"
+#include "practice/server_parts.h"
 #include <filesystem>
 #include <future>
 
@@ -14,16 +14,16 @@ const ServerSettings& withFolder(const ServerSettings& settings) // of the data 
 }
 
 PracticeServer::PracticeServer(const ServerSettings& settings, const Clock& clock)
-    : m_rooms(std::make_unique<Rooms>(withFolder(settings), clock))
+    : m_parts(std::make_unique<ServerParts>(withFolder(settings), clock))
 {
-    auto& rooms = *m_rooms;
+    auto& parts = *m_parts;
     if (!settings.certificate.empty())
-        rooms.network.encryptWith(settings.certificate);
-    m_game = {settings.game.host, rooms.network.listenForGames(settings.game, rooms.game)};
-    m_web = {settings.web.host, rooms.network.listenForWeb(settings.web, [&rooms](IncomingRequest request, WebAnswer answer) {
-                 rooms.web.handle(std::move(request), std::move(answer));
+        parts.network.encryptWith(settings.certificate);
+    m_game = {settings.game.host, parts.network.listenForGames(settings.game, parts.game)};
+    m_web = {settings.web.host, parts.network.listenForWeb(settings.web, [&parts](IncomingRequest request, WebAnswer answer) {
+                 parts.web.handle(std::move(request), std::move(answer));
              })};
-    rooms.web.setAddresses(m_web, m_game);
+    parts.web.setAddresses(m_web, m_game);
 }
 
 PracticeServer::~PracticeServer()
@@ -35,11 +35,11 @@ PracticeServer::~PracticeServer()
 
 void PracticeServer::run()
 {
-    m_rooms->network.run();
+    m_parts->network.run();
 }
 void PracticeServer::stop()
 {
-    m_rooms->network.stop();
+    m_parts->network.stop();
 }
 void PracticeServer::start()
 {
@@ -51,7 +51,7 @@ void PracticeServer::clockMoved()
     // What is due runs after what was posted, so the second answer comes when it is done.
     for (int i = 0; i < 2; ++i) {
         std::promise<void> done;
-        m_rooms->loop.post([&done] { done.set_value(); });
+        m_parts->loop.post([&done] { done.set_value(); });
         done.get_future().wait();
     }
 }

@@ -4,7 +4,7 @@
 #include <thread>
 
 namespace practice {
-struct Rooms;
+struct ServerParts;
 
 // Everything that the game talks to, in one object: the game server, the web services and the files.
 class PracticeServer {
@@ -23,7 +23,7 @@ public:
 
 private:
     Address m_web, m_game;
-    std::unique_ptr<Rooms> m_rooms;
+    std::unique_ptr<ServerParts> m_parts;
     std::thread m_thread;
 };
 }

@@ -32,4 +32,11 @@ none "Classes of different files share a name, where a search should find one" <
     if (name ~ /^[A-Za-z_0-9]+$/ && !seen[name, FILENAME]++) { files[name] = files[name] " " FILENAME; ++count[name] }
   }
   END { for (name in count) if (count[name] > 1) print name ":" files[name] }')
+
+none "Not written as .clang-format says; clang-format -i puts it right" < <(
+  find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' |
+    xargs -P 4 -n 50 clang-format --dry-run -Werror 2>&1 | grep -oP '^[\w/.-]+(?=:\d+:\d+: error)' | sort -u)
+
+none "Executable, but no line says by what" < <(
+  find . -path ./build -prune -o -path ./.git -prune -o -type f -perm -u+x -exec grep -L '^#!' {} +)
 exit $wrong

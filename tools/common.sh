@@ -2,6 +2,7 @@
 
 say() { printf '\n== %s\n' "$*"; }
 fail() { printf '%s\n' "$*" >&2; exit 1; }
+trap 'exit 130' INT # whatever runs just then: some programs end as if they had failed
 
 # Two that build in the same folder would get in each other's way. The lock ends with this shell, or with 8>&-.
 one_at_a_time() {
@@ -15,24 +16,25 @@ install_packages() {
   local missing root=
   missing=$(comm -23 <(sort -u "$@") <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
   [ -z "$missing" ] && return
+  if [ "$(id -u)" != 0 ]; then
+    root=sudo
+    { command -v sudo && sudo true; } > /dev/null || fail "Some Debian packages are missing, and only root can install them:
+  apt-get update && apt-get install --no-install-recommends" $missing
+  fi
   say "Installing" $missing
-  [ "$(id -u)" = 0 ] || root=sudo
-  { $root apt-get update -qq && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } \
-    &> build/packages.log || fail "They cannot be installed. The first build needs a network; build/packages.log says more."
+  { $root apt-get update -qq; $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } \
+    &> build/packages.log || fail "This has failed, as build/packages.log says:
+$(grep '^[EW]: ' build/packages.log | head -n 3)"
 }
 
 # build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
 build() {
   local target=$1 folder=$2 options=$3
   shift 3
-  tools/deps.sh "build/deps/$target" "$target" &> build/deps.log ||
-    fail "The libraries cannot be fetched. The first build needs a network; build/deps.log says more."
+  tools/deps.sh "build/deps/$target" "$target" &> build/deps.log || fail "The libraries cannot be made, as build/deps.log says:
+$(tail -n 1 build/deps.log)"
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"
-}
-
-build_page() {
-  export NODE_PATH=/usr/share/nodejs # where Debian keeps what the compiler needs
-  build web build/web -DCMAKE_TOOLCHAIN_FILE=/usr/share/emscripten/cmake/Modules/Platform/Emscripten.cmake
+  ninja -C "$folder" -t cleandead > /dev/null # such as the tests of a room that is gone
 }

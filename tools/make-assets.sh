@@ -14,32 +14,34 @@ changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ];
 
 # Sounds and fonts beside the art: each has its own processor's worth of work.
 make_sounds() {
-    changed "$out/sounds.made" sounds tools/make-sounds.sh || return 0
-    rm -rf "$package/assets/sound"
-    tools/make-sounds.sh "$package/assets/sound"
-    for theme in 2 3; do # the server's themes share one music
-        mkdir -p "$remote/poker/online/video-poker/kvb/sound/kvb_$theme/DoubleUp"
-        cp {"$package/assets/sound/kvb","$remote/poker/online/video-poker/kvb/sound/kvb_$theme"}/DoubleUp/Underscore.mp3
-    done
-    touch "$out/sounds.made"
+  changed "$out/sounds.made" sounds tools/make-sounds.sh || return 0
+  rm -rf "$package/assets/sound"
+  tools/make-sounds.sh "$package/assets/sound"
+  for theme in 2 3; do # the server's themes share one music
+    mkdir -p "$remote/poker/online/video-poker/kvb/sound/kvb_$theme/DoubleUp"
+    cp {"$package/assets/sound/kvb","$remote/poker/online/video-poker/kvb/sound/kvb_$theme"}/DoubleUp/Underscore.mp3
+  done
+  touch "$out/sounds.made"
 }
+trap 'trap - TERM; kill 0' INT HUP TERM # what runs beside the script would not end with it
 make_sounds & sounds=$!
 tools/make-fonts.sh "$package/fonts" & fonts=$!
+if changed "$package/notices.txt" src tools /var/lib/dpkg/status; then tools/make-notices.sh > "$package/notices.txt"; fi
 
 if changed "$out/tools/make-art" tools/art; then
-    "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
-    rm -f "$out/art.made"
+  "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
+  rm -f "$out/art.made"
 fi
 "$out/tools/make-art" art "$out"
 
 if changed "$out/data.made" data art/store; then
-    cp -r data/package data/remote "$out"
-    store=$remote/Social/store-assets-readable/control_theme/cgp
-    mkdir -p "$store"/{phone,tablet,canvas}
-    cp art/store/control_theme/resource.txt "$store/phone"
-    cp art/store/control_theme/resource@tablet.txt "$store/tablet/resource.txt"
-    cp art/store/control_theme/resource@web.txt "$store/canvas/resource.txt"
-    touch "$out/data.made"
+  cp -r data/package data/remote "$out"
+  store=$remote/Social/store-assets-readable/control_theme/cgp
+  mkdir -p "$store"/{phone,tablet,canvas}
+  cp art/store/control_theme/resource.txt "$store/phone"
+  cp art/store/control_theme/resource@tablet.txt "$store/tablet/resource.txt"
+  cp art/store/control_theme/resource@web.txt "$store/canvas/resource.txt"
+  touch "$out/data.made"
 fi
 wait $sounds
 wait $fonts
@@ -48,6 +50,6 @@ ln -sfnr "$package"/* "$remote"/* "$out/both"
 # Players' devices keep what they have loaded until this number changes.
 version=$remote/poker/online/mobile-version.xml
 if changed "$version" "$remote"; then
-    last=$(grep -o '[0-9]\+' "$version" 2>/dev/null || echo 0)
-    echo "<versions><kvb>$((last + 1))</kvb></versions>" > "$version"
+  last=$(grep -o '[0-9]\+' "$version" 2>/dev/null || echo 0)
+  echo "<versions><kvb>$((last + 1))</kvb></versions>" > "$version"
 fi

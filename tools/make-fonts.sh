@@ -22,7 +22,7 @@ WESTERN = [*range(0x20, 0x250), *range(0x370, 0x530), *range(0x1E00, 0x1F00), *r
            0x2022, 0x2116, 0x2122, 0x2212, 0xFFFD]
 
 def cut(font, characters, target, keep=()):
-    options = subset.Options(layout_features=[], hinting=False, notdef_outline=True, glyph_names=False, name_IDs=[1, 2, 13, 14])
+    options = subset.Options(layout_features=[], hinting=False, notdef_outline=True, glyph_names=False, name_IDs=[0, 1, 2, 13, 14])
     options.drop_tables += ["GSUB", "GPOS", "GDEF", "BASE", "VORG", "vhea", "vmtx"]
     subsetter = subset.Subsetter(options)
     subsetter.populate(unicodes=characters)

@@ -13,16 +13,16 @@ trap 'rm -rf "$work"' EXIT
 
 # The information tag, which lame writes unless told otherwise, lets the player loop without a gap.
 encode() {
-    mkdir -p "$(dirname "$out/$2")"
-    lame --silent --noreplaygain -V 4 -m "$([ "$3" = mono ] && echo m || echo j)" "$1/$2.wav" "$out/$2.mp3"
+  mkdir -p "$(dirname "$out/$2")"
+  lame --silent --noreplaygain -V 4 -m "$([ "$3" = mono ] && echo m || echo j)" "$1/$2.wav" "$out/$2.mp3"
 }
 export -f encode
 xargs -P "$(nproc)" -L 1 bash -ec 'encode "$@"' encode "$work/wav" < "$work/list"
 
 if [ "$check" = yes ]; then
-    (cd "$out"; find . -name '*.mp3') | while read -r name; do
-        mkdir -p "$work/heard/$(dirname "$name")"
-        lame --silent --decode "$out/$name" "$work/heard/${name%.mp3}.wav"
-    done
-    "$work/soundsmith" --check "$work/heard"
+  (cd "$out"; find . -name '*.mp3') | while read -r name; do
+    mkdir -p "$work/heard/$(dirname "$name")"
+    lame --silent --decode "$out/$name" "$work/heard/${name%.mp3}.wav"
+  done
+  "$work/soundsmith" --check "$work/heard"
 fi

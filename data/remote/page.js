@@ -4,12 +4,26 @@ const query = new URLSearchParams(location.search);
 function focusGame() { canvas.focus({preventScroll: true}); } // or keys go elsewhere
 focusGame();
 canvas.addEventListener('pointerdown', focusGame);
-canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true}); // of which the game draws only what has changed
+
+function fail(reason = 'The game couldn’t be loaded. Please reload the page.') {
+  if (!game.dataset.failure) game.dataset.failure = reason; // the first one says it best
+}
+for (const kind of ['error', 'unhandledrejection']) // also of a script that does not come
+  addEventListener(kind, () => fail(), true);
+if (!self.WebAssembly?.Tag) fail('This browser is too old for the game. Please update it, or play in another one.');
+if (!canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true})) // of which the game draws only what has changed
+  fail('This browser can’t draw the game: WebGL is missing or switched off.');
 new PerformanceObserver((list) => {
   if (list.getEntriesByName('first frame').length) game.classList.add('runs');
 }).observe({type: 'mark'});
-for (const kind of ['error', 'unhandledrejection']) // also of a script that does not come
-  addEventListener(kind, () => game.classList.add('failed'), true);
+
+// What these pages remember of their visitor. A browser may refuse that: then it holds for this visit.
+let remembered = {};
+try {
+  remembered = localStorage;
+} catch (error) {
+  console.warn('nothing can be remembered: ' + error);
+}
 
 const wishes = Array.from(query).filter(([name]) => ['gameId', 'language', 'pid'].includes(name));
 var Module = {

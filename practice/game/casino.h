@@ -13,7 +13,7 @@ inline PlayerUpdatedEvent balanceEvent(const PlayerRow& player)
     return event;
 }
 
-// What all rooms of the game server share.
+// What all parts of the game server share.
 struct Casino {
     Casino(Database& data_, Loop& loop_, const ServerSettings& settings_)
         : settings(settings_)

@@ -1,5 +1,6 @@
 #include "practice/game/friends.h"
 #include "practice/rules/levels.h"
+#include <set>
 
 namespace practice {
 namespace {
@@ -11,7 +12,7 @@ constexpr struct Resident {
     bool isOnline;
 } Residents[]{{1, "maria", "Maria", 31, 12, true}, {2, "tom", "Tom", 18, 23, true}, {3, "lee", "Lee", 44, 7, false},
     {4, "sofia", "Sofia", 27, 9, false}, {5, "omar", "Omar", 9, 3, false}, {6, "jana", "Jana", 6, 2, false},
-    {7, "ben", "Ben", 5, 4, false}, {8, "nina", "Nina", 2, 1, false}};
+    {7, "leo", "Leo", 5, 4, false}, {8, "nina", "Nina", 2, 1, false}};
 }
 
 Friends::Friends(Casino& casino)
@@ -48,7 +49,11 @@ std::vector<Account> Friends::accountsFor(Long user)
     const auto account = m_casino.accounts.byUser(user);
     if (!account || account->type != Social)
         return {};
-    return m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, user);
+    auto others = m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, user);
+    // Players see first names and portraits, and most members have the same one: nobody could tell two of a name apart.
+    std::set<std::string> names;
+    std::erase_if(others, [&names](const Account& other) { return !names.insert(other.firstName).second; });
+    return others;
 }
 
 bool Friends::isOnline(Long user)

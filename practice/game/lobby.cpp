@@ -104,7 +104,9 @@ HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const Harves
         player.collectedAt = m_casino.now();
         player.collectedBy = link;
         m_casino.data.save(player);
-        m_casino.sessions.tellOthers(session, balanceEvent(player));
+        for (auto* other : m_casino.sessions.of(session.user))
+            if (other != &session)
+                tellRound(*other); // with the balance, and without what is no longer there
     } else if (player.collectedBy == link || m_casino.now() > player.collectedAt + SecondTry) {
         throw Refusal{CGPError::NoCoinsAvailableToHarvest};
     }

@@ -95,8 +95,12 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
 
     auto player = m_casino.player(session.user);
     RedeemRewardResponse reply;
-    int left = 0; // themes that he may choose after this one
-    if (notice->theme >= 0 || notice->themeChoices > 0) {
+    const bool isChoice = notice->theme < 0 && notice->themeChoices > 0;
+    // He takes them before he has chosen a theme, or owns the one that comes with them.
+    const bool isOnlyCredits
+        = notice->credits > 0 && (isChoice ? request.vpSkin < 0 : notice->theme >= 0 && owns(player, notice->theme));
+    int left = isChoice ? notice->themeChoices : 0; // themes that he may choose after this one
+    if (!isOnlyCredits && (isChoice || notice->theme >= 0)) {
         reply.vpSkin = notice->theme >= 0 ? notice->theme : request.vpSkin;
         if (reply.vpSkin < 0)
             throw Refusal{ServerError::MissingProtocolField};
@@ -105,7 +109,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
         if (!isServerTheme(reply.vpSkin))
             throw Refusal{CGPError::InvalidSkin};
         player.themes.push_back(static_cast<Byte>(reply.vpSkin));
-        if (notice->theme < 0)
+        if (isChoice)
             left = std::min(notice->themeChoices - 1, themesLeft(player));
         m_casino.sessions.tellOthers(session, VpSkinUnlockedEvent{reply.vpSkin});
     }

@@ -12,7 +12,7 @@ struct IncomingRequest {
     std::map<std::string, std::string> query;
     std::string body, type; // the latter of the body, as the client names it
     std::string knownTags; // of what the client has kept from before
-    bool takesGzip = false;
+    std::string packings; // that the client can unpack
 
     void setAddress(std::string_view server, std::string_view target); // as "127.0.0.1:8080" and "/path?name=value"
 };
@@ -21,7 +21,7 @@ struct WebReply {
     std::string body;
     std::string type = "application/json";
     std::string tag = {}; // the client may keep it, and ask next time whether it still has this tag
-    bool isGzip = false;
+    std::string packing = {}; // of the body: "gzip", "br" or none
 };
 using WebAnswer = std::function<void(WebReply)>; // to be called once, now or later
 using WebHandler = std::function<void(IncomingRequest, WebAnswer)>;

@@ -1,5 +1,7 @@
 #include "practice/store/database.h"
+#include "core/addresses.h"
 #include <fcntl.h>
+#include <filesystem>
 #include <sqlite3.h>
 #include <stdexcept>
 #include <sys/stat.h>
@@ -7,6 +9,30 @@
 
 namespace practice {
 namespace {
+// Whoever mistypes a path may name a folder, a letter, or another program's database. Looking leaves no trace in it.
+bool isOwnOrNew(const std::string& path)
+{
+    std::error_code none;
+    if (!std::filesystem::exists(path, none))
+        return true;
+    if (!std::filesystem::is_regular_file(path, none))
+        return false;
+    sqlite3* file = nullptr;
+    sqlite3_stmt* look = nullptr;
+    const bool isOwn = sqlite3_open_v2(("file:" + percentEncoded(path) + "?immutable=1").c_str(), &file,
+                           SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr)
+            == SQLITE_OK
+        && sqlite3_prepare_v2(file,
+               "SELECT NOT EXISTS (SELECT 1 FROM sqlite_master)"
+               " OR EXISTS (SELECT 1 FROM pragma_table_info('accounts') WHERE name = 'identifier')",
+               -1, &look, nullptr)
+            == SQLITE_OK
+        && sqlite3_step(look) == SQLITE_ROW && sqlite3_column_int(look, 0) != 0;
+    sqlite3_finalize(look);
+    sqlite3_close(file);
+    return isOwn;
+}
+
 // SQLite gives the files beside it the same rights.
 void keepForOwner(const std::string& path)
 {
@@ -31,12 +57,14 @@ std::vector<std::string> namesIn(std::string_view columns)
 Database::Database(const std::string& path)
     : m_path(path)
 {
+    if (!isOwnOrNew(path))
+        throw std::runtime_error(path + " is there already, and no data file of this server");
     keepForOwner(path);
-    if (sqlite3_open(path.c_str(), &m_file) != SQLITE_OK) {
-        const std::string why = m_file ? sqlite3_errmsg(m_file) : "out of memory";
-        sqlite3_close(m_file);
-        throw std::runtime_error(path + ": " + why);
-    }
+    sqlite3* file = nullptr;
+    const bool isOpen = sqlite3_open(path.c_str(), &file) == SQLITE_OK;
+    m_file.reset(file);
+    if (!isOpen)
+        fail();
     // What was committed outlives the end of this process at any moment; only a crash of the whole machine may cost
     // the last few changes. A second server on the same file is refused.
     run("PRAGMA locking_mode = EXCLUSIVE");
@@ -44,11 +72,13 @@ Database::Database(const std::string& path)
     run("PRAGMA synchronous = NORMAL");
 }
 
-Database::~Database()
+void Database::End::operator()(sqlite3* file) const
 {
-    for (const auto& [sql, statement] : m_statements)
-        sqlite3_finalize(statement);
-    sqlite3_close(m_file);
+    sqlite3_close(file);
+}
+void Database::End::operator()(sqlite3_stmt* statement) const
+{
+    sqlite3_finalize(statement);
 }
 
 std::string Database::text(std::initializer_list<std::string_view> parts)
@@ -86,9 +116,13 @@ void Database::addColumns(std::string_view table, std::string_view columns)
 sqlite3_stmt& Database::prepare(const std::string& sql)
 {
     auto& statement = m_statements[sql];
-    if (!statement && sqlite3_prepare_v2(m_file, sql.c_str(), -1, &statement, nullptr) != SQLITE_OK)
-        fail();
-    sqlite3_reset(statement);
+    if (!statement) {
+        sqlite3_stmt* made = nullptr;
+        if (sqlite3_prepare_v2(m_file.get(), sql.c_str(), -1, &made, nullptr) != SQLITE_OK)
+            fail();
+        statement.reset(made);
+    }
+    sqlite3_reset(statement.get());
     return *statement;
 }
 
@@ -130,7 +164,9 @@ std::string_view Database::bytes(sqlite3_stmt& statement, int column)
 }
 void Database::fail()
 {
-    throw std::runtime_error(m_path + ": " + sqlite3_errmsg(m_file));
+    if (sqlite3_errcode(m_file.get()) == SQLITE_BUSY)
+        throw std::runtime_error(m_path + " is in use: another practice server runs with it");
+    throw std::runtime_error(m_path + ": " + sqlite3_errmsg(m_file.get()));
 }
 
 Database::Transaction::Transaction(Database& database)

@@ -25,8 +25,8 @@ namespace practice {
 // std::runtime_error.
 class Database {
 public:
+    // Makes the file if there is none, and refuses one that is not its own.
     explicit Database(const std::string& path);
-    ~Database();
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
@@ -120,8 +120,12 @@ private:
     [[noreturn]] void fail();
 
     std::string m_path;
-    sqlite3* m_file = nullptr;
-    std::map<std::string, sqlite3_stmt*, std::less<>> m_statements;
+    struct End {
+        void operator()(sqlite3* file) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    std::unique_ptr<sqlite3, End> m_file;
+    std::map<std::string, std::unique_ptr<sqlite3_stmt, End>, std::less<>> m_statements;
     bool m_isInTransaction = false;
 };
 }

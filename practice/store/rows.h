@@ -115,7 +115,8 @@ struct Offer {
     ROW("offers", "token", token, user, credits, package)
 };
 
-// By the devices' shop. It is kept for good, so that a receipt is known again.
+// By the devices' shop. It is kept for good, so that a receipt is known again. Without a product: a request that its buyer has
+// given up.
 struct Sale {
     std::string orderNumber, buyer; // the latter's digest
     std::string product, purchaseRequest; // as the buyer's device has sent it

@@ -3,11 +3,11 @@
 
 namespace practice {
 namespace {
-// In dollars. The store's catalogue names another price for the high roller, and a package that is not sold here.
+// In dollars
 const std::map<std::string, double> Prices{
     {"credits_startervpkvb", 1.99},
     {"credits_regularvpkvb", 3.99},
-    {"credits_highrollervpkvb", 8.99},
+    {"credits_highrollervpkvb", 9.99},
     {"credits_housevpkvb", 14.99},
     {"credits_giftCardvpkvb", 9.99},
 };
@@ -52,14 +52,20 @@ Json BillingService::buy(const Call& call)
         throw CallFailure{404, "There is no such product."};
     if (m_casino.data.one<Sale>("buyer = ? AND product = ? AND isConsumed = 0", sale.buyer, sale.product))
         throw CallFailure{409, "This product has been bought and not consumed yet."};
+    if (m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ? AND product = ''", sale.buyer, sale.purchaseRequest))
+        throw CallFailure{409, "The buyer has given this purchase up."};
     m_casino.data.save(sale);
     return {{"purchases", {withReceipt(sale)}}};
 }
 
 Json BillingService::purchases(const Call& call)
 {
+    const auto buyer = buyerOf(call);
+    for (const auto& request : call.body.value("givenUp", std::vector<std::string>()))
+        if (!m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request))
+            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // should it still come, it is too late
     Json purchases = Json::array();
-    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyerOf(call)))
+    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyer))
         purchases.push_back(withReceipt(sale));
     return {{"purchases", purchases}};
 }

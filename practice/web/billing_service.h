@@ -11,7 +11,7 @@ public:
 
     Json products(const Call& call);
     Json buy(const Call& call);
-    Json purchases(const Call& call); // that are not consumed yet
+    Json purchases(const Call& call); // that are not consumed yet; and the buyer gives up what he has tried in vain
     Json consume(const Call& call);
 
     std::optional<std::string> productOf(const std::string& receipt, const std::string& signature) const; // none: a forgery

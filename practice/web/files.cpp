@@ -1,9 +1,9 @@
 #include "practice/web/files.h"
+#include "practice/web/packing.h"
 #include <filesystem>
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <sstream>
-#include <zlib.h>
 
 namespace practice {
 namespace {
@@ -41,22 +41,6 @@ bool isSafe(const std::filesystem::path& path)
     return path.is_relative() && std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".."; })
         && path.native().find('\0') == std::string::npos;
 }
-
-std::string gzip(const std::string& bytes)
-{
-    constexpr int Window = 15, Gzip = 16, Memory = 8;
-    z_stream stream{};
-    deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, Window + Gzip, Memory, Z_DEFAULT_STRATEGY);
-    std::string packed(deflateBound(&stream, bytes.size()), '\0');
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
-    stream.avail_in = static_cast<uInt>(bytes.size());
-    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
-    stream.avail_out = static_cast<uInt>(packed.size());
-    deflate(&stream, Z_FINISH);
-    packed.resize(stream.total_out);
-    deflateEnd(&stream);
-    return packed;
-}
 }
 
 WebReply FileService::answerTo(const IncomingRequest& request) const
@@ -85,23 +69,21 @@ WebReply FileService::file(const std::filesystem::path& path, const IncomingRequ
         reply.status = 304;
         return reply;
     }
+    const std::filesystem::path tight = path.native() + ".br"; // made with the page
+    const bool isTight = takes(request, "br") && std::filesystem::exists(tight);
     std::ostringstream bytes;
-    if (std::ifstream stream(path, std::ios::binary); stream)
+    if (std::ifstream stream(isTight ? tight : path, std::ios::binary); stream)
         bytes << stream.rdbuf();
     else
         throw std::runtime_error("cannot be read");
     reply.body = std::move(bytes).str();
-    if (!request.takesGzip)
-        return reply;
-    auto& packed = m_packed[path];
-    if (packed.tag != reply.tag) {
-        packed = {reply.tag, gzip(reply.body)};
-        if (packed.bytes.size() > reply.body.size() * 9 / 10)
-            packed.bytes.clear();
-    }
-    if (!packed.bytes.empty()) {
-        reply.body = packed.bytes;
-        reply.isGzip = true;
+    if (isTight) {
+        reply.packing = "br";
+    } else if (takes(request, "gzip")) {
+        auto& packed = m_packed[path];
+        if (packed.tag != reply.tag)
+            packed = {reply.tag, gzip(reply.body)};
+        usePacked(reply, packed.bytes);
     }
     return reply;
 }

@@ -18,7 +18,7 @@ public:
 
 private:
     struct Packed {
-        std::string tag, bytes; // empty: there is nothing to gain
+        std::string tag, bytes; // empty: there is little to gain
     };
     WebReply file(const std::filesystem::path& path, const IncomingRequest& request) const;
     WebReply configuration(const IncomingRequest& request) const;

@@ -2,6 +2,7 @@
 #include "practice/game/refusal.h"
 #include "practice/secrets.h"
 #include "practice/web/form.h"
+#include "practice/web/packing.h"
 #include <iostream>
 
 namespace practice {
@@ -146,9 +147,11 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
                         call.places.push_back(path[i]);
                 call.user = userFor(service, call);
                 Sessions::Work work(m_casino.sessions);
-                auto reply = textOf(service.carryOut(call));
+                WebReply reply{200, textOf(service.carryOut(call))};
                 work.finish();
-                return {200, std::move(reply)};
+                if (takes(request, "gzip") && reply.body.size() > 1000)
+                    usePacked(reply, gzip(reply.body));
+                return reply;
             }
         if (request.method == "GET" || request.method == "HEAD")
             return m_files.answerTo(request);

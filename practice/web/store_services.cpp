@@ -13,14 +13,14 @@ struct CoinPackage {
     Long baseCredits, credits;
 };
 // The best one first: a page shows it larger than the others. One is plain, one cheaper, one has more credits, one both; this is
-// the one that the sale's banner quotes. The last one is not sold yet, and no device offers it.
+// the one that the sale's banner quotes.
 const std::vector<CoinPackage> Packages{
     {"house", "Store.Own.PackageHouse", "package_4", 19.99, 14.99, 8'000'000, 12'000'000},
     {"highroller", "Store.Own.PackageHighRoller", "package_3", 9.99, 9.99, 3'500'000, 5'000'000},
     {"regular", "Store.Own.PackageRegular", "package_2", 4.99, 3.99, 1'500'000, 1'500'000},
     {"starter", "Store.Own.PackageStarter", "package_1", 1.99, 1.99, 500'000, 500'000},
-    {"penthouse", "Store.Own.PackageHouse", "package_4", 49.99, 49.99, 30'000'000, 30'000'000},
 };
+constexpr std::size_t HighRoller = 1;
 
 Json art(const std::string& name)
 {
@@ -53,7 +53,12 @@ Json StoreServices::catalogue(const Call& call)
 {
     const bool isDouble = m_campaign.bannerNow(m_casino.loop.clock()) == Campaign::Banner::Double;
     Json items = Json::array();
-    for (const auto& package : Packages) {
+    auto packages = Packages;
+    if (m_campaign.isOdd) {
+        packages[HighRoller].basePrice = packages[HighRoller].price = 10.99;
+        packages.push_back({"penthouse", "Store.Own.PackageHouse", "package_4", 49.99, 49.99, 30'000'000, 30'000'000});
+    }
+    for (const auto& package : packages) {
         const Long credits = isDouble ? 2 * package.baseCredits : package.credits;
         items.push_back({{"uuid", {{"value", package.id}}}, {"packageName", package.name},
             {"purchaseToken", offer(call.user, package.id, credits)}, {"platformProductID", "credits_" + package.id},

@@ -7,12 +7,12 @@
 #include "kit/text_keys.h"
 #include <cmath>
 
-std::unique_ptr<Question> firstGuestNotice(Resources& resources, std::function<void()> goOn)
+std::unique_ptr<Question> firstGuestNotice(Resources& resources, bool isKept, std::function<void()> goOn)
 {
     const auto& texts = resources.texts;
     return Node::make<Question>(resources,
         NoticeText{.title = texts.get(LoginMessage::GUEST_FIRSTTIME_TITLE),
-            .text = texts.get(LoginMessage::GUEST_FIRSTTIME_TEXT),
+            .text = texts.get(isKept ? LoginMessage::GUEST_FIRSTTIME_TEXT : LoginMessage::GUEST_NOT_KEPT),
             .textSize = resources.pick(22.f, 26.f, 26.f)},
         Answers{{.text = texts.get(GeneralUIMessage::BUTTON_OK), .act = std::move(goOn)}},
         PopupFrame{.window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460}),

@@ -1,8 +1,8 @@
 #pragma once
 #include "kit/question.h"
 
-// Before the first login as a guest: what that means. Its one answer goes on.
-std::unique_ptr<Question> firstGuestNotice(Resources& resources, std::function<void()> goOn);
+// Before the first login as a guest: what that means, here or where nothing can be kept. Its one answer goes on.
+std::unique_ptr<Question> firstGuestNotice(Resources& resources, bool isKept, std::function<void()> goOn);
 
 // How he logs in from now on: a sign-up or new password has worked after all, or was made in another window.
 std::unique_ptr<Notice> newLoginNotice(Resources& resources, const std::string& email);

@@ -22,7 +22,10 @@ void SocialLogin::logIn(const std::string& applicationId, std::function<void(boo
         return fetchProfile();
     m_extension.logIn(applicationId, m_attempt->bind([this](bool success) {
         m_return.stop();
-        success ? fetchProfile() : answer(false);
+        if (success)
+            fetchProfile();
+        else
+            answer(false);
     }));
 }
 

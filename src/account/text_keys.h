@@ -51,6 +51,7 @@ inline constexpr std::string_view
     FAILURE_NOLVAR_LOGIN_OTHER = "ErrorMessages.AuthenticationFailure",
     FAILURE_NOLVAR_CREATE = "ErrorMessages.AccountCreationFailure",
     FAILURE_NOLVAR_CHANGEPW = "ErrorMessages.PasswordChangeFailure",
+    GUEST_NOT_KEPT = "Login.Own.GuestNotKept",
     NO_ANSWER = "Login.Own.NoAnswer",
     NEW_LOGIN = "Login.Own.NewLogin",
     KEEPS_GUEST = "Login.Own.KeepsGuest";

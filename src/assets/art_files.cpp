@@ -1,6 +1,7 @@
 #include "assets/art_files.h"
 #include "assets/asset_store.h"
 #include "core/addresses.h"
+#include "core/secrets.h"
 #include "services/config.h"
 #include <fmt/format.h>
 
@@ -24,6 +25,7 @@ ImageFile ArtFiles::themePicture(int theme) const
 
 ImageFile ArtFiles::portrait(const std::string& account) const
 {
+    keepSecret(account); // addresses are logged, and this is whose friend the player is
     const auto id = percentEncoded(account);
     return {"portrait_" + account, fmt::format("{}v2.3/{}/picture/{}.jpg?type=large", m_config.portraitRoot(), id, id)};
 }

@@ -12,6 +12,11 @@ constexpr std::int64_t PageTime = 8; // milliseconds of a frame that may go into
 constexpr int PagePiece = 256 << 10; // bytes
 const std::string Root = "./assets/";
 constexpr std::string_view TextureFormat = "android/"; // the folder of the platform's own kind of pictures
+
+bool isMusic(const SoundFile& sound)
+{
+    return sound.group == SoundGroup::MUSIC;
+}
 }
 
 std::string_view layoutName(FormFactor form)
@@ -33,20 +38,77 @@ AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& a
     , m_loop(loop)
     , m_app(app)
     , m_config(config)
+    , m_patience(loop)
 {
 }
 
 void AssetLoader::load(AssetList list, Done done, Progress progress)
 {
+    if (auto sounds = std::exchange(list.sounds, {}); !sounds.empty())
+        done = [this, sounds = std::move(sounds), done = std::move(done)] { loadSounds(sounds, done); };
     // Nothing runs although others wait: a callback has asked.
-    m_lists.insert(m_current ? m_lists.end() : m_lists.begin(),
-        {std::move(list), {}, std::move(done), std::move(progress), m_store.artScale()});
-    startNext();
+    add({Kind::List, std::move(list), {}, std::move(done), std::move(progress)}, !m_current);
+}
+
+void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
+{
+    constexpr int Patience = 1000; // ms
+    const auto music = std::stable_partition(sounds.begin(), sounds.end(), [](const auto& one) { return !isMusic(one); });
+    const AssetList later{.sounds = {music, sounds.end()}};
+    sounds.erase(music, sounds.end());
+    if (sounds.empty()) {
+        if (done)
+            done();
+        return loadLater(later);
+    }
+    for (const auto& sound : sounds)
+        m_audio.await(sound.name);
+    add({Kind::List, {.sounds = std::move(sounds)}, {}, std::move(done)}, true);
+    loadLater(later);
+    m_patience.once(Patience, [this] {
+        m_source.callOff();
+        const auto request = *std::exchange(m_current, {});
+        if (request.done)
+            request.done();
+        const auto& late = request.list.sounds; // they go first: the player needs them sooner than all that waits already
+        std::for_each(late.rbegin(), late.rend(), [this](const auto& sound) { add({Kind::Later, {.sounds = {sound}}}, true); });
+    });
 }
 
 void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
 {
-    m_images.push_back({{}, std::move(images), std::move(done), {}, m_store.artScale()});
+    add({Kind::Images, {}, std::move(images), std::move(done)});
+}
+
+void AssetLoader::loadLater(AssetList list)
+{
+    for (auto& sound : list.sounds) {
+        m_audio.await(sound.name);
+        add({isMusic(sound) ? Kind::Music : Kind::Later, {.sounds = {std::move(sound)}}});
+    }
+    for (auto& atlas : list.atlases)
+        add({Kind::Later, {.atlases = {std::move(atlas)}}});
+    for (auto& animation : list.animations)
+        add({Kind::Later, {.animations = {std::move(animation)}}});
+}
+
+void AssetLoader::whenAllIsThere(const Lifetime& owner, Done done)
+{
+    if (waiting(Kind::Later).empty() && !(m_current && m_current->kind == Kind::Later))
+        return done();
+    add({Kind::Later, {}, {}, owner.bind(std::move(done))});
+}
+
+void AssetLoader::add(Request request, bool isFirst)
+{
+    request.scale = m_store.artScale();
+    if (m_current && m_current->kind >= Kind::Later && request.kind < m_current->kind) {
+        m_source.callOff();
+        m_halves.clear();
+        waiting(m_current->kind).push_front(*std::exchange(m_current, {}));
+    }
+    auto& others = waiting(request.kind);
+    others.insert(isFirst ? others.begin() : others.end(), std::move(request));
     startNext();
 }
 
@@ -57,7 +119,7 @@ void AssetLoader::loadWithNext(const std::string& url, const std::string& name)
 
 bool AssetLoader::isLoading() const
 {
-    return !m_lists.empty() || (m_current && m_current->images.empty());
+    return !m_waiting[std::size_t(Kind::List)].empty() || (m_current && m_current->kind == Kind::List);
 }
 
 std::string AssetLoader::stamp() const
@@ -107,16 +169,19 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) cons
 
 void AssetLoader::startNext()
 {
-    if (m_current || (m_lists.empty() && m_images.empty()))
+    const auto next = std::find_if(m_waiting.begin(), m_waiting.end(), [](const auto& requests) { return !requests.empty(); });
+    if (m_current || next == m_waiting.end())
         return;
-    auto& waiting = m_lists.empty() ? m_images : m_lists;
-    m_current = std::move(waiting.front());
-    waiting.pop_front();
+    m_current = std::move(next->front());
+    next->pop_front();
 
+    m_run.emplace();
     const auto files = filesOf(*m_current);
     m_files.assign(files.begin(), files.end());
-    m_files.insert(m_files.end(), m_extraFiles.begin(), m_extraFiles.end());
-    m_extraFiles.clear();
+    if (m_current->kind < Kind::Later) {
+        m_files.insert(m_files.end(), m_extraFiles.begin(), m_extraFiles.end());
+        m_extraFiles.clear();
+    }
     m_all = m_files.size();
     m_done = 0;
     logger.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
@@ -132,7 +197,7 @@ void AssetLoader::loadMore()
         return;
     const auto file = std::move(m_files.front());
     m_files.pop_front();
-    m_source.load(file.url, file.kind, m_lifetime.bind([this, file](Result<Asset> asset) {
+    m_source.load(file.url, file.kind, m_run->bind([this, file](Result<Asset> asset) {
         take(file, std::move(asset));
         ++m_done;
         if (m_current->progress && m_done < m_all)
@@ -185,6 +250,7 @@ bool AssetLoader::takeHalf(const File& file, Asset asset)
 void AssetLoader::finish()
 {
     m_halves.clear();
+    m_patience.stop();
     for (const auto& sound : m_current->list.sounds)
         m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
     const auto request = std::move(*m_current);

@@ -8,7 +8,8 @@ class AudioManager;
 class Renderer;
 
 // Brings files into the store, one list at a time and eight files at once. What cannot be had is missing afterwards;
-// callers look for what they need and ask again.
+// callers look for what they need and ask again. Nobody waits long for sounds, and never for music: they are silent until they
+// come.
 class AssetLoader {
 public:
     using Done = std::function<void()>;
@@ -16,15 +17,19 @@ public:
     AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop, const AppInfo& app,
         const Config& config);
 
-    // `done` comes between frames, once all is in the store and the sounds can be played. What it asks for goes first.
+    // `done` comes between frames, once all is in the store, and on all but slow lines the sounds can be played. What it asks for
+    // goes first.
     void load(AssetList list, Done done, Progress progress = {});
     // Single images and archives; names that the store holds already are not loaded again. Lists of the kind above go first.
     void loadImages(std::vector<ImageFile> images, Done done);
+    // File by file, while nobody needs anything else: whoever does has the line to himself.
+    void loadLater(AssetList list);
+    void whenAllIsThere(const Lifetime& owner, Done done); // once all that is on its way now has come, except music
     // With the next list, whichever it is.
     void loadWithNext(const std::string& url, const std::string& name);
 
     bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // by loadWithNext()
-    bool isLoading() const; // a list; images do not count
+    bool isLoading() const; // a list; images and what has time do not count
 
 private:
     struct File {
@@ -33,7 +38,9 @@ private:
         bool isAtlas = false;
         float scale = 1; // of the art when it was asked for
     };
+    enum class Kind { List, Images, Later, Music }; // the most urgent first
     struct Request {
+        Kind kind;
         AssetList list;
         std::vector<ImageFile> images;
         Done done;
@@ -45,6 +52,8 @@ private:
     };
     std::string stamp() const;
     std::vector<File> filesOf(const Request& request) const;
+    void add(Request request, bool isFirst = false);
+    void loadSounds(std::vector<SoundFile> sounds, Done done);
     void startNext();
     void loadMore();
     void take(const File& file, Result<Asset> asset);
@@ -61,9 +70,12 @@ private:
     const AppInfo& m_app;
     const Config& m_config;
 
-    std::deque<Request> m_lists, m_images; // waiting
+    std::deque<Request>& waiting(Kind kind) { return m_waiting[std::size_t(kind)]; }
+    std::array<std::deque<Request>, 4> m_waiting;
     std::vector<File> m_extraFiles;
     std::optional<Request> m_current;
+    std::optional<Lifetime> m_run; // of its files
+    Timer m_patience; // while it is sounds
     std::deque<File> m_files; // of the current request, not yet begun
     std::size_t m_all = 0, m_done = 0;
     std::map<std::string, Halves> m_halves;

@@ -36,6 +36,11 @@ void AssetSource::removeOldCaches()
                 });
 }
 
+void AssetSource::callOff()
+{
+    m_calls.emplace(m_services.http);
+}
+
 std::string AssetSource::cachePath(std::string_view url) const
 {
     return m_folder + "/" + md5(url) + std::string(extensionOf(url));
@@ -112,5 +117,5 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
                 done(std::move(result->asset));
             });
     };
-    m_calls.send({.url = url, .sizeLimit = largestFile(url)}, m_lifetime, decodeAndKeep);
+    m_calls->send({.url = url, .sizeLimit = largestFile(url)}, m_lifetime, decodeAndKeep);
 }

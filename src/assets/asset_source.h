@@ -22,6 +22,8 @@ public:
     using Done = std::function<void(Result<Asset>)>; // of what has failed nothing is kept
     void load(const std::string& url, AssetKind kind, Done done);
 
+    void callOff(); // all that is being downloaded: nothing is answered any more
+
     std::string cachePath(std::string_view url) const;
     static inline Result<Asset> (*decoder)(std::string_view url, AssetKind kind, Bytes bytes)
         = decode; // tests take one that remembers
@@ -34,6 +36,6 @@ private:
     Services m_services;
     const AssetStore& m_store;
     std::string m_folder;
-    HttpCalls m_calls;
+    std::optional<HttpCalls> m_calls;
     Lifetime m_lifetime;
 };

@@ -64,6 +64,8 @@ void ScrollBar::onTouch(const TouchEvent& event)
 {
     if (!m_grip) {
         if (const auto* touch = event.find(TouchPhase::Began)) {
+            if (m_scroller.axis() == Axis::Vertical)
+                stage()->keepFromPage();
             m_grip = {touch->id, m_scroller.along(fromStage(touch->position)), m_scroller.position()};
             fade(1, 0);
         }

@@ -101,6 +101,8 @@ void Scroller::onTouch(const TouchEvent& event)
         const auto* touch = event.find(TouchPhase::Began);
         if (!touch || end() <= 0)
             return;
+        if (m_axis == Axis::Vertical)
+            stage()->keepFromPage();
         // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
         const bool caught = m_momentum.isMoving();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;

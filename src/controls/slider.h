@@ -23,7 +23,7 @@ private:
     std::unique_ptr<Node> m_parts[3]; // until they are built in
     Node *m_before = nullptr, *m_after = nullptr;
     Button* m_thumb = nullptr;
-    int m_value = 0, m_valueBefore = 0; // the latter: as the finger came
+    int m_value = 0, m_valueBefore = 0; // the second is the value when the finger came
     std::optional<int> m_touch;
     float m_grip = 0; // from the thumb's centre to the finger
 };

@@ -21,7 +21,7 @@ namespace ApplicationId {
 inline constexpr int VANTO_CASINO = 2, KIVO_BAY = 3;
 }
 namespace OriginId {
-inline constexpr int FACEBOOK = 3, ANDROID = 7;
+inline constexpr int DIRECT_PORTAL = 2, FACEBOOK = 3, ANDROID = 7;
 }
 // A guest, too, has an account of the maker's own.
 namespace AccountTypeId {

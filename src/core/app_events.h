@@ -8,7 +8,7 @@ class Node;
 // What screens tell those who own them, and what the player model tells everybody.
 namespace AppEvent {
 // The player model
-inline constexpr EventType<> PLAYER_CHANGE_ME{"playerChangeMe"}; // he has left, and all that is shown to him ends
+inline constexpr EventType<> PLAYER_CHANGE_ME{"playerChangeMe"}; // the player has left, and everything that was shown to him goes
 inline constexpr EventType<> PLAYER_RECONNECT{"playerReconnect"}; // a login has finished: his first, or another one
 inline constexpr EventType<> PLAYER_CHANGE_CREDITS{"playerChangeCredits"};
 inline constexpr EventType<> PLAYER_CHANGE_LEVEL{"playerChangeLevel"}; // of the player or of a game; a hand was completed

@@ -2,6 +2,7 @@
 #include "core/events.h"
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <deque>
 #include <functional>
 #include <limits>
@@ -16,7 +17,7 @@ namespace console {
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 
-// What is no number counts as 0.
+// What is no number counts as 0, and so do those that nobody can reckon with: "nan" and "inf".
 template <class Value> Value read(const std::string& text)
 {
     if constexpr (isOptional<Value>) {
@@ -28,7 +29,8 @@ template <class Value> Value read(const std::string& text)
             std::from_chars(text.data() + first, text.data() + text.size(), value);
         return value;
     } else if constexpr (std::is_floating_point_v<Value>) {
-        return static_cast<Value>(std::strtod(text.c_str(), nullptr));
+        const double value = std::strtod(text.c_str(), nullptr);
+        return static_cast<Value>(std::isfinite(value) ? value : 0);
     } else {
         return text;
     }
@@ -53,7 +55,7 @@ template <class Result, class Function, class... Values> struct Signature<Result
 };
 }
 
-// The higher, the more people may see a console; see Consoles.
+// Who may see a console: the higher its level, the more people may. See Consoles.
 enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeric_limits<int>::max() };
 
 // Commands for developers, by name, and what they have answered. A command line is a name, a space and values with
@@ -61,7 +63,7 @@ enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeri
 class Console : public EventDispatcher {
 public:
     static constexpr EventType<> CHANGE{"change"}; // of the messages
-    static constexpr EventType<std::string> COPY{"copy"}; // them, to the clipboard
+    static constexpr EventType<std::string> COPY{"copy"}; // the messages shall be copied to the clipboard
 
     explicit Console(std::string name = "System");
     const std::string& name() const { return m_name; }
@@ -93,7 +95,7 @@ private:
     struct Command {
         std::string help;
         std::weak_ptr<const char> owner;
-        std::size_t least, most; // values
+        std::size_t least, most; // how many values it takes
         std::function<std::string(const std::vector<std::string>&)> run;
     };
     void run(const std::string& line);

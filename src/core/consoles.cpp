@@ -61,7 +61,7 @@ std::vector<Console*> Consoles::open()
     return consoles;
 }
 
-// One that is open, if the current one is not.
+// Changes to an open console when the current one is not open to this player.
 void Consoles::choose()
 {
     const auto all = open();

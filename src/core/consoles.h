@@ -5,12 +5,12 @@
 // a player none.
 class Consoles final : public EventDispatcher {
 public:
-    static constexpr EventType<> CHANGE{"change"}; // of what the current one says, or of which one that is
+    static constexpr EventType<> CHANGE{"change"}; // the current console says something new, or another one is current
 
     Console& get(std::string_view name); // made when it is first asked for
     void edit(std::string_view name, ConsoleLevel level, bool hasDefaultCommands);
 
-    void setLevel(ConsoleLevel level); // from which on consoles are open to who sits here
+    void setLevel(ConsoleLevel level); // consoles of this level and above are open to the player
     Console* current() const { return m_current; } // none: no console is open
     bool activate(std::string_view name); // false: no such console is open
     void showNext(); // by name, and after the last one the first

@@ -21,4 +21,7 @@ struct Rectangle {
 };
 
 // Halves go up, also below zero: -4.5 becomes -4. std::round would give -5.
-template <class Real> Real roundHalfUp(Real value) { return std::floor(value + Real(0.5)); }
+template <class Real> Real roundHalfUp(Real value)
+{
+    return std::floor(value + Real(0.5));
+}

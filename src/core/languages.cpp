@@ -2,12 +2,18 @@
 #include "core/log.h"
 #include <algorithm>
 
+// Devices have two codes for some languages: Filipino is "fil" or "tl", and "in" is what Indonesian was once called.
+static std::string_view usualCode(std::string_view code)
+{
+    return code == "fil" ? "tl" : code == "in" ? "id" : code;
+}
+
 Languages::Languages(const AppInfo& app, std::string_view wanted, std::vector<Language> supported)
     : m_supported(std::move(supported))
     , m_themesHaveWriting(app.edition == Edition::KVB)
 {
     const Logger log("Locales");
-    const auto code = wanted.substr(0, wanted.find('-'));
+    const auto code = usualCode(wanted.substr(0, wanted.find('-')));
     if (find(code)) {
         m_current = code;
         log.info("current locale: {loc}, lang: {lang}", {{"loc", code}, {"lang", wanted}});

@@ -26,7 +26,7 @@ public:
     virtual void write(const LogRecord& record) = 0;
 
 protected:
-    // The last step of a target's constructor, for records come from then on: the first tells of this very target.
+    // Call this last in the constructor: records come from then on, and the first one says that this target has started.
     void start(std::string_view name);
     void stop();
 

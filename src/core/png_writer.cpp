@@ -21,7 +21,7 @@ std::string encodePng(int width, int height, std::span<const std::uint8_t> rgba)
     auto size = compressBound(uLong(rows.size()));
     std::string packed(size, '\0');
     compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()), uLong(rows.size()),
-        Z_BEST_SPEED); // somebody waits
+        Z_BEST_SPEED); // the player waits for it
     packed.resize(size);
 
     std::string file = "\x89PNG\r\n\x1A\n";

@@ -55,15 +55,14 @@ struct Resources {
     AudioManager& audio;
     Model& model;
     TransactionHandler& server; // takes requests, and tells what happens there
-    Screens& screens; // what they ask of each other
+    Screens& screens; // what screens ask of each other
     Windows& windows;
     PopupQueue& popups;
     Keys& keys;
-    Node& effects; // above them, for what flies across the screen
+    Node& effects; // a layer above the popups, for what flies across the screen
 
     // A size that depends on what the client runs on.
     template <class Value> Value pick(Value phone, Value tablet, Value web) const { return byForm(app.form, phone, tablet, web); }
 
-    static constexpr int NOT_IN_GAME = -1;
-    int gameId = NOT_IN_GAME; // of the game that is open or being opened
+    static constexpr int NOT_IN_GAME = -1; // in place of a game's id
 };

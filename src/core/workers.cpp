@@ -20,7 +20,7 @@ Workers::Workers(Loop& loop, unsigned count)
                 }
             });
     } catch (const std::system_error&) {
-        // As many as there are; without any the loop does the work.
+        // The system gives no more threads. Those that have started do the work, or the loop if there are none.
     }
 }
 

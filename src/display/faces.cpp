@@ -14,22 +14,51 @@ constexpr std::size_t KERNED = 128; // glyphs whose pairs are remembered: the fi
 constexpr float UNKNOWN = 100;
 constexpr float BOLDER = 0.03f; // strokes of the fallback's bold: there is no file of its own
 
+// Chinese, Japanese or Korean.
+bool isEastAsian(char32_t c)
+{
+    return (c >= 0x2E80 && c < 0xD800) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0)
+        || (c >= 0x20000 && c < 0x40000);
+}
+
+bool isBold(Face face)
+{
+    return face == Face::Bold || face == Face::FallbackBold;
+}
+
+Coverage coverageOf(DeviceFont::Picture word)
+{
+    Coverage result{word.left, word.top, word.width, word.height};
+    constexpr int WHITE = 250; // or nearly so, where few of it covers the pixel
+    bool hasColours = false;
+    for (std::size_t i = 0; i < word.rgba.size(); i += 4) {
+        const auto* pixel = &word.rgba[i];
+        result.pixels.push_back(pixel[3]);
+        hasColours |= pixel[3] > 128 && std::min({pixel[0], pixel[1], pixel[2]}) < WHITE;
+    }
+    if (hasColours)
+        result.rgba = std::move(word.rgba);
+    return result;
+}
+
 bool isBlank(char32_t c)
 {
     return c == ' ' || (c >= 8 && c <= 13) || c == 0xA0 || c == 0x200B || c == 0x3000;
 }
 }
 
-Faces::Faces(Files& files)
+Faces::Faces(Files& files, DeviceFont* device)
+    : m_device(device)
+    , m_mayGetFallback(!files.packageAddress().empty())
 {
     FT_Init_FreeType(&m_library);
     for (std::size_t i = 0; i < PATHS.size(); ++i)
         if (auto font = files.read(Place::Package, PATHS[i], LARGEST_FILE))
             load(i, std::move(*font));
-        else if (PATHS[i] != FALLBACK || files.packageAddress().empty())
+        else if (PATHS[i] != FALLBACK || !m_mayGetFallback)
             Logger("display", "fonts").error("no font {path}", {{"path", PATHS[i]}});
     for (auto& indices : m_indices)
-        indices.push_back(0); // the empty box that stands for what nobody can draw
+        indices.push_back(0); // what cannot be drawn
     for (auto& pairs : m_kerning)
         pairs.assign(KERNED * KERNED, UNKNOWN);
     for (std::size_t face = 0; face < m_ascii.size(); ++face)
@@ -81,12 +110,11 @@ const Glyph& Faces::find(char32_t character, Face wanted)
     return found.emplace(character, look(character, wanted)).first->second;
 }
 
-// In the wanted face, else in the fallback, else the wanted face's empty box.
+// In the wanted face, else in the fallback.
 Glyph Faces::look(char32_t character, Face wanted)
 {
-    const bool bold = wanted == Face::Bold || wanted == Face::FallbackBold;
-    const Face fallback = bold ? Face::FallbackBold : Face::Fallback;
-    const Face other = wanted == fallback ? (bold ? Face::Bold : Face::Regular) : fallback;
+    const Face fallback = isBold(wanted) ? Face::FallbackBold : Face::Fallback;
+    const Face other = wanted != fallback ? fallback : isBold(wanted) ? Face::Bold : Face::Regular;
     Face face = wanted;
     FT_UInt index = 0;
     for (const Face candidate : {wanted, other})
@@ -96,13 +124,36 @@ Glyph Faces::look(char32_t character, Face wanted)
                 face = candidate;
         }
     const auto& from = file(face);
-    float advance = 0.5f;
-    if (from.face && !FT_Load_Glyph(from.face, index, FT_LOAD_NO_SCALE))
-        advance = float(from.face->glyph->metrics.horiAdvance) / from.unit;
+    if (!from.face)
+        return {face, false, 0, character < 32 ? 0 : 0.5f};
+    if (!index || FT_Load_Glyph(from.face, index, FT_LOAD_NO_SCALE))
+        return {face};
     auto& indices = m_indices[std::size_t(face)];
-    if (index)
-        indices.push_back(index);
-    return {face, static_cast<std::uint16_t>(index ? indices.size() - 1 : 0), character < 32 ? 0 : advance};
+    indices.push_back(index);
+    return {face, false, static_cast<std::uint16_t>(indices.size() - 1),
+        character < 32 ? 0 : float(from.face->glyph->metrics.horiAdvance) / from.unit};
+}
+
+Glyph Faces::takeWord(std::string_view& text, Face wanted)
+{
+    const auto word = DeviceWords::take(text);
+    auto glyph = m_device.find(word, isBold(wanted));
+    auto rest = word;
+    if (!glyph.number && m_mayGetFallback && !hasFallback() && isEastAsian(takeCharacter(rest)))
+        return {Face::Fallback, true, 0, 1};
+    return glyph;
+}
+
+bool Faces::canWrite(std::string_view text, Face wanted)
+{
+    while (!text.empty()) {
+        auto rest = text;
+        if (find(takeCharacter(rest), wanted).number)
+            text = rest;
+        else if (!takeWord(text, wanted).number)
+            return false;
+    }
+    return true;
 }
 
 bool Faces::hasGlyphs(std::string_view text, Face wanted)
@@ -133,6 +184,10 @@ float Faces::kerning(const Glyph& left, const Glyph& right)
 
 Coverage Faces::draw(Face face, std::uint16_t number, float size, float shift) const
 {
+    if (!number)
+        return {};
+    if (face >= Face::Device)
+        return coverageOf(m_device.draw(face, number, size));
     const auto& from = file(face);
     const auto pixels = FT_F26Dot6(size * 64);
     if (!from.face || FT_Set_Char_Size(from.face, pixels, pixels, 72, 72)
@@ -147,7 +202,7 @@ Coverage Faces::draw(Face face, std::uint16_t number, float size, float shift) c
     if (FT_Render_Glyph(&slot, FT_RENDER_MODE_NORMAL))
         return {};
     const auto& bitmap = slot.bitmap;
-    Coverage result{slot.bitmap_left, -slot.bitmap_top, int(bitmap.width), int(bitmap.rows), {}};
+    Coverage result{slot.bitmap_left, -slot.bitmap_top, int(bitmap.width), int(bitmap.rows)};
     for (unsigned row = 0; row < bitmap.rows; ++row) {
         const auto* first = bitmap.buffer + std::ptrdiff_t(row) * bitmap.pitch;
         result.pixels.insert(result.pixels.end(), first, first + bitmap.width);

@@ -1,5 +1,5 @@
 #pragma once
-#include "display/glyph.h"
+#include "display/device_words.h"
 #include "platform/files.h"
 #include <array>
 #include <cstdint>
@@ -14,17 +14,18 @@ struct FT_FaceRec_;
 struct Coverage {
     int left = 0, top = 0, width = 0, height = 0;
     std::vector<std::uint8_t> pixels = {};
+    std::vector<std::uint8_t> rgba = {}; // of what has colours of its own, such as a smiley
 };
 
-// The packaged fonts. The fallback has Chinese, Japanese and Korean, and stands in for each single character that the
-// others lack. It is large, so that a page brings it along later. A font that is missing or broken is logged; its characters
-// have a width, but no picture.
+// The packaged fonts, and behind them the device's own. The fallback has Chinese, Japanese and Korean, and stands in for each
+// single character that the others lack. It is large, so that a page does without, unless the device cannot write these either.
+// What nobody can draw is left out. A font that is missing or broken is logged; its characters have a width, but no picture.
 class Faces {
 public:
     static constexpr float Ascent = 0.928f, Descent = 0.244f; // of every line, whatever faces it holds
     static constexpr float UnderlineTop = 0.073f, UnderlineHeight = 0.049f; // below the baseline
 
-    explicit Faces(Files& files);
+    explicit Faces(Files& files, DeviceFont* device = nullptr);
     ~Faces();
     Faces(const Faces&) = delete;
     Faces& operator=(const Faces&) = delete;
@@ -33,8 +34,10 @@ public:
     bool hasFallback() const { return m_files[2].face; }
     void setFallback(Bytes font); // for texts that are laid out from now on
 
-    const Glyph& find(char32_t character, Face wanted);
-    bool hasGlyphs(std::string_view text, Face wanted); // without the fallback; white space does not count
+    const Glyph& find(char32_t character, Face wanted); // without number and width where no packaged font has it
+    Glyph takeWord(std::string_view& text, Face wanted); // from the device, for what such a character begins
+    bool canWrite(std::string_view text, Face wanted); // now, by whatever font
+    bool hasGlyphs(std::string_view text, Face wanted); // this one alone; white space does not count
     float kerning(const Glyph& left, const Glyph& right); // for size 1
     // At `size` pixels, moved right by a part of a pixel. Empty for blanks, and for what cannot be drawn.
     Coverage draw(Face face, std::uint16_t number, float size, float shift) const;
@@ -52,6 +55,8 @@ private:
 
     FT_LibraryRec_* m_library = nullptr;
     std::array<File, 3> m_files;
+    DeviceWords m_device;
+    const bool m_mayGetFallback; // later, if it is not there
     std::array<std::vector<std::uint32_t>, 4> m_indices; // of each face: the font's own number of its glyphs
     std::array<std::vector<float>, 2> m_kerning; // of Regular and Bold; the fallback has none
     std::array<std::unordered_map<char32_t, Glyph>, 4> m_found;

@@ -28,7 +28,7 @@ Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& ren
     m_round = renderer.round();
     const float size = rounded(pixels);
     const auto eighths = [](float value) { return std::uint64_t(std::clamp(value, 0.f, 500.f) * 8); };
-    const auto key = std::uint64_t(face) | eighths(size) << 2 | eighths(halo.sigma) << 16 | eighths(halo.strength) << 32;
+    const auto key = std::uint64_t(face) | eighths(size) << 3 | eighths(halo.sigma) << 16 | eighths(halo.strength) << 32;
     const auto found = m_strikes.find(key);
     return found != m_strikes.end() ? found->second : m_strikes.emplace(key, Strike{face, size, halo}).first->second;
 }
@@ -48,10 +48,15 @@ void Fonts::draw(Strike& strike, std::size_t index)
     const auto place = m_pages.take(drawn.width, drawn.height);
     m_scratch.width = drawn.width;
     m_scratch.height = drawn.height;
-    m_scratch.rgba.assign(drawn.pixels.size() * 4, 255);
-    for (std::size_t i = 0; i < drawn.pixels.size(); ++i)
-        m_scratch.rgba[i * 4 + 3] = drawn.pixels[i];
+    const bool hasColours = !strike.halo && !drawn.rgba.empty();
+    if (hasColours) {
+        m_scratch.rgba = std::move(drawn.rgba);
+    } else {
+        m_scratch.rgba.assign(drawn.pixels.size() * 4, 255);
+        for (std::size_t i = 0; i < drawn.pixels.size(); ++i)
+            m_scratch.rgba[i * 4 + 3] = drawn.pixels[i];
+    }
     place.page->write(place.x, place.y, m_scratch);
     image = {place.page.get(), std::uint16_t(place.x), std::uint16_t(place.y), std::uint16_t(drawn.width),
-        std::uint16_t(drawn.height), std::int16_t(drawn.left), std::int16_t(drawn.top), true};
+        std::uint16_t(drawn.height), std::int16_t(drawn.left), std::int16_t(drawn.top), true, hasColours};
 }

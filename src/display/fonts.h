@@ -1,4 +1,5 @@
 #pragma once
+#include "core/events.h"
 #include "display/painter.h"
 #include "display/shared_pages.h"
 #include "display/spread.h"
@@ -9,6 +10,7 @@ struct GlyphImage {
     std::uint16_t x = 0, y = 0, width = 0, height = 0;
     std::int16_t left = 0, top = 0; // from the pen on the baseline
     bool drawn = false;
+    bool hasColours = false; // of its own, whatever the text's is
 };
 
 // One face at one size, drawn glyph by glyph as texts need them.
@@ -22,13 +24,21 @@ struct Strike {
 
 // The game's fonts: measures for the layout, and pages with drawn glyphs. These are drawn at the real size in pixels, so
 // nothing is rescaled, and the pages batch with all other pictures.
-class Fonts {
+class Fonts : public EventDispatcher {
 public:
-    explicit Fonts(Files& files)
-        : m_faces(files)
+    explicit Fonts(Files& files, DeviceFont* device = nullptr)
+        : m_faces(files, device)
     {
     }
     Faces& faces() { return m_faces; }
+
+    // A text needs the fallback, which a page does not bring along; and it has come, so that such a text must be laid out again.
+    static constexpr EventType<> FALLBACK_WANTED{"fallbackWanted"}, FALLBACK_HERE{"fallbackHere"};
+    void setFallback(Bytes font)
+    {
+        m_faces.setFallback(std::move(font));
+        dispatch(FALLBACK_HERE);
+    }
 
     Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid within one round
     const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)

@@ -1,11 +1,13 @@
 #pragma once
 #include <cstdint>
 
-enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold };
+// The last two are the device's own font, whose glyphs are whole words.
+enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold, Device, DeviceBold };
 
 // A character that a face can draw. Lengths are for text of size 1.
 struct Glyph {
     Face face = Face::Regular;
-    std::uint16_t number = 0; // counts in each face, in the order in which they were first asked for; 0 is the empty box
+    bool isAwaited = false; // its font is on its way
+    std::uint16_t number = 0; // counts in each face, in the order in which they were first asked for; 0 cannot be drawn
     float advance = 0;
 };

@@ -49,7 +49,8 @@ inline constexpr EventType<> REMOVED_FROM_STAGE{"removedFromStage"};
 inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
 
 // An object of the display tree. The parent owns its children; everybody else holds plain references that end with
-// the node's own lifetime. What does not change costs nothing to draw, so there is no need to flatten anything.
+// the node's own lifetime. What does not change costs nothing to draw, so there is no need to flatten anything. The tree is in
+// node.cpp, places and sizes are in node_geometry.cpp.
 class Node : public EventDispatcher {
 public:
     Node();

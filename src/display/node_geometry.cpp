@@ -177,11 +177,14 @@ void Node::setHeight(float height)
 
 Node* Node::hitBelow(Point own)
 {
-    if (!m_visible || !m_touchable || m_scaleX == 0 || m_scaleY == 0 || (m_clip && !m_clip->contains(own)))
+    if (m_clip && !m_clip->contains(own))
         return nullptr;
-    for (auto child = m_children.rbegin(); child != m_children.rend(); ++child)
-        if (auto* found = (*child)->hitBelow((*child)->matrix().inverse() * own))
-            return found;
+    for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
+        auto& node = **child;
+        if (node.m_visible && node.m_touchable && node.m_scaleX != 0 && node.m_scaleY != 0)
+            if (auto* found = node.hitBelow(node.matrix().inverse() * own))
+                return found;
+    }
     return hits(own) ? this : nullptr;
 }
 

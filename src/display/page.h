@@ -8,7 +8,7 @@ class Renderer;
 
 // One picture on the GPU. It is made there when it is first drawn, and again after the graphics context was lost, so it
 // can be created anywhere on the main thread.
-class Page {
+class Page : public std::enable_shared_from_this<Page> {
 public:
     using Reload = std::function<Bitmap()>;
     // With `reload` the pixels are let go once the GPU has them, and asked for again when they are needed.

@@ -16,6 +16,7 @@ struct Ink {
 
 // Collects the quads of a frame. Nodes call it from draw(), with places in their own coordinates; position, alpha and
 // clipping of the node are already taken care of. Corners are in the order top left, top right, bottom left, bottom right.
+// painter.cpp draws a node, painter_update.cpp finds out what has changed since the last frame.
 class Painter {
 public:
     // The whole picture, with the edge that the atlas has cut off; without a place at its own size, top left.

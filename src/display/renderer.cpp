@@ -81,6 +81,7 @@ void Renderer::contextLost()
     m_filters = std::make_unique<FilterPages>(*this);
     m_vertexBuffer = 0;
     m_renewing = true;
+    m_window = {};
 }
 
 void Renderer::prepare()
@@ -114,8 +115,7 @@ void Renderer::prepare()
 
 void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background, Before before)
 {
-    // Another page may have taken the address of one that is gone.
-    bool isNew = before == Before::Clear || m_renewing || !m_context->textures.empty();
+    bool isNew = before == Before::Clear || m_renewing;
     prepare();
     m_lastFrame = {};
     if (std::exchange(m_renewing, false)) {
@@ -123,18 +123,45 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
         ++m_round;
     }
     m_frame.update(node, place);
+    if (m_keptAlpha <= 0 || m_window != window)
+        m_kept.reset();
+    if (m_kept) {
+        m_frame.m_place = {};
+        m_frame.quad(*m_kept, {0, window.height, window.width, -window.height}, // GL counts its rows from below
+            {0, 0, window.width, window.height}, {.alpha = m_keptAlpha});
+    }
     isNew |= m_context->changed;
     const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_shown);
     if (before == Before::Keep)
         m_shown = m_frame.m_quads;
+    m_shownPages.clear();
+    show(part, window, background);
+    m_window = window;
+    m_context->changed = false;
+}
 
+void Renderer::show(const Clip& part, Size window, Colour background)
+{
     const auto channel = [background](int shift) { return float(background >> shift & 255) / 255; };
     aim(0, window);
     clip(part, window, Rows::FromTop);
     glClearColor(channel(16), channel(8), channel(0), 1);
     glClear(GL_COLOR_BUFFER_BIT);
     submit(m_frame.m_quads, part, window, Rows::FromTop);
-    m_context->changed = false;
+}
+
+void Renderer::keepPicture(Size window, Colour background, Before before)
+{
+    int most = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &most);
+    most = std::min(most, 0xFFFF / Vertex::PixelParts);
+    if (m_window != window || std::max(window.width, window.height) > float(most)) // it shows nothing yet, or too much
+        return;
+    if (before == Before::Clear)
+        show({}, window, background);
+    aim(0, window);
+    m_kept = std::make_shared<Page>(int(window.width), int(window.height));
+    copyWindow(*m_kept);
 }
 
 bool Renderer::drawInto(
@@ -217,6 +244,9 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
             while (end < stop && batch.take(quads.brush(end)))
                 end = quads.runEnd(end, stop);
             prepare(batch, target, rows);
+            if (m_target == 0)
+                for (int i = 0; i < batch.pageCount; ++i)
+                    hold(*batch.pages[std::size_t(i)]);
             clip(batch.clip & part, target, rows);
             glDrawElements(GL_TRIANGLES, (end - first) * 6, GL_UNSIGNED_SHORT,
                 reinterpret_cast<const void*>(std::size_t(first - start) * 6 * sizeof(std::uint16_t)));

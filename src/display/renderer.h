@@ -4,7 +4,7 @@
 
 class FilterPages;
 
-// Draws on the GPU. Needs the current GL context from its first frame on.
+// Draws on the GPU. Needs the current GL context from its first frame on. renderer_pages.cpp brings the pages there.
 class Renderer {
 public:
     Renderer();
@@ -12,6 +12,9 @@ public:
     enum class Before { Clear, Keep };
     // Draws the node with all below it. Where the window keeps the last frame, only what has changed is drawn.
     void draw(const Node& node, const Matrix& place, Size window, Colour background, Before before);
+    // What the window shows now lies over the frames to come, as opaque as told, until one is drawn without it.
+    void keepPicture(Size window, Colour background, Before before);
+    void setKept(float alpha) { m_keptAlpha = alpha; }
     // Draws into a page, now, also while a frame is being collected: for filters, caches and drawable textures. `place`
     // leads from the coordinates that `paint` uses to page pixels.
     // With `drawn`, a number that the caller keeps, false is returned and nothing done if the quads are still those of the
@@ -58,6 +61,9 @@ private:
     void prepare(const Batch& batch, Size target, Rows rows);
     void make(const Page& page);
     void copy(const Page::Part& part, const Page& page);
+    void copyWindow(const Page& page);
+    void show(const Clip& part, Size window, Colour background);
+    void hold(const Page& page);
     void aim(unsigned framebuffer, Size size);
     void submit(const Quads& quads, const Clip& part, Size target, Rows rows);
     void clip(const Clip& clip, Size target, Rows rows);
@@ -72,6 +78,10 @@ private:
     unsigned m_target = 0; // the framebuffer that is drawn into
     Painter m_frame{*this};
     Quads m_shown; // by a window that keeps it
+    std::vector<std::shared_ptr<const Page>> m_shownPages; // live as long as the frame that shows them
+    Size m_window; // of the last frame
+    std::shared_ptr<Page> m_kept; // the window's picture from before
+    float m_keptAlpha = 0;
     std::vector<std::unique_ptr<Painter>> m_inner; // for pages, one inside the other
     std::size_t m_depth = 0;
     Figures m_lastFrame;

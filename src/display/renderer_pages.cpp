@@ -7,15 +7,15 @@
 // The pages on the GPU: made, changed and made anew when something is drawn from them.
 
 namespace {
-unsigned makeStorage(int width, int height, const std::uint8_t* pixels)
+unsigned newTexture(int filter)
 {
     unsigned name = 0;
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     for (const GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    for (const GLenum size : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, size, filter);
     return name;
 }
 }
@@ -64,7 +64,9 @@ void Renderer::make(const Page& page)
     // What pixels there are follow in pieces. Browsers clear the rest by themselves, others do not.
     const bool isEmpty = page.m_pixels.empty();
     const std::vector<std::uint8_t> nothing(isEmpty ? std::size_t(page.m_width) * std::size_t(page.m_height) * 4 : 0);
-    page.m_texture = makeStorage(page.m_width, page.m_height, isEmpty ? nothing.data() : nullptr);
+    page.m_texture = newTexture(GL_LINEAR);
+    glTexImage2D(
+        GL_TEXTURE_2D, 0, GL_RGBA, page.m_width, page.m_height, 0, GL_RGBA, GL_UNSIGNED_BYTE, isEmpty ? nothing.data() : nullptr);
     page.m_changedFrom = 0;
     page.m_changedTo = isEmpty ? 0 : page.m_height;
     if (page.m_original)
@@ -82,6 +84,21 @@ void Renderer::copy(const Page::Part& part, const Page& page)
     glBindFramebuffer(GL_FRAMEBUFFER, m_target);
     glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+}
+
+void Renderer::copyWindow(const Page& page)
+{
+    page.m_context = m_context;
+    page.m_texture = newTexture(GL_NEAREST); // it is shown pixel by pixel
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, page.m_width, page.m_height, 0);
+}
+
+void Renderer::hold(const Page& page)
+{
+    const auto isHeld = [&page](const auto& held) { return held.get() == &page; };
+    if (std::none_of(m_shownPages.begin(), m_shownPages.end(), isHeld))
+        if (auto held = page.weak_from_this().lock()) // only one of the renderer's own has no other owner
+            m_shownPages.push_back(std::move(held));
 }
 
 unsigned Renderer::framebuffer(const Page& page)

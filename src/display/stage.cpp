@@ -3,6 +3,26 @@
 #include "display/renderer.h"
 #include "display/touches.h"
 
+namespace {
+// The window's old picture, while it dissolves.
+struct OldPicture {
+    double seconds = 0, left = 0;
+    bool isTaken = true;
+
+    float alpha() const { return left > 0 ? float(1 - ease(Ease::Out, 1 - left / seconds)) : 0; }
+    bool advance(double passed) // false: it has gone before
+    {
+        constexpr double Longest = 1 / 30.; // a long frame, such as the one that makes the next screen, must not swallow it
+        constexpr double Rounding = 1e-6;
+        const bool wasThere = left > 0;
+        left -= std::min(passed, Longest);
+        if (left < Rounding)
+            left = 0;
+        return wasThere;
+    }
+};
+}
+
 struct Stage::State {
     Window& window;
     Renderer& renderer;
@@ -13,8 +33,10 @@ struct Stage::State {
     Rectangle viewport;
     std::shared_ptr<int> holds = std::make_shared<int>(0), frees = std::make_shared<int>(0);
     std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
+    OldPicture old = {};
     Colour background = 0;
     bool running = true;
+    bool scrolls = false; // something does, with the finger that has just begun
 
     bool isHeld() const { return *holds > 0 && *frees == 0; }
 };
@@ -28,13 +50,15 @@ Stage::Stage(Window& window, Renderer& renderer)
         const auto& view = m_state->viewport;
         const float scale = view.width / m_state->size.width;
         const Point position{(event.position.x - view.x) / scale, (event.position.y - view.y) / scale};
+        m_state->scrolls = false;
         m_state->touches.handle(event, position, takesTouches());
+        event.scrolls = m_state->scrolls;
     });
     window.on(
         WINDOW_RESIZE, lifetime(), [this] { fit(); }, AFTER_OTHERS);
     window.on(
         BACK, lifetime(),
-        [this](const BackEvent& event) {
+        [this](const DeviceKeyEvent& event) {
             event.stopped = true;
             if (auto* node = findBackListener())
                 node->dispatch(BACK);
@@ -93,6 +117,7 @@ void Stage::fit()
     const bool fills = view.x < 1 && view.y < 1 && window.width - view.right() < 1 && window.height - view.bottom() < 1;
     setClip(fills ? std::nullopt : std::optional(Rectangle{0, 0, size.width, size.height}));
     m_state->renderer.startAnew(); // the window keeps nothing of its picture
+    m_state->old = {};
     redraw();
     dispatch(RESIZE);
 }
@@ -112,6 +137,10 @@ Renderer& Stage::renderer() const
 void Stage::claimTouch(int id, Node& node)
 {
     m_state->touches.claim(id, node);
+}
+void Stage::keepFromPage()
+{
+    m_state->scrolls = true;
 }
 
 Node* Stage::hit(Point position)
@@ -160,6 +189,12 @@ void Stage::leaving(Node& node)
             listener = nullptr;
 }
 
+void Stage::dissolve(double seconds)
+{
+    if (m_state->running)
+        m_state->old = {seconds, seconds, false};
+}
+
 bool Stage::advance(double seconds)
 {
     if (!m_state->running)
@@ -175,15 +210,15 @@ bool Stage::advance(double seconds)
     validate();
     Node::endFrame();
     const bool isChanged = m_marks != 0 || m_state->renderer.hasChangedPages();
-    if (isChanged)
-        m_state->touches.pictureChanged(takesTouches());
-    return isChanged;
+    m_state->touches.lookBelowMouse(seconds, isChanged, takesTouches());
+    return m_state->old.advance(seconds) || isChanged;
 }
 
 bool Stage::isMoving() const
 {
+    const bool looksAgain = m_marks == 0 && m_state->touches.isLookDue(); // below the mouse, once all is drawn
     return m_state->running
-        && (m_state->motion.isMoving()
+        && (looksAgain || m_state->old.left > 0 || m_state->motion.isMoving()
             || std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; }));
 }
 
@@ -193,12 +228,17 @@ void Stage::draw()
     const auto& view = m_state->viewport;
     const float scale = view.width / m_state->size.width;
     const auto& window = m_state->window;
-    m_state->renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, window.size(), m_state->background,
-        window.keepsPicture() ? Renderer::Before::Keep : Renderer::Before::Clear);
+    const auto before = window.keepsPicture() ? Renderer::Before::Keep : Renderer::Before::Clear;
+    auto& renderer = m_state->renderer;
+    if (!std::exchange(m_state->old.isTaken, true))
+        renderer.keepPicture(window.size(), m_state->background, before);
+    renderer.setKept(m_state->old.alpha());
+    renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, window.size(), m_state->background, before);
 }
 
 Bitmap Stage::picture(const Rectangle& part)
 {
+    m_state->old = {};
     draw();
     redraw(); // the window has not shown that frame
     const auto& view = m_state->viewport;

@@ -17,8 +17,8 @@ public:
     Stage(Window& window, Renderer& renderer);
     ~Stage() override;
 
-    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes. With `part`, it is that part of the
-    // stage which fits; of the rest there is to be seen what has room beside it.
+    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes. With `part`, only that part
+    // must fit, and the rest of the stage is seen as far as there is room beside it.
     void setStageSize(Size size, std::optional<Rectangle> part = std::nullopt);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels
@@ -32,6 +32,8 @@ public:
     // A list that is dragged takes the touch over: the nodes below `node` get one more TOUCH event, which lacks it, and
     // hear no more of it. So a finger that drags never triggers what it began on.
     void claimTouch(int id, Node& node);
+    // Called by what moves up and down with a finger, when one begins on it: a page around the game does not scroll then.
+    void keepFromPage();
 
     // While any hold lives, nothing on the stage is touched; keys and timers go on.
     bool takesTouches() const; // keys that stand for a touch ask, too
@@ -39,6 +41,10 @@ public:
     [[nodiscard]] std::unique_ptr<Hold> holdTouches();
     // In spite of all holds, while this one lives: for a question that must be answered first.
     [[nodiscard]] std::unique_ptr<Hold> freeTouches();
+
+    // What is seen dissolves into what comes. The tree changes and is touched at once: only the window's old picture lies over it
+    // for so many seconds. So nothing shines through between two screens, however many come and go.
+    void dissolve(double seconds = 0.15);
 
     bool advance(double seconds); // motion, FRAME events, layout; true: the picture changed
     bool isMoving() const;

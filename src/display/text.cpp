@@ -5,6 +5,14 @@
 void Text::lay(const TextLayout::Box& box)
 {
     m_layout.lay(m_fonts.faces(), m_runs, box);
+    m_awaited.reset();
+    if (!m_layout.awaitsFont())
+        return;
+    m_fonts.on(Fonts::FALLBACK_HERE, m_awaited.emplace(), [this] {
+        invalidate();
+        redraw();
+    });
+    m_fonts.dispatch(Fonts::FALLBACK_WANTED);
 }
 
 void Text::draw(Painter& painter) const
@@ -41,7 +49,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
             painter.quad(*image.page, {float(image.x), float(image.y), float(image.width), float(image.height)},
                 {x + float(image.left * step) * unitX, y + float(image.top * step) * unitY, float(image.width * step) * unitX,
                     float(image.height * step) * unitY},
-                ink);
+                image.hasColours ? Ink{} : ink);
     };
     const bool upright = place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
     if (!upright || strike.size < pixels * 0.9f) {

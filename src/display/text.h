@@ -24,4 +24,5 @@ private:
     void drawPiece(Painter& painter, const TextLayout::Piece& piece) const;
 
     Fonts& m_fonts;
+    std::optional<Lifetime> m_awaited; // while a font that it needs is on its way
 };

@@ -14,11 +14,16 @@ bool isSpace(char32_t c)
     return c == ' ' || c == '\t' || c == 0x3000;
 }
 
-// Written without blanks between the words, so that a line may end after any character.
-bool isIdeograph(char32_t c)
+// Written without blanks between the words, so that a line may end after any character: Chinese and Japanese, Thai and Lao.
+bool isWithoutBlanks(char32_t c)
 {
-    return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0)
+    return (c >= 0xE00 && c < 0xF00) || (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0)
         || (c >= 0x20000 && c < 0x40000);
+}
+
+bool isLetter(char32_t c)
+{
+    return ((c | 32) >= 'a' && (c | 32) <= 'z') || c >= 0xC0;
 }
 
 bool mayBreak(char32_t before, char32_t after)
@@ -27,10 +32,9 @@ bool mayBreak(char32_t before, char32_t after)
         return false;
     if (isSpace(before) || before == 0x200B)
         return true;
-    if (isIdeograph(before) || isIdeograph(after))
+    if (isWithoutBlanks(before) || isWithoutBlanks(after))
         return NOT_FIRST.find(after) == NOT_FIRST.npos && NOT_LAST.find(before) == NOT_LAST.npos;
-    const bool letter = (after | 32) >= 'a' && ((after | 32) <= 'z' || after >= 0xC0);
-    return letter && (before == '-' || before == 0x2013 || before == 0x2014);
+    return isLetter(after) && (before == '-' || before == 0x2013 || before == 0x2014);
 }
 
 Face faceOf(const TextFormat& format)
@@ -51,18 +55,30 @@ void TextLayout::lay(Faces& faces, std::span<const TextRun> runs, const Box& box
 void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
 {
     m_characters.clear();
-    float x = 0;
+    m_awaitsFont = false;
     for (std::size_t run = 0; run < runs.size(); ++run) {
         const auto face = faceOf(runs[run].format);
-        const float size = runs[run].format.size;
+        const auto add = [&](char32_t code, const Glyph& glyph) {
+            const float size = runs[run].format.size;
+            const float x
+                = m_characters.empty() ? 0 : m_characters.back().right + faces.kerning(m_characters.back().glyph, glyph) * size;
+            m_characters.push_back({code, static_cast<std::uint16_t>(run), glyph, x, x + glyph.advance * size});
+        };
         for (std::string_view left = runs[run].text; !left.empty();) {
+            const auto from = left;
             const auto code = takeCharacter(left);
-            const auto& glyph = faces.find(code, face);
-            if (!m_characters.empty())
-                x += faces.kerning(m_characters.back().glyph, glyph) * size;
-            const float right = x + glyph.advance * size;
-            m_characters.push_back({code, static_cast<std::uint16_t>(run), glyph, x, right});
-            x = right;
+            const auto& known = faces.find(code, face);
+            if (known.number || known.advance > 0 || code < ' ') {
+                add(code, known);
+                continue;
+            }
+            left = from;
+            const auto word = faces.takeWord(left, face);
+            m_awaitsFont |= word.isAwaited;
+            add(code, word);
+            auto rest = from.substr(0, from.size() - left.size());
+            while (takeCharacter(rest), !rest.empty())
+                add(INNER, {word.face});
         }
     }
 }
@@ -90,9 +106,11 @@ int TextLayout::lineEnd(int first, float width) const
         const auto& c = m_characters[std::size_t(i)];
         if (c.code == '\n')
             return i;
-        if (i == first)
+        if (i == first || c.code == INNER)
             continue;
-        if (mayBreak(m_characters[std::size_t(i - 1)].code, c.code))
+        const auto codeBefore = [&](int steps) { return i - steps < first ? U' ' : m_characters[std::size_t(i - steps)].code; };
+        const bool endsShortly = codeBefore(1) == '-' && !isLetter(codeBefore(3)); // after the "e-" of an "e-mail"
+        if (!endsShortly && mayBreak(codeBefore(1), c.code))
             best = i;
         if (c.right > limit && !isSpace(c.code))
             return best ? best : i;
@@ -118,7 +136,7 @@ void TextLayout::place(std::span<const TextRun> runs, const Box& box)
             m_firstBaseline = baseline;
         m_size.height += (Faces::Ascent + Faces::Descent) * size;
         const float left = box.align == Align::Left ? 0 : (room - line.width) / (box.align == Align::Center ? 2 : 1);
-        placeLine(runs, line, {left, baseline});
+        placeLine(line, {left, baseline});
     }
 }
 
@@ -133,19 +151,41 @@ Point TextLayout::placeOf(std::size_t character) const
     return {x - m_characters[std::size_t(m_lines[line].first)].x, m_size.height * float(line) / float(m_lines.size())};
 }
 
-void TextLayout::placeLine(std::span<const TextRun> runs, const Line& line, Point start)
+void TextLayout::placeLine(const Line& line, Point start)
 {
     const auto firstPiece = m_pieces.size();
     const float shift = start.x - m_characters[std::size_t(line.first)].x;
+    int fromRight = 0; // the end of the words that are read from the right
+    float ends = 0; // their left and right end, added up: each word stands as far from one as it was from the other
     for (int i = line.first; i < line.end; ++i) {
         const auto& c = m_characters[std::size_t(i)];
+        if (i >= fromRight && DeviceWords::isFromRight(c.code)) {
+            fromRight = endFromRight(i, line);
+            ends = c.x + m_characters[std::size_t(fromRight - 1)].right;
+        }
+        const float x = shift + (i < fromRight ? ends - c.right : c.x), right = x + c.right - c.x;
         if (m_pieces.size() == firstPiece || m_pieces.back().run != c.run || m_pieces.back().face != c.glyph.face)
-            m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, c.x + shift, 0, start.y});
+            m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, x, right, start.y});
         auto& piece = m_pieces.back();
-        piece.right = c.x + shift + c.glyph.advance * runs[c.run].format.size;
+        piece.x = std::min(piece.x, x);
+        piece.right = std::max(piece.right, right);
         if (c.code < 32 || isSpace(c.code) || c.code == 0xA0)
             continue;
-        m_marks.push_back({c.glyph.number, c.x + shift});
+        m_marks.push_back({c.glyph.number, x});
         ++piece.count;
     }
+}
+
+// Behind the last of neighbouring words that are read from the right.
+int TextLayout::endFromRight(int first, const Line& line) const
+{
+    int end = first;
+    for (int i = first; i < line.end; ++i) {
+        const auto code = m_characters[std::size_t(i)].code;
+        if (DeviceWords::isFromRight(code) || (code == INNER && end == i))
+            end = i + 1;
+        else if (!isSpace(code))
+            break;
+    }
+    return end;
 }

@@ -43,10 +43,11 @@ public:
     // is aligned at the left.
     Point placeOf(std::size_t character) const;
     float firstBaseline() const { return m_firstBaseline; }
+    bool awaitsFont() const { return m_awaitsFont; } // some of it cannot be drawn until then
 
 private:
     struct Character {
-        char32_t code;
+        char32_t code; // INNER: drawn with an earlier one, in one piece
         std::uint16_t run;
         Glyph glyph;
         float x, right; // as if all stood in one line
@@ -59,7 +60,10 @@ private:
     void breakLines(float width);
     int lineEnd(int first, float width) const;
     void place(std::span<const TextRun> runs, const Box& box);
-    void placeLine(std::span<const TextRun> runs, const Line& line, Point start);
+    void placeLine(const Line& line, Point start);
+    int endFromRight(int first, const Line& line) const;
+
+    static constexpr char32_t INNER = 0;
 
     std::vector<Character> m_characters;
     std::vector<Line> m_lines;
@@ -67,4 +71,5 @@ private:
     std::vector<Mark> m_marks;
     Size m_size;
     float m_firstBaseline = 0;
+    bool m_awaitsFont = false;
 };

@@ -90,10 +90,16 @@ void Touches::finish(int id, Point position)
         *m_gone, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_gone.reset(); });
 }
 
-void Touches::pictureChanged(bool allowed)
+void Touches::lookBelowMouse(double seconds, bool hasChanged, bool allowed)
 {
-    const auto* touch = find(0);
-    if (m_mouse && (!touch || touch->phase == TouchPhase::Hover))
+    constexpr double Pause = 0.1;
+    m_nextLook -= seconds;
+    m_isLookDue |= hasChanged && m_mouse;
+    if (!m_isLookDue || m_nextLook > 0)
+        return;
+    m_isLookDue = false;
+    m_nextLook = Pause;
+    if (const auto* touch = find(0); !touch || touch->phase == TouchPhase::Hover)
         showCursor(allowed ? m_stage.hit(*m_mouse) : nullptr);
 }
 

@@ -14,7 +14,9 @@ public:
     }
     void handle(const PointerEvent& event, Point position, bool allowed);
     void cancelAll();
-    void pictureChanged(bool allowed); // also below a mouse that stands still
+    // A mouse that rests may have something else below it now. To find it takes long in a large tree, so not every frame does.
+    void lookBelowMouse(double seconds, bool hasChanged, bool allowed);
+    bool isLookDue() const { return m_isLookDue; }
     void claim(int id, Node& node);
     void leaving(Node& node); // the touches of what is taken away go on with its parent
 
@@ -30,6 +32,8 @@ private:
     std::vector<Touch> m_touches;
     std::optional<Point> m_mouse; // its last place
     bool m_isHand = false; // its cursor
+    bool m_isLookDue = false;
+    double m_nextLook = 0; // at the earliest in so many seconds
     Point m_gonePlace; // what was tapped there has just gone, and the other half of a double tap with it
     std::optional<Lifetime> m_gone;
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain; // who is being told, kept for its memory

@@ -2,9 +2,10 @@
 #include "display/motion.h"
 #include "display/stage.h"
 
-inline constexpr double FADE_IN = 0.15; // seconds
+inline constexpr double FADE_IN = 0.15, FADE_OUT = 0.12; // seconds
 
-// Nothing snaps into view. What is opened can be touched from its first frame, while it still appears.
+// A part of a screen, so that it does not snap into view. It can be touched from its first frame, while it still appears. Whole
+// screens dissolve into each other: see Stage.
 inline void fadeIn(Node& node, double delay = 0)
 {
     if (!node.stage())
@@ -12,12 +13,4 @@ inline void fadeIn(Node& node, double delay = 0)
     node.setAlpha(0);
     node.stage()->motion().tween(node.lifetime(), {.seconds = FADE_IN, .delay = delay, .ease = Ease::Out}, 0, 1,
         [&node](float alpha) { node.setAlpha(alpha); });
-}
-
-// Gives way to what lies below it, which takes the touches at once.
-inline void dissolve(Node& node)
-{
-    node.setTouchable(false);
-    node.stage()->motion().tween(
-        node.lifetime(), {.seconds = 0.3}, 1, 0, [&node](float alpha) { node.setAlpha(alpha); }, [&node] { node.remove(); });
 }

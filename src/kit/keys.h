@@ -8,12 +8,15 @@
 // finger could reach as well: no popup or window lies over them, and the stage takes touches.
 class Keys final {
 public:
+    static constexpr int PRESS = KeyCode::SPACE; // presses what matters most on a screen
+
     // `layers`: of popups and windows, the uppermost first.
     Keys(Stage& stage, std::vector<const Node*> layers, const AppInfo& app);
 
     void on(const Node& listener, std::function<void(const KeyEvent&)> pressed);
 
-    // The page asks the player something over the game, and may never tell how it ended: a touch on the game ends the rest, too.
+    // No key is heard while the page asks the player something over the game. It may never tell that this has ended, so a touch
+    // on the game ends it as well.
     void rest() { m_rests = true; }
     void goOn() { m_rests = false; }
 

@@ -37,7 +37,7 @@ void PanelPopup::build()
         m_begin.once(HalfSecond, [this] { m_panel->setTouchable(true); });
     });
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        if (event.code == KeyCode::SPACE && m_panel->isTouchable())
+        if (event.code == Keys::PRESS && m_panel->isTouchable())
             leave();
     });
     if (m_look.closesByTouch)

@@ -27,7 +27,6 @@ void PopupQueue::enqueue(std::unique_ptr<Node> popup, bool first)
 void PopupQueue::measure()
 {
     showNext();
-    m_hasPlaceToTake = false;
 }
 
 void PopupQueue::showNext()
@@ -47,12 +46,11 @@ void PopupQueue::showNext()
             AFTER_OTHERS);
         popup.on(REMOVED_FROM_STAGE, lifetime(), [this, name = nameOf(popup)] {
             logger.info("Close pop-up: {popup}", {{"popup", name}});
-            m_hasPlaceToTake = true;
+            stage()->dissolve(FADE_OUT);
             invalidate(); // the next one follows, however this one was closed
         });
+        stage()->dissolve(FADE_IN);
         add(std::move(next));
-        if (!m_hasPlaceToTake)
-            fadeIn(popup);
     }
 }
 

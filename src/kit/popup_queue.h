@@ -35,7 +35,8 @@ public:
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> hold();
     bool isHeld() const { return m_holds > 0; }
-    [[nodiscard]] std::unique_ptr<Hold> holdNews(); // and what has come after it, but nothing that goes ahead
+    [[nodiscard]] std::unique_ptr<Hold>
+    holdNews(); // also keeps back what was opened after it, but not what openNext() puts ahead
     bool isNewsHeld() const { return m_newsHolds > 0; }
     static constexpr EventType<> NEWS_FREED{"newsFreed"};
 
@@ -49,7 +50,6 @@ private:
     std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage
     std::vector<Opened<Node>> m_news; // some of it may have closed
     int m_holds = 0, m_newsHolds = 0;
-    bool m_hasPlaceToTake = false; // one has closed in this frame: the next must not let the screen below flash up in between
 };
 
 class PopupQueue::Hold {

@@ -7,18 +7,13 @@
 // everybody else has heard that.
 class Windows final : public Node {
 public:
-    template <class T> Opened<T> open(std::unique_ptr<T> window, double delay = 0) // in seconds
+    template <class T> Opened<T> open(std::unique_ptr<T> window)
     {
-        const auto opened = replace(std::move(window));
-        fadeIn(*opened, delay);
-        return opened;
-    }
-    // In the place of one that has just gone: nothing dark comes between them.
-    template <class T> Opened<T> replace(std::unique_ptr<T> window)
-    {
+        stage()->dissolve(FADE_IN);
         T& opened = add(std::move(window));
         opened.on(
             CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, AFTER_OTHERS);
+        opened.on(REMOVED_FROM_STAGE, lifetime(), [this] { stage()->dissolve(FADE_OUT); });
         return Opened<T>(opened);
     }
 };

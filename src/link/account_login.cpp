@@ -93,8 +93,10 @@ void AccountLogin::logIn()
     m_calls.logIn(request, *m_current, [this](const Result<LoginReply>& login) {
         if (login)
             goOn(*login);
+        else if (login.isRefused())
+            refused();
         else
-            login.isRefused() ? refused() : failed();
+            failed();
     });
 }
 

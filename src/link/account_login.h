@@ -53,8 +53,8 @@ private:
     LoginCalls& m_calls;
     std::function<void(Outcome)> m_done;
     Step m_step{};
-    std::optional<Lifetime> m_current; // step: answers to an earlier one find it ended
-    Timer m_timer; // its limit
+    std::optional<Lifetime> m_current; // ends with each step, so that no answer comes too late
+    Timer m_timer; // limits a step
     std::string m_tried; // the password, or what stands for it
     std::optional<NewPlayer> m_guestsSignUp; // until it is known that he is still one
     enum class Making { NotTried, Failed, Answered } m_making{}; // of an account, in this attempt

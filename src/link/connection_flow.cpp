@@ -126,7 +126,12 @@ void ConnectionFlow::begin()
 void ConnectionFlow::askPage()
 {
     m_hasAskedPage = true;
-    m_parts.page->ask(*m_step, [this](bool isKnown) { isKnown ? enter(State::LoggingIn) : ask(); });
+    m_parts.page->ask(*m_step, [this](bool isKnown) {
+        if (isKnown)
+            enter(State::LoggingIn);
+        else
+            ask();
+    });
 }
 
 void ConnectionFlow::accountAnswered(AccountLogin::Outcome outcome)
@@ -211,7 +216,12 @@ void ConnectionFlow::failed(Fault fault)
     enter(State::Pausing);
     const bool isSameLogin = isServer && isPatient;
     const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
-    m_timer.once(isServerSilent ? 0 : pause, [this, isSameLogin] { isSameLogin ? enter(State::Entering) : begin(); });
+    m_timer.once(isServerSilent ? 0 : pause, [this, isSameLogin] {
+        if (isSameLogin)
+            enter(State::Entering);
+        else
+            begin();
+    });
 }
 
 void ConnectionFlow::end(Outcome outcome)

@@ -83,10 +83,10 @@ private:
     TokenRefresh m_tokenRefresh;
     PasswordUpdate m_passwordUpdate;
     State m_state = State::Nobody;
-    std::optional<Lifetime> m_step; // of the state: answers to an earlier one find it ended
+    std::optional<Lifetime> m_step; // ends with each state, so that no answer comes too late
     Timer m_timer; // the time limit of a step, or the pause
     Timer m_patience; // of the player
     bool m_isPatient = false; // goes on after a failure
-    bool m_hasAskedPage = false; // since he, or the link, has wanted this login
+    bool m_hasAskedPage = false; // since this login began, by his wish or after a lost link
     int m_attempts = 0; // that have failed
 };

@@ -27,5 +27,5 @@ private:
     JSBridge& m_bridge;
     SocialExtension& m_social;
     Identity& m_identity;
-    bool m_isKnown = false; // who plays
+    bool m_isKnown = false; // the page has told who plays
 };

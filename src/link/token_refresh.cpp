@@ -5,6 +5,8 @@
 namespace {
 constexpr std::int64_t MARGIN = 60000; // ms before the token's end
 constexpr std::int64_t SHORTEST = 1000;
+constexpr std::int64_t PATIENCE = 5000; // of a call whose token was refused
+constexpr std::int64_t PAUSE = 60000; // ms: a service that refuses every token must not have the server make new ones without end
 }
 
 TokenRefresh::TokenRefresh(
@@ -12,8 +14,12 @@ TokenRefresh::TokenRefresh(
     : m_rest(rest)
     , m_server(server)
     , m_timer(loop)
+    , m_patience(loop)
+    , m_pause(loop)
     , m_failed(std::move(failed))
 {
+    rest.setRenewal(m_lifetime.bind([this](std::function<void()> done) { renew(std::move(done)); }));
+    server.on(TransactionHandler::HELD, m_lifetime, [this] { answerRefused(); });
     activation.on(Activation::STOPPED, m_lifetime, [this] { m_timer.stop(); });
     activation.on(Activation::STARTED, m_lifetime, [this] {
         if (m_isWanted)
@@ -42,9 +48,32 @@ void TokenRefresh::refresh()
 {
     m_request.emplace();
     m_server.send(RefreshTokenRequest{}, *m_request, [this](const RefreshTokenResponse& reply) {
-        if (!reply.isSuccess)
-            return m_failed();
-        m_rest.setApplicationToken(reply.applicationToken, reply.timeToLive);
-        schedule();
+        if (reply.isSuccess) {
+            m_rest.setApplicationToken(reply.applicationToken, reply.timeToLive);
+            schedule();
+        } else {
+            m_failed();
+        }
+        answerRefused();
     });
+}
+
+// Without a link nobody gives a token before the next login, which brings one.
+void TokenRefresh::renew(std::function<void()> done)
+{
+    m_refused.push_back(std::move(done));
+    if (m_refused.size() > 1)
+        return; // the same one serves all
+    if (!m_isWanted || m_server.isHeld() || m_pause.isRunning())
+        return answerRefused();
+    m_pause.once(PAUSE, [] {});
+    m_patience.once(PATIENCE, [this] { answerRefused(); });
+    refresh();
+}
+
+void TokenRefresh::answerRefused()
+{
+    m_patience.stop();
+    for (const auto& done : std::exchange(m_refused, {}))
+        done();
 }

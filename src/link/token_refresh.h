@@ -4,8 +4,9 @@
 #include "services/rest/rest_client.h"
 #include <functional>
 #include <optional>
+#include <vector>
 
-// Gets a new application token from the game server before the old one ends.
+// Gets a new application token from the game server before the old one ends, and when a service refuses it.
 class TokenRefresh {
 public:
     // `failed`: the server gives none, and only a new login helps.
@@ -15,13 +16,16 @@ public:
 
 private:
     void refresh();
+    void renew(std::function<void()> done);
+    void answerRefused();
 
     Lifetime m_lifetime;
     RestClient& m_rest;
     TransactionHandler& m_server;
-    Timer m_timer;
+    Timer m_timer, m_patience, m_pause;
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
+    std::vector<std::function<void()>> m_refused; // calls that wait for another token
     std::int64_t m_longest = 0; // ms from one refresh to the next: fixed by the first token that does not end at once
     bool m_isWanted = false;
 };

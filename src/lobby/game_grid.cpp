@@ -1,5 +1,6 @@
 #include "lobby/game_grid.h"
 #include "display/filters.h"
+#include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/popup_style.h"
 #include "lobby/art_names.h"
@@ -30,6 +31,7 @@ void GameGrid::build()
     if (!m_isInPage)
         addArrows();
     m_games.on(LobbyGames::SORTED, lifetime(), [this] {
+        m_resources.stage.dissolve();
         m_list->refresh();
         m_list->validate();
         if (m_light)

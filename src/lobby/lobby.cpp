@@ -21,7 +21,7 @@
 
 void Lobby::build()
 {
-    playMusic();
+    m_resources.audio.play(AppSound::TO_LOBBY);
     if (m_resources.app.form == FormFactor::Web) {
         addPageContents();
     } else {
@@ -79,13 +79,6 @@ void Lobby::addControls(float top)
     collect.setPosition(roundHalfUp((width + usable) / 2 - PADDING - collect.width()), middle(collect));
     auto& sorting = add<SortingControl>(m_resources, m_games);
     sorting.setPosition(roundHalfUp((width - usable) / 2 + PADDING), middle(sorting));
-}
-
-void Lobby::playMusic()
-{
-    m_resources.audio.play(AppSound::TO_LOBBY);
-    if (const auto music = m_resources.audio.play(AppSound::LOBBY_LOOP, SoundStream::Endless))
-        on(REMOVED_FROM_STAGE, lifetime(), [music] { music->stop(); });
 }
 
 // A game that holds credits gives them first; the next tap opens it.

@@ -24,7 +24,6 @@ private:
     void addContents();
     void addPageContents();
     void addControls(float top);
-    void playMusic();
     void choose(int gameId);
     void collected(const LobbyCredits::Collection& collection);
     void askToLeave();

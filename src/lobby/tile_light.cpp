@@ -47,7 +47,7 @@ void TileLight::press(int key)
     if (lit == games.end())
         return;
     const int index = int(lit - games.begin()), row = index % Rows;
-    if (key == KeyCode::SPACE)
+    if (key == Keys::PRESS)
         m_choose(m_gameId);
     else if (key == KeyCode::LEFT)
         moveTo(index - Rows);

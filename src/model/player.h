@@ -46,7 +46,7 @@ public:
     void setPlayerLevel(int level);
     std::int64_t playerExperience() const { return m_playerExperience; }
     void setPlayerExperience(std::int64_t experience);
-    void tellOfLevel(); // also when it is that of a game which has changed
+    void tellOfLevel(); // raises PLAYER_CHANGE_LEVEL, also after a change of his level in a game
     const std::vector<std::int64_t>& vpBetMultipliers() const { return m_vpBetMultipliers; } // the bets he may place
     void setVpBetMultipliers(std::vector<std::int64_t> bets);
     const std::vector<int>& vpSkins() const { return m_vpSkins; } // themes that he owns

@@ -11,7 +11,8 @@
 struct TournamentExtraData;
 
 // The one place where what the game server says changes the model. It runs before callbacks and listeners, so that
-// these always find the message applied.
+// these always find the message applied. What each message changes stands in preprocessor_steps.cpp and, for slot machines,
+// tournaments and bingo, in preprocessor_machines.cpp.
 class Preprocessor final {
 public:
     Preprocessor(Model& model, const Clock& clock)

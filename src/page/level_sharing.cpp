@@ -7,23 +7,22 @@
 #include "services/browser/social_extension.h"
 #include "services/config.h"
 
-void shareLevel(const Resources& resources)
+void shareLevel(const Resources& resources, int gameId)
 {
     const auto& texts = resources.texts;
     const auto& player = resources.model.player;
     const auto& edition = resources.config.current();
     const auto& files = resources.artFiles;
-    const int game = resources.gameId;
     FeedPost post;
     post.link = edition.appPages + edition.socialAppId + "/?gameFormat=vtcPoker";
-    if (game > 0) {
+    if (gameId > 0) {
         post.name = texts.get(LevelMessage::GAME_TITLE,
-            {{std::string(Placeholder::GAME_LEVEL), std::to_string(player.levelForGame(game))},
-                {std::string(Placeholder::GAME_NAME), texts.get(LobbyMessage::gameName(game))}});
+            {{std::string(Placeholder::GAME_LEVEL), std::to_string(player.levelForGame(gameId))},
+                {std::string(Placeholder::GAME_NAME), texts.get(LobbyMessage::gameName(gameId))}});
         post.caption = texts.get(LevelMessage::GAME_CAPTION);
         post.description = texts.get(LevelMessage::GAME_DESCRIPTION);
-        *post.link += "&gameId=" + std::to_string(game);
-        post.picture = files.remoteFolder() + files.tableIcon(game) + ".png";
+        *post.link += "&gameId=" + std::to_string(gameId);
+        post.picture = files.remoteFolder() + files.tableIcon(gameId) + ".png";
     } else {
         post.name = texts.get(
             LevelMessage::PLAYER_TITLE, {{std::string(Placeholder::PLAYER_LEVEL), std::to_string(player.playerLevel())}});

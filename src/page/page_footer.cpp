@@ -29,12 +29,12 @@ void PageFooter::build()
     show(Below::Lobby);
 }
 
-void PageFooter::show(Below what)
+void PageFooter::show(Below what, int gameId)
 {
     m_below = what;
     if (m_friends) {
         if (what != Below::Loading)
-            m_friends->setGame(what == Below::Game ? m_resources.gameId : Resources::NOT_IN_GAME);
+            m_friends->setGame(what == Below::Game ? gameId : Resources::NOT_IN_GAME);
         m_friends->setTouchable(what != Below::Loading);
         m_ticker->setInGame(what == Below::Game);
     }

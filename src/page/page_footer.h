@@ -17,7 +17,7 @@ public:
     }
 
     enum class Below { Lobby, Loading, Game }; // Loading: of a game
-    void show(Below what);
+    void show(Below what, int gameId = Resources::NOT_IN_GAME);
 
 private:
     void build() override;

@@ -18,10 +18,16 @@ public:
         std::string orderNumber; // on the player's receipt
         std::string data, signature; // the receipt, which holds all of the above, and by which it is known to be true
     };
-    enum class Outcome { Bought, Cancelled, Failed };
+    enum class Outcome {
+        Bought,
+        Cancelled,
+        Failed, // he has not paid
+        Unclear // perhaps he has paid, now or the last time: start() tells
+    };
 
     virtual ~Billing() = default;
-    // With the edition's key. Answers with all that was bought and not consumed.
+    // With the edition's key. Answers with all that was bought and not consumed. An unclear purchase is either among it or will
+    // never be.
     virtual void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) = 0;
     // Products that it does not know are left out.
     virtual void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) = 0;

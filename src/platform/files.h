@@ -33,6 +33,8 @@ public:
     virtual Result<> remove(Place place, std::string_view path) = 0; // a folder with all it holds
     // Until it is closed, other programs that ask for the same one wait.
     [[nodiscard]] virtual Descriptor lock(Place place) = 0;
+    // Asks the system to keep Storage for good, for a player who has nothing but that. False: it will not even outlast this run.
+    virtual bool keepStorage() { return true; }
     virtual bool exists(Place place, std::string_view path) = 0;
     virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
     // Where packaged files are that were not installed: a page brings along only what its first picture needs. Ends in "/";

@@ -2,6 +2,7 @@
 #include "core/loop.h"
 #include "platform/connection.h"
 #include "platform/device.h"
+#include "platform/device_font.h"
 #include "platform/files.h"
 #include "platform/host_page.h"
 #include "platform/http.h"
@@ -34,6 +35,7 @@ public:
     virtual Network& network() = 0;
     virtual SoundDevice& sound() = 0;
     virtual Device& device() = 0;
+    virtual DeviceFont* font() { return nullptr; } // none: what the packaged fonts lack is left out
     virtual HostPage* hostPage() { return nullptr; } // none: the game is nobody's guest
     virtual unsigned threads() const { return std::thread::hardware_concurrency(); } // for work beside the main one
     // Until exit() or the window is closed: true. In a page it returns false at once, and the page goes on calling.

@@ -126,20 +126,26 @@ void SdlWindow::pointer(int id, PointerPhase phase, float x, float y)
 
 void SdlWindow::finger(const SDL_TouchFingerEvent& event, PointerPhase phase)
 {
-    auto place = std::find(m_fingers.begin(), m_fingers.end(), event.fingerId);
+    const auto pixels = size();
+    finger(event.fingerId, phase, {event.x * pixels.width, event.y * pixels.height});
+}
+
+bool SdlWindow::finger(SDL_FingerID finger, PointerPhase phase, Point position)
+{
+    auto place = std::find(m_fingers.begin(), m_fingers.end(), finger);
     if (place == m_fingers.end()) {
         if (phase != PointerPhase::Began)
-            return;
+            return false;
         place = std::find(m_fingers.begin(), m_fingers.end(), NoFinger);
         if (place == m_fingers.end())
             place = m_fingers.insert(place, NoFinger);
-        *place = event.fingerId;
+        *place = finger;
     }
-    const auto id = static_cast<int>(place - m_fingers.begin()) + 1;
-    if (phase == PointerPhase::Ended)
+    const PointerEvent event{static_cast<int>(place - m_fingers.begin()) + 1, phase, position};
+    if (phase == PointerPhase::Ended || phase == PointerPhase::Cancelled)
         *place = NoFinger;
-    const auto pixels = size();
-    dispatch(POINTER, {id, phase, {event.x * pixels.width, event.y * pixels.height}});
+    dispatch(POINTER, event);
+    return event.scrolls;
 }
 
 void SdlWindow::keyboard(const SDL_KeyboardEvent& event)
@@ -165,7 +171,7 @@ void SdlWindow::key(const KeyEvent& event)
 
 void SdlWindow::back()
 {
-    const BackEvent event;
+    const DeviceKeyEvent event;
     dispatch(BACK, event);
     if (!event.stopped)
         dispatch(CLOSE_WINDOW);

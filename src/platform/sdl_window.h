@@ -40,6 +40,7 @@ public:
 
 protected:
     void contextRestored();
+    bool finger(SDL_FingerID finger, PointerPhase phase, Point position); // whether it scrolls something in the game
     Point toPixels(float x, float y) const;
 
 private:

@@ -12,7 +12,7 @@ class TextField {
 public:
     struct Look {
         Rectangle place; // of the text, in window pixels
-        float size; // of the font, the same
+        float size; // of the font, in window pixels, too
         std::uint32_t colour; // 0xRRGGBB
     };
     struct Reports {

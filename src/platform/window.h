@@ -10,6 +10,8 @@ struct PointerEvent {
     int id; // 0 is the mouse, fingers count from 1
     PointerPhase phase;
     Point position; // window pixels
+    // Set by whoever moves up and down with a finger that begins on it. With any other, the page around the game does.
+    mutable bool scrolls = false;
 };
 struct WheelEvent {
     Point position;
@@ -30,8 +32,8 @@ struct KeyEvent {
 
     bool isEnter() const { return code == KeyCode::ENTER || code == KeyCode::PAD_ENTER; }
 };
-// The device's Back key; Escape on a desktop. Unless a listener takes it, the app leaves the screen.
-struct BackEvent {
+// A press of one of the device's own keys, such as Back.
+struct DeviceKeyEvent {
     mutable bool stopped = false;
 };
 struct TextEvent {
@@ -41,8 +43,9 @@ struct TextEvent {
 inline constexpr EventType<PointerEvent> POINTER{"pointer"};
 inline constexpr EventType<WheelEvent> WHEEL{"wheel"};
 inline constexpr EventType<KeyEvent> KEY{"key"};
-inline constexpr EventType<BackEvent> BACK{"back"};
-inline constexpr EventType<> MENU{"menu"}; // the device's Menu key
+inline constexpr EventType<DeviceKeyEvent> BACK{
+    "back"}; // Escape on a desktop. Unless a listener stops it, the app leaves the screen
+inline constexpr EventType<DeviceKeyEvent> MENU{"menu"};
 inline constexpr EventType<TextEvent> TEXT{"text"};
 inline constexpr EventType<> WINDOW_RESIZE{"windowResize"};
 inline constexpr EventType<> ACTIVATE{"activate"};

@@ -32,8 +32,12 @@ void PokerController::openGame(int gameId, std::optional<GameInstance> unfinishe
         return askForSetUp();
     if (!m_theme.isComplete())
         dispatch(AppEvent::LOADING_START);
-    m_theme.load(TableTheme::CASINO, *m_opening,
-        [this](bool isComplete) { isComplete ? askForSetUp() : fail("Remote assets not loading."); });
+    m_theme.load(TableTheme::CASINO, *m_opening, [this](bool isComplete) {
+        if (isComplete)
+            askForSetUp();
+        else
+            fail("Remote assets not loading.");
+    });
 }
 
 void PokerController::askForSetUp()
@@ -44,12 +48,15 @@ void PokerController::askForSetUp()
     if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
         return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { lay(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
-        [this, gameId = m_latestGameId, goOn = m_opening->bind([this](const VPInitResponse& setUp) {
-            setUp.isSuccess ? lay(setUp) : fail("VPInit failed: " + setUp.errorString);
-        })](const VPInitResponse& setUp) mutable {
-            if (setUp.isSuccess) // of use later, even if the player does not wait for it
+        [this, gameId = m_latestGameId, opening = m_opening->watch()](const VPInitResponse& setUp) {
+            if (setUp.isSuccess) // it is of use later, even if the player has not waited for it
                 m_setUps[gameId] = setUp;
-            goOn(setUp);
+            if (opening.expired())
+                return;
+            if (setUp.isSuccess)
+                lay(setUp);
+            else
+                fail("VPInit failed: " + setUp.errorString);
         });
 }
 

@@ -9,7 +9,7 @@
 
 // The play at one open table: what the player may do next, what the server makes of it, and what is shown then. The server judges
 // each hand; it also keeps one that is interrupted, so whenever this ends, nothing is lost. While a request is out the stage
-// takes no touches.
+// takes no touches. round.cpp has the presses and the server's answers, round_steps.cpp what is shown after each.
 class Round final : public EventDispatcher {
 public:
     // All three outlast it.
@@ -63,9 +63,9 @@ public:
     static constexpr EventType<Cards> RESET{"reset"}; // the next hand can be dealt
 
     static constexpr EventType<> CANNOT_PAY{"cannotPay"}; // the bet
-    static constexpr EventType<> FAILED{"failed"}; // a request. Whoever tells the player of it calls goOn() after that
+    static constexpr EventType<> FAILED{"failed"}; // a request has. Whoever tells the player of it calls goOn() after that
     static constexpr EventType<> LEVELS{"levels"}; // the player may see how far he has come
-    static constexpr EventType<> CHANGED{"changed"}; // what is told below, after each event above
+    static constexpr EventType<> CHANGED{"changed"}; // after each event above: what the functions below tell may be new
 
     // The player's presses.
     void press(std::int64_t bet); // the main button
@@ -143,7 +143,10 @@ private:
     std::string m_hand; // its id while the server has it open
     std::vector<int> m_held;
     int m_picked = 0;
-    std::int64_t m_bet = 0, m_won = 0, m_stake = 0; // hundredths: of the deal; what stands; what the last double-up was for
+    // In hundredths:
+    std::int64_t m_bet = 0; // of this hand
+    std::int64_t m_won = 0; // what the player has won with it so far
+    std::int64_t m_stake = 0; // what he has put on the last double-up
     int m_doubleUpWins = 0; // in a row
     bool m_isBigWin = false, m_canDouble = false, m_byItself = false;
     bool m_vibrates = false; // once the cards have turned
@@ -153,8 +156,8 @@ private:
     std::unique_ptr<PopupQueue::Hold> m_news; // until he has read that he has lost
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
     bool m_isCollecting = false;
-    bool m_wasRefused = false; // the last thing that was asked for with the open hand
-    bool m_isUnclear = false; // how that hand stands, until the player has read that something is wrong
+    bool m_wasRefused = false; // the last request about the open hand
+    bool m_isUnclear = false; // the server must be asked how the hand stands, once the player has read that something is wrong
     std::optional<VPGameState> m_restored;
     std::function<void()> m_ready;
     std::function<void(bool)> m_closed;

@@ -28,7 +28,10 @@ void tellOfLevels(Resources& resources, Round& round, const Lifetime& table, con
         if (isBigWin)
             resources.screens.dispatch(Screens::BIG_WIN);
     };
-    last ? last->on(CLOSE, table, goOn) : goOn();
+    if (last)
+        last->on(CLOSE, table, goOn);
+    else
+        goOn();
 }
 }
 

@@ -26,7 +26,7 @@ void TableView::build()
         m_drawers = &add<Drawers>();
     auto& contents = m_drawers ? m_drawers->setContent(make<Node>()) : *this;
     contents.add<GameBackground>(m_look, stage);
-    m_footer = &contents.add<Footer>(m_look, m_round);
+    m_footer = &contents.add<Footer>(m_look, m_round, m_place.gameId);
     m_footer->setY(std::ceil(stage.height - m_footer->height()));
 
     auto& usable = contents.add<Node>();

@@ -48,5 +48,8 @@ void ReconnectPopup::setBusy(bool busy)
         return;
     m_icon->setVisible(!busy);
     m_spinner->setVisible(busy);
-    busy ? m_spinner->play() : m_spinner->stop();
+    if (busy)
+        m_spinner->play();
+    else
+        m_spinner->stop();
 }

@@ -2,6 +2,7 @@
 #include "kit/popup_queue.h"
 #include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
+#include "messages/engine/errors.h"
 #include "model/model.h"
 #include "popups/text_keys.h"
 
@@ -37,17 +38,27 @@ void RewardPopup::redeem(const std::string& notification)
     m_resources.server.send(request, lifetime(), [this, notification](const RedeemRewardResponse& reply) {
         m_log.info("onRedeemRewardResponse success: {succ}, credits: {credits}, skin: {skin}",
             {{"succ", reply.isSuccess}, {"credits", reply.credits}, {"skin", reply.vpSkin}});
-        // One that has gone was granted before: the first reply was lost with the link.
-        m_hasFailed |= !reply.isSuccess && m_resources.model.notifications.byId(notification);
+        answered(notification, reply);
         if (--m_waiting == 0)
             finish();
     });
 }
 
+void RewardPopup::answered(const std::string& notification, const RedeemRewardResponse& reply)
+{
+    // One that has gone was granted before: the first reply was lost with the link. And who owns a theme has got it.
+    if (reply.isSuccess || !m_resources.model.notifications.byId(notification)
+        || reply.errodCode == CGPError::SkinAlreadyUnlocked)
+        return;
+    (reply.errodCode == CGPError::InvalidSkin ? m_isGone : m_comesAgain) = true;
+}
+
 void RewardPopup::finish()
 {
-    if (m_hasFailed)
-        m_resources.popups.openNext(failureNotice(m_resources, PopupMessage::REWARD_FAILURE));
-    dispatch(ANSWERED);
+    if (m_comesAgain || m_isGone)
+        m_resources.popups.openNext(
+            failureNotice(m_resources, m_comesAgain ? PopupMessage::REWARD_LATER : PopupMessage::REWARD_GONE));
+    if (!m_comesAgain)
+        dispatch(SETTLED);
     dispatch(CLOSE);
 }

@@ -2,11 +2,14 @@
 #include "core/log.h"
 #include "kit/notice.h"
 
+struct RedeemRewardResponse;
+
 // Tells of rewards that wait at the game server. They are the player's once he closes it.
 class RewardPopup : public Notice {
 public:
-    // The server has given or refused them; or there was nothing to ask it for. CLOSE follows.
-    static constexpr EventType<> ANSWERED{"rewardAnswered"};
+    // The server has given them, or will never do so; or there was nothing to ask it for. Else they wait there, and come again
+    // with the next login. CLOSE follows.
+    static constexpr EventType<> SETTLED{"rewardSettled"};
 
 protected:
     // Of the notifications, and with the theme that they grant, if any.
@@ -16,11 +19,12 @@ protected:
 private:
     void close() final;
     void redeem(const std::string& notification);
+    void answered(const std::string& notification, const RedeemRewardResponse& reply);
     void finish();
 
     Logger m_log{"RewardPopup"};
     std::vector<std::string> m_notifications;
     int m_theme;
     std::size_t m_waiting = 0; // replies
-    bool m_hasFailed = false;
+    bool m_comesAgain = false, m_isGone = false; // any of them
 };

@@ -1,4 +1,5 @@
 #include "popups/server_popups.h"
+#include "assets/asset_loader.h"
 #include "core/text.h"
 #include "kit/popup_queue.h"
 #include "link/transaction_handler.h"
@@ -15,8 +16,11 @@ ServerPopups::ServerPopups(Resources& resources)
     , m_rewards(resources)
 {
     auto& server = resources.server;
-    server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, [this](const GameLevelUpEvent& event) { levelUp(event); });
-    server.on(RECEIVED<PlayerLevelUpEvent>, m_lifetime, [this](const PlayerLevelUpEvent& event) { levelUp(event); });
+    // On a slow line, the art that tells of new levels may still be on its way.
+    const auto tell
+        = [this](const auto& event) { m_resources.loader.whenAllIsThere(m_lifetime, [this, event] { levelUp(event); }); };
+    server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, tell);
+    server.on(RECEIVED<PlayerLevelUpEvent>, m_lifetime, tell);
     auto& notifications = resources.model.notifications;
     notifications.on(Notifications::LISTED, m_lifetime, [this] { showListed(); });
     notifications.on(Notifications::ADDED, m_lifetime, [this](const Notification& notification) { show(notification); });
@@ -89,10 +93,13 @@ void ServerPopups::showTheme(const Notification& notification)
     const auto& reward = *notification.reward();
     if (reward.vpSkin < 0 && reward.vpSkinUnlockAnyCount <= 0)
         return;
+    const auto& owned = m_resources.model.player.vpSkins();
+    if (std::find(owned.begin(), owned.end(), reward.vpSkin) != owned.end())
+        return;
     if (reward.vpSkin >= 0 && !m_resources.model.player.offeredVpSkin(reward.vpSkin))
         return m_log.warn("Rewarded theme is not supported by the current version of the app: {skin}", {{"skin", reward.vpSkin}});
     if (const auto popup = m_rewards.open(themePopup, {notification.id}))
-        popup->on(RewardPopup::ANSWERED, m_lifetime, [this, id = notification.id] {
+        popup->on(RewardPopup::SETTLED, m_lifetime, [this, id = notification.id] {
             auto seen = seenThemes();
             seen.push_back(id);
             setSeenThemes(seen);

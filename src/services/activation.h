@@ -7,8 +7,9 @@
 class Activation final : public EventDispatcher {
 public:
     static constexpr EventType<> STOPPED{"stopped"}, STARTED{"started"};
-    static constexpr int CONNECTION_FIRST = 100; // for STOPPED and STARTED
-    static constexpr int DISPLAY_LAST = -100, DISPLAY_FIRST = 50; // for STOPPED; for STARTED
+    // Priorities of listeners. The connection hears both events first; the display hears STOPPED last, and STARTED before
+    // screens.
+    static constexpr int CONNECTION_FIRST = 100, DISPLAY_LAST = -100, DISPLAY_FIRST = 50;
 
     explicit Activation(Window& window);
     bool isRunning() const { return m_isRunning; }

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// An app as the device opens it, or the store where it is got. The first of each pair is for iOS.
+// The addresses that open an app, and those of its page in the store. The first of each pair is for iOS.
 struct AppAddresses {
     std::string installedIos, installedAndroid;
     std::string storeIos, storeAndroid;

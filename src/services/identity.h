@@ -18,7 +18,8 @@ public:
     // How he logs in, one of AuthenticationType; empty: he has to choose. It is kept for the next start.
     const std::string& kind() const { return m_kind; }
     void setKind(std::string_view kind);
-    void beginUnkept(std::string_view kind); // of somebody else, who stands in no settings; theirs stay as they are
+    void beginUnkept(
+        std::string_view kind); // for somebody whom a page names: nothing of him is kept, and what is kept of others stays
 
     std::string email, accessToken; // empty for a guest
     std::string firstName, lastName;

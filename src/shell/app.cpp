@@ -43,7 +43,7 @@ App::App(Platform& platform)
     allowOtherApps(platform.device(), m_services.config);
     m_services.healthMonitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) {
         if (loss == HealthMonitor::Loss::Idle)
-            m_services.actions.log(ClientAction::TimedOut, m_services.resources.gameId);
+            m_services.actions.log(ClientAction::TimedOut, m_mainScreen ? m_mainScreen->game().gameId() : Resources::NOT_IN_GAME);
     });
     sleepInBackground();
     if (auto* page = platform.hostPage())
@@ -93,7 +93,7 @@ void App::followPixels()
 
 void App::logIn()
 {
-    m_services.lateFiles.whenThere(m_lifetime, [this] {
+    m_services.loader.whenAllIsThere(m_lifetime, [this] {
         m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
         followPixels();
     });

@@ -13,7 +13,7 @@
 
 void Centre::build()
 {
-    m_room = &add<Room>(m_resources);
+    m_area = &add<GameArea>(m_resources);
     if (m_resources.app.form == FormFactor::Web) {
         m_footer = &add<PageFooter>(m_resources);
         m_header = &add<PageHeader>(m_resources);
@@ -29,7 +29,7 @@ void Centre::build()
     m_game.on(OpenGame::ENTERED, lifetime(), [this](OpenGame::State state) { show(state); });
     m_game.on(OpenGame::FAILED, lifetime(), [this] { tellOfFailure(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] { // the player has left, whatever he was doing
-        m_resources.gameId = Resources::NOT_IN_GAME;
+        m_resources.stage.dissolve();
         setLoadingArt(false);
     });
     show(m_game.state());
@@ -52,33 +52,35 @@ void Centre::listenTo(GameModule& module)
     hear(AppEvent::COMPLETE_CREDITS_ROLLUP, [&balance] { balance.finishCount(); });
 }
 
-void Centre::listenToCoins(Node& room)
+void Centre::listenToCoins(Node& source)
 {
     auto& balance = m_header->balance();
-    room.on(AppEvent::TWEEN_COINS, lifetime(), [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
-    room.on(
+    source.on(AppEvent::TWEEN_COINS, lifetime(), [this, &balance](const Node* from) { m_coins.fly(*from, balance); });
+    source.on(
         AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, lifetime(), [&balance](const std::string& sound) { balance.setNextSound(sound); });
 }
 
 void Centre::show(OpenGame::State state)
 {
     using State = OpenGame::State;
-    m_resources.gameId = m_game.gameId();
+    m_resources.stage.dissolve();
     m_header->setInGame(state != State::Lobby);
-    m_room->setInGame(state != State::Lobby);
+    m_area->setInGame(state != State::Lobby);
     setLoadingArt(false);
-    if (state != State::Opening) // until the rules cover it
+    if (state == State::Waiting)
+        showRules();
+    else if (state != State::Opening) // until the rules cover it
         m_lobby.close();
     if (state != State::Waiting)
         m_loading.close();
     if (state == State::Lobby)
-        listenToCoins(*(m_lobby = Opened(m_room->add<Lobby>(m_resources, std::floor(m_header->height())))));
+        listenToCoins(*(m_lobby = Opened(m_area->add<Lobby>(m_resources, std::floor(m_header->height())))));
     else if (state == State::Opening)
         showLoading();
     else if (state == State::Waiting)
         m_loading->showPlayButton();
-    else if (auto& table = *m_game.module(); table.parent() != m_room)
-        m_room->add(table.take());
+    else if (auto& table = *m_game.module(); table.parent() != m_area)
+        m_area->add(table.take());
 }
 
 void Centre::showLoading()
@@ -90,15 +92,26 @@ void Centre::showLoading()
     if (!m_resources.assets.findTexture(icon))
         m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
 
-    const double quick = m_lobby ? 0.3 : 0; // seconds: nobody could read the rules of a game that opens sooner
-    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()), quick);
-    m_resources.platform.loop().after(int(1000 * (quick + FADE_IN)), m_loading->lifetime(), [this] { m_lobby.close(); });
+    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
+    if (m_lobby) {
+        constexpr int Quick = 300; // ms: nobody could read the rules of a game that opens sooner
+        m_loading->setAlpha(0); // but it takes the touches
+        m_resources.platform.loop().after(Quick, m_loading->lifetime(), [this] { showRules(); });
+    }
     m_loading->on(CLOSE, lifetime(), [this, gameId] { // by its button or the Back key
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();
         m_resources.settings.set(Setting::rulesViewed(gameId), 1);
         m_game.play();
     });
+}
+
+// In place of the lobby.
+void Centre::showRules()
+{
+    m_resources.stage.dissolve();
+    m_loading->setAlpha(1);
+    m_lobby.close();
 }
 
 void Centre::tellOfFailure()
@@ -121,7 +134,8 @@ void Centre::showFooter()
     if (m_footer)
         m_footer->show(m_game.state() == OpenGame::State::Lobby ? Below::Lobby
                 : m_game.hasTable() && !m_loadsArt              ? Below::Game
-                                                                : Below::Loading);
+                                                                : Below::Loading,
+            m_game.gameId());
 }
 
 void Centre::playLoadingMusic()

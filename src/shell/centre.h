@@ -4,11 +4,11 @@
 #include "menu/top_bar.h"
 #include "page/page_footer.h"
 #include "shell/flying_coins.h"
+#include "shell/game_area.h"
 #include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
-#include "shell/room.h"
 
-// The header, and the room below it, in which the lobby or the open game stands; in a page a footer, too.
+// The header and, below it, the lobby or the open game; in a page a footer, too.
 class Centre final : public Node {
 public:
     Centre(Resources& resources, OpenGame& game)
@@ -20,9 +20,10 @@ public:
 private:
     void build() override;
     void listenTo(GameModule& module);
-    void listenToCoins(Node& room); // that fly to the balance
+    void listenToCoins(Node& source); // that fly to the balance
     void show(OpenGame::State state);
     void showLoading();
+    void showRules();
     void tellOfFailure();
     void setLoadingArt(bool loading);
     void playLoadingMusic();
@@ -32,10 +33,10 @@ private:
     OpenGame& m_game;
     FlyingCoins m_coins{m_resources.assets, m_resources.effects};
     TopBar* m_header = nullptr;
-    Room* m_room = nullptr;
+    GameArea* m_area = nullptr;
     PageFooter* m_footer = nullptr; // in a page
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;
     bool m_loadsArt = false;
-    std::shared_ptr<SoundController> m_music; // meanwhile
+    std::shared_ptr<SoundController> m_music; // while art loads
 };

@@ -1,7 +1,6 @@
 #include "shell/console_view.h"
 #include "assets/colour_text.h"
 #include "core/consoles.h"
-#include "display/images.h"
 #include "display/stage.h"
 #include "kit/text_formats.h"
 #include "platform/platform.h"
@@ -11,13 +10,16 @@ void ConsoleView::build()
     constexpr int BeforeAll = 200; // also before what the player writes
     m_resources.platform.window().on(
         KEY, lifetime(), [this](const KeyEvent& event) { onKey(event); }, BeforeAll);
+    for (const auto key : {BACK, MENU})
+        m_resources.platform.window().on(
+            key, lifetime(), [this](const DeviceKeyEvent& event) { event.stopped = isOpen(); }, BeforeAll);
     m_resources.stage.on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     m_resources.stage.on(RESIZE, lifetime(), [this] { refresh(); });
     m_consoles.on(Consoles::CHANGE, lifetime(), [this] {
         if (!m_consoles.current())
             hide();
         else if (m_console == m_consoles.current())
-            showMessages();
+            showMessages(m_scroller->position());
         else
             refresh();
     });
@@ -40,13 +42,20 @@ void ConsoleView::addCommands()
         m_textColour = colourFromText(text);
         refresh();
     });
-    console.add("view.opacity", "Set Console Background Opacity [0-1]", lifetime(), [this](double opacity) {
-        m_opacity = float(opacity);
+    addNumberCommand("view.opacity", "Set Console Background Opacity [0-1]", m_opacity, 0);
+    addNumberCommand("view.height", "Set Console Height Percentage [0-1]", m_part, 0.25f);
+}
+
+void ConsoleView::addNumberCommand(std::string_view name, std::string_view help, float& setting, float least)
+{
+    m_resources.console.add(name, help, lifetime(), [this, &setting, least](const std::string& text) -> std::string {
+        char* end = nullptr;
+        const float value = std::strtof(text.c_str(), &end);
+        if (end == text.c_str() || !std::isfinite(value))
+            return "Invalid parameter. [0-1]";
+        setting = std::clamp(value, least, 1.f);
         refresh();
-    });
-    console.add("view.height", "Set Console Height Percentage [0-1]", lifetime(), [this](double part) {
-        m_part = std::clamp(float(part), 0.25f, 1.f);
-        refresh();
+        return "";
     });
 }
 
@@ -97,8 +106,10 @@ void ConsoleView::onKey(const KeyEvent& event)
         m_input->setText(m_console->newerLine());
         break;
     default:
-        if (event.control && (event.code == KeyCode::LEFT || event.code == KeyCode::RIGHT))
-            event.code == KeyCode::LEFT ? m_consoles.showPrevious() : m_consoles.showNext();
+        if (event.control && event.code == KeyCode::LEFT)
+            m_consoles.showPrevious();
+        else if (event.control && event.code == KeyCode::RIGHT)
+            m_consoles.showNext();
         else if (m_input->isFocused())
             return; // it takes the key itself
         else
@@ -117,8 +128,31 @@ void ConsoleView::onTouch(const TouchEvent& event)
         toggle();
 }
 
+void ConsoleView::copyMessageAt(Point position)
+{
+    const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; }; // of a character
+    const float wanted = m_messages->fromStage(position).y;
+    std::size_t character = 0;
+    for (std::string_view rest = m_console->messages(); !rest.empty();) {
+        const auto message = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(message.size() + 1);
+        const float top = m_messages->placeOf(character).y;
+        character += std::size_t(std::count_if(message.begin(), message.end(), isFirstByte)) + 1;
+        const float bottom = rest.empty() ? m_messages->height() : m_messages->placeOf(character).y;
+        if (wanted < top || wanted >= bottom)
+            continue;
+        m_copied->setY(top);
+        m_copied->setSize(m_messages->width(), bottom - top);
+        m_copied->setVisible(true);
+        return copy(std::string(message));
+    }
+}
+
 void ConsoleView::show()
 {
+    const bool isSame = isOpen() && m_console == m_consoles.current();
+    const float place = isSame ? m_scroller->position() : 0;
+    const std::string written = isSame ? m_input->text() : "";
     hide();
     m_console = m_consoles.current();
     const float fontSize = m_resources.pick(16.f, 16.f, 12.f), line = fontSize + 4;
@@ -128,6 +162,14 @@ void ConsoleView::show()
     add<Box>(stage.width, height, m_colour, m_opacity);
     m_scroller = &add<Scroller>(Axis::Vertical);
     m_scroller->setSize(stage.width, height - line);
+    m_scroller->on(
+        TOUCH, m_scroller->lifetime(),
+        [this](const TouchEvent& event) {
+            if (const auto* touch = event.find(TouchPhase::Ended); touch && !m_scroller->isScrolling())
+                copyMessageAt(touch->position);
+        },
+        BEFORE_OTHERS); // else a drag would have ended by then
+    m_copied = &m_scroller->content().add<Box>(0.f, 0.f, m_textColour, 0.3f);
     m_messages = &m_scroller->content().add<Label>(m_resources.fonts, format);
     m_messages->setWidth(stage.width);
     auto& prompt = add<Label>(m_resources.fonts, format, m_console->name() + " $ ");
@@ -137,8 +179,9 @@ void ConsoleView::show()
     m_input->refuse(U"`");
     m_input->setPosition(prompt.width() + 4, height - line);
     m_input->setSize(stage.width - m_input->x(), line);
+    m_input->setText(written);
     m_input->focus();
-    showMessages();
+    showMessages(place);
 }
 
 void ConsoleView::hide()
@@ -148,9 +191,9 @@ void ConsoleView::hide()
     m_input = nullptr;
 }
 
-void ConsoleView::showMessages()
+void ConsoleView::showMessages(float place)
 {
-    const float place = m_scroller->position();
+    m_copied->setVisible(false);
     m_messages->setText(m_console->messages());
     m_messages->validate();
     m_scroller->setContentLength(m_messages->height());

@@ -46,7 +46,7 @@ float GameLoadingScreen::waitInPage()
 {
     m_loading = &addLoadingText();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        if (event.code == KeyCode::SPACE && closer())
+        if (event.code == Keys::PRESS && closer())
             leave();
     });
     return m_loading->y();

@@ -2,10 +2,6 @@
 #include "core/log.h"
 
 namespace {
-bool isLate(const SoundFile& sound)
-{
-    return sound.name != AppSound::CLICK && sound.name != AppSound::TO_MENU;
-}
 bool isLate(const AtlasFile& atlas) // what tells of new levels
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
@@ -24,16 +20,17 @@ LateFiles::LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, cons
     , m_art(art)
     , m_app(app)
     , m_calls(platform.http())
+    , m_pause(platform.loop())
 {
+    fonts.on(Fonts::FALLBACK_WANTED, m_lifetime, [this] { loadFont(); });
 }
 
 AssetList LateFiles::packaged(bool late) const
 {
-    AssetList list{m_art.packagedAtlases(), m_art.packagedAnimations(), appSounds(m_app.edition)};
+    AssetList list{m_art.packagedAtlases(), m_art.packagedAnimations()};
     const auto isOther = [late](const auto& file) { return isLate(file) != late; };
     std::erase_if(list.atlases, isOther);
     std::erase_if(list.animations, isOther);
-    std::erase_if(list.sounds, isOther);
     return list;
 }
 
@@ -60,41 +57,40 @@ AssetList LateFiles::allArt() const
 
 void LateFiles::load()
 {
-    if (std::exchange(m_isAsked, true))
+    auto files = packaged(true);
+    files.sounds = appSounds(m_app.edition);
+    for (auto& atlas : m_art.remoteAtlases())
+        if (isLate(atlas) && isDownloaded(atlas))
+            files.atlases.push_back(std::move(atlas));
+    m_loader.loadLater(std::move(files));
+}
+
+void LateFiles::whenWritable(std::string_view text, std::function<void()> done)
+{
+    if (m_fonts.faces().canWrite(text, Face::Regular) || m_platform.files().packageAddress().empty())
+        return done();
+    m_answered = std::move(done);
+    loadFont();
+}
+
+void LateFiles::loadFont()
+{
+    constexpr int PAUSE = 5000; // ms
+    if (std::exchange(m_isFontAsked, true))
         return;
-    loadFont([this] {
-        auto files = packaged(true);
-        for (auto& atlas : m_art.remoteAtlases())
-            if (isLate(atlas) && isDownloaded(atlas))
-                files.atlases.push_back(std::move(atlas));
-        m_loader.load(std::move(files), m_lifetime.bind([this] {
-            m_isThere = true;
-            for (const auto& done : std::exchange(m_waiting, {}))
-                done();
-        }));
-    });
-}
-
-void LateFiles::whenThere(const Lifetime& owner, std::function<void()> done)
-{
-    if (m_isThere)
-        return done();
-    m_waiting.push_back(owner.bind(std::move(done)));
-    load();
-}
-
-void LateFiles::loadFont(std::function<void()> done)
-{
-    const auto others = m_platform.files().packageAddress();
-    if (others.empty() || m_fonts.faces().hasFallback())
-        return done();
     m_calls.send(
-        {.url = others + std::string(Faces::FALLBACK)}, m_lifetime, [this, done = std::move(done)](HttpResponse response) {
-            if (response.status == 200)
-                m_fonts.faces().setFallback(std::move(response.body));
-            else
+        {.url = m_platform.files().packageAddress() + std::string(Faces::FALLBACK)}, m_lifetime, [this](HttpResponse response) {
+            if (response.status == 200) {
+                m_fonts.setFallback(std::move(response.body));
+            } else {
                 Logger("StageController")
                     .warn("no font for Chinese, Japanese and Korean: {status}", {{"status", response.status}});
-            done();
+                m_pause.once(PAUSE, [this] {
+                    m_isFontAsked = false;
+                    loadFont();
+                });
+            }
+            if (const auto answered = std::exchange(m_answered, {}))
+                answered();
         });
 }

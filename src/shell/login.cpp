@@ -6,7 +6,6 @@
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
-#include "kit/fade.h"
 #include "kit/text_keys.h"
 #include "shell/connecting_splash.h"
 #include "shell/services.h"
@@ -85,11 +84,11 @@ void Login::tellGuest(std::function<void()> done)
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
     m_notice.close();
-    m_notice
-        = m_services.entrance.open(firstGuestNotice(m_services.resources, m_lifetime.bind([&settings, done = std::move(done)] {
-              settings.set(Setting::GUEST_WARNING, 1);
-              done();
-          })));
+    m_notice = m_services.entrance.open(firstGuestNotice(
+        m_services.resources, m_services.platform.files().keepStorage(), m_lifetime.bind([&settings, done = std::move(done)] {
+            settings.set(Setting::GUEST_WARNING, 1);
+            done();
+        })));
 }
 
 void Login::connect(std::string_view kind)
@@ -99,15 +98,14 @@ void Login::connect(std::string_view kind)
     go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
 }
 
-// Through the social network, if that is how he logs in; and once all that the next screen needs is there.
+// Through the social network, if that is how he logs in.
 void Login::go(std::string_view kind, std::function<void()> logIn)
 {
     setConnecting(true);
-    const auto goOn = [this, logIn = std::move(logIn)] { m_services.lateFiles.whenThere(m_connecting->lifetime(), logIn); };
     if (kind != AuthenticationType::FACEBOOK)
-        return goOn();
+        return logIn();
     m_social.logIn(m_services.config.current().socialAppId,
-        [this, goOn](bool success) { success ? goOn() : ended(ConnectionFlow::Outcome::Failed); });
+        [this, logIn = std::move(logIn)](bool success) { success ? logIn() : ended(ConnectionFlow::Outcome::Failed); });
 }
 
 void Login::logIn(const Credentials& credentials)
@@ -248,10 +246,14 @@ void Login::warnGuest()
 
 void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
-    const bool isFirst = !m_screen;
     closeScreens();
-    screen->on(CLOSE, m_lifetime, [this] { m_comesFromChoice ? choose() : leave(); });
-    m_screen = isFirst ? m_services.entrance.open(std::move(screen)) : m_services.entrance.replace(std::move(screen));
+    screen->on(CLOSE, m_lifetime, [this] {
+        if (m_comesFromChoice)
+            choose();
+        else
+            leave();
+    });
+    m_screen = m_services.entrance.open(std::move(screen));
     m_touches = m_services.stage.freeTouches();
     m_form = form;
     m_errors = errors;
@@ -287,17 +289,15 @@ void Login::leave()
 
 void Login::setConnecting(bool connecting)
 {
-    const bool isInPage = m_services.bridge.isAvailable();
     if (connecting == bool(m_connecting))
         return;
-    if (!connecting && isInPage)
-        return dissolve(*std::exchange(m_connecting, {}));
     if (!connecting)
         return m_connecting.close();
-    if (isInPage)
+    if (m_services.bridge.isAvailable())
         m_connecting = m_services.entrance.open(Node::make<ConnectingSplash>(m_services.resources));
     else
         m_connecting = m_services.entrance.open(
             Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
+    m_services.stage.dissolve(0.3); // so long it shows nothing yet: what was there leaves no bare background before that
 }

@@ -10,9 +10,9 @@ struct NewPassword;
 class Popup;
 struct Services;
 
-// What the player sees of his way into his account: it leads there as the last time, or by his choice. Who he is stands in the
-// identity, how far he has come in the connection flow. These screens lie above the player's windows; beside notices there is one
-// at a time.
+// What the player sees on the way into his account. He gets there as he did the last time, or chooses how. Who he is stands in
+// the identity, and how far he has come in the connection flow. These screens lie above the player's windows. There is one at a
+// time, besides notices.
 class Login final {
 public:
     explicit Login(Services& services);
@@ -57,10 +57,10 @@ private:
     Opened<Popup> m_screen, m_warning, m_notice;
     Opened<Popup> m_connecting; // for as long as he waits for what he has asked
     std::unique_ptr<Stage::Hold> m_touches; // free for the screen: below it a table may still wait for its answer
-    Form m_form = Form::None; // what the screen is
+    Form m_form = Form::None; // the one that is shown
     ErrorBar* m_errors = nullptr; // of the form
     std::pair<std::string, std::string> m_known; // the e-mail and the password with which he thinks that he logs in
-    bool m_isSignUpOpen = false; // when he was last in, nobody knew what had become of it
+    bool m_isSignUpOpen = false; // when he came in the last time, nobody knew yet what had become of it
     bool m_hasPlayed = false; // in this run
-    bool m_comesFromChoice = false; // and goes back there when he closes a form
+    bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form
 };

@@ -6,7 +6,9 @@
 namespace {
 int originOf(const HostPage* page)
 {
-    return page && page->has(std::string(PageCall::SOCIAL)) ? OriginId::FACEBOOK : OriginId::ANDROID;
+    if (!page)
+        return OriginId::ANDROID;
+    return page->has(std::string(PageCall::SOCIAL)) ? OriginId::FACEBOOK : OriginId::DIRECT_PORTAL;
 }
 std::unique_ptr<SocialExtension> makeSocial(Platform& platform, JSBridge& bridge, const Config& config)
 {

@@ -52,7 +52,7 @@ struct Services {
     Activation activation{platform.window()};
 
     Workers workers{platform.loop(), platform.threads()};
-    Fonts fonts{platform.files()};
+    Fonts fonts{platform.files(), platform.font()};
     AssetStore assets;
     ArtFiles artFiles;
     AssetSource source{{platform.files(), platform.http(), workers}, assets, app.version};

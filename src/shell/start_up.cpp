@@ -1,5 +1,4 @@
 #include "shell/start_up.h"
-#include "kit/fade.h"
 #include "kit/text_keys.h"
 #include "menu/text_keys.h"
 #include "popups/text_keys.h"
@@ -23,14 +22,17 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 
 void StartUp::loadPackagedArt()
 {
+    for (const auto& sound : appSounds(m_services.app.edition))
+        m_services.audio.await(sound.name);
     auto files = m_services.lateFiles.before();
     files.xmls = {Services::SKIN_FILE};
     const auto loaded = [this] {
         m_hasPackagedArt = true;
         checkService();
     };
-    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded] {
-        m_services.languages.current() == "zh" ? m_services.lateFiles.loadFont(loaded) : loaded();
+    const auto* language = m_services.languages.find(m_services.languages.current());
+    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded, name = language ? language->displayName : ""] {
+        m_services.lateFiles.whenWritable(name, loaded); // its own name needs the same font as all texts
     }));
 }
 
@@ -126,7 +128,8 @@ void StartUp::finish()
         return askForUpgrade();
     if (m_maintenance)
         m_maintenance->remove();
-    dissolve(m_splash);
+    m_services.stage.dissolve();
+    m_splash.remove();
     m_services.lateFiles.load();
     m_done();
 }
@@ -146,6 +149,7 @@ void StartUp::stop(std::string_view code)
 void StartUp::stop(MaintenanceText text, std::function<void()> action)
 {
     m_log.info("Maintenance: {code}", {{"code", text.corner}});
+    m_services.stage.dissolve();
     m_splash.setVisible(false);
     if (m_maintenance)
         m_maintenance->remove();

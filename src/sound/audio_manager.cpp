@@ -14,6 +14,8 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
         return nullptr;
     }
     const auto& sound = found->second;
+    if (!sound)
+        return nullptr;
     if (!m_system.isRunning() && repeats != SoundStream::Endless)
         return sound; // its moment will have passed; only music begins later
     if (sound->isPlaying()) {
@@ -24,9 +26,14 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
     return sound;
 }
 
+void AudioManager::await(const std::string& name)
+{
+    m_sounds.try_emplace(name);
+}
+
 void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string_view group)
 {
-    if (const auto old = m_sounds.extract(name)) {
+    if (const auto old = m_sounds.extract(name); old && old.mapped()) {
         while (!old.mapped()->mods().empty())
             old.mapped()->removeMod(*old.mapped()->mods().front());
         old.mapped()->stop();

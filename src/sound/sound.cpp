@@ -12,7 +12,6 @@ struct SoundReader::Decoder {
 
 namespace {
 
-constexpr int FramesOfBlock = 1152;
 constexpr int DecoderDelay = 529;
 
 struct Silence {
@@ -34,6 +33,13 @@ std::optional<Silence> readNote(std::string_view bytes)
     return Silence{byte(21) << 4 | byte(22) >> 4, (byte(22) & 15) << 8 | byte(23)};
 }
 
+// On the smooth curve through four neighbours, between the middle ones.
+float between(float before, float left, float right, float behind, float part)
+{
+    const float rise = right - left, leaves = (right - before) / 2, arrives = (behind - left) / 2; // slopes
+    return left + part * (leaves + part * (3 * rise - 2 * leaves - arrives + part * (leaves + arrives - 2 * rise)));
+}
+
 }
 
 std::shared_ptr<const Sound> Sound::fromMp3(Bytes bytes)
@@ -42,17 +48,20 @@ std::shared_ptr<const Sound> Sound::fromMp3(Bytes bytes)
     if (!drmp3_init_memory(&mp3, bytes.data(), bytes.size(), nullptr))
         return nullptr;
     const auto all = static_cast<std::int64_t>(drmp3_get_pcm_frame_count(&mp3));
-    const bool fits = mp3.sampleRate == SoundDevice::Rate && all > 0;
+    const std::int64_t rate = mp3.sampleRate;
     drmp3_uninit(&mp3);
-    if (!fits)
+    if (all <= 0 || rate <= 0)
         return nullptr;
 
     auto sound = std::make_shared<Sound>();
-    sound->m_frames = all;
+    sound->m_rate = rate;
+    sound->m_stored = all;
     if (const auto silence = readNote(bytes)) {
-        sound->m_lead = FramesOfBlock + silence->before + DecoderDelay;
-        sound->m_frames = std::max<std::int64_t>(0, all - FramesOfBlock - silence->before - silence->behind);
+        const int block = rate < 32000 ? 576 : 1152; // frames
+        sound->m_lead = block + silence->before + DecoderDelay;
+        sound->m_stored = std::max<std::int64_t>(0, all - block - silence->before - silence->behind);
     }
+    sound->m_frames = sound->m_stored * SoundDevice::Rate / rate;
     sound->m_bytes = std::move(bytes);
     return sound;
 }
@@ -72,12 +81,47 @@ SoundReader::~SoundReader()
 
 std::int64_t SoundReader::read(std::int64_t frame, std::span<float> samples)
 {
+    const auto rate = m_sound->m_rate;
+    if (rate == SoundDevice::Rate)
+        return decode(frame, samples);
+    const auto wanted = std::min<std::int64_t>(std::ssize(samples) / 2, m_sound->m_frames - frame);
+    if (wanted <= 0)
+        return 0;
+    const auto placeOf = [rate](std::int64_t heard) { return heard * rate / SoundDevice::Rate; };
+    bring(std::max<std::int64_t>(placeOf(frame) - 1, 0), placeOf(frame + wanted - 1) + 3);
+    for (std::int64_t i = 0; i < 2 * wanted; ++i) {
+        const auto heard = frame + i / 2, place = placeOf(heard) - m_nearFrom;
+        const auto near
+            = [&](std::int64_t step) { return m_near[std::size_t(2 * std::max<std::int64_t>(place + step, 0) + i % 2)]; };
+        const auto part = static_cast<float>(heard * rate % SoundDevice::Rate) / SoundDevice::Rate;
+        samples[std::size_t(i)] = between(near(-1), near(0), near(1), near(2), part);
+    }
+    return wanted;
+}
+
+// Has these frames of the file in m_near; behind its end is silence. Some were there for the last piece, and are not decoded
+// again: the decoder would have to start over.
+void SoundReader::bring(std::int64_t from, std::int64_t to)
+{
+    const auto known = std::ssize(m_near) / 2;
+    if (from < m_nearFrom || from > m_nearFrom + known)
+        m_near.clear();
+    else
+        m_near.erase(m_near.begin(), m_near.begin() + 2 * (from - m_nearFrom));
+    m_nearFrom = from;
+    const auto kept = m_near.size();
+    m_near.resize(std::max(kept, std::size_t(2 * (to - from))));
+    decode(from + std::int64_t(kept / 2), std::span(m_near).subspan(kept));
+}
+
+std::int64_t SoundReader::decode(std::int64_t frame, std::span<float> samples)
+{
     if (frame != m_next) {
         if (!drmp3_seek_to_pcm_frame(&m_decoder->mp3, static_cast<drmp3_uint64>(frame + m_sound->m_lead)))
             return 0;
         m_next = frame;
     }
-    const auto wanted = std::min<std::int64_t>(std::ssize(samples) / 2, m_sound->m_frames - frame);
+    const auto wanted = std::min<std::int64_t>(std::ssize(samples) / 2, m_sound->m_stored - frame);
     if (wanted <= 0)
         return 0;
     const auto got = static_cast<std::int64_t>(

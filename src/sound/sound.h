@@ -4,15 +4,15 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <vector>
 
 // A sound as it is stored: compressed. Shared by all who play it; it never changes.
 class Sound {
 public:
-    // None: the bytes are no MP3 of 44,100 frames a second.
-    static std::shared_ptr<const Sound> fromMp3(Bytes bytes);
+    static std::shared_ptr<const Sound> fromMp3(Bytes bytes); // none: the bytes are no MP3
 
-    // A frame is one left and one right sample. Neither the silence that the encoder put before the sound nor the one
-    // behind it counts.
+    // A frame is one left and one right sample at the device's rate, whatever the file's own is. Neither the silence that the
+    // encoder put before the sound nor the one behind it counts.
     std::int64_t frames() const { return m_frames; }
     double milliseconds() const { return static_cast<double>(m_frames) * 1000 / SoundDevice::Rate; }
     std::size_t encodedSize() const { return m_bytes.size(); }
@@ -20,7 +20,9 @@ public:
 private:
     friend class SoundReader;
     Bytes m_bytes;
-    std::int64_t m_lead = 0; // decoded frames before the sound begins
+    std::int64_t m_rate = 0; // frames a second in the file
+    std::int64_t m_lead = 0; // frames in the file before the sound begins
+    std::int64_t m_stored = 0; // frames of the sound in the file
     std::int64_t m_frames = 0;
 };
 using SoundPtr = std::shared_ptr<const Sound>;
@@ -39,7 +41,13 @@ public:
 
 private:
     struct Decoder;
+    std::int64_t decode(std::int64_t frame, std::span<float> samples); // the same in frames of the file
+    void bring(std::int64_t from, std::int64_t to);
+
     SoundPtr m_sound;
     std::unique_ptr<Decoder> m_decoder;
-    std::int64_t m_next = 0; // the frame that the decoder gives next
+    std::int64_t m_next = 0; // the frame of the file that the decoder gives next
+    // For a file of another rate: the frames around those that were read last.
+    std::vector<float> m_near;
+    std::int64_t m_nearFrom = 0;
 };

@@ -1,16 +1,20 @@
 #include "store/store_manager.h"
-#include "core/texts.h"
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
-#include "kit/text_keys.h"
 #include "kit/windows.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/identity.h"
 #include "store/mobile_store.h"
 #include "store/pre_store_popup.h"
+#include "store/store_notices.h"
 #include "store/text_keys.h"
 #include "store/web_store.h"
+
+namespace {
+constexpr int UNNOTICED = 300; // ms: a shorter wait is not worth a word
+constexpr int APPEARANCE = 300; // ms in which a popup comes into sight
+}
 
 StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
     : opening(resources, purchases, std::move(reports))
@@ -23,6 +27,7 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
     , m_drawers(drawers)
     , m_purchases(purchases)
 {
+    purchases.orders().on(PaidOrders::CREDITED, m_lifetime, [this](const PaidOrders::Credited& order) { thank(order); });
     drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
         if (side == Side::Left && !m_drawers.isOpen(side))
             end(); // whoever has closed it
@@ -31,7 +36,6 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
 
 std::string StoreManager::open()
 {
-    constexpr int Unnoticed = 300; // ms
     if (m_drawers.drawer(Side::Left) && !m_drawers.isOpen(Side::Left))
         end(); // it is just leaving
     if (m_visit) {
@@ -40,7 +44,7 @@ std::string StoreManager::open()
     }
     m_visit.emplace(
         m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
-    m_visit->patience.once(Unnoticed, [this] { tellToWait(); });
+    m_visit->patience.once(UNNOTICED, [this] { tellToWait(); });
     return "Loading and opening store.";
 }
 
@@ -58,7 +62,7 @@ std::string StoreManager::close()
 void StoreManager::fail()
 {
     close();
-    notify(StoreMessage::ERROR_TITLE, StoreMessage::ERROR_TEXT);
+    m_resources.popups.open(storeNotice(m_resources, StoreMessage::ERROR_TITLE, StoreMessage::ERROR_TEXT));
 }
 
 void StoreManager::end()
@@ -73,10 +77,7 @@ void StoreManager::end()
 
 void StoreManager::tellToWait()
 {
-    const auto& texts = m_resources.texts;
-    m_visit->wait = m_resources.popups.open(Node::make<Notice>(m_resources,
-        NoticeText{
-            .title = texts.get(StoreMessage::LOADING_TITLE), .text = texts.get(StoreMessage::LOADING_TEXT), .titleWraps = true}));
+    m_visit->wait = m_resources.popups.open(waitNotice(m_resources, StoreMessage::LOADING_TEXT));
     m_visit->wait->on(CLOSE, m_visit->lifetime, [this] { end(); });
 }
 
@@ -125,38 +126,42 @@ void StoreManager::showStore()
 
 void StoreManager::purchase(const StoreItem& item)
 {
+    const auto told = std::make_shared<Told>(m_resources.platform.loop());
     m_purchases.purchase(
-        item, m_lifetime, [this, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
-            purchased(status, orderNumber);
+        item, m_lifetime, [this, told, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
+            tell(*told, status, orderNumber);
             if (!visit.expired() && (status == PurchaseStatus::Completed || status == PurchaseStatus::Failed))
                 close(); // not one that was opened since
         });
 }
 
-void StoreManager::purchased(PurchaseStatus status, const std::string& orderNumber)
+void StoreManager::tell(Told& told, PurchaseStatus status, const std::string& orderNumber)
 {
-    switch (status) {
-    case PurchaseStatus::Completed: {
-        const auto thanks = notify(StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
-        if (m_resources.identity.kind() != AuthenticationType::GUEST)
-            break;
-        const auto warn = [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); };
-        if (thanks->stage())
-            warn();
-        else // they wait until the balance has counted; he reads them first
-            thanks->on(ADDED_TO_STAGE, m_lifetime, warn);
-        break;
-    }
-    case PurchaseStatus::Failed:
-        notify(StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::PURCHASE_ERROR_TEXT,
-            {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
-        break;
-    case PurchaseStatus::Initiated:
-        notify(StoreMessage::PURCHASE_INIT_TITLE, StoreMessage::PURCHASE_INIT_TEXT);
-        break;
-    case PurchaseStatus::Cancelled:
-        break;
-    }
+    told.patience.stop();
+    told.notice.close(); // it is no longer true
+    const auto open = [this, &told, status, orderNumber] {
+        if (auto notice = purchaseNotice(m_resources, status, orderNumber))
+            told.notice = m_resources.popups.open(std::move(notice));
+    };
+    if (status == PurchaseStatus::Checking)
+        told.patience.once(UNNOTICED, m_lifetime.bind(open));
+    else
+        open();
+}
+
+void StoreManager::thank(const PaidOrders::Credited& order)
+{
+    const auto thanks = m_resources.popups.open(thanksNotice(m_resources, order.credits));
+    const auto read = [this, number = order.number] {
+        m_purchases.orders().setThanked(number);
+        if (m_resources.identity.kind() == AuthenticationType::GUEST) // the warning comes below them, once they cover it
+            m_resources.platform.loop().after(
+                APPEARANCE, m_lifetime, [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); });
+    };
+    if (thanks->stage())
+        read();
+    else // they wait until the balance has counted
+        thanks->on(ADDED_TO_STAGE, m_lifetime, read);
 }
 
 void StoreManager::redeemPromo(const std::string& code)
@@ -169,14 +174,6 @@ void StoreManager::redeemPromo(const std::string& code)
         if (reply && reply->isRedeemSuccessful)
             return m_log.info("Redeemed promo code");
         m_log.warn("Promo code refused: {msg}", {{"msg", reply ? reply->message : reply.error()}});
-        notify(StoreMessage::PROMO_TITLE, StoreMessage::PROMO_REFUSED);
+        m_resources.popups.open(storeNotice(m_resources, StoreMessage::PROMO_TITLE, StoreMessage::PROMO_REFUSED));
     });
-}
-
-Opened<Popup> StoreManager::notify(std::string_view title, std::string_view text, const TextValues& values)
-{
-    const auto& texts = m_resources.texts;
-    return m_resources.popups.open(Node::make<Notice>(m_resources,
-        NoticeText{.title = texts.get(title), .text = texts.get(text, values), .titleWraps = true},
-        PopupFrame{.closing = PopupFrame::Closing::Ok, .footer = true}));
 }

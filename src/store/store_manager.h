@@ -26,6 +26,14 @@ private:
         Opened<Popup> wait, banner;
         Opened<StoreView> screen; // in the left drawer, in a page in a window
     };
+    struct Told { // of one purchase
+        explicit Told(Loop& loop)
+            : patience(loop)
+        {
+        }
+        Opened<Popup> notice; // the latest
+        Timer patience; // before the next one
+    };
     void tellToWait();
     void opened(bool success);
     void showPackages();
@@ -33,8 +41,8 @@ private:
     void fail();
     void end();
     void purchase(const StoreItem& item);
-    void purchased(PurchaseStatus status, const std::string& orderNumber);
-    Opened<Popup> notify(std::string_view title, std::string_view text, const TextValues& values = {});
+    void tell(Told& told, PurchaseStatus status, const std::string& orderNumber);
+    void thank(const PaidOrders::Credited& order);
 
     Logger m_log{"StoreManager"};
     Resources& m_resources;

@@ -57,9 +57,8 @@ void StoreOpening::ask()
     const auto customer = storeCustomer(m_resources);
     const auto& session = m_resources.model.player.session;
     const int application = m_resources.app.applicationId();
-    m_log.info("Opening the store for {user} in {country}, {language}, {currency}",
-        {{"user", customer.userId}, {"country", customer.country}, {"language", customer.language},
-            {"currency", customer.currency}});
+    m_log.info("Opening the store in {country}, {language}, {currency}",
+        {{"country", customer.country}, {"language", customer.language}, {"currency", customer.currency}});
     m_resources.rest.find<Catalogue>(
         CatalogueQuestion{application, customer, session}, m_lifetime, [this](const Result<Catalogue>& reply) {
             if (reply)

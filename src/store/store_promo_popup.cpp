@@ -74,6 +74,7 @@ void StorePromoPopup::build()
         roundHalfUp(size.height - places.frame - (places.footer + submit.height()) / 2));
     submit.on(TRIGGERED, lifetime(), [this, &input] { dispatch(CODE, input.text()); });
     connectForm(submit, {{input, [&input] { return !input.text().empty(); }}}, [](const std::string&) {});
+    input.on(ADDED_TO_STAGE, lifetime(), [&input] { input.focus(); }); // he has come here to write
 }
 
 void StorePromoPopup::addTexts(Node& window, const Places& places, float titleWidth)

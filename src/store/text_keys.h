@@ -23,7 +23,12 @@ inline constexpr std::string_view
     PURCHASE_INIT_TITLE = "Popups.Store.OrderStatusTitle",
     PURCHASE_INIT_TEXT = "Popups.Store.OrderStatusMessage",
     PURCHASE_SUCC_TITLE = "Popups.Store.PurchaseCompleteTitle",
-    PURCHASE_SUCC_TEXT = "Popups.Store.PurchaseCompleteMessage";
+    PURCHASE_SUCC_TEXT = "Popups.Store.PurchaseCompleteMessage",
+    CHECKING_TEXT = "Store.Own.PaymentCheck",
+    UNKNOWN_TITLE = "Store.Own.UnknownTitle",
+    UNKNOWN_TEXT = "Store.Own.UnknownText",
+    UNSETTLED_TITLE = "Store.Own.UnsettledTitle",
+    UNSETTLED_TEXT = "Store.Own.UnsettledText";
 }
 
 // The dialog of a device without a shop

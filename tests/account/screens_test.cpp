@@ -39,7 +39,8 @@ const struct Kind {
             return form;
         }},
     {"password-changed", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<PasswordChanged>(r); }},
-    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, {}); }},
+    {"first-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, true, {}); }},
+    {"lost-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, false, {}); }},
     {"new-login", [](Resources& r) -> std::unique_ptr<Popup> { return newLoginNotice(r, "christopher.longfellow@example.org"); }},
     {"guest-warning", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r); }},
 };

@@ -9,6 +9,7 @@
 #include "sound/audio_manager.h"
 #include "testing/logged.h"
 #include "testing/screen.h"
+#include "testing/slow_http.h"
 #include <doctest/doctest.h>
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -227,6 +228,57 @@ TEST_CASE("assets: error pages, half files and broken pictures are missing, and 
         CHECK(!machine->files().exists(Place::Cache, run.source.cachePath(c.url)));
         CHECK(!run.loader.isLoading());
     }
+}
+
+TEST_CASE("assets: what has time makes way for what is needed, and a slow line's sounds come after the pictures")
+{
+    const auto machine = makeHeadlessPlatform();
+    SlowHttp web;
+    Workers workers(machine->loop(), 1);
+    AssetStore store(1);
+    AssetSource source({machine->files(), web, workers}, store, "1");
+    AudioManager audio(machine->sound(), machine->loop());
+    Renderer renderer;
+    const AppInfo app{.form = FormFactor::Phone};
+    Config config(app);
+    config.current().baseUrl = "http://art/";
+    config.readAssetVersion("<versions><kvb>7</kvb></versions>");
+    AssetLoader loader(store, source, audio, renderer, machine->loop(), app, config);
+    const Lifetime owner;
+    const auto root = remoteArtRoot(config);
+    const auto isAsked = [&](const std::string& name) { // and nothing beside it
+        return machine->waitFor([&] { return web.running() == root + name + "?v=7"; });
+    };
+    const auto comes = [&](const std::string& name, const Bytes& content) {
+        CAPTURE(name);
+        REQUIRE(isAsked(name));
+        web.answer(root + name + "?v=7", 200, content);
+    };
+    std::ifstream file("tests/sound/data/tone.mp3", std::ios::binary);
+    const Bytes tone{std::istreambuf_iterator<char>(file), {}};
+    std::string order;
+    const auto tell = [&](const char* what) { return [&order, what] { order += what; }; };
+
+    loader.loadLater({.sounds = {{"music.mp3", SoundGroup::MUSIC, root}, {"late.mp3", SoundGroup::FX, root}}});
+    loader.whenAllIsThere(owner, tell("late "));
+    CHECK(isAsked("late.mp3"));
+    loader.load({.sounds = {{"deal.mp3", SoundGroup::FX, root}}, .particles = {}}, tell("table "));
+    CHECK(isAsked("deal.mp3"));
+    CHECK(!audio.play("deal.mp3")); // it is silent, which is no error
+    machine->pass(900);
+    CHECK(order.empty());
+    machine->pass(200);
+    CHECK(order == "table ");
+    comes("deal.mp3", tone);
+    comes("late.mp3", tone);
+    comes("music.mp3", tone);
+    CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
+    loader.load({.sounds = {{"other.mp3", SoundGroup::MUSIC, root}}}, tell("theme "));
+    CHECK(machine->waitFor([&] { return order == "table late theme "; })); // nobody waits for music
+    machine->pass(1100);
+    comes("other.mp3", tone);
+    CHECK(audio.play("deal.mp3"));
+    CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
 }
 
 TEST_CASE("assets: a damaged file in the cache is downloaded again at once")

@@ -73,6 +73,20 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents that fit do not move")
     CHECK(events.empty());
 }
 
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: with a finger on contents that move, the page around the game does not scroll")
+{
+    const auto isKept = [this](Point place) {
+        const PointerEvent began{1, PointerPhase::Began, place};
+        platform->window().dispatch(POINTER, began);
+        platform->window().dispatch(POINTER, {1, PointerPhase::Cancelled, place});
+        return began.scrolls;
+    };
+    CHECK(isKept({200, 250}));
+    CHECK_FALSE(isKept({500, 250}));
+    scroller.setContentLength(300);
+    CHECK_FALSE(isKept({200, 250}));
+}
+
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: with pages, contents come to rest only on one")
 {
     scroller.setPageLength(200);

@@ -5,8 +5,10 @@
 
 TEST_CASE("core: the player reads his device's language where the edition has it")
 {
-    const std::vector<Language> supported{{.code = "en"}, {.code = "zh"}};
+    const std::vector<Language> supported{{.code = "en"}, {.code = "zh"}, {.code = "tl"}, {.code = "id"}};
     AppInfo app;
+    for (const auto& [device, ours] : {std::pair{"fil-PH", "tl"}, {"tl", "tl"}, {"in-ID", "id"}, {"id", "id"}})
+        CHECK(Languages(app, device, supported).current() == ours);
     const Languages chinese(app, "zh-TW", supported);
     CHECK(chinese.current() == "zh");
     CHECK(chinese.artSuffix() == "_zh");

@@ -16,6 +16,8 @@ TEST_CASE("core: the console runs commands with values of their kinds")
         {"credits 5000", "5000/-1\n"},
         {"credits 5000.5, 12", "5000/12\n"},
         {"credits x,y", "0/0\n"},
+        {"credits nan", "0/-1\n"},
+        {"credits -inf", "0/-1\n"},
         {"credits", "Wrong number of values: 0. credits: Asks for credits [credits, optional friend]\n"},
         {"say a,b,c", "Wrong number of values: 3. say: Says it\n"},
         {"say a b,", "<a b><>\n"},

@@ -48,7 +48,7 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
     for (const auto& c : std::vector<Case>{
              {"", 50, ""}, {"one two", 1000, "6 "}, {"one two", 20, "3 3 "}, {"one \n two\n\nsix", 1000, "3 3 3 "},
              {"Wwwwwww", 20, "2 3 2 "}, // no place to break: anywhere
-             {"double-up", 34, "7 2 "}, {"$1,000-500", 34, "7 3 "}, {"游戏规则", 20, "2 2 "},
+             {"double-up", 34, "7 2 "}, {"an e-mail", 35, "2 6 "}, {"$1,000-500", 34, "7 3 "}, {"游戏规则", 20, "2 2 "},
              {"游戏，规则", 20, "1 2 2 "}, // no comma at the start of a line
          }) {
         CAPTURE(c.text);
@@ -56,7 +56,7 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
     }
 }
 
-TEST_CASE("display: what a font that comes later can draw is a box until then")
+TEST_CASE("display: a text that needs a font which is not there asks for it, and changes by itself once it has come")
 {
     struct Beside final : DiskFiles {
         Beside()
@@ -69,13 +69,60 @@ TEST_CASE("display: what a font that comes later can draw is a box until then")
         }
         std::string packageAddress() const override { return "http://host/package/"; }
     } files;
-    Faces faces(files);
-    CHECK(faces.find(U'游', Face::Bold).number == 0);
-    faces.setFallback(*files.DiskFiles::read(Place::Package, Faces::FALLBACK, 32u << 20));
+    Fonts fonts(files);
+    const Lifetime owner;
+    int asked = 0;
+    fonts.on(Fonts::FALLBACK_WANTED, owner, [&] { ++asked; });
+    Label english(fonts, {.size = 20}, "game"), narrow(fonts, {.size = 20}, "ｱ");
+    english.validate();
+    CHECK(asked == 0);
+    narrow.validate();
+    CHECK(asked == 1);
+    CHECK(narrow.width() == 20); // most of what is missing is as wide as it is high
+    fonts.setFallback(*files.DiskFiles::read(Place::Package, Faces::FALLBACK, 32u << 20));
+    narrow.validate();
+    CHECK(narrow.width() == doctest::Approx(10));
+    auto& faces = fonts.faces();
     const auto found = faces.find(U'游', Face::Bold);
     CHECK(found.face == Face::FallbackBold);
     CHECK(!faces.draw(found.face, found.number, 20, 0).pixels.empty());
     CHECK(faces.find(U'a', Face::Fallback).face == Face::Fallback);
+}
+
+TEST_CASE("display: the device writes what no packaged font has, and what it cannot write is left out")
+{
+    struct Device final : DeviceFont {
+        std::vector<std::string> words;
+        float width(std::string_view word, bool) override
+        {
+            words.emplace_back(word);
+            return word == "🧿" ? 0 : 2;
+        }
+        Picture write(std::string_view, bool, float) override { return {}; }
+    } device;
+    DiskFiles files({"build/package", "build/none", "build/none"});
+    Faces faces(files, &device);
+    TextLayout layout;
+    const auto places = [&](const char* text, float width = 1000) { // of the device's words, line by line
+        layout.lay(faces, std::vector<TextRun>{{text, {.size = 10}}}, {.width = width});
+        std::string all;
+        for (const auto& piece : layout.pieces())
+            for (const auto& mark : layout.marks().subspan(std::size_t(piece.first), std::size_t(piece.count)))
+                if (piece.face == Face::Device)
+                    all += std::to_string(int(std::lround(mark.x))) + " ";
+        return all;
+    };
+    const float blank = faces.find(' ', Face::Regular).advance * 10;
+    const auto second = std::to_string(int(std::lround(20 + blank))) + " ";
+    CHECK(places("👍🏽👨‍👩‍👧🇨🇭") == "0 20 40 ");
+    CHECK(places("सही नमस्ते") == "0 " + second);
+    CHECK(places("שלום עולם") == second + "0 "); // read from the right
+    CHECK(places("🧿") == "");
+    CHECK(layout.size().width == 0);
+    CHECK(places("ไทยดี", 45) == "0 20 0 "); // lines end anywhere, but not before an accent
+    CHECK(device.words
+        == std::vector<std::string>{
+            "👍🏽", "👨‍👩‍👧", "🇨🇭", "सही", "नमस्ते", "שלום", "עולם", "🧿", "ไท", "ย", "ดี"});
 }
 
 TEST_CASE("display: a label is as large as its lines, and says when that changes")
@@ -121,7 +168,7 @@ TEST_CASE("display: what a font lacks comes from the fallback, in labels and ric
     CHECK(faces.hasGlyphs("下注ゲーム한국", Face::Fallback));
     CHECK(faces.find(U'下', Face::Bold).face == Face::FallbackBold);
     CHECK(faces.find(U'b', Face::Fallback).face == Face::Fallback);
-    CHECK(faces.find(0x1F600, Face::Regular).face == Face::Regular); // nobody has it: the empty box
+    CHECK(faces.find(0x1F600, Face::Regular).number == 0); // nobody has it
 }
 
 TEST_CASE("display: a rich text stands at the top, in the middle or at the bottom of its box")

@@ -1,4 +1,5 @@
 #include "controls/control.h"
+#include "display/images.h"
 #include "kit/popup_queue.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
@@ -80,22 +81,31 @@ TEST_CASE_FIXTURE(Queue, "kit: a popup can leave the queue in any way, and the n
     CHECK(names() == "E:");
 }
 
-TEST_CASE_FIXTURE(Queue, "kit: a popup fades in, but takes the place of another one at once")
+TEST_CASE_FIXTURE(Queue, "kit: popups come and go softly, and between two in a row the screen below is not seen")
 {
-    auto& a = open('A');
-    CHECK(a.alpha() == 0);
+    constexpr Colour Below = 0xFFFFFF, Popup = 0xFF0000;
+    screen.stage.insert(Node::make<Box>(96, 64, Below), 0);
+    const auto shown = [this] {
+        screen.frame();
+        return screen.pixel(10, 10);
+    };
+    const auto isBetween = [](Colour colour) { return colour != Below && colour != Popup; };
+    CHECK(shown() == Below);
+    for (const char name : {'A', 'B', 'C'})
+        open(name).add<Box>(96, 64, Popup);
+    CHECK(isBetween(shown()));
     screen.frames(12);
-    CHECK(a.alpha() == 1);
-    auto& b = open('B');
-    auto& c = open('C');
-    a.dispatch(CLOSE);
-    CHECK(b.alpha() == 1);
-    b.remove();
-    screen.frames(1);
-    CHECK(c.alpha() == 1);
-    c.dispatch(CLOSE);
-    screen.frames(1);
-    CHECK(open('D').alpha() == 0);
+    CHECK(shown() == Popup);
+    popups.shown()->dispatch(CLOSE);
+    for (int i = 0; i < 12; ++i)
+        CHECK(shown() == Popup);
+    popups.shown()->remove();
+    CHECK(shown() == Popup);
+    CHECK(names() == "C:");
+    popups.shown()->dispatch(CLOSE);
+    CHECK(isBetween(shown()));
+    screen.frames(8);
+    CHECK(shown() == Below);
 }
 
 TEST_CASE_FIXTURE(Queue, "kit: news waits until its player has read how his hand has ended, and lets only the urgent pass")

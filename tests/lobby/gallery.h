@@ -4,7 +4,7 @@
 #include "lobby/lobby.h"
 #include "lobby/text_keys.h"
 #include "menu/header.h"
-#include "shell/room.h"
+#include "shell/game_area.h"
 #include "testing/game_app.h"
 
 // The lobby of somebody who has played for a while, below its header and without a server.
@@ -39,7 +39,7 @@ struct LobbyApp : GameApp {
     {
         stage.insert(lobbyBackground(resources), 0);
         header = &stage.insert(Node::make<Header>(resources), 1);
-        lobby = &stage.insert(Node::make<Room>(resources), 1).add<Lobby>(resources, std::floor(header->height()));
+        lobby = &stage.insert(Node::make<GameArea>(resources), 1).add<Lobby>(resources, std::floor(header->height()));
         frames(1);
     }
     Game& game(int id) { return *model.catalogue.byId(id); }

@@ -38,3 +38,24 @@ TEST_CASE("lobby: behind the games a suit swells for 0.65 s, then all is still f
         CHECK(app.stage.isMoving() == moves);
     }
 }
+
+TEST_CASE("lobby: a new order dissolves into view")
+{
+    LobbyApp app;
+    app.show();
+    const auto place = middleOf(*firstOf<GameTile>(*app.lobby));
+    const auto acrossTile = [&] {
+        const auto picture = app.platform->picture();
+        const auto start = picture.rgba.begin() + (int(place.y) * picture.width + int(place.x) - 80) * 4;
+        return std::vector(start, start + 160 * 4);
+    };
+    const auto before = acrossTile();
+    app.person.press(app.texts.get(LobbyMessage::SORT_LEVEL));
+    app.frames(1);
+    const auto between = acrossTile();
+    app.platform->pass(150);
+    const auto after = acrossTile();
+    CHECK(before != after);
+    CHECK(between != before);
+    CHECK(between != after);
+}

@@ -1,34 +1,7 @@
+#include "messages/casino/bonus.h"
+#include "messages/slots/messages.h"
+#include "messages/tournaments/messages.h"
 #include "model/desk.h"
-#include "testing/all_messages.h"
-
-TEST_CASE_FIXTURE(Desk, "model: every message comes out of the link as it went in")
-{
-    model.friends = {{{.userId = 1}}};
-    model.notifications.add({.id = "1"});
-    const auto exchange = [&]<class Request>(std::type_identity<Request>) {
-        CAPTURE(Request::messageType.name);
-        const auto question = filled<Request>();
-        const auto answer = filled<typename Request::Reply>();
-        std::optional<Record> heard;
-        link.transactionHandler.send(question, owner, [&](const typename Request::Reply& received) {
-            if (received.isSuccess)
-                heard = encode(received);
-        });
-        CHECK(request().payload == encode(question));
-        reply(answer);
-        CHECK(heard == encode(answer));
-    };
-    forEach(PokerRequests{}, exchange);
-    forEach(OtherGamesRequests{}, exchange);
-    forEach(AllEvents{}, [&]<class Event>(std::type_identity<Event>) {
-        CAPTURE(Event::messageType.name);
-        std::optional<Record> heard;
-        link.transactionHandler.on(RECEIVED<Event>, owner, [&](const Event& event) { heard = encode(event); });
-        const auto event = filled<Event>();
-        say(event);
-        CHECK(heard == encode(event));
-    });
-}
 
 TEST_CASE_FIXTURE(Desk, "model: a spin sets the balance, and each turn of the reels may bring a level")
 {

@@ -40,8 +40,7 @@ TEST_CASE("page: the footer in all languages, on narrow and wide pages, as their
             CHECK(member.app.person.awaits("$80,000"));
             CHECK(footer.y() == 830 - 280 + 51);
             save("lobby");
-            member.app.resources.gameId = 4;
-            footer.show(PageFooter::Below::Game);
+            footer.show(PageFooter::Below::Game, 4);
             CHECK(footer.y() == 830 - 280 + 101);
             save("game");
             footer.remove();
@@ -105,8 +104,7 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     auto& app = member.app;
     auto& footer = member.addFooter();
     CHECK(friendsIn(footer) == "MARIA 31 TOM 18 SOFIA 1,027 LEE 44 OMAR 9 JANA 6 ANN 47 ");
-    app.resources.gameId = 4;
-    footer.show(PageFooter::Below::Game);
+    footer.show(PageFooter::Below::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 OMAR 3 JANA ANN 14 ");
 
     std::vector<std::int64_t> cards;

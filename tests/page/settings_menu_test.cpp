@@ -38,10 +38,12 @@ TEST_CASE("page: whose account the page has, he is offered to change his passwor
     const struct {
         int account, origin;
         const char* entries;
-    } cases[]{{AccountTypeId::NOLVAR, OriginId::ANDROID, "Nolvar.updatePassword[] Nolvar.logout[] "},
-        {AccountTypeId::FACEBOOK, OriginId::ANDROID, "Nolvar.logout[] "}, {AccountTypeId::FACEBOOK, OriginId::FACEBOOK, ""}};
+    } cases[]{{AccountTypeId::NOLVAR, OriginId::DIRECT_PORTAL, "Nolvar.updatePassword[] Nolvar.logout[] "},
+        {AccountTypeId::FACEBOOK, OriginId::DIRECT_PORTAL, "Nolvar.logout[] "},
+        {AccountTypeId::FACEBOOK, OriginId::FACEBOOK, ""}};
     for (const auto& c : cases) {
         PageApp game;
+        CHECK(game.services.app.originId == OriginId::DIRECT_PORTAL); // there is no social network
         game.services.app.originId = c.origin;
         game.model.player.begin(c.account);
         game.page.functions = {

@@ -106,7 +106,8 @@ TEST_CASE("page: the player's friends hear of his level: in the game that is ope
     app.services.config.current().socialAppId = "77";
     app.services.config.current().baseUrl = "http://files.example/";
     auto& footer = member.addFooter();
-    app.resources.screens.on(Screens::SHARE_LEVEL, footer.lifetime(), [&] { shareLevel(app.resources); });
+    int game = Resources::NOT_IN_GAME;
+    app.resources.screens.on(Screens::SHARE_LEVEL, footer.lifetime(), [&] { shareLevel(app.resources, game); });
     std::vector<nlohmann::json> posts;
     member.page.functions["FacebookServices.UserPost.publish"] = [&](const std::string& given) {
         posts.push_back(nlohmann::json::parse(given)[0]);
@@ -114,7 +115,7 @@ TEST_CASE("page: the player's friends hear of his level: in the game that is ope
     };
     app.person.press("Share");
     footer.show(PageFooter::Below::Game);
-    app.resources.gameId = 4;
+    game = 4;
     app.platform->tap(middleOf(*allOf<TickerTab>(footer)[1]));
     REQUIRE(posts.size() == 2);
     const std::string link = "http://apps.friends.example/77/?gameFormat=vtcPoker";

@@ -25,6 +25,20 @@ TEST_CASE("platform: the device id lasts, is one device's alone, and stays out o
     }
 }
 
+TEST_CASE("platform: the desktop's font joins letters, and says what it cannot write")
+{
+    const auto platform = makeHeadlessPlatform();
+    auto& font = *platform->font();
+    const float joined = font.width("ععع", false); // its ends are wider than its middle
+    CHECK(joined > 0);
+    CHECK(joined < 3 * font.width("ع", false));
+    CHECK(font.width("\U0010FFFF", false) == 0);
+    const auto word = font.write("ععع", true, 40);
+    CHECK(std::abs(float(word.width) - 40 * font.width("ععع", true)) < 6);
+    CHECK(word.rgba.size() == std::size_t(word.width * word.height) * 4);
+    CHECK(std::count(word.rgba.begin(), word.rgba.end(), 255) > 1000);
+}
+
 TEST_CASE("platform: an empty launch parameter differs from an absent one")
 {
     const auto platform = makeHeadlessPlatform({.arguments = {"--gameId=3", "--soslog=", "--tablet", "--ip=a=b", "pid=4"}});

@@ -28,7 +28,7 @@ TEST_CASE("platform: Escape is Back, and an app in which nobody takes it ends")
     int backs = 0;
     {
         Lifetime console, game;
-        platform->window().on(BACK, game, [&](const BackEvent& event) {
+        platform->window().on(BACK, game, [&](const DeviceKeyEvent& event) {
             ++backs;
             event.stopped = true;
         });

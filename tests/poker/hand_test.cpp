@@ -203,6 +203,10 @@ TEST_CASE("poker: fingers hold cards by a tap and by sliding, each one for itsel
     platform.tap(table.middle(0));
     CHECK(table.hand.heldCardIndices().empty()); // not yet allowed
     table.deal();
+    platform.press(table.middle(3), 1);
+    platform.window().dispatch(POINTER, {1, PointerPhase::Cancelled, {}}); // the page around the game scrolls with it
+    CHECK(table.hand.heldCardIndices().empty());
+    table.changes = 0;
     platform.press(table.middle(0));
     CHECK(table.hand.heldCardIndices() == std::vector{0}); // so the next frame shows it
     platform.moveTo({table.middle(0).x + 20, 400});

@@ -6,6 +6,7 @@
 #include "popups/player_level_up_popup.h"
 #include "popups/promo_credits_popup.h"
 #include "popups/slots_unlock_popup.h"
+#include "popups/text_keys.h"
 #include "popups/theme_choice_popup.h"
 #include "popups/theme_popup.h"
 #include "testing/game_app.h"
@@ -54,6 +55,8 @@ inline constexpr ServerPopupKind POPUPS[]{
             return Node::make<ThemePopup>(resources, inWords(resources, "Reward.Own.ThemesTitle", "Reward.Own.ThemesMessage"),
                 ThemePopup::OF_HIS_CHOICE, "id");
         }},
+    {"reward-later", [](Resources& resources) -> PopupPtr { return failureNotice(resources, PopupMessage::REWARD_LATER); }},
+    {"reward-gone", [](Resources& resources) -> PopupPtr { return failureNotice(resources, PopupMessage::REWARD_GONE); }},
     {"theme-choice", [](Resources& resources) -> PopupPtr { return Node::make<ThemeChoicePopup>(resources, 2); }},
     {"slots-unlock", [](Resources& resources) -> PopupPtr { return Node::make<SlotsUnlockPopup>(resources); }},
     {"credits-low", [](Resources& resources) -> PopupPtr { return Node::make<CreditsLowPopup>(resources, [] {}); }},

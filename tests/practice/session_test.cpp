@@ -121,6 +121,18 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
 }
 
+TEST_CASE("practice: lobby credits that one device has collected are offered on no other")
+{
+    RunningServer server;
+    Client phone(server, "guest"), tablet(server, "guest");
+    const auto balance = phone.ask(HarvestLobbyCreditsRequest{3, 1}).credits;
+    const auto lobby = tablet.event<LobbyUpdateEvent>();
+    REQUIRE(lobby);
+    CHECK(lobby->credits == balance);
+    for (const auto& game : lobby->gamesUpdated)
+        CHECK(game.credits == (game.gameId == 3 ? 0 : 5000));
+}
+
 TEST_CASE("practice: a setting of old clients is kept, and nothing that comes with it is lost")
 {
     RunningServer server;

@@ -1,10 +1,14 @@
+#include "core/text.h"
 #include "messages/casino/events.h"
 #include "messages/poker/messages.h"
 #include "practice/secrets.h"
 #include "practice/store/rows.h"
 #include "running.h"
 #include <doctest/doctest.h>
+#include <filesystem>
 #include <fstream>
+#include <set>
+#include <sqlite3.h>
 #include <sstream>
 
 using nlohmann::json;
@@ -85,6 +89,9 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(client.welcome.credits == 100'000 + items[3]["count"].get<std::int64_t>());
     CHECK(client.welcome.notifications.size() == 1);
 
+    CHECK(shop("purchases", {{"givenUp", {"mine", "late"}}}).second["purchases"].size() == 1);
+    CHECK(shop("buy", {{"product", "credits_regularvpkvb"}, {"purchaseRequest", "late"}}).first == 409);
+
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
     CHECK(shop("purchases", {}).second["purchases"].empty());
     CHECK(shop("buy", small).first == 200);
@@ -162,6 +169,34 @@ TEST_CASE("practice: the data file is its owner's, and whoever reads it can ente
     CHECK(size > 10'000);
 }
 
+TEST_CASE("practice: what is no data file of the server is refused, and stays as it is")
+{
+    const TemporaryFolder folder;
+    const auto refusal = [](const std::string& path) {
+        try {
+            practice::Database data(path);
+            return std::string();
+        } catch (const std::runtime_error& refused) {
+            return std::string(refused.what()).substr(path.size());
+        }
+    };
+    const auto rightsOf = [](const std::string& path) { return std::filesystem::status(path).permissions(); };
+    const std::string letter = folder.path / "a letter? #1", other = folder.path / "other.sqlite",
+                      own = folder.path / "own.sqlite";
+    std::ofstream(letter) << std::string(5000, 'x');
+    sqlite3* file = nullptr;
+    REQUIRE(sqlite3_open(other.c_str(), &file) == SQLITE_OK);
+    REQUIRE(sqlite3_exec(file, "CREATE TABLE accounts (name)", nullptr, nullptr, nullptr) == SQLITE_OK);
+    sqlite3_close(file);
+    for (const auto& path : {folder.path.string(), letter, other}) {
+        std::filesystem::permissions(path, std::filesystem::perms(0755));
+        CHECK(refusal(path) == " is there already, and no data file of this server");
+        CHECK(rightsOf(path) == std::filesystem::perms(0755));
+    }
+    practice::Database data(own);
+    CHECK(refusal(own) == " is in use: another practice server runs with it");
+}
+
 TEST_CASE("practice: a data file of an older server gets the columns that it lacks")
 {
     RunningServer server;
@@ -180,18 +215,21 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
 TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
 {
     RunningServer server;
-    const auto login = server
-                           .web("POST", "/accountService/v2/login",
-                               {{"identifier", "ann"}, {"context", "practice:ann"}, {"loginType", "Facebook_Token"}})
-                           .second;
-    const std::string token = login["applicationToken"]["encryptedToken"];
+    std::string token; // of the last one
+    for (const std::string member : {"eva", "karim", "ann"})
+        token = server
+                    .web("POST", "/accountService/v2/login",
+                        {{"identifier", member}, {"context", "practice:" + member}, {"loginType", "Facebook_Token"}})
+                    .second["applicationToken"]["encryptedToken"];
     Client client(server);
     const auto event = decode<EventEnvelope>(client.login(token));
     const auto friends = decode<AuthenticationSuccessfulEvent>(event->payload)->player->friends;
     const auto inGame = client.ask(VPInitRequest{3}).casinoContext->friends;
     REQUIRE(friends.size() > 6); // more than fit side by side
     REQUIRE(inGame.size() == friends.size());
+    std::set<std::string_view> names;
     for (std::size_t i = 0; i < friends.size(); ++i) {
+        CHECK(names.insert(firstNameOf(friends[i].displayName)).second); // nobody could tell two of them apart
         CHECK(inGame[i].userId == friends[i].userId);
         CHECK(inGame[i].online == friends[i].online);
         CHECK(inGame[i].gameLevel > 0);

@@ -67,6 +67,38 @@ TEST_CASE("services: a login over REST brings the session, and its token travels
     CHECK(ask().find("X_ApplicationToken=static%20token") != std::string::npos);
 }
 
+TEST_CASE("services: a token lasts as long as it was told, whatever the player does to his clock; a refused one is renewed once")
+{
+    Rest rest;
+    rest.login();
+    rest.clock.setAhead = 3'600'000;
+    CHECK(rest.client.applicationTokenLeft() == 5000);
+
+    std::vector<std::string> answers;
+    const auto ask = [&] {
+        rest.client.find<RouterReply>(RouterQuestion{3, 5}, rest.owner, [&](const auto& reply) {
+            answers.push_back(reply ? reply->host : reply.isRefused() ? "refused" : "failed");
+        });
+    };
+    std::vector<std::function<void()>> renewals;
+    rest.client.setRenewal([&](auto done) { renewals.push_back(std::move(done)); });
+    ask();
+    rest.http.answer(401);
+    REQUIRE(renewals.size() == 1);
+    CHECK(answers.empty());
+    rest.client.setApplicationToken("next token", 5000);
+    renewals[0]();
+    CHECK(rest.http.last().url.find("X_ApplicationToken=next%20token") != std::string::npos);
+    rest.http.answer(200, R"({"host": "found"})");
+    const ExpectedLog failed("failed: ");
+    ask();
+    rest.http.answer(401);
+    renewals.at(1)();
+    rest.http.answer(401);
+    CHECK(answers == std::vector<std::string>{"found", "refused"});
+    CHECK(renewals.size() == 2);
+}
+
 TEST_CASE("services: every REST call ends in one answer, and no secret gets into it or into the log")
 {
     Rest rest;
@@ -111,6 +143,23 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
     CHECK(rest.http.last().headers[1] == std::pair<std::string, std::string>("X-HTTP-Method-Override", "PUT"));
     CHECK(rest.http.last().body == R"({"currentPassword":"old password","newPassword":"new password"})");
     for (const auto* secret : {"tok\"", "app token", "static token", "session id", "old password", "new password"})
+        CHECK_MESSAGE(!log.contain(secret), secret);
+}
+
+TEST_CASE("services: the log tells which call it was, and nothing of the player")
+{
+    Rest rest;
+    rest.login();
+    const LoggedLines log;
+    const auto answer = [](const auto&) {};
+    rest.client.create(NewAccount{.emailAddress = "ann@home", .firstName = "Ann", .lastName = "Smith"}, rest.owner, answer);
+    rest.client.create(PromoCode{.promoCode = "LUCKY", .accountId = 5000000000, .applicationId = 3}, rest.owner, answer);
+    rest.client.create(Invitation{5000000000, {"friend"}, 3}, rest.owner, answer);
+    rest.client.create(GiftCardRequest{.userId = 5000000000, .country = "US"}, rest.owner, answer);
+    CHECK(log.contain(R"(redeemPromoCodes {"accountId":"***","applicationId":3,"promoCode":"***"})"));
+    CHECK(log.contain(R"(/giftcard/*** {"casinoSessionId":)"));
+    CHECK(log.contain(R"("country":"US")"));
+    for (const auto* secret : {"ann@home", "Ann", "Smith", "LUCKY", "5000000000", "friend\""})
         CHECK_MESSAGE(!log.contain(secret), secret);
 }
 

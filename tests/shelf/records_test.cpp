@@ -1,7 +1,7 @@
 #include "services/fake_http.h"
+#include "services/rest/text_service.h"
 #include "shelf/services/admin_records.h"
 #include "shelf/services/package_records.h"
-#include "services/rest/text_service.h"
 #include "testing/logged.h"
 #include "testing/test_clock.h"
 #include <doctest/doctest.h>
@@ -102,6 +102,6 @@ TEST_CASE("shelf: a device that is read can be asked for, and no log tells a pac
     const LoggedLines log;
     service.sent(PackageResource{3, 7, "paid/token=="});
     service.sent(GiftCardResource{{3, 7, "gift+token"}});
-    CHECK(log.contain("/storeService/v1/store/3/packages/7/***"));
+    CHECK(log.contain("/storeService/v1/store/***/packages/***/***"));
     CHECK(!log.contain("token"));
 }

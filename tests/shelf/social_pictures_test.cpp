@@ -50,7 +50,7 @@ TEST_CASE_FIXTURE(Pictures, "shelf: many pictures are asked for at once, and eac
     http.answer("two", 404);
     CHECK(heard == Heard{"1", "1", "all"});
 
-    const ExpectedLog failure("Failed load for userId: 4");
+    const ExpectedLog failure("Failed load for userId: ***");
     ask("1");
     ask("4");
     load({{"1", "2", "3", "4"}});

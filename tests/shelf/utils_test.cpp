@@ -165,6 +165,11 @@ TEST_CASE("shelf: a mouse comes, clicks and leaves, and shows a hand where somet
     stage.add<Box>(100, 100, 0u).setX(10);
     stage.advance(0);
     CHECK(!window.hasHand); // though the mouse has not moved
+    stage.children().back()->remove();
+    for (const bool isSeen : {false, true}) { // what moves all the time is looked at now and then
+        stage.advance(0.06);
+        CHECK(window.hasHand == isSeen);
+    }
     window.point(PointerPhase::Hover, {5, 50});
     CHECK(window.hasHand);
     MouseUtils::disable({&box});

@@ -55,6 +55,52 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     CHECK(keys == 1);
 }
 
+TEST_CASE("shell: who reads in the console keeps his place, copies a message with a tap, and leaves the game alone")
+{
+    GameApp game;
+    auto& console = game.resources.console;
+    auto& view = game.stage.add<ConsoleView>(game.resources, game.services.consoles);
+    game.services.consoles.setLevel(ConsoleLevel::System);
+    auto& window = game.platform->window();
+    int keys = 0;
+    for (const auto key : {BACK, MENU})
+        window.on(key, view.lifetime(), [&](const DeviceKeyEvent& event) {
+            event.stopped = true;
+            ++keys;
+        });
+    view.toggle();
+    for (int i = 0; i < 60; ++i)
+        console.addMessage("message " + std::to_string(i) + (i == 9 ? " is 2 lines long" + std::string(180, '.') : ""));
+    console.enter("autoScroll off");
+    game.platform->press({500, 200});
+    for (int y = 200; y <= 2000; y += 100)
+        game.platform->moveTo({500, float(y)});
+    game.platform->release({500, 2000});
+    game.platform->pass(2000); // it is at the top
+    window.setClipboard("");
+    const auto copied = [&](float y) {
+        game.platform->tap({100, y});
+        return window.clipboard();
+    };
+    CHECK(copied(5) == "message 0");
+    console.enter("view.height 1");
+    for (const auto* nothing : {"view.height nan", "view.height -inf", "view.opacity x"})
+        console.enter(nothing);
+    game.frames(1);
+    CHECK(copied(5) == "message 0");
+    const float line = 16 * 1.172f;
+    CHECK(copied(10.5f * line).starts_with("message 9 is 2 lines"));
+    CHECK(copied(11.5f * line) == "message 10");
+    game.platform->back();
+    game.platform->key(KeyCode::ESCAPE);
+    window.dispatch(MENU);
+    CHECK(keys == 0);
+    CHECK(view.isOpen());
+    view.toggle();
+    game.platform->back();
+    CHECK(keys == 1);
+}
+
 TEST_CASE("shell: three fingers open and close the console, once each time they are drawn over the screen")
 {
     GameApp game;

@@ -24,6 +24,7 @@ TEST_CASE("shell: what opens appears within a moment, and can be touched from it
         const auto open = [&] {
             return game.windows.open(Node::make<LogInForm>(game.resources, Credentials{"ann@example.org", "a long password"}));
         };
+        game.platform->picture();
         const auto form1 = open();
         std::vector<Screenshot> pictures;
         for (int i = 1; i <= 12; ++i) {

@@ -1,4 +1,6 @@
+#include "kit/screens.h"
 #include "kit/text_keys.h"
+#include "lobby/game_tile.h"
 #include "lobby/text_keys.h"
 #include "main_app.h"
 #include "menu/text_keys.h"
@@ -35,7 +37,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     open.open(GameType::VideoPoker, 3);
     CHECK(state() == "opening");
     CHECK(table->unfinished == "first");
-    CHECK(game.resources.gameId == 3);
+    CHECK(open.gameId() == 3);
     table->finish();
     CHECK(state() == "game");
     table->dispatch(AppEvent::TWEEN_COINS, table);
@@ -60,7 +62,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(state() == "game");
     game.platform->back();
     CHECK(state() == "lobby");
-    CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
+    CHECK(open.gameId() == Resources::NOT_IN_GAME);
 
     open.openOptions();
     CHECK(state() == "lobby");
@@ -69,6 +71,28 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(table->options == 1);
     open.leave();
     CHECK(state() == "lobby");
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: a tap on what comes need not wait until what was there has dissolved")
+{
+    const auto& first = *firstOf<GameTile>(*screen);
+    game.model.catalogue.add({.id = first.gameId(), .type = GameType::VideoPoker});
+    const auto tile = middleOf(first);
+    const auto opensGame = [&] {
+        game.frames(1);
+        CHECK(game.stage.isMoving());
+        game.platform->tap(tile);
+        return state() != "lobby";
+    };
+    table->isReady = true;
+    game.resources.screens.dispatch(Screens::SETTINGS);
+    pass();
+    game.platform->back();
+    CHECK(opensGame());
+    pass();
+    open.leave();
+    game.frames(1);
+    CHECK(opensGame());
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not waited for, leaves the player in the lobby")
@@ -103,7 +127,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a log-out ends the open game, even one t
         CHECK(stay.expired());
         CHECK(play.expired());
         CHECK(game.windows.children().empty());
-        CHECK(game.resources.gameId == Resources::NOT_IN_GAME);
+        CHECK(open.gameId() == Resources::NOT_IN_GAME);
         if (!isReady)
             module.done({.error = "too late"}); // nobody is told
         CHECK(game.popups.isEmpty());

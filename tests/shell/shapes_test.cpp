@@ -31,7 +31,7 @@ const struct ShapeScene {
         [](GameApp& game, Login&) -> std::unique_ptr<Node> {
             return Node::make<SignUpForm>(game.resources, SignUpForm::LogInLink::Shown);
         }},
-    {"guest", [](GameApp& game, Login&) -> std::unique_ptr<Node> { return firstGuestNotice(game.resources, [] {}); }},
+    {"guest", [](GameApp& game, Login&) -> std::unique_ptr<Node> { return firstGuestNotice(game.resources, true, [] {}); }},
     {"loading", [](GameApp& game, Login&) -> std::unique_ptr<Node> { return Node::make<GameLoadingScreen>(game.resources, 8); }},
     {"main",
         [](GameApp& game, Login& login) -> std::unique_ptr<Node> {

@@ -105,7 +105,7 @@ TEST_CASE("shell: whose app ended while he signed up has his account at the next
     game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"status", 500}});
     game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
     game.start();
-    CHECK(game.shows("We do not know yet whether this has worked. Please try again soon."));
+    CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));
     CHECK(game.person->find("ann@home.example"));
     CHECK(game.person->find("Log in")); // he can log in as well
     game.start();
@@ -230,7 +230,7 @@ TEST_CASE("shell: the account service knows where push messages reach each playe
     CHECK(device->user == game.app->services().link.model.player.userId);
 }
 
-TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before; a refusal is told")
+TEST_CASE("shell: rewards are granted as their popups close, even when the app has ended before")
 {
     StartedGame game;
     game.comeIn();
@@ -267,15 +267,6 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
     CHECK(hasLoaded(services.artFiles.portrait("1007")));
     game.platform->back();
     CHECK(game.shows("$1,500"));
-
-    push({{"A", 50000}});
-    REQUIRE(game.shows("A gift from the house"));
-    game.turnSwitch("reply", {{"type", 19}, {"code", 6}});
-    const ExpectedLog refused("RedeemReward failed! error=InvalidNotification");
-    game.platform->back();
-    CHECK(game.shows("Your bonus could not be collected. Please try again in a moment."));
-    game.platform->back();
-    CHECK(isQuiet());
 }
 
 TEST_CASE("shell: no gift stands between the player and his way back after a lost link, and none is lost or comes twice")

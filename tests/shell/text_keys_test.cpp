@@ -48,9 +48,12 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
         }
         for (int payline = 1; payline <= 18; ++payline)
             CHECK(texts.contains(PaylineMessage::handName(payline)));
-        for (const std::string text : texts)
+        for (const std::string text : texts) {
+            CHECK_MESSAGE(text.find('\'') == text.npos, text, " has a typewriter's apostrophe");
+            CHECK_MESSAGE(matches(text, "( [?!:;])").empty(), text, " may begin a line with its last sign");
             for (const auto& name : matches(text, R"(\{([^}:]*?)\d*\})"))
                 CHECK_MESSAGE(placeholders.contains(name), text, " leaves open ", name);
+        }
     }
 }
 

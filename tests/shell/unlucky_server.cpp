@@ -16,13 +16,13 @@ void UnluckyServer::restart()
     settings.dataFile = m_folder.path / "server";
     settings.hasSwitches = true;
     settings.seed = 1;
-    rooms.reset();
-    rooms.emplace(settings, clock);
+    parts.reset();
+    parts.emplace(settings, clock);
 }
 
 void UnluckyServer::loseData()
 {
-    rooms.reset();
+    parts.reset();
     for (const auto* end : {"", "-wal", "-shm", "-journal"})
         std::filesystem::remove((m_folder.path / "server").string() + end);
     restart();
@@ -30,13 +30,13 @@ void UnluckyServer::loseData()
 
 void UnluckyServer::heal()
 {
-    rooms->casino.faults.replies.clear();
+    parts->casino.faults.replies.clear();
     configure({{"available", true}, {"minimumVersion", "1.0.0"}});
 }
 
 void UnluckyServer::turnSwitch(const std::string& name, const Json& body)
 {
-    rooms->web.handle({.method = "POST", .path = "/practice/" + name, .body = body.dump()}, [](const auto&) {});
+    parts->web.handle({.method = "POST", .path = "/practice/" + name, .body = body.dump()}, [](const auto&) {});
 }
 
 void UnluckyServer::configure(const Json& body)
@@ -64,38 +64,38 @@ void UnluckyServer::giveTo(std::int64_t userId, int choice)
 std::set<std::string> UnluckyServer::openHands(std::int64_t userId)
 {
     std::set<std::string> hands;
-    for (auto& hand : rooms->casino.data.all<practice::PlayedHand>("user = ? AND closedAt = 0", userId))
+    for (auto& hand : parts->casino.data.all<practice::PlayedHand>("user = ? AND closedAt = 0", userId))
         hands.insert(std::move(hand.id));
     return hands;
 }
 
 std::string UnluckyServer::emailOf(std::int64_t userId)
 {
-    const auto account = rooms->casino.accounts.byUser(userId);
+    const auto account = parts->casino.accounts.byUser(userId);
     return account ? account->identifier : "";
 }
 
 bool UnluckyServer::opens(const std::string& email, const std::string& password)
 {
-    const auto account = rooms->casino.accounts.byIdentifier(practice::Branded, email);
+    const auto account = parts->casino.accounts.byIdentifier(practice::Branded, email);
     return account && practice::isPassword(password, account->password);
 }
 
 void UnluckyServer::changePassword(const std::string& email, const std::string& password)
 {
-    auto account = *rooms->casino.accounts.byIdentifier(practice::Branded, email);
+    auto account = *parts->casino.accounts.byIdentifier(practice::Branded, email);
     account.password = practice::hashOfPassword(password);
-    rooms->casino.data.save(account);
+    parts->casino.data.save(account);
 }
 
 bool UnluckyServer::signUp(std::int64_t guest, const std::string& email, const std::string& password)
 {
-    auto account = *rooms->casino.accounts.byUser(guest);
-    if (rooms->casino.accounts.byIdentifier(practice::Branded, email))
+    auto account = *parts->casino.accounts.byUser(guest);
+    if (parts->casino.accounts.byIdentifier(practice::Branded, email))
         return false;
     account.isGuest = false;
     account.identifier = email;
     account.password = practice::hashOfPassword(password);
-    rooms->casino.data.save(account);
+    parts->casino.data.save(account);
     return true;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/headless/temporary_folder.h"
-#include "practice/rooms.h"
+#include "practice/server_parts.h"
 #include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 #include <optional>
@@ -27,7 +27,7 @@ public:
 
     static constexpr int REPLIES = 5, GIFTS = 7; // to choose from
     TestClock clock;
-    std::optional<practice::Rooms> rooms;
+    std::optional<practice::ServerParts> parts;
 
 private:
     void turnSwitch(const std::string& name, const Json& body);

@@ -52,7 +52,7 @@ void Walk::start()
     if (auto* page = m_phone->hostPage())
         openNetwork(*page, "127.0.0.1");
     m_phone->device().random.seed(m_random());
-    m_reception.emplace(*m_phone, m_server.rooms);
+    m_reception.emplace(*m_phone, m_server.parts);
     m_reception->next = [this] { return nextFault(); };
     m_reception->overhear = [this](const HttpRequest& request) {
         if (!m_word.asked(request))
@@ -73,7 +73,7 @@ void Walk::pass(std::int64_t milliseconds)
     for (std::int64_t left = milliseconds; left > 0; left -= 50) {
         m_phone->pass(50);
         m_server.clock.time += 50;
-        m_server.rooms->loop.turn();
+        m_server.parts->loop.turn();
         m_word.read(m_app->services());
     }
 }
@@ -320,7 +320,7 @@ void Walk::rest()
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(!sees(GeneralUIMessage::CONNECTING), describe());
     CHECK_MESSAGE(m_app->services().stage.takesTouches(), describe());
-    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.rooms->casino.player(m_userId).balance, describe());
+    CHECK_MESSAGE(m_app->services().link.model.player.credits() == m_server.parts->casino.player(m_userId).balance, describe());
     CHECK_MESSAGE(openHands() == m_server.openHands(m_userId), describe());
 
     if (m_kind == AuthenticationType::NOLVAR && !m_server.opens(m_email, m_password) && !m_server.opens(m_email, m_wanted))

@@ -38,6 +38,30 @@ TEST_CASE("sound: a loop goes on at its seam as if there were none, even when a 
     CHECK(worst < 0.03f);
 }
 
+TEST_CASE("sound: files of other rates are heard as they were recorded, piece by piece")
+{
+    // A tone of 500 Hz, 0.2 s long, that reaches 0.5.
+    for (const auto* name : {"tone-22050.mp3", "tone-48000.mp3"}) {
+        CAPTURE(name);
+        const auto sound = Sound::fromMp3(load(name));
+        REQUIRE(sound);
+        CHECK(sound->milliseconds() == doctest::Approx(200).epsilon(0.001));
+        SoundStream stream(sound, 0, 0, 1);
+        std::vector<float> heard(2 * 17640); // twice
+        for (std::size_t at = 0, frames = 3; at < heard.size(); frames = frames * 2 % 1000 + 1) {
+            const auto piece = std::span(heard).subspan(at, std::min(2 * frames, heard.size() - at));
+            CHECK(stream.read(piece) == std::ssize(piece) / 2);
+            at += piece.size();
+        }
+        float worst = 0;
+        for (std::size_t frame = 0; frame < heard.size() / 2; ++frame) {
+            const auto wave = static_cast<float>(std::sin(2 * std::numbers::pi * 500 * static_cast<double>(frame) / 44100));
+            worst = std::max({worst, std::abs(heard[2 * frame] - wave / 2), std::abs(heard[2 * frame + 1] - wave / 2)});
+        }
+        CHECK(worst < 0.03f);
+    }
+}
+
 TEST_CASE("sound: a loop that was stopped goes on where it was left")
 {
     ListeningRoom room;

@@ -22,11 +22,15 @@ struct Buyer : StartedGame {
         });
     }
     // The game's clock goes with the real one, so that a slow machine is no slow service.
+    bool awaits(const std::function<bool()>& done)
+    {
+        for (int i = 0; i < 1000 && !platform->waitFor(done, 20); ++i)
+            platform->pass(20);
+        return done();
+    }
     bool hears(const std::vector<PurchaseStatus>& expected)
     {
-        const auto have = [&] { return answers.size() >= expected.size(); };
-        for (int i = 0; i < 1000 && !platform->waitFor(have, 20); ++i)
-            platform->pass(20);
+        awaits([&] { return answers.size() >= expected.size(); });
         return answers == expected;
     }
     bool staysAway(std::string_view text) // also when all that is under way has come

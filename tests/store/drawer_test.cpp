@@ -103,14 +103,14 @@ TEST_CASE_FIXTURE(Drawer, "store: a promo code is told as it was typed, and none
     CHECK(!person.sees("Submit"));
 
     told.clear();
-    openPromoPopup();
-    platform->tap(field());
+    openPromoPopup(); // where he can write at once
     platform->type("A");
     platform->key(RETURN);
     CHECK(told == "'A' ");
 
     told.clear();
     openPromoPopup();
+    platform->back(); // closes the keyboard
     platform->back();
     CHECK(!person.sees("Submit"));
     openPromoPopup();

@@ -6,21 +6,26 @@ const std::string STEPS[]{
     "/billingService/v1/products", "dialog", "/billingService/v1/buy", "/storeService/v1/orders", "/billingService/v1/consume"};
 enum Fault { Fails, AnswerLost, Silent }; // of the service at that step
 enum Event { Nothing, Killed, Removed, OtherPlayer, LinkCut, TappedTwice };
+// What the player reads in the end. Whoever leaves at that moment may miss that he has not paid.
+enum Reading { Thanks, NotPaid, NothingOrNotPaid, NotTried };
 const struct Trouble {
     std::string name;
     Fault fault;
     Event event;
+    Reading readings[5]; // by step
 } TROUBLES[]{
-    {"the service fails", Fails, Nothing},
-    {"its answer is lost", AnswerLost, Nothing},
-    {"the app is killed meanwhile", Silent, Killed},
-    {"the app is removed after a failure", Fails, Removed},
-    {"another player comes meanwhile", Silent, OtherPlayer},
-    {"another player comes after a failure", Fails, OtherPlayer},
-    {"the link is cut", Silent, LinkCut},
-    {"the player taps again", Silent, TappedTwice},
+    {"the service fails", Fails, Nothing, {NotPaid, NotTried, NotPaid, Thanks, Thanks}},
+    {"its answer is lost", AnswerLost, Nothing, {NotPaid, NotTried, Thanks, Thanks, Thanks}},
+    {"the app is killed meanwhile", Silent, Killed, {NothingOrNotPaid, NothingOrNotPaid, Thanks, Thanks, Thanks}},
+    {"the app is removed after a failure", Fails, Removed,
+        {NothingOrNotPaid, NothingOrNotPaid, NothingOrNotPaid, Thanks, Thanks}},
+    {"another player comes meanwhile", Silent, OtherPlayer, {NothingOrNotPaid, Thanks, Thanks, Thanks, Thanks}},
+    {"another player comes after a failure", Fails, OtherPlayer, {NothingOrNotPaid, Thanks, NothingOrNotPaid, Thanks, Thanks}},
+    {"the link is cut", Silent, LinkCut, {Thanks, Thanks, Thanks, Thanks, Thanks}},
+    {"the player taps again", Silent, TappedTwice, {Thanks, Thanks, Thanks, Thanks, NotTried}},
 };
 constexpr std::int64_t SILENCE = 10'000; // ms that a service takes, by its own clock
+constexpr auto THANKS = "Thank you", NOT_PAID = "Purchase not completed";
 
 // A guest, who buys, and somebody else on the same device.
 struct TwoPlayers : Buyer {
@@ -32,7 +37,7 @@ struct TwoPlayers : Buyer {
     }
     bool isIn(bool isGuest)
     {
-        return until([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == isGuest; });
+        return awaits([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == isGuest; });
     }
     std::int64_t credits(std::int64_t userId) { return world.setPlayer(userId, Json::object())["balance"]; }
     bool isSettled()
@@ -40,22 +45,29 @@ struct TwoPlayers : Buyer {
         std::optional<std::size_t> open;
         services().billing.start("", [&](const auto& purchases) { open = purchases->size(); });
         REQUIRE(until([&] { return open.has_value(); }));
-        return *open == 0 && platform->files().list(Place::Storage, "orders").empty();
+        const auto has = [&](std::string_view folder) { return !platform->files().list(Place::Storage, folder).empty(); };
+        return *open == 0 && !has("orders") && !has("thanked");
     }
 
     void goTo(BuyingStep step, Fault fault)
     {
+        readings.clear();
+        services().screens.dispatch(Screens::STORE);
+        REQUIRE(shows("$14.99"));
+        platform->pass(400);
         if (step != Dialog && fault == Silent)
             turnSwitch("rest", {{"path", STEPS[step]}, {"delay", SILENCE}});
         else if (step != Dialog)
             turnSwitch("rest", {{"path", STEPS[step]}, {"status", 500}, {"carriedOut", fault == AnswerLost}});
-        buy(item);
+        package = person->hold("$14.99");
+        platform->release(package);
         if (step != LookUp)
             REQUIRE(shows("Buy"));
         if (step > Dialog)
             press("Buy");
         if (step != Dialog)
             REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+        read();
     }
     void suffer(BuyingStep step, Event event)
     {
@@ -70,6 +82,7 @@ struct TwoPlayers : Buyer {
         } else if (event == OtherPlayer) {
             services().screens.dispatch(Screens::LOG_OUT);
             goOn();
+            world.moveClock(SILENCE); // a payment covers all else until it is answered
             press("No, thanks");
             press("Friends Network");
             REQUIRE(isIn(false));
@@ -78,64 +91,84 @@ struct TwoPlayers : Buyer {
             turnSwitch("link", {{"player", guest}, {"do", "close"}});
             goOn();
         } else if (event == TappedTwice) {
-            buy(item);
+            platform->tap(package);
             goOn();
         }
         world.moveClock(SILENCE);
         if (step == LookUp && event >= LinkCut) // it asks only now
             press("Buy");
         if (event == TappedTwice)
-            CHECK(staysAway("Buy"));
+            CHECK(staysAway("Buy credits"));
     }
     void comeBack(Event event)
     {
         if (event == OtherPlayer) {
             platform->pass(1000);
+            CHECK_FALSE(person->find(THANKS)); // he has bought nothing
             services().screens.dispatch(Screens::LOG_OUT);
             press(ChooseGuest);
         }
-        if (event == LinkCut)
-            press("Try again");
+        const auto isBack = [&] { return !services().link.transactionHandler.isHeld(); };
+        if (event == LinkCut && awaits([&] { return isBack() || person->find("Try again"); }) && !isBack())
+            person->press("Try again"); // else the game has come back by itself
         REQUIRE(isIn(true));
-        if (!isSettled())
-            start();
-        REQUIRE(isIn(true));
-        REQUIRE(until([&] { return isSettled(); }));
+        if (event == Killed) { // what was paid after his return is found out when he looks at the game again
+            platform->setActive(false);
+            platform->setActive(true);
+        }
+    }
+    // What stands there now, and goes on to the next.
+    void read()
+    {
+        for (const std::string_view title : {THANKS, NOT_PAID})
+            if (person->find(title)) {
+                readings.emplace_back(title);
+                platform->back();
+            }
+        if (person->find("Order received"))
+            platform->back();
+        if (person->find("No, thanks"))
+            person->press("No, thanks");
+    }
+    void check(Reading expected)
+    {
+        const auto hasRead = [&](std::string_view text) { return readings == std::vector{std::string(text)}; };
+        const bool isCertain = expected == Thanks || expected == NotPaid;
+        const auto text = expected == Thanks ? THANKS : NOT_PAID;
+        CHECK(until([&] {
+            read();
+            return (!isCertain || hasRead(text)) && isSettled();
+        }));
+        platform->pass(1000);
+        read();
+        CHECK((hasRead(text) || (!isCertain && readings.empty())));
     }
 
     std::int64_t guest = 0, friendId = 0;
     StoreItem item;
+    Point package;
+    std::vector<std::string> readings;
 };
-
-bool isPaid(BuyingStep step, const Trouble& trouble)
-{
-    const bool endsThere = trouble.event == Nothing || trouble.event == Killed || trouble.event == Removed; // the purchase
-    switch (step) {
-    case LookUp: // whoever has left is not asked any more
-        return !endsThere && trouble.event != OtherPlayer;
-    case Dialog:
-        return !endsThere;
-    default:
-        return step != Payment || trouble.fault != Fails;
-    }
-}
 }
 
-TEST_CASE_FIXTURE(TwoPlayers, "store: whatever happens at any step of a purchase, credits come once, and to the one who has paid")
+TEST_CASE_FIXTURE(TwoPlayers,
+    "store: whatever happens at any step of a purchase, credits come once, to the one who has paid, and he reads the truth")
 {
     const ExpectedLog warnings("WARN "), errors("ERROR ");
     const LoggedLines log(LogLevel::Error);
     auto expected = credits(guest);
     for (const auto step : {LookUp, Dialog, Payment, Report, Consumption})
         for (const auto& trouble : TROUBLES) {
-            if ((step == Dialog && trouble.event == Nothing) || (step == Consumption && trouble.event == TappedTwice))
+            const auto reading = trouble.readings[step];
+            if (reading == NotTried)
                 continue;
             CAPTURE(STEPS[step]);
             CAPTURE(trouble.name);
             goTo(step, trouble.fault);
             suffer(step, trouble.event);
             comeBack(trouble.event);
-            expected += isPaid(step, trouble) ? item.count : 0;
+            check(reading);
+            expected += reading == Thanks ? item.count : 0;
             CHECK(credits(guest) == expected);
             CHECK(player().credits() == expected);
         }

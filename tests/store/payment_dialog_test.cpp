@@ -35,7 +35,11 @@ TEST_CASE("store: the practice shop asks as a device does, in every language, an
             game.frames(30);
             wish();
             CHECK(answers == std::vector{outcome});
-            CHECK_FALSE(dialog);
+            CHECK(bool(dialog) == (outcome == Bought)); // he sees it until he has paid
+            if (dialog)
+                game.person.press("See a payment fail"); // too late
+            CHECK(answers.size() == 1);
+            dialog.close();
         }
     }
 }

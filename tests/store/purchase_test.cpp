@@ -21,20 +21,23 @@ struct SlowShop final : Billing {
         : real(real_)
     {
     }
-    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override { real.start(key, done); }
+    void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override
+    {
+        real.start(key, done);
+    }
     void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
     void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done) override
     {
-        real.buy(product, request, [this, done](Outcome outcome, const Purchase& purchase) {
-            tellBought = [=] { done(outcome, purchase); };
-        });
+        real.buy(product, request,
+            [this, done](Outcome, const Purchase& purchase) { tellBought = [=](Outcome told) { done(told, purchase); }; });
     }
-    void consume(const Purchase&, std::function<void(Result<>)> done) override
+    void consume(const Purchase& purchase, std::function<void(Result<>)> done) override
     {
-        tellConsumed = [done] { done(Success()); };
+        real.consume(purchase, [this, done](const Result<>& result) { tellConsumed = [=] { done(result); }; });
     }
     Billing& real;
-    std::function<void()> tellBought, tellConsumed;
+    std::function<void(Outcome)> tellBought;
+    std::function<void()> tellConsumed;
 };
 }
 
@@ -48,6 +51,8 @@ TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again
         press("Buy");
         CHECK(hears(std::vector(std::size_t(i), Completed)));
         CHECK(until([&] { return player().credits() == 100'000 + i * item.count; }));
+        CHECK(shows("$120K")); // he is thanked for them
+        platform->back();
         CHECK(until([&] { return platform->files().list(Place::Storage, "orders").empty(); })); // else it is not sold again
     }
     CHECK_FALSE(orderNumber.empty());
@@ -107,6 +112,97 @@ TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, eve
     turnSwitch("rest", {{"path", "/billingService"}, {"status", 500}, {"times", 2}});
     start();
     CHECK(until([&] { return player().credits() > 100'000; }));
+    CHECK(shows("Thank you"));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, until the shop can be asked; then he has his credits")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order"), refusal("has been bought and not consumed yet");
+    const ExpectedLog unclear("Nobody knows whether this was purchased");
+    const auto item = catalogue().front();
+    turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
+    turnSwitch("rest", {{"path", "/purchases"}, {"delay", 600'000}});
+    buy(item);
+    press("Buy");
+    CHECK(hears({Checking}));
+    platform->pass(14'000);
+    CHECK(answers.size() == 1);
+    CHECK(hears({Checking, Unknown}));
+    buy(item); // he does not believe it
+    press("Buy");
+    CHECK(hears({Checking, Unknown, Checking, Unsettled, Completed}));
+    CHECK(until([&] { return player().credits() == 100'000 + item.count; }));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: what was paid without an answer is found, however often the shop is out of order")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
+    turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
+    turnSwitch("rest", {{"path", "/purchases"}, {"status", 500}, {"times", 3}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Checking}));
+    start();
+    CHECK(shows("Thank you"));
+}
+
+TEST_CASE("store: a purchase that was begun before its request told the credits still belongs to its player")
+{
+    const PurchaseRequest request{7, 42, 1, "a token", 500'000};
+    const auto now = PurchaseRequest::unpack(request.packed()), before = PurchaseRequest::unpack("7 42 1 a token");
+    REQUIRE((now && before));
+    for (const auto* each : {&*now, &*before})
+        CHECK(std::tuple(each->number, each->userId, each->accountTypeId, each->packageToken) == std::tuple(7, 42, 1, "a token"));
+    CHECK(now->credits == 500'000);
+    CHECK(before->credits == 0);
+    CHECK_FALSE(PurchaseRequest::unpack("nonsense"));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: a payment that takes too long is given up, and is not carried out later")
+{
+    comeIn();
+    const ExpectedLog unclear("Nobody knows whether this was purchased");
+    const auto item = catalogue().front();
+    turnSwitch("rest", {{"path", "/buy"}, {"delay", 60'000}});
+    buy(item);
+    press("Buy");
+    CHECK(hears({Checking, Failed}));
+    world.moveClock(60'000);
+    buy(item); // else it would be sold already
+    press("Buy");
+    CHECK(hears({Checking, Failed, Completed}));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: who comes back to the game waits anew before he hears that his credits take their time")
+{
+    comeIn();
+    turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
+    buy(catalogue().front());
+    press("Buy");
+    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    platform->setActive(false);
+    platform->pass(10'000);
+    platform->setActive(true);
+    platform->pass(2000);
+    CHECK(answers.empty());
+    platform->pass(1100);
+    CHECK(answers == std::vector{Initiated});
+}
+
+TEST_CASE_FIXTURE(
+    Buyer, "store: it opens, and a paid order goes out, though the services do not know the player's token any more")
+{
+    comeIn();
+    const auto item = catalogue().front();
+    setPlayer({{"forward", 3600}});
+    buy(item);
+    press("Buy");
+    CHECK(hears({Completed}));
+    platform->pass(60'000);
+    setPlayer({{"forward", 3600}});
+    CHECK(catalogue().size() == 4);
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what there is, and at which price")
@@ -118,15 +214,16 @@ TEST_CASE_FIXTURE(Buyer, "store: the device's shop has the last word on what the
         services().store.loadProducts(catalogue(), owner, [&](std::vector<StoreItem> items) { products = std::move(items); });
         REQUIRE(until([&] { return products.has_value(); }));
     };
+    turnSwitch("config", {{"odd", true}});
     {
-        const ExpectedLog price("Item: id: highroller, price: 9.99 does not match store price: 8.99");
+        const ExpectedLog price("Item: id: highroller, price: 10.99 does not match store price: 9.99");
         const ExpectedLog unknown("found invalid product in AppStore:credits_penthousevpkvb");
         load();
     }
     std::vector<double> prices;
     for (const auto& item : *products)
         prices.push_back(item.price);
-    CHECK(prices == std::vector{14.99, 8.99, 3.99, 1.99});
+    CHECK(prices == std::vector{14.99, 9.99, 3.99, 1.99});
 
     const ExpectedLog fault("This service is out of order"), failed("unable to load App Store product list!");
     turnSwitch("rest", {{"path", "/products"}, {"status", 500}});
@@ -202,14 +299,19 @@ TEST_CASE("store: who has paid for what nobody can assign hears it, with the num
 TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has handed out his purchase before it answers")
 {
     comeIn();
-    SlowShop shop(services().billing);
-    CasinoStoreManager store(services().resources, shop);
-    store.purchase(catalogue().front(), owner, [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
-    press("Buy");
-    REQUIRE(until([&] { return bool(shop.tellBought); }));
-    store.loggedIn();
-    REQUIRE(until([&] { return bool(shop.tellConsumed); }));
-    shop.tellBought();
-    shop.tellConsumed();
-    CHECK(hears({Completed}));
+    const ExpectedLog unclear("Nobody knows whether this was purchased");
+    for (const auto outcome : {Billing::Outcome::Bought, Billing::Outcome::Unclear}) {
+        SlowShop shop(services().billing);
+        CasinoStoreManager store(services().resources, shop);
+        answers.clear();
+        store.purchase(catalogue()[outcome == Billing::Outcome::Bought], owner,
+            [&](PurchaseStatus status, const std::string&) { answers.push_back(status); });
+        press("Buy");
+        REQUIRE(until([&] { return bool(shop.tellBought); }));
+        store.loggedIn();
+        REQUIRE(until([&] { return bool(shop.tellConsumed); }));
+        shop.tellConsumed();
+        shop.tellBought(outcome);
+        CHECK(until([&] { return !answers.empty() && answers.back() == Completed; }));
+    }
 }

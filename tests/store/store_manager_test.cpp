@@ -4,7 +4,6 @@
 
 namespace {
 constexpr auto Package = "Starter";
-constexpr auto OtherPrices = "[MobileProductStore]"; // in the device's shop, which does not know all packages either
 
 // A guest in the lobby, from where he goes to the store.
 struct Shopper : StartedGame {
@@ -25,7 +24,6 @@ struct Shopper : StartedGame {
 
 TEST_CASE("store: it opens from the header, tells of a sale there, and closes by a tap beside it and by Back")
 {
-    const ExpectedLog prices(OtherPrices);
     Shopper shopper;
     for (const bool byBack : {false, true}) {
         shopper.press("BUY");
@@ -41,7 +39,6 @@ TEST_CASE("store: it opens from the header, tells of a sale there, and closes by
 
 TEST_CASE("store: a banner comes first, and leads to the store by its button and by Back")
 {
-    const ExpectedLog prices(OtherPrices);
     Shopper shopper;
     shopper.turnSwitch("config", {{"banner", true}});
     for (const bool byBack : {false, true}) {
@@ -60,7 +57,6 @@ TEST_CASE("store: a banner comes first, and leads to the store by its button and
 
 TEST_CASE("store: whenever it is closed while it opens, or its player leaves, nothing of it comes later")
 {
-    const ExpectedLog prices(OtherPrices);
     Shopper shopper;
     shopper.turnSwitch("config", {{"banner", true}});
     for (int moment = 0; moment < 24; ++moment) {
@@ -82,7 +78,7 @@ TEST_CASE("store: whenever it is closed while it opens, or its player leaves, no
 
 TEST_CASE("store: a service that fails or is silent never keeps the player waiting without a way out")
 {
-    const ExpectedLog warnings("WARN "), failures("[StoreManager]"), prices(OtherPrices);
+    const ExpectedLog warnings("WARN "), failures("[StoreManager]"), noProducts("unable to load App Store product list!");
     const struct {
         const char* path;
         int status, delay;
@@ -109,7 +105,6 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
 
 TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused")
 {
-    const ExpectedLog prices(OtherPrices);
     const ExpectedLog refusal("[StoreManager] Promo code refused");
     Shopper shopper;
     for (const auto& [typed, answer] :
@@ -119,7 +114,6 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         shopper.press("BUY");
         shopper.press("Promo code");
         shopper.platform->pass(400);
-        shopper.platform->tap({480, 360});
         shopper.platform->type(code);
         shopper.press("Submit");
         CHECK(shopper.shows(answer));
@@ -132,7 +126,7 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
 TEST_CASE(
     "store: a tap on a package leads to the payment; then the store closes, the credits are there, and a guest hears of the risk")
 {
-    const ExpectedLog prices(OtherPrices);
+    const ExpectedLog cancelled("Cancelled purchase");
     Shopper shopper;
     shopper.press("BUY");
     REQUIRE(shopper.shows(Package));

@@ -66,8 +66,6 @@ struct OpenStore : StorePage {
 
 // A member of the social network on its page.
 struct PageBuyer : StartedGame {
-    const ExpectedLog prices{"[MobileProductStore]"}; // in the shop, which does not know all packages either
-
     PageBuyer()
         : StartedGame({.width = 1024, .height = 830, .arguments = {"--hosted"}})
     {
@@ -108,7 +106,6 @@ TEST_CASE_FIXTURE(OpenStore, "store: in a page only the buttons react")
 
     person.press("Promo code");
     platform->pass(400);
-    platform->tap({512, 400});
     platform->type("kivo 24");
     person.press("Submit");
     CHECK(told == "'kivo 24' ");
@@ -185,13 +182,13 @@ TEST_CASE_FIXTURE(OpenStore, "store: in a page a callout keeps clear of the pric
 
 TEST_CASE("store: in a page, too, credits come once, and all that is told is seen above the store")
 {
+    const ExpectedLog cancelled("Cancelled purchase");
     PageBuyer visitor;
     const auto before = visitor.credits();
     visitor.press("BUY");
-    REQUIRE(visitor.shows("$8.99")); // as the shop says
+    REQUIRE(visitor.shows("$9.99")); // as the shop says
     visitor.press("Promo code");
     visitor.platform->pass(400);
-    visitor.platform->tap({512, 400});
     visitor.platform->type("nonsense");
     const ExpectedLog refusal("[StoreManager] Promo code refused");
     visitor.press("Submit");
@@ -205,7 +202,7 @@ TEST_CASE("store: in a page, too, credits come once, and all that is told is see
         visitor.platform->pass(400);
     }
     REQUIRE(visitor.shows("Thank you"));
-    CHECK_FALSE(visitor.person->sees("$8.99"));
+    CHECK_FALSE(visitor.person->sees("$9.99"));
     visitor.platform->pass(2000);
     CHECK(visitor.credits() == before + 500'000);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/headless/headless.h"
-#include "practice/rooms.h"
+#include "practice/server_parts.h"
 
 // A phone on a train, beside the practice server. The test decides what becomes of each thing that it sends. Neither threads nor
 // sockets lie between the two, so that everything happens at the same moment each time.
@@ -13,7 +13,7 @@ public:
         LateAnswer,
         LostAnswer,
     };
-    PoorReception(HeadlessPlatform& phone, std::optional<practice::Rooms>& server)
+    PoorReception(HeadlessPlatform& phone, std::optional<practice::ServerParts>& server)
         : m_phone(phone)
         , m_server(server)
     {
@@ -46,6 +46,6 @@ private:
     void stop() override { }
 
     HeadlessPlatform& m_phone;
-    std::optional<practice::Rooms>& m_server;
+    std::optional<practice::ServerParts>& m_server;
     Line* m_line = nullptr; // the latest
 };

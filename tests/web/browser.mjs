@@ -1,8 +1,9 @@
 // A headless Chromium, driven over its own debugging pipe: no further package is needed.
 import {spawn} from 'node:child_process';
-import {mkdtemp, rm} from 'node:fs/promises';
+import {mkdir, mkdtemp, rm, writeFile} from 'node:fs/promises';
 import {tmpdir} from 'node:os';
 import {join} from 'node:path';
+import {pause} from './steps.mjs';
 
 const OPTIONS = ['--headless', '--remote-debugging-pipe', '--no-sandbox', '--no-first-run', '--disable-quic', '--disable-sync',
   '--disable-background-networking', '--disable-component-update', '--disable-gpu', '--enable-unsafe-swiftshader'];
@@ -20,9 +21,17 @@ export class Browser {
   lines = []; // what the page wrote to the console
   errors = []; // what went wrong in it
 
-  async start(width, height) {
+  // `fonts`: a file that says which ones the machine has.
+  async start(width, height, {keepsNothing = false, fonts} = {}) {
     this.#profile = await mkdtemp(join(tmpdir(), 'page-test-'));
-    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe']});
+    if (keepsNothing) { // as a person says it in the browser's settings
+      await mkdir(join(this.#profile, 'Default'));
+      await writeFile(join(this.#profile, 'Default/Preferences'), '{"profile": {"default_content_setting_values": {"cookies": 2}}}');
+    }
+    this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+      env: fonts ? {...process.env, FONTCONFIG_FILE: fonts} : process.env,
+    });
     this.#process.on('exit', () => this.#waiting.forEach(({fail}) => fail(new Error('the browser has ended'))));
     this.#read(this.#process.stdio[4]);
 
@@ -36,6 +45,11 @@ export class Browser {
   // `ratio`: pixels of the screen for one of the page's.
   async resize(width, height, ratio = 1) {
     await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: ratio, mobile: false});
+  }
+  // A phone or tablet, which has a dense screen and is touched.
+  async becomeMobile(width, height) {
+    await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: 2, mobile: true});
+    await this.send('Emulation.setTouchEmulationEnabled', {enabled: true, maxTouchPoints: 5});
   }
 
   // Messages are JSON texts with a NUL behind each.
@@ -87,9 +101,27 @@ export class Browser {
       await this.send('Input.dispatchMouseEvent', {type, x, y, button: type === 'mouseMoved' ? 'none' : 'left', clickCount: 1});
   }
 
+  // Whether the mouse is over something that can be pressed. One that stands still tells nothing.
+  async isHandAt(x, y) {
+    for (const step of [1, 0]) await this.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: x + step, y});
+    return await this.run('canvas.style.cursor') === 'pointer';
+  }
+
   async tap(x, y) {
     await this.send('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y}]});
     await this.send('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
+  }
+
+  // A finger that goes straight on, and rests before it leaves.
+  async drag(from, to) {
+    const touch = (type, part) => this.send('Input.dispatchTouchEvent', {type,
+      touchPoints: part === undefined ? [] : [{x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part}]});
+    await touch('touchStart', 0);
+    for (const part of [0.2, 0.4, 0.6, 0.8, 1, 1]) {
+      await touch('touchMove', part);
+      await pause(50);
+    }
+    await touch('touchEnd');
   }
 
   async press(key, code) {
@@ -101,7 +133,7 @@ export class Browser {
   // As by an input method, the clipboard or a password manager: without keys.
   async insert(text) { await this.send('Input.insertText', {text}); }
 
-  async screenshot() { return Buffer.from((await this.send('Page.captureScreenshot')).data, 'base64'); }
+  async screenshot(clip) { return Buffer.from((await this.send('Page.captureScreenshot', {clip})).data, 'base64'); }
 
   async end() {
     if (!this.#process) return;

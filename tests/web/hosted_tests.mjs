@@ -43,7 +43,7 @@ export const HOSTED_TESTS = (build) => ({
   'web: the social network\'s page loads no more than the plain one, whatever its width; its member plays at once, in his language': (browser) =>
     inWorld(async (world) => {
       const visitor = new Visitor(browser);
-      for (const [width, ratio, most] of [[760, 2, 3300], [1400, 1, 1800]]) {
+      for (const [width, ratio, most] of [[760, 2, 1650], [1400, 1, 1235]]) {
         await browser.send('Network.clearBrowserCache');
         await browser.resize(width, 900, ratio);
         const size = await choice(browser, world.address + 'friends.html');

@@ -85,7 +85,7 @@ export const LOGIN_TESTS = {
       await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: MANNERS});
       await visitor.visits(world.address + 'portal.html');
       await visitor.isAsked('Log in');
-      await visitor.answers('New account', {email, password: 'first'});
+      await visitor.answers('New account', {email, password: 'the first one'});
       await browser.run("manners = {login: 'is silent'}");
       await until('the page is asked', () => browser.run('asked > 0'));
       await until('he waits', async () => !await visitor.isHandOver(...RETRY));
@@ -104,11 +104,11 @@ export const LOGIN_TESTS = {
       await visitor.visits(world.address + 'portal.html');
       await until('the lobby, without a question', () => visitor.isInLobby());
       await visitor.isAsked('Password', settings, [635, 180]);
-      await visitor.answers('Change', {password: 'first', wanted: 'second'});
+      await visitor.answers('Change', {password: 'the first one', wanted: 'the second one'});
       await until('it is changed', () => browser.run("dialog.open && dialog.innerText.includes('the new one counts')"));
       await visitor.answers('Close');
       await visitor.isAsked('Log in', settings, [635, 205]); // "LOG OUT"
-      await visitor.answers('Log in', {email, password: 'second'});
+      await visitor.answers('Log in', {email, password: 'the second one'});
       if (await visitor.account() !== player) throw new Error('he is somebody else');
     }),
 };

@@ -1,11 +1,15 @@
 // usage: page_test.mjs BUILD [--test-case=*WORD*]    the pages in the folder BUILD, as a browser shows them
+import {mkdtemp, rm, writeFile} from 'node:fs/promises';
+import {tmpdir} from 'node:os';
 import {join} from 'node:path';
 import {Browser} from './browser.mjs';
 import {HOSTED_TESTS} from './hosted_tests.mjs';
 import {LOGIN_TESTS} from './login_tests.mjs';
+import {PHONE_TESTS} from './phone_tests.mjs';
 import {serve} from './server.mjs';
+import {STORAGE_TESTS} from './storage_tests.mjs';
 import {STORE_TESTS} from './store_tests.mjs';
-import {choice, hasAsked, inWorld, pause, picture, until} from './steps.mjs';
+import {becomesGuest, choice, hasAsked, inWorld, OK, pause, picture, until} from './steps.mjs';
 
 const [build, filter = '--test-case=**'] = process.argv.slice(2);
 
@@ -13,12 +17,9 @@ const TESTS = {
   'web: the game starts whatever a link wants it to ask, and a click on "guest" brings the player in, without an error': (browser) =>
     inWorld(async (world) => {
       await browser.open(world.address + '?server=http://127.0.0.1:1/&soslog=127.0.0.1:1');
-      await until('a guest who is in', async () => {
-        await browser.click(772, 310); // "Play with a guest account", once it is there
-        await pause(500);
-        await browser.click(350, 505); // "OK", at an end of it that has nothing below while the notice is not there
-        return browser.run(hasAsked('accountId='));
-      });
+      await becomesGuest(browser);
+      await browser.click(...OK);
+      await until('he is in', () => browser.run(hasAsked('accountId=')));
       await pause(1000);
       await picture(browser, 'page');
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
@@ -26,10 +27,10 @@ const TESTS = {
 
   'web: the first visit loads little, the next one hardly anything, and an untouched page asks for no frame': (browser) =>
     inWorld(async (world) => {
-      for (const [ratio, most] of [[2, 3300], [1, 1800]]) {
+      for (const [ratio, most] of [[2, 2010], [1, 1380]]) {
         await browser.send('Network.clearBrowserCache');
         await browser.resize(960, 640, ratio);
-        for (const limit of [most, 50]) {
+        for (const limit of [most, 15]) {
           const size = await choice(browser, world.address);
           if (!(size > 0 && size <= limit)) throw new Error(`at ratio ${ratio} ${size} KB came, not at most ${limit}`);
           await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
@@ -44,6 +45,49 @@ const TESTS = {
       await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
       await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
       await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
+    }),
+
+  'web: on a slow line a guest is let in as soon as he has pressed, and his table waits for its own files alone': (browser) =>
+    inWorld(async (world) => {
+      await browser.send('Network.enable');
+      await browser.send('Network.setBlockedURLs', {urls: ['*.mp3*', '*_3_*', '*_4-*', '*_xp*']}); // all else is kept for the next visit
+      await choice(browser, world.address);
+      await browser.send('Network.setBlockedURLs', {urls: []});
+      const line = (bytes) => browser.send('Network.emulateNetworkConditions', {offline: false, latency: 50, downloadThroughput: bytes, uploadThroughput: bytes});
+      await line(25_000);
+      await browser.open(world.address + '?gameId=8');
+      await becomesGuest(browser);
+      const pressed = await browser.run('performance.now()');
+      await browser.click(...OK);
+      await until('he logs in', () => browser.run(hasAsked('v2/login')));
+      const asked = JSON.parse(await browser.run("JSON.stringify(performance.getEntriesByType('resource'))"));
+      const waited = asked.find(({name}) => name.includes('v2/login')).startTime - pressed;
+      if (waited > 1000) throw new Error(`he waits ${waited} ms`);
+      await line(-1);
+      await until('a table', () => browser.isHandAt(850, 580));
+      const names = await browser.run("performance.getEntriesByType('resource').map(({name}) => name)");
+      const isTable = (name) => name.includes('_poker_phone_'), first = names.findIndex(isTable), last = names.findLastIndex(isTable);
+      const files = names.slice(first, last), others = files.filter((name) => /mp3|_3_|_4-|_xp/.test(name));
+      if (!files.length || others.length) throw new Error(`of ${files.length} files, these are not the table's: ${others}`);
+    }),
+
+  'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none': (browser) =>
+    inWorld(async (world) => {
+      const folder = await mkdtemp(join(tmpdir(), 'fonts-')), fonts = join(folder, 'fonts.conf');
+      await writeFile(fonts, `<fontconfig><dir>/usr/share/fonts/truetype/dejavu</dir><cachedir>${folder}</cachedir></fontconfig>`);
+      const poor = new Browser();
+      try {
+        await poor.start(960, 640, {fonts});
+        for (const [player, needsFont] of [[browser, false], [poor, true]]) {
+          await player.send('Network.setUserAgentOverride', {userAgent: 'a browser', acceptLanguage: 'zh-CN'});
+          await choice(player, world.address);
+          if (await player.run(hasAsked('/sans.otf')) !== needsFont) throw new Error(needsFont ? 'no font came' : 'a font came');
+          await picture(player, needsFont ? 'page-chinese-own' : 'page-chinese');
+        }
+      } finally {
+        await poor.end();
+        await rm(folder, {recursive: true});
+      }
     }),
 
   'web: whoever touches a field writes in it as in any page, and logs in with that': (browser) =>
@@ -71,19 +115,24 @@ const TESTS = {
     }),
 
   'web: one sentence says why the game does not start': async (browser) => {
-    const server = await serve([join(build, 'src')]);
+    const server = await serve([join(build, 'src'), 'build/remote']);
     await browser.send('Network.enable');
-    const says = (words) => until(words, () => browser.run(`document.getElementById('loading')?.innerText.includes('${words}')`), 20);
+    const says = async (words, page = '') => {
+      await browser.open(`http://127.0.0.1:${server.address().port}/${page}`);
+      await until(words, () => browser.run(`(document.getElementById('loading')?.innerText
+        ?? document.getElementById('game').dataset.failure)?.includes('${words}')`), 20);
+    };
     for (const missing of ['js', 'wasm', 'data']) {
       await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}`]});
-      await browser.open(`http://127.0.0.1:${server.address().port}/`);
       await says('check your connection');
     }
     await browser.send('Network.setBlockedURLs', {urls: []});
-    await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: 'HTMLCanvasElement.prototype.getContext = () => null'});
-    await browser.open(`http://127.0.0.1:${server.address().port}/`);
-    await says('WebGL');
-    await picture(browser, 'page-failure');
+    for (const [lacks, words] of [['HTMLCanvasElement.prototype.getContext = () => null', 'WebGL'], ['delete WebAssembly.Tag', 'too old']]) {
+      const {identifier} = await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: lacks});
+      for (const page of ['', 'friends.html', 'portal.html']) await says(words, page);
+      await picture(browser, `page-failure-${words.replace(' ', '-')}`);
+      await browser.send('Page.removeScriptToEvaluateOnNewDocument', {identifier});
+    }
   },
 
   'web: requests, connections, lasting files, touches and a lost graphics context': async (browser) => {
@@ -102,7 +151,6 @@ const TESTS = {
     await browser.click(400, 200);
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
     // Another tab adds to the file, then this one: neither undoes the other.
-    await until('it is saved', () => browser.run('!platform.saving'));
     const visits = () => Math.max(...browser.lines.map((line) => /^visit (I+)$/.exec(line)?.[1].length ?? 0));
     const before = visits();
     await browser.run("document.body.append(Object.assign(document.createElement('iframe'), {src: location.href}))");
@@ -115,7 +163,7 @@ const TESTS = {
   },
 };
 
-Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, STORE_TESTS);
+Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, PHONE_TESTS, STORAGE_TESTS, STORE_TESTS);
 const word = filter.replace('--test-case=', '').replaceAll(/[*\\]/g, '').toLowerCase();
 const names = Object.keys(TESTS).filter((name) => name.toLowerCase().includes(word));
 let failed = 0;

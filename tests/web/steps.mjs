@@ -24,10 +24,19 @@ export async function inWorld(use) {
 // Until the account choice is seen: what is needed later is asked for then. Gives the size of all that came before, in KB.
 export async function choice(browser, address) {
   await browser.open(address);
-  await until('the account choice', () => browser.run(hasAsked('/sans.otf')));
+  await until('the account choice', () => browser.run(hasAsked('/Click.mp3')));
   return browser.run(`[...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-    .filter(({startTime}) => startTime < performance.getEntriesByType('resource').find(({name}) => name.includes('/sans.otf')).startTime)
+    .filter(({startTime}) => startTime < performance.getEntriesByType('resource').find(({name}) => name.includes('/Click.mp3')).startTime)
     .reduce((sum, {transferSize}) => sum + transferSize, 0) / 1000`);
+}
+
+// Until he reads what that means. The button below it is pressed at an end that has nothing below while the notice is not there.
+const GUEST = [772, 310];
+export const OK = [350, 505];
+export async function becomesGuest(browser) {
+  await until('the account choice', () => browser.isHandAt(...GUEST));
+  await browser.click(...GUEST);
+  await until('a notice', () => browser.isHandAt(...OK));
 }
 
 export async function picture(browser, name) {

@@ -38,7 +38,7 @@ export const STORE_TESTS = {
       await picture(browser, 'hosted-announcement');
       await visitor.brings('the store', [ACCEPT], () => visitor.isHandOver(...BUY));
       await picture(browser, 'hosted-store');
-      await visitor.brings('a place for the code', [[110, 624], [380, 397]], "document.activeElement.tagName === 'INPUT'");
+      await visitor.brings('a place for the code', [[110, 624]], "document.activeElement.tagName === 'INPUT'");
       await browser.insert('PRACTICE');
       await visitor.brings('a gift', [[380, 466]], () => visitor.isHandOver(...OK));
       await earns(25_000, 'its credits', OK);

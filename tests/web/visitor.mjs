@@ -5,36 +5,56 @@ import {pause, until} from './steps.mjs';
 const LOBBY_TILE = [160, 230]; // the first game: whatever opens covers it
 
 export class Visitor {
-  constructor(browser) { this.browser = browser; }
+  constructor(browser, hasFinger = false) { // or a mouse
+    this.browser = browser;
+    this.hasFinger = hasFinger;
+  }
 
   async visits(address) {
     await this.browser.open(address);
     await until('the page', () => this.browser.run("document.readyState === 'complete'"));
   }
 
-  async #place(x, y) {
+  async place(x, y) {
     const game = await this.browser.run('(({x, y, width, height}) => ({x, y, width, height}))(canvas.getBoundingClientRect())');
     const scale = Math.min(game.width / 760, game.height / 830);
     return {x: game.x + game.width / 2 + (x - 380) * scale, y: game.y + game.height / 2 + (y - 415) * scale};
   }
+  // The same, once it can be seen: he scrolls the page with his finger, wherever that lies on the game.
+  async #reach(x, y) {
+    const place = await this.place(x, y), room = await this.browser.run('({width: innerWidth, height: innerHeight})');
+    const away = place.y - Math.min(Math.max(place.y, 20), room.height - 20);
+    if (!this.hasFinger || !away) return place;
+    const middle = room.height / 2, way = Math.min(Math.abs(away) + 30, middle - 20);
+    await this.browser.drag({x: 30, y: middle}, {x: 30, y: middle - Math.sign(away) * way});
+    const moved = await this.place(x, y);
+    if (moved.y === place.y) throw new Error('the page does not scroll');
+    return this.#reach(x, y);
+  }
 
   async press(x, y) {
-    const place = await this.#place(x, y);
-    await this.browser.click(place.x, place.y);
+    const place = await this.#reach(x, y);
+    await (this.hasFinger ? this.browser.tap(place.x, place.y) : this.browser.click(place.x, place.y));
     await pause(700);
   }
 
   // What stands there, to be compared with what stands there later. The mouse is elsewhere, since all lights up below it.
   async look(x, y, width, height) {
     await this.isHandOver(600, 828);
-    const clip = {...await this.#place(x, y), width, height, scale: 1};
-    return (await this.browser.send('Page.captureScreenshot', {clip})).data;
+    return (await this.browser.screenshot({...await this.place(x, y), width, height, scale: 1})).toString('base64');
   }
   async changes(what, area, place) {
     const before = await this.look(...area);
     await this.brings(what, [place], async () => await this.look(...area) !== before);
   }
 
+  // Presses it once, if the machine is not so slow that it misses that.
+  async presses(what, place, condition) {
+    await until(what, async () => {
+      await this.press(...place);
+      return until(what, condition, 10).then(() => true, () => false);
+    });
+  }
   // Presses all of them in turn, until it is so: a slow machine may miss one.
   async brings(what, places, condition) {
     await until(what, async () => {
@@ -44,10 +64,8 @@ export class Visitor {
   }
 
   async isHandOver(x, y) {
-    const place = await this.#place(x, y);
-    for (const step of [1, 0]) // a pointer that stands still tells nothing
-      await this.browser.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: place.x + step, y: place.y});
-    return await this.browser.run('canvas.style.cursor') === 'pointer';
+    const place = await this.#reach(x, y);
+    return this.browser.isHandAt(place.x, place.y);
   }
   isInLobby() { return this.isHandOver(...LOBBY_TILE); }
 

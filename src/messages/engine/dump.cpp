@@ -6,6 +6,8 @@
 namespace {
 constexpr std::string_view HarmlessTexts[]{
     "GameInstanceId", "Notification", "ErrorMessage", "ErrorUUID", "Name", "GameName", "Title", "Message", "BackgroundColor"};
+constexpr std::string_view PersonalNumbers[]{
+    "PlayerId", "AccountId", "AuthUserId", "FriendId", "FacebookId", "BirthDate", "AgeConfirmedDate"};
 
 bool isEngineMessage(const Record& envelope)
 {
@@ -41,18 +43,20 @@ public:
     std::string text;
 
 private:
+    template <std::size_t Count> bool isOneOf(const std::string_view (&names)[Count]) const
+    {
+        return std::find(std::begin(names), std::end(names), m_name) != std::end(names);
+    }
     template <class Value> void one(const Value& value, Layer layer)
     {
         if constexpr (std::is_same_v<Value, Record>) {
             record(value, layer);
         } else if constexpr (std::is_same_v<Value, std::string>) {
-            const bool isHarmless
-                = std::find(std::begin(HarmlessTexts), std::end(HarmlessTexts), m_name) != std::end(HarmlessTexts);
-            text += isHarmless ? '"' + value + '"' : "***";
+            text += isOneOf(HarmlessTexts) ? '"' + value + '"' : "***";
         } else if constexpr (std::is_same_v<Value, bool>) {
             text += value ? "true" : "false";
         } else if constexpr (std::is_arithmetic_v<Value>) {
-            text += std::to_string(value);
+            text += isOneOf(PersonalNumbers) ? "***" : std::to_string(value);
         } else {
             text += '[';
             for (const typename Value::value_type& element : value) {

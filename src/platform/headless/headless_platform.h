@@ -6,6 +6,7 @@
 #include "platform/headless/silent_sound.h"
 #include "platform/headless/temporary_folder.h"
 #include "platform/native/curl_http.h"
+#include "platform/native/native_font.h"
 #include "platform/native/tcp_network.h"
 #include "platform/sdl_window.h"
 #include <condition_variable>
@@ -21,6 +22,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     HeadlessDevice& device() override { return m_device; }
+    DeviceFont* font() override { return &m_font; }
     HeadlessPage* hostPage() override { return m_isHosted ? &m_page : nullptr; }
     bool run(Frames& frames) override
     {
@@ -61,6 +63,7 @@ private:
     TcpNetwork m_network{m_loop};
     SilentSound m_sound;
     HeadlessDevice m_device;
+    NativeFont m_font;
     HeadlessPage m_page;
     const bool m_isHosted = m_device.launchParameter("hosted").has_value();
     FrameStep m_step{m_loop, m_window};

@@ -56,15 +56,18 @@ bool NativePlatform::run(Frames& frames)
     SDL_DisplayMode mode{};
     SDL_GetWindowDisplayMode(SDL_GL_GetCurrentWindow(), &mode);
     const auto period = 1000u / static_cast<Uint32>(mode.refresh_rate > 0 ? mode.refresh_rate : 60);
+    auto lastEnd = SDL_GetTicks();
     while (!m_ended) {
         const auto rest = m_loop.untilNext();
         handleInput(frames.isMoving() ? 0 : rest ? static_cast<int>(std::min<std::int64_t>(*rest, 3'600'000)) : -1);
-        const auto start = SDL_GetTicks();
         const bool drawn = m_step.run(frames);
-        // Showing a picture waits for the screen. Where it does not, or none was shown, the frame is over too soon.
-        const auto spent = SDL_GetTicks() - start;
-        if ((drawn || frames.isMoving()) && spent < period / 2)
+        // Showing a picture waits for the screen, so that frames end a period apart, more or less exactly. Where it does not, or
+        // none was shown, this one is over too soon.
+        constexpr Uint32 Jitter = 3;
+        const auto spent = SDL_GetTicks() - lastEnd;
+        if ((drawn || frames.isMoving()) && spent + Jitter < period)
             SDL_Delay(period - spent);
+        lastEnd = SDL_GetTicks();
     }
     return true;
 }

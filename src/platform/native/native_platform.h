@@ -3,6 +3,7 @@
 #include "platform/frame_step.h"
 #include "platform/native/curl_http.h"
 #include "platform/native/native_device.h"
+#include "platform/native/native_font.h"
 #include "platform/native/tcp_network.h"
 #include "platform/sdl_sound.h"
 #include "platform/system_clock.h"
@@ -19,6 +20,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     Device& device() override { return m_device; }
+    DeviceFont* font() override { return &m_font; }
     bool run(Frames& frames) override;
     void exit() override { m_ended = true; }
 
@@ -40,6 +42,7 @@ private:
     TcpNetwork m_network{m_loop};
     SdlSound m_sound;
     NativeDevice m_device;
+    NativeFont m_font;
     FrameStep m_step{m_loop, m_window};
     Lifetime m_lifetime;
     bool m_ended = false;

@@ -1,4 +1,4 @@
-// What the browser does for the platform: HTTP, WebSockets, lasting files, a lost graphics context. Each call names its
+// What the browser does for the platform: HTTP, WebSockets, a lost graphics context. Each call names its
 // C++ object by address, `self`; after its `drop` nothing is reported to it any more.
 mergeInto(LibraryManager['library'], {
   $platform__deps: ['malloc', 'free'],
@@ -14,33 +14,6 @@ mergeInto(LibraryManager['library'], {
         _free(copy);
       }
     },
-
-    // The last save that was asked for while another ran.
-    saving: false,
-    saveAgain: false,
-    save: () => {
-      if (platform.saving) {
-        platform.saveAgain = true;
-        return;
-      }
-      platform.saving = true;
-      FS.syncfs(false, (error) => {
-        platform.saving = false;
-        if (platform.saveAgain) { // a file that has gone meanwhile fails this save, not the next one
-          platform.saveAgain = false;
-          platform.save();
-        } else if (error) {
-          console.error('the game cannot be saved: ' + error);
-        }
-      });
-    },
-  },
-
-  web_save__deps: ['$platform'],
-  web_save: function(path) {
-    const name = UTF8ToString(path);
-    otherTabs.postMessage({name, bytes: FS.analyzePath(name).exists ? FS.readFile(name) : null});
-    platform.save();
   },
 
   // `headers`: name and value in turn, one a line.
@@ -142,6 +115,25 @@ mergeInto(LibraryManager['library'], {
     new ResizeObserver(tell).observe(Module.canvas);
   },
 
+  // The page around the game scrolls with a finger that moves nothing in it. From then on nobody can prevent its events, and even
+  // its end must not count as a tap.
+  web_follow_fingers: function(self) {
+    const began = 1, moved = 2, ended = 3, cancelled = 4;
+    const follow = (type, phase) => Module.canvas.addEventListener(type, (event) => {
+      const place = Module.canvas.getBoundingClientRect();
+      let isUsed = phase === ended; // or the browser goes on to press a mouse there
+      Array.from(event.changedTouches).forEach((touch) => {
+        const now = event.cancelable ? phase : cancelled;
+        if (_web_finger(self, touch.identifier, now, touch.clientX - place.left, touch.clientY - place.top)) isUsed = true;
+      });
+      if (isUsed && event.cancelable) event.preventDefault();
+    });
+    follow('touchstart', began);
+    follow('touchmove', moved);
+    follow('touchend', ended);
+    follow('touchcancel', cancelled);
+  },
+
   // The browser gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');
@@ -154,6 +146,7 @@ mergeInto(LibraryManager['library'], {
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
   web_can_vibrate: function() { return !!navigator.vibrate; },
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
+  web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); }, // which gets no hold of the game's tab
   web_address: function(path) { return allocateUTF8(new URL(UTF8ToString(path), document.baseURI).href); }, // to be freed
   web_browser: function() { return allocateUTF8(navigator.userAgent); }, // to be freed
 });

@@ -2,15 +2,15 @@
 function(page program file)
   set(web ${CMAKE_SOURCE_DIR}/src/platform/web)
   target_link_options(${program} PRIVATE
-    -sENVIRONMENT=web -sALLOW_MEMORY_GROWTH=1 -lidbfs.js
-    @${web}/link.rsp # what holds a "$" cannot be passed through CMake and Ninja
-    "SHELL:--js-library ${web}/library.js"
-    "SHELL:--js-library ${web}/text_fields.js"
-    "SHELL:--js-library ${web}/host_page.js"
-    "SHELL:--pre-js ${web}/storage.js")
-  set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS
-    ${web}/library.js ${web}/text_fields.js ${web}/host_page.js ${web}/storage.js ${web}/index.html)
-  # The page tells how much has come, so it must know how much there is.
-  add_custom_command(TARGET ${program} POST_BUILD VERBATIM
-    COMMAND ${CMAKE_COMMAND} -Dprogram=${program} -Dfrom=${web}/index.html -Dto=${file} -P ${web}/write_page.cmake)
+    -sENVIRONMENT=web -sALLOW_MEMORY_GROWTH=1
+    @${web}/link.rsp) # what holds a "$" cannot be passed through CMake and Ninja
+  foreach(script IN ITEMS library text_fields host_page device_font storage)
+    target_link_options(${program} PRIVATE "SHELL:--js-library \"${web}/${script}.js\"")
+    set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
+  endforeach()
+  file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/texts/*.json)
+  add_custom_command(OUTPUT ${file} VERBATIM
+    DEPENDS ${program} ${web}/index.html ${web}/write_page.cmake ${texts}
+    COMMAND ${CMAKE_COMMAND} -Dprogram=${program} -Dfrom=${web}/index.html -Dto=${file} "-Dlanguages=${texts}" -P ${web}/write_page.cmake)
+  add_custom_target(${program}_page ALL DEPENDS ${file})
 endfunction()

@@ -1,20 +1,70 @@
-// Every tab has the person's files in its own memory. What one writes the others hear at once, or their next save would
-// undo it.
-const otherTabs = new BroadcastChannel('files');
-const take = ({data: {name, bytes}}) => {
-  FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
-  if (bytes) FS.writeFile(name, bytes);
-  else if (FS.analyzePath(name).exists) FS.unlink(name);
-};
+// The player's files, which lie in /storage. Every tab has them in its own memory, and the browser's database keeps them by their
+// names. What one tab writes the others hear at once, since they may add to the same file next.
+mergeInto(LibraryManager['library'], {
+  $storage__deps: ['$FS'],
+  $storage__postset: 'addOnPreRun(storage.load);',
+  $storage: {
+    database: null, // a promise; none: nothing can be kept
+    tabs: null, // the other ones
 
-// They live in the browser's database, and must be there before the game starts.
-Module.preRun = (Module.preRun || []).concat(() => {
-  FS.mkdir('/storage');
-  FS.mount(IDBFS, {}, '/storage');
-  addRunDependency('storage');
-  FS.syncfs(true, (error) => {
-    if (error) console.warn('nothing can be kept in this browser: ' + error);
-    otherTabs.onmessage = take;
-    removeRunDependency('storage');
-  });
+    open: () => new Promise((done, fail) => {
+      const opening = indexedDB.open('/storage', 21);
+      opening.onupgradeneeded = () => opening.result.createObjectStore('FILE_DATA');
+      opening.onerror = () => fail(opening.error);
+      opening.onsuccess = () => {
+        // Phones may close it while the game is away.
+        opening.result.onclose = () => { storage.database = storage.database && storage.open(); };
+        done(opening.result);
+      };
+    }),
+    readAll: (database) => new Promise((done, fail) => {
+      const reading = database.transaction('FILE_DATA'), files = reading.objectStore('FILE_DATA');
+      const names = files.getAllKeys(), entries = files.getAll();
+      reading.oncomplete = () => done(names.result.map((name, i) => ({name, bytes: entries.result[i].contents})));
+      reading.onabort = () => fail(reading.error);
+    }),
+    write: (database, name, bytes) => new Promise((done, fail) => {
+      const writing = database.transaction('FILE_DATA', 'readwrite', {durability: 'strict'}), files = writing.objectStore('FILE_DATA');
+      if (bytes) files.put({contents: bytes}, name);
+      else files.delete(name);
+      writing.oncomplete = done;
+      writing.onabort = () => fail(writing.error);
+    }),
+
+    take: ({name, bytes}) => {
+      FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
+      if (bytes) FS.writeFile(name, bytes);
+      else if (FS.analyzePath(name).exists) FS.unlink(name);
+    },
+
+    // The game starts with them. Some browsers never answer: then it starts without, and leaves alone what may still be there.
+    load: () => {
+      storage.tabs = new BroadcastChannel('files');
+      addRunDependency('storage');
+      const opening = storage.open();
+      const tooLate = new Promise((done, fail) => setTimeout(fail, 5000, 'its database does not answer'));
+      Promise.race([opening.then(storage.readAll), tooLate]).then((files) => {
+        files.filter(({bytes}) => bytes).forEach(storage.take);
+        storage.database = opening;
+      }).catch((reason) => console.warn('nothing can be kept in this browser: ' + reason)).then(() => {
+        storage.tabs.onmessage = ({data}) => storage.take(data);
+        removeRunDependency('storage');
+      });
+    },
+  },
+
+  web_save__deps: ['$storage'],
+  web_save: function(path) {
+    const name = UTF8ToString(path), bytes = FS.analyzePath(name).exists ? FS.readFile(name) : null;
+    storage.tabs.postMessage({name, bytes});
+    if (storage.database)
+      storage.database.then((database) => storage.write(database, name, bytes))
+        .catch((error) => console.error('the game cannot be saved: ' + error));
+  },
+  // Browsers clear what they were not asked to keep when they need the room. Some then ask the player.
+  web_keep_storage__deps: ['$storage'],
+  web_keep_storage: function() {
+    if (storage.database && navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});
+    return !!storage.database;
+  },
 });

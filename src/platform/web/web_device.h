@@ -1,8 +1,11 @@
 #pragma once
 #include "platform/sdl_device.h"
 
-extern "C" bool web_can_vibrate();
-extern "C" void web_vibrate(int milliseconds);
+extern "C" {
+bool web_can_vibrate();
+void web_vibrate(int milliseconds);
+void web_open(const char* address);
+}
 
 class WebDevice final : public SdlDevice {
 public:
@@ -13,4 +16,11 @@ public:
     std::uint64_t memoryTotal() const override;
     bool canVibrate() const override { return web_can_vibrate(); }
     void vibrate(int milliseconds) override { web_vibrate(milliseconds); }
+
+private:
+    bool launch(const std::string& address) override
+    {
+        web_open(address.c_str());
+        return true; // nobody can know
+    }
 };

@@ -2,8 +2,11 @@
 #include "platform/disk_files.h"
 #include "platform/web/web_text.h"
 
-extern "C" void web_save(const char* path);
-extern "C" char* web_address(const char* path);
+extern "C" {
+void web_save(const char* path);
+int web_keep_storage();
+char* web_address(const char* path);
+}
 
 // The page's files live in memory; each change of the storage is carried over to the browser's database, and to other tabs.
 class WebFiles final : public DiskFiles {
@@ -26,6 +29,7 @@ public:
         return saved(place, from, std::move(result));
     }
     Result<> remove(Place place, std::string_view path) override { return saved(place, path, DiskFiles::remove(place, path)); }
+    bool keepStorage() override { return web_keep_storage() != 0; }
     std::string packageAddress() const override { return taken(web_address("package/")); }
 
 private:

@@ -30,13 +30,10 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
         return 0;
     };
     SDL_AddEventWatch(input, this);
-    // Keyboards of phones, new windows and full screen open only while the browser tells of the touch or click: the frame would
-    // be too late. SDL hears of it first.
-    const auto touched = [](int, const EmscriptenTouchEvent*, void* self) -> EM_BOOL {
-        static_cast<WebPlatform*>(self)->handleInput();
-        return false;
-    };
-    emscripten_set_touchend_callback("#canvas", this, false, touched);
+    // SDL does not hear of all: see WebWindow.
+    m_window.on(POINTER, m_lifetime, [this] { askForFrame(); });
+    m_window.on(WHEEL, m_lifetime, [this] { askForFrame(); });
+    // New windows and full screen open only while the browser tells of the click: the frame would be too late.
     const auto clicked = [](int, const EmscriptenMouseEvent*, void* self) -> EM_BOOL {
         static_cast<WebPlatform*>(self)->handleInput();
         return false;

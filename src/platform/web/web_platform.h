@@ -4,6 +4,7 @@
 #include "platform/system_clock.h"
 #include "platform/web/web_device.h"
 #include "platform/web/web_files.h"
+#include "platform/web/web_font.h"
 #include "platform/web/web_host_page.h"
 #include "platform/web/web_http.h"
 #include "platform/web/web_network.h"
@@ -21,6 +22,7 @@ public:
     Network& network() override { return m_network; }
     SoundDevice& sound() override { return m_sound; }
     Device& device() override { return m_device; }
+    DeviceFont* font() override { return &m_font; }
     HostPage* hostPage() override { return m_hostPage ? &*m_hostPage : nullptr; }
     bool run(Frames& frames) override;
     void exit() override { m_frames = nullptr; }
@@ -32,6 +34,7 @@ private:
     void handleInput();
     void frame();
 
+    Lifetime m_lifetime;
     SystemClock m_clock;
     Loop m_loop{m_clock};
     WebFiles m_files;
@@ -40,6 +43,7 @@ private:
     WebNetwork m_network{m_loop};
     SdlSound m_sound;
     WebDevice m_device;
+    WebFont m_font;
     std::optional<WebHostPage> m_hostPage; // "--hosted"
     FrameStep m_step{m_loop, m_window};
     Frames* m_frames = nullptr;

@@ -1,4 +1,5 @@
 #include "platform/web/web_window.h"
+#include "core/uncaught.h"
 #include "platform/web/web_text_field.h"
 
 WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
@@ -18,6 +19,11 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_wheel_callback("#canvas", nullptr, false, nullptr);
     emscripten_set_wheel_callback("#canvas", this, false, turned);
+    // It would take every finger, too, and one with which the page scrolls for a tap.
+    for (auto* hear : {emscripten_set_touchstart_callback_on_thread, emscripten_set_touchmove_callback_on_thread,
+             emscripten_set_touchend_callback_on_thread, emscripten_set_touchcancel_callback_on_thread})
+        hear("#canvas", nullptr, false, nullptr, EM_CALLBACK_THREAD_CONTEXT_CALLING_THREAD);
+    web_follow_fingers(this);
     // SDL would no longer follow the size of a canvas that fills the screen without its help.
     emscripten_set_fullscreenchange_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, nullptr, false, nullptr);
     web_follow_canvas();
@@ -36,4 +42,11 @@ bool WebWindow::wheel(const EmscriptenWheelEvent& event)
         toPixels(float(event.mouse.targetX), float(event.mouse.targetY)), static_cast<float>(-event.deltaY / step)};
     dispatch(WHEEL, turn);
     return turn.stopped;
+}
+
+int web_finger(WebWindow* self, int id, int phase, double x, double y)
+{
+    bool scrolls = false;
+    runGuarded([&] { scrolls = self->finger(id, static_cast<PointerPhase>(phase), self->toPixels(float(x), float(y))); });
+    return scrolls;
 }

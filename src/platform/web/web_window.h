@@ -1,10 +1,14 @@
 #pragma once
 #include "platform/sdl_window.h"
+#include <emscripten.h>
 #include <emscripten/html5.h>
 
 extern "C" {
 void web_lose_context();
 void web_follow_canvas();
+void web_follow_fingers(class WebWindow* self);
+// Whether it scrolls something in the game. `phase`: a PointerPhase.
+EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x, double y);
 }
 
 // The canvas. The browser itself takes the graphics context away and gives it back.
@@ -15,6 +19,7 @@ public:
     std::unique_ptr<TextField> makeTextField(TextInputKind kind, TextField::Reports reports) override;
 
 private:
+    friend int web_finger(WebWindow* self, int id, int phase, double x, double y);
     bool wheel(const EmscriptenWheelEvent& event); // whether the game has used it
 
     Loop& m_loop;

@@ -82,7 +82,10 @@ void DoubleUpButton::setOffered(bool offered)
     if (offered == m_pulse.has_value())
         return;
     setVisible(offered);
-    offered ? pulse() : m_pulse.reset();
+    if (offered)
+        pulse();
+    else
+        m_pulse.reset();
 }
 
 void DoubleUpButton::setAmount(std::int64_t hundredths)

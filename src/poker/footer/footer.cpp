@@ -48,7 +48,7 @@ void Footer::build()
     addMeters(usable, left + speedSize.width, speedSize.height);
 
     if (resources.app.form == FormFactor::Web) {
-        m_levels = &usable.add<LevelBar>(resources, resources.gameId);
+        m_levels = &usable.add<LevelBar>(resources, m_gameId);
         m_levels->setPosition((width - m_levels->width()) / 2, m_height);
         m_height += m_levels->height();
     }
@@ -84,7 +84,7 @@ void Footer::addMeters(Node& usable, float left, float height)
 
 void Footer::press(const KeyEvent& key)
 {
-    if (key.code == KeyCode::SPACE && m_deal->isEnabled())
+    if (key.code == Keys::PRESS && m_deal->isEnabled())
         dispatch(DEAL_OR_DRAW);
     else if (key.isEnter() && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
@@ -106,7 +106,7 @@ std::string Footer::panelText() const
     if (!m_levels)
         return text;
     const auto& model = m_look.resources.model;
-    const auto* game = model.catalogue.byId(m_look.resources.gameId);
+    const auto* game = model.catalogue.byId(m_gameId);
     return fmt::format("[credits]{}{}[userLevel]{}[gameLevel]{}", moneyText(model.player.credits(), ""), text,
         model.player.playerLevel(), game && game->playerContext ? game->playerContext->gameLevel : 0);
 }

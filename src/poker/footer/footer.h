@@ -9,9 +9,10 @@
 // do what the buttons do. It shows how the round stands, and raises DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
 class Footer final : public Node {
 public:
-    Footer(const TableLook& look, const Round& round)
+    Footer(const TableLook& look, const Round& round, int gameId)
         : m_look(look)
         , m_round(round)
+        , m_gameId(gameId)
     {
     }
     float height() const override { return m_height; }
@@ -32,6 +33,7 @@ private:
 
     const TableLook& m_look;
     const Round& m_round;
+    const int m_gameId;
     float m_height = 0;
     BetStepper* m_bet = nullptr;
     WinMeter* m_win = nullptr;

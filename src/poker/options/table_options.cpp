@@ -4,7 +4,6 @@
 #include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
 #include "model/model.h"
-#include "platform/platform.h"
 #include "poker/options/theme_loading_screen.h"
 #include "poker/paytable/paytable.h"
 
@@ -55,10 +54,7 @@ void TableOptions::changeTheme()
 {
     m_module.dispatch(AppEvent::LOADING_START);
     m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
-    m_resources.platform.loop().after(int(1000 * FADE_IN), *m_run, [this] { // once it is covered
-        if (m_loading && m_table)
-            m_table->setVisible(false);
-    });
+    m_table->setVisible(false);
     m_theme.load(m_themeBefore, *m_run, [this](bool isComplete) {
         m_loading.close();
         if (m_table)

@@ -32,9 +32,9 @@ void HandGrid::build()
     }
 }
 
-float HandGrid::above() const
+float HandGrid::belowMiddle() const
 {
-    return m_hands == Hands::Always ? 0 : m_look.resources.pick(64.f, 64.f, 40.f);
+    return m_hands == Hands::Always ? 0 : m_look.resources.pick(30.f, 30.f, 11.f);
 }
 
 void HandGrid::highlight(int handType, const std::vector<int>& cards, Arrive arrive)

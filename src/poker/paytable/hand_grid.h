@@ -20,7 +20,7 @@ public:
     void setBet(std::int64_t bet) override;
     void clearCards() override;
     float height() const override { return m_height; }
-    float above() const override;
+    float belowMiddle() const override;
 
 private:
     void build() override;

@@ -40,7 +40,7 @@ void Paytable::restyle()
         m_style->remove();
     m_style = &m_place->add(makeStyle());
     const float inTheMiddle = roundHalfUp((m_space.bottom - m_space.top - m_style->height()) / 2);
-    m_style->setY(m_space.top + std::max(inTheMiddle, m_style->above()));
+    m_style->setY(m_space.top + inTheMiddle + m_style->belowMiddle());
     m_style->setBet(m_bet);
     m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::AtOnce);
 }

@@ -206,7 +206,10 @@ void CardHolder::sparkle()
     if (shines == m_sparks->isVisible())
         return;
     m_sparks->setVisible(shines);
-    shines ? m_sparks->start() : m_sparks->stop();
+    if (shines)
+        m_sparks->start();
+    else
+        m_sparks->stop();
 }
 
 void CardHolder::setHeld(bool held)

@@ -9,10 +9,13 @@ inline constexpr EventType<> PILL_GONE{"pillGone"};
 
 // The five cards on the table, and the pill over them that tells the result. It never judges a hand.
 //
-// Events: COMPLETE once the cards of the newest setHand or setDoubleUp have turned; exactly once, never inside the call, and
-// not at all if another call or reset() comes first. CLOSE by reset(), likewise, also when the hand resets itself: ten seconds
-// after a loss, if the player wants that. HELD_CHANGE when the player holds, releases or picks a card. DEAL_OR_DRAW when he taps
-// the pill, PILL_GONE when it has gone by itself.
+// Its events:
+// - COMPLETE: the cards of the newest setHand or setDoubleUp have turned. It comes once and never inside the call, and not at all
+//   if another call or reset() comes first.
+// - CLOSE: the cards have been turned back by reset(). The hand also resets itself ten seconds after a loss, if the player wants
+//   that.
+// - HELD_CHANGE: the player has held, released or picked a card. This is done in hand_holding.cpp.
+// - DEAL_OR_DRAW: he has tapped the pill. PILL_GONE: it has gone by itself.
 class Hand final : public Node {
 public:
     static constexpr int CARDS = 5;

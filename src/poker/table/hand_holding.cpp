@@ -32,14 +32,21 @@ void Hand::setAutoHoldIndices(const std::vector<int>& slots)
             card->setHeld(true);
 }
 
-// A finger toggles the card on which it comes down, and each other one that it slides onto.
+// A finger toggles the card on which it comes down, and each other one that it slides onto. It has toggled none if it is taken
+// away: somebody scrolls the page around the game with it.
 void Hand::touch(const TouchEvent& event)
 {
     const auto& touches = event.touches;
+    int undone = -1;
     std::erase_if(m_fingers, [&](const auto& finger) {
-        return std::none_of(touches.begin(), touches.end(),
-            [&](const Touch& touch) { return touch.id == finger.first && touch.phase != TouchPhase::Ended; });
+        const auto touch
+            = std::find_if(touches.begin(), touches.end(), [&](const Touch& each) { return each.id == finger.first; });
+        if (touch == touches.end() && stage()->takesTouches()) // else all of them are, while he waits for the server
+            undone = finger.second;
+        return touch == touches.end() || touch->phase == TouchPhase::Ended;
     });
+    if (undone >= 0)
+        toggle(undone);
     for (const auto& touch : touches) {
         if (m_isHoldable && touch.phase == TouchPhase::Began)
             m_fingers[touch.id] = -1;

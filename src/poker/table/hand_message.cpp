@@ -134,7 +134,12 @@ void HandMessage::animate(bool comes)
     m_animation->setPosition(roundHalfUp((m_width - size.width) / 2), roundHalfUp((m_height - size.height) / 2));
     m_animation->setTint(m_look.colours.colour("Pill"));
     m_animation->setTouchable(false);
-    m_animation->on(ANIMATION_END, lifetime(), [this, comes] { comes ? stay() : end(); });
+    m_animation->on(ANIMATION_END, lifetime(), [this, comes] {
+        if (comes)
+            stay();
+        else
+            end();
+    });
     m_sparks->start();
 }
 

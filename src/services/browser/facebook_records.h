@@ -11,7 +11,7 @@ struct FacebookUser : SimpleFacebookUser {
     std::string firstName, lastName, link, username, gender = "male", locale = "en_US", email;
     bool isMale() const { return gender == "male"; }
     bool isFemale() const { return gender == "female"; }
-    template <class U = FacebookUser> static constexpr auto fields() // but who he is
+    template <class U = FacebookUser> static constexpr auto fields() // id and name are read apart
     {
         return std::tuple{field("first_name", &U::firstName), field("last_name", &U::lastName), field("link", &U::link),
             field("username", &U::username), field("gender", &U::gender), field("locale", &U::locale), field("email", &U::email)};

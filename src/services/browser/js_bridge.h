@@ -26,9 +26,9 @@ public:
     bool isAvailable() const { return m_page != nullptr; }
     bool has(std::string_view space) const { return m_page && m_page->has(std::string(space)); } // the page, now
 
-    // Without an open call of that name the page hears of it at once: inside the person's click, if this is one. It gets the
-    // name of a function of the game behind the arguments, and answers with one true value or calls that function later. `done`
-    // hears it between frames: nothing where a value is of another type, and nothing at all if there are more or fewer.
+    // If no call of that name is open, the page gets this one at once: inside the person's click, if there is one. Behind the
+    // arguments it gets the name of a function of the game. It answers by returning one true value, or by calling that function
+    // later. `done` hears the answer between frames. A value of another type is left empty, and all are if their number is wrong.
     template <class... Answers, class... Arguments>
     void call(const PageFunction<Answers...>& function, const Lifetime& owner,
         std::type_identity_t<std::function<void(const std::optional<Answers>&...)>> done, const Arguments&... arguments)

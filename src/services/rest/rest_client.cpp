@@ -15,25 +15,36 @@ const Logger& log()
     return logger;
 }
 
-// Credentials, and ids that serve as such: a guest's id is his password, and he has it in all of these places.
-void mask(Json& json)
+// Masks all but what tells neither who somebody is nor how to get in: so a new field is safe before anybody thinks of it.
+void mask(Json& json, bool isHarmless)
 {
-    static constexpr std::array<std::string_view, 22> SECRETS{"encryptedToken", "purchaseToken", "packageToken", "receipt",
-        "receiptSignature", "context", "identifier", "password", "externalPassword", "currentPassword", "newPassword",
-        "externalId", "extId", "email", "emailAddress", "deviceToken", "clientSessionId", "accountSessionId", "casinoSessionId",
-        "externalUserId", "buyer", "purchaseRequest"};
-    for (auto& [name, value] : json.items()) {
-        if (std::find(SECRETS.begin(), SECRETS.end(), name) != SECRETS.end())
-            value = "***";
-        else if (value.is_structured())
-            mask(value);
-    }
+    static constexpr std::string_view HARMLESS[]{"accountTypeId", "actionCode", "applicationId", "casinoId", "code", "country",
+        "countryCode", "currency", "deviceType", "error", "gameId", "language", "languageCode", "languages", "loginType", "nodes",
+        "overlays", "product", "products", "segmentId", "status", "timezoneOffset"};
+    if (!json.is_structured() && !json.is_null() && !isHarmless)
+        json = "***";
+    else if (json.is_array())
+        for (auto& element : json)
+            mask(element, isHarmless);
+    else if (json.is_object())
+        for (auto& [name, value] : json.items())
+            mask(value, std::find(std::begin(HARMLESS), std::end(HARMLESS), name) != std::end(HARMLESS));
 }
 std::string masked(Json json)
 {
-    if (json.is_structured())
-        mask(json);
+    mask(json, false);
     return json.is_null() ? "" : json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+// Players and what belongs to them stand there by their numbers.
+std::string maskedPath(const std::string& path)
+{
+    std::string masked;
+    for (std::size_t start = 0, end; start < path.size(); start = end) {
+        end = std::min(path.find('/', start + 1), path.size());
+        const bool isNumber = path.find_first_not_of("0123456789", start + 1) >= end;
+        masked += isNumber ? "/***" : path.substr(start, end - start);
+    }
+    return masked;
 }
 
 Json parse(const std::string& text)
@@ -92,7 +103,7 @@ void RestClient::setServer(const std::string& scheme, const std::string& host, c
 
 std::int64_t RestClient::applicationTokenLeft() const
 {
-    return std::max<std::int64_t>(m_session.applicationToken.end - m_clock.sinceEpoch(), 0);
+    return std::max<std::int64_t>(m_session.applicationToken.end - m_clock.uptime(), 0);
 }
 
 const std::string& RestClient::token() const
@@ -112,42 +123,57 @@ void RestClient::send(
         body.write(written);
     if (m_root.empty())
         log().error("Please initialize RestClient before invoking service calls.");
-    log().debug("invoke REST service {path} {body}", {{"path", path}, {"body", masked(written)}});
+    const auto shownPath = maskedPath(path);
+    log().debug("invoke REST service {path} {body}", {{"path", shownPath}, {"body", masked(written)}});
 
-    query.emplace_back("X_ApplicationToken", method == Method::CreateAsNobody ? m_staticToken : token());
+    send({method, path, std::move(query), body.write ? written.dump(-1, ' ', false, Json::error_handler_t::replace) : body.text},
+        owner, std::move(answer));
+}
+
+void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
+{
+    auto query = call.query;
+    query.emplace_back("X_ApplicationToken", call.method == Method::CreateAsNobody ? m_staticToken : token());
     query.emplace_back("X_Accept", "application/json");
-    HttpRequest request{m_root + path};
+    HttpRequest request{m_root + call.path};
     for (char separator = '?'; const auto& [name, value] : query) {
         request.url += separator + percentEncoded(name) + "=" + percentEncoded(value);
         separator = '&';
     }
     request.sizeLimit = 8 << 20;
-    if (method != Method::Find) {
+    if (call.method != Method::Find) {
         request.method = "POST";
         request.headers = {{"Content-Type", "application/json"}};
-        request.body = body.write ? written.dump(-1, ' ', false, Json::error_handler_t::replace) : body.text;
+        request.body = call.body;
     }
-    if (method == Method::Update || method == Method::Destroy)
-        request.headers.emplace_back("X-HTTP-Method-Override", method == Method::Update ? "PUT" : "DELETE");
+    if (call.method == Method::Update || call.method == Method::Destroy)
+        request.headers.emplace_back("X-HTTP-Method-Override", call.method == Method::Update ? "PUT" : "DELETE");
 
     const auto start = m_clock.now();
-    m_calls.send(std::move(request), owner, [this, path, start, answer = std::move(answer)](const HttpResponse& response) {
-        log().debug("{path}: status {status} after {time} ms",
-            {{"path", path}, {"status", response.status}, {"time", m_clock.now() - start}});
-        const auto json = response.body.empty() ? Json::object() : parse(response.body);
-        auto error = errorOf(response, json);
-        if (error.empty())
-            return answer(&json);
-        log().warn("{path} failed: {message}", {{"path", path}, {"message", error}});
-        answer(Failure{std::move(error), isRefusal(response.status)});
-    });
+    m_calls.send(std::move(request), owner,
+        [this, call, shownPath = maskedPath(call.path), start, &owner, answer = std::move(answer)](const HttpResponse& response) {
+            log().debug("{path}: status {status} after {time} ms",
+                {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});
+            if (response.status == 401 && call.method != Method::CreateAsNobody && !call.isSecond && m_renew) {
+                log().info("{path}: the token is refused", {{"path", shownPath}});
+                auto again = call;
+                again.isSecond = true;
+                return m_renew(owner.bind([this, again = std::move(again), &owner, answer] { send(again, owner, answer); }));
+            }
+            const auto json = response.body.empty() ? Json::object() : parse(response.body);
+            auto error = errorOf(response, json);
+            if (error.empty())
+                return answer(&json);
+            log().warn("{path} failed: {message}", {{"path", shownPath}, {"message", error}});
+            answer(Failure{std::move(error), isRefusal(response.status)});
+        });
 }
 
 void RestClient::begin(const LoginReply& login)
 {
     const auto token = [&](const LoginReply::Token& one) {
         keepSecret(one.encryptedToken);
-        return Token{one.encryptedToken, m_clock.sinceEpoch() + toldSpan(one.timeToLive)};
+        return Token{one.encryptedToken, m_clock.uptime() + toldSpan(one.timeToLive)};
     };
     keepSecret(login.accountSessionId.value);
     m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};
@@ -156,5 +182,5 @@ void RestClient::begin(const LoginReply& login)
 void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)
 {
     keepSecret(text);
-    m_session.applicationToken = {std::move(text), m_clock.sinceEpoch() + toldSpan(timeToLive)};
+    m_session.applicationToken = {std::move(text), m_clock.uptime() + toldSpan(timeToLive)};
 }

@@ -13,7 +13,7 @@ using QueryValues = std::vector<std::pair<std::string, std::string>>;
 // A token together with the time at which it ends.
 struct Token {
     std::string text = {};
-    std::int64_t end = 0; // milliseconds since 1970
+    std::int64_t end = 0; // by the clock's uptime, in milliseconds
 };
 
 // What the last login over REST has brought.
@@ -65,9 +65,20 @@ public:
     const RestSession& session() const { return m_session; }
     void setApplicationToken(std::string text, std::int64_t timeToLive);
     std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
+    // For calls whose token a service does not know any more, whatever the clock says: they go out once again after that.
+    // `done` must be called in any case, whether there is a new token or not.
+    using Renewal = std::function<void(std::function<void()> done)>;
+    void setRenewal(Renewal renewal) { m_renew = std::move(renewal); }
 
 private:
     enum class Method { Find, Create, CreateAsNobody, Update, Destroy };
+    struct Outgoing {
+        Method method;
+        std::string path;
+        QueryValues query;
+        std::string body;
+        bool isSecond = false; // its first token was refused
+    };
     struct Body {
         std::function<void(Json&)> write; // none: it is the text
         std::string text;
@@ -100,10 +111,12 @@ private:
         };
     }
     void send(Method method, const std::string& path, QueryValues query, const Body& body, const Lifetime& owner, Answer answer);
+    void send(const Outgoing& call, const Lifetime& owner, Answer answer);
     const std::string& token() const;
 
     HttpCalls m_calls;
     const Clock& m_clock;
     std::string m_root, m_staticToken;
     RestSession m_session;
+    Renewal m_renew;
 };

@@ -24,7 +24,7 @@ constexpr auto displayName(int type)
 }
 }
 namespace OriginId {
-inline constexpr int NOLVAR = 1, DIRECT_PORTAL = 2, LOCAL = DIRECT_PORTAL, IPAD = 4, IPHONE = 5, KINDLE = 6;
+inline constexpr int NOLVAR = 1, LOCAL = DIRECT_PORTAL, IPAD = 4, IPHONE = 5, KINDLE = 6;
 inline constexpr std::string_view NAMES[]{"Unknown", "Nolvar", "VantoPortal", "Facebook", "iPad", "iPhone", "Kindle", "Android"};
 constexpr auto displayName(int origin)
 {

@@ -29,7 +29,7 @@ public:
 
     Result<> start(int index = 0); // nothing while it runs
     Result<> complete(std::string_view event, std::string_view asDirectedBy = {});
-    void reset(bool tells = false); // COMPLETE
+    void reset(bool tells = false); // whether COMPLETE is raised
     Result<> gotoIndex(int index);
     Result<> gotoEvent(std::string_view event, std::string_view asDirectedBy = {}); // one that is none of the steps: starts over
     Result<> add(std::string_view event, int index = -1); // below 0: at the end

@@ -8,7 +8,7 @@ class Analytics final {
 public:
     using Keys = IAnalyticsTarget::Keys;
 
-    // It lasts longer than this, and hears all as often as it has been added.
+    // The target must outlive this object. One that is added twice hears everything twice.
     void addTarget(IAnalyticsTarget& target, const std::string& key = {});
 
     void startSession(const std::string& target = {}) { tell("startSession", target, &IAnalyticsTarget::startSession); }

@@ -52,7 +52,7 @@ public:
     void logEvent(const std::string& name, const Keys& keys) override;
     void startTimedEvent(const std::string& name, const Keys& keys) override;
     void endTimedEvent(const std::string& name, const Keys& keys) override;
-    void setUserId(const std::string& id) override { m_log.debug("Setting User ID to {id}", {{"id", id}}); }
+    void setUserId(const std::string&) override { m_log.debug("Setting User ID to {id}", {{"id", "***"}}); }
 
 private:
     Logger m_log{"Analytics", "Trace"};

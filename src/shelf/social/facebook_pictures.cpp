@@ -36,7 +36,7 @@ void FacebookPictures::take(const std::vector<Key>& keys, const Addresses& addre
     for (const auto& key : keys) {
         const auto address = addresses.find(key.first);
         if (address == addresses.end() || address->second.empty()) {
-            m_log.debug("no picture for {id}", {{"id", key.first}});
+            m_log.debug("somebody has no picture");
             finish(key, {});
             if (alive.expired())
                 return;
@@ -72,7 +72,7 @@ void FacebookPictures::pictureFor(const std::string& userId, std::string_view ty
     const Key key{userId, type};
     if (const auto known = m_pictures.find(key); known != m_pictures.end()) {
         if (!known->second)
-            m_log.warn("Failed load for userId: {id}, type: {type} - passing back null.", {{"id", userId}, {"type", type}});
+            m_log.warn("Failed load for userId: {id}, type: {type} - passing back null.", {{"id", "***"}, {"type", type}});
         return m_services.loop.post([done = owner.bind(std::move(done)), picture = known->second]() mutable { done(picture); });
     }
     if (m_loading.count(key) == 0)

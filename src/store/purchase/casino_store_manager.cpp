@@ -42,7 +42,7 @@ void CasinoStoreManager::purchase(const StoreItem& item, const Lifetime& owner, 
     m_purchase.emplace();
     const Done answer = [this, purchase = m_purchase->watch(), done = owner.bind(std::move(done))](
                             PurchaseStatus status, const std::string& orderNumber) mutable {
-        if (!purchase.expired())
+        if (!purchase.expired() && status != PurchaseStatus::Checking)
             m_purchase.reset();
         done(status, orderNumber);
     };

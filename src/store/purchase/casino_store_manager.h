@@ -12,10 +12,11 @@ public:
 
     // Answers with the packages that can be bought, at the prices that will be asked.
     void loadProducts(std::vector<StoreItem> items, const Lifetime& owner, std::function<void(std::vector<StoreItem>)> done);
-    // One at a time, from the tap until the first answer: another one is not even begun, nor answered. The order number may be
-    // empty.
+    // One at a time, from the tap until the player reads what has come of it: another one is not even begun, nor answered. The
+    // order number may be empty.
     using Done = ProductStore::Done;
     void purchase(const StoreItem& item, const Lifetime& owner, Done done);
+    PaidOrders& orders() { return m_products.orders(); }
 
 private:
     void buyGiftCard(const Done& done);
@@ -25,7 +26,7 @@ private:
     Lifetime m_lifetime;
     Resources& m_resources;
     ProductStore m_products;
-    std::optional<Lifetime> m_purchase; // until its first answer
+    std::optional<Lifetime> m_purchase; // the one that keeps others from beginning
     std::optional<Lifetime> m_salePoll; // the latest
     Timer m_nextPoll;
 };

@@ -7,12 +7,7 @@
 
 namespace {
 constexpr std::int64_t PAUSE = 60'000; // ms, before the next attempt
-constexpr std::string_view FOLDER = "orders";
-
-std::string fileOf(std::uint64_t number)
-{
-    return fmt::format("{}/{:016x}", FOLDER, number);
-}
+constexpr std::string_view OWED = "orders", THANKED = "thanked"; // the folders tell whether the player has been thanked
 
 // The receipt comes last, for it alone may have several lines.
 constexpr std::string Billing::Purchase::*LINES[]{&Billing::Purchase::productId, &Billing::Purchase::request,
@@ -50,17 +45,28 @@ PaidOrders::PaidOrders(Resources& resources, Billing& billing)
     , m_billing(billing)
     , m_retry(resources.platform.loop())
 {
-    readFiles();
+    readFiles(OWED, Thanks::Owed);
+    readFiles(THANKED, Thanks::Read);
+    resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] {
+        for (auto& [number, order] : m_orders)
+            if (order.thanks == Thanks::Coming) // he has left before he could read them
+                order.thanks = Thanks::Owed;
+    });
 }
 
-void PaidOrders::readFiles()
+std::string PaidOrders::fileOf(const Order& order)
+{
+    return fmt::format("{}/{:016x}", order.thanks == Thanks::Read ? THANKED : OWED, order.request.number);
+}
+
+void PaidOrders::readFiles(std::string_view folder, Thanks thanks)
 {
     auto& files = m_resources.platform.files();
-    for (const auto& file : files.list(Place::Storage, FOLDER)) {
-        const auto text = files.read(Place::Storage, fmt::format("{}/{}", FOLDER, file.name), 1 << 20);
+    for (const auto& file : files.list(Place::Storage, folder)) {
+        const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20);
         auto purchase = unpack(text.value_or(""));
         if (auto request = PurchaseRequest::unpack(purchase.request))
-            m_orders[request->number] = {std::move(purchase), std::move(*request)};
+            m_orders[request->number] = {std::move(purchase), std::move(*request), thanks};
         else
             m_log.error("a paid order cannot be read: {file}", {{"file", file.name}});
     }
@@ -81,38 +87,64 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
         order = {purchase, *request};
         keep(order);
     }
-    if (end)
+    if (order.stage == Stage::Paid && end)
         order.end = std::move(end);
-    report();
+    else if (end)
+        end(order.stage != Stage::Refused); // the shop has handed it out before it answered
+    goOn();
+}
+
+bool PaidOrders::has(const std::string& request) const
+{
+    const auto known = PurchaseRequest::unpack(request);
+    return known && m_orders.contains(known->number);
 }
 
 void PaidOrders::keep(const Order& order)
 {
-    const auto written = m_resources.platform.files().write(Place::Storage, fileOf(order.request.number), packed(order.purchase));
-    if (!written)
+    if (const auto written = m_resources.platform.files().write(Place::Storage, fileOf(order), packed(order.purchase)); !written)
         m_log.error("a paid order cannot be kept, and waits at the device's shop: {reason}", {{"reason", written.error()}});
 }
 
-void PaidOrders::report()
+void PaidOrders::removeFile(const std::string& name)
 {
-    for (auto& [number, order] : m_orders)
-        if (!order.isUnderWay && order.request.userId == m_resources.model.player.userId)
-            report(order);
-    if (!m_orders.empty())
-        m_retry.once(PAUSE, [this] { report(); });
+    if (const auto removed = m_resources.platform.files().remove(Place::Storage, name); !removed)
+        m_log.warn("a settled order stays, and is reported once more: {reason}", {{"reason", removed.error()}});
+}
+
+void PaidOrders::goOn()
+{
+    bool isAnyOpen = false;
+    for (auto& [number, order] : m_orders) {
+        goOn(order);
+        isAnyOpen |= !order.isSettled();
+    }
+    if (isAnyOpen)
+        m_retry.once(PAUSE, [this] { goOn(); });
+}
+
+void PaidOrders::goOn(Order& order)
+{
+    if (order.isUnderWay)
+        return;
+    if (order.stage == Stage::Credited)
+        consume(order);
+    else if (order.stage == Stage::Paid && order.request.userId == m_resources.model.player.userId)
+        report(order);
+    thank(order);
 }
 
 void PaidOrders::report(Order& order)
 {
     m_log.info("inform services of new purchase");
     order.isUnderWay = true;
-    const auto& [number, userId, accountTypeId, packageToken] = order.request;
-    keepSecret(packageToken);
-    const OrderReport record{.userId = userId,
+    const auto& request = order.request;
+    keepSecret(request.packageToken);
+    const OrderReport record{.userId = request.userId,
         .paymentProvider = PAYMENT_PROVIDER_ID,
         .receipt = order.purchase.data,
-        .packageToken = packageToken,
-        .accountTypeId = accountTypeId,
+        .packageToken = request.packageToken,
+        .accountTypeId = request.accountTypeId,
         .casinoId = m_resources.app.applicationId(),
         .receiptSignature = order.purchase.signature};
     m_resources.rest.create<OrderReply>(record, m_lifetime, [this, &order](const Result<OrderReply>& reply) {
@@ -130,19 +162,19 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
     const bool isCredited = status == "APPROVED";
     if (!isCredited && !isRefusal(status))
         return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
-    const auto end = std::exchange(order.end, {});
     if (isCredited) {
         m_log.debug("OrderResponse successful");
-        consume(order);
+        order.stage = Stage::Credited;
+        goOn(order);
     } else {
         m_log.error("the service refuses order {order}: {status}", {{"order", orderNumber}, {"status", status}});
-        forget(order.request.number);
+        order.stage = Stage::Refused;
+        removeFile(fileOf(order));
     }
-    if (end)
+    if (const auto end = std::exchange(order.end, {}))
         end(isCredited);
 }
 
-// Should that fail, it is reported again: the service credits a receipt once.
 void PaidOrders::consume(Order& order)
 {
     order.isUnderWay = true;
@@ -151,16 +183,29 @@ void PaidOrders::consume(Order& order)
         order.isUnderWay = false;
         if (!result)
             return;
-        const auto end = std::exchange(order.end, {}); // of a purchase that was handed out before the shop answered
-        forget(order.request.number);
-        if (end)
-            end(true);
+        order.stage = Stage::Consumed;
+        if (order.isSettled())
+            removeFile(fileOf(order));
     }));
 }
 
-void PaidOrders::forget(std::uint64_t number)
+void PaidOrders::thank(Order& order)
 {
-    m_orders.erase(number);
-    if (const auto removed = m_resources.platform.files().remove(Place::Storage, fileOf(number)); !removed)
-        m_log.warn("a settled order stays, and is reported once more: {reason}", {{"reason", removed.error()}});
+    const bool isCredited = order.stage == Stage::Credited || order.stage == Stage::Consumed;
+    if (!isCredited || order.thanks != Thanks::Owed || order.request.userId != m_resources.model.player.userId
+        || !hasListener(CREDITED))
+        return;
+    order.thanks = Thanks::Coming;
+    dispatch(CREDITED, {order.request.number, order.request.credits});
+}
+
+void PaidOrders::setThanked(std::uint64_t number)
+{
+    auto& order = m_orders.at(number);
+    const auto before = fileOf(order);
+    order.thanks = Thanks::Read;
+    if (order.isSettled())
+        return removeFile(before);
+    if (const auto moved = m_resources.platform.files().move(Place::Storage, before, fileOf(order)); !moved)
+        m_log.warn("an order may be thanked for once more: {reason}", {{"reason", moved.error()}});
 }

@@ -12,7 +12,9 @@ PaymentDialog::PaymentDialog(Resources& resources, double price)
         {.title = resources.texts.get(PaymentMessage::TITLE),
             .text = resources.texts.get(PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), priceText(price)}})},
         {.first = {resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), [this] { answer(Billing::Outcome::Cancelled); }, true},
-            .second = {resources.texts.get(PaymentMessage::BUY), [this] { answer(Billing::Outcome::Bought); }}},
+            .second = {.text = resources.texts.get(PaymentMessage::BUY),
+                .act = [this] { answer(Billing::Outcome::Bought); },
+                .staysOpen = true}},
         {.window = resources.pick(Size{700, 400}, Size{700, 460}, Size{440, 280}),
             .isAlwaysWindow = true,
             .stripe = PopupFrame::Stripe::Always})
@@ -31,4 +33,11 @@ void PaymentDialog::build()
         answer(Billing::Outcome::Failed);
         leave();
     });
+    m_fail = &fail;
+}
+
+void PaymentDialog::setBusy(bool busy)
+{
+    Question::setBusy(busy);
+    m_fail->setEnabled(!busy);
 }

@@ -9,8 +9,10 @@
 #include "store/purchase/payment_dialog.h"
 #include <array>
 
-// What is sent. The shop does not learn who plays.
 namespace {
+constexpr std::int64_t PATIENCE = 15'000; // ms that a payment may take
+
+// What is sent. The shop does not learn who plays.
 struct PriceQuestion {
     static constexpr bool IS_FROM_NOBODY = true;
     std::vector<std::string> products;
@@ -36,11 +38,12 @@ struct BuyerCall {
     std::string buyer;
     std::string product = {}, purchaseRequest = {}; // to buy
     std::string orderNumber = {}; // to consume
+    std::vector<std::string> givenUp = {}; // earlier requests to buy, which must come to nothing unless they have succeeded
     std::string path() const { return "/billingService/v1/" + std::string(action); }
     template <class B = BuyerCall> static constexpr auto fields()
     {
         return std::tuple{field("buyer", &B::buyer), field("product", &B::product), field("purchaseRequest", &B::purchaseRequest),
-            field("orderNumber", &B::orderNumber)};
+            field("orderNumber", &B::orderNumber), field("givenUp", &B::givenUp)};
     }
 };
 struct Purchases {
@@ -86,10 +89,12 @@ std::string PracticeBilling::buyer()
 
 void PracticeBilling::start(const std::string&, std::function<void(Result<std::vector<Purchase>>)> done)
 {
+    const BuyerCall call{.action = "purchases", .buyer = buyer(), .givenUp = m_unclear};
     m_resources.rest.create<Purchases>(
-        BuyerCall{"purchases", buyer()}, m_lifetime, [done = std::move(done)](const Result<Purchases>& reply) {
+        call, m_lifetime, [this, told = m_unclear, done = std::move(done)](const Result<Purchases>& reply) {
             if (!reply)
                 return done(Failure{reply.error()});
+            std::erase_if(m_unclear, [&](const auto& each) { return std::find(told.begin(), told.end(), each) != told.end(); });
             std::vector<Purchase> purchases;
             std::transform(reply->purchases.begin(), reply->purchases.end(), std::back_inserter(purchases), fromShop);
             done(std::move(purchases));
@@ -115,25 +120,36 @@ void PracticeBilling::buy(const std::string& product, const std::string& request
     lookUp({product}, [this, &player, userId = player.userId, product, request, done = std::move(done)](const auto& known) {
         if (!known || known->empty() || player.userId != userId) // who has left meanwhile is not there to be asked
             return done(Outcome::Failed, {product});
-        auto dialog = Node::make<PaymentDialog>(m_resources, known->front().price);
-        dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, product, request, done](Outcome wish) {
-            if (wish == Outcome::Bought)
-                pay(product, request, done);
-            else
-                done(wish, {product});
+        const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price));
+        dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
+            if (wish != Outcome::Bought)
+                return done(wish, {product});
+            pay(product, request, [dialog, done](Outcome outcome, const Purchase& purchase) {
+                dialog.close();
+                done(outcome, purchase);
+            });
         });
-        m_dialogs.open(std::move(dialog));
     });
 }
 
-void PracticeBilling::pay(const std::string& product, const std::string& request, const Done& done)
+void PracticeBilling::pay(const std::string& product, const std::string& request, Done done)
 {
+    const auto payment = std::make_shared<Lifetime>(); // until it is answered, or nobody waits for it any more
+    const auto answer = [payment, done = std::move(done)](Outcome outcome, const Purchase& purchase) {
+        payment->end();
+        done(outcome, purchase);
+    };
+    const auto giveUp = [this, answer, product, request] {
+        m_unclear.push_back(request);
+        answer(Outcome::Unclear, {product, request});
+    };
+    m_resources.platform.loop().after(PATIENCE, *payment, giveUp);
     const BuyerCall call{.action = "buy", .buyer = buyer(), .product = product, .purchaseRequest = request};
-    m_resources.rest.create<Purchases>(call, m_lifetime, [product, done](const Result<Purchases>& reply) {
+    m_resources.rest.create<Purchases>(call, *payment, [answer, giveUp](const Result<Purchases>& reply) {
         if (reply && !reply->purchases.empty())
-            done(Outcome::Bought, fromShop(reply->purchases.front()));
+            answer(Outcome::Bought, fromShop(reply->purchases.front()));
         else
-            done(Outcome::Failed, {product});
+            giveUp();
     });
 }
 

@@ -16,10 +16,11 @@ public:
     void consume(const Purchase& purchase, std::function<void(Result<>)> done) override;
 
 private:
-    void pay(const std::string& product, const std::string& request, const Done& done);
+    void pay(const std::string& product, const std::string& request, Done done);
     std::string buyer();
 
     Lifetime m_lifetime;
     Resources& m_resources;
     Windows& m_dialogs;
+    std::vector<std::string> m_unclear; // requests to buy of which nobody knows what has come
 };

@@ -4,35 +4,73 @@
 #include "services/config.h"
 
 namespace {
-constexpr std::int64_t PATIENCE = 3000; // ms that the player waits for his credits before he hears that he has paid
+// ms that the player waits
+constexpr std::int64_t FOR_CREDITS = 3000; // before he hears that he has paid
+constexpr std::int64_t FOR_CERTAINTY = 15'000; // before he hears that nobody knows
+// ms until the shop is asked again
+constexpr std::int64_t PAUSE = 60'000, SHORT_PAUSE = 4000; // the latter while somebody waits for the answer
 }
 
 ProductStore::ProductStore(Resources& resources, Billing& billing)
     : m_resources(resources)
     , m_billing(billing)
     , m_orders(resources, billing)
+    , m_nextQuestion(resources.platform.loop())
 {
+    resources.activation.on(Activation::STARTED, m_lifetime, [this] {
+        if (m_question)
+            askShop(); // he may have settled something there
+        m_orders.goOn();
+    });
 }
 
 void ProductStore::loggedIn()
 {
-    if (!m_isSetUp)
-        setUp();
-    m_orders.report();
+    if (!m_hasAnswer)
+        askShop();
+    m_orders.goOn();
 }
 
-void ProductStore::setUp()
+void ProductStore::askShop()
 {
-    m_isSetUp = true;
-    m_billing.start(
-        m_resources.config.current().billingKey, m_lifetime.bind([this](const Result<std::vector<Billing::Purchase>>& purchases) {
-            m_isSetUp = purchases.has_value();
-            if (!purchases)
-                return m_log.error("Product store failed to initialize: {reason}", {{"reason", purchases.error()}});
-            m_log.info("CasinoStoreManager initialized OK");
-            for (const auto& purchase : *purchases)
-                m_orders.add(purchase);
+    m_hasAnswer = false;
+    m_nextQuestion.stop();
+    m_question.emplace();
+    m_billing.start(m_resources.config.current().billingKey,
+        m_question->bind([this](const Result<std::vector<Billing::Purchase>>& purchases) {
+            m_hasAnswer = purchases.has_value();
+            if (m_hasAnswer) {
+                m_log.info("CasinoStoreManager initialized OK");
+                return take(*purchases);
+            }
+            m_log.error("Product store failed to initialize: {reason}", {{"reason", purchases.error()}});
+            const bool isAwaited
+                = std::any_of(m_unclear.begin(), m_unclear.end(), [](const Unclear& each) { return !each.patience->isOver(); });
+            m_nextQuestion.once(isAwaited ? SHORT_PAUSE : PAUSE, [this] { askShop(); });
         }));
+}
+
+void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
+{
+    auto unclear = std::exchange(m_unclear, {});
+    for (const auto& purchase : purchases) {
+        const auto found
+            = std::find_if(unclear.begin(), unclear.end(), [&](const Unclear& each) { return each.request == purchase.request; });
+        if (found == unclear.end()) {
+            m_orders.add(purchase);
+        } else {
+            paid(purchase, found->done);
+            unclear.erase(found);
+        }
+    }
+    for (const auto& [product, request, done, patience] : unclear) {
+        const bool isThere = std::any_of(purchases.begin(), purchases.end(),
+            [&id = product](const Billing::Purchase& purchase) { return purchase.productId == id; });
+        if (m_orders.has(request)) // it was handed out before, and may be consumed by now
+            paid({product, request}, done);
+        else
+            done(isThere ? PurchaseStatus::Unsettled : PurchaseStatus::Failed, "");
+    }
 }
 
 std::string ProductStore::productId(const StoreItem& item) const
@@ -84,36 +122,42 @@ void ProductStore::purchase(const StoreItem& item, const Done& done)
         return platform.loop().nextFrame(m_lifetime, [done] { done(PurchaseStatus::Failed, ""); });
     }
     m_log.info("initiate purchase via native SDK:{p} for item:{i}", {{"p", product}, {"i", item.uuid.value}});
-    PurchaseRequest request{0, player.userId, player.accountTypeId, item.purchaseToken};
+    PurchaseRequest request{0, player.userId, player.accountTypeId, item.purchaseToken, item.count};
     platform.device().randomBytes({reinterpret_cast<std::uint8_t*>(&request.number), sizeof request.number});
     m_billing.buy(product, request.packed(),
-        m_lifetime.bind(
-            [this, done](Billing::Outcome outcome, const Billing::Purchase& purchase) { ended(outcome, purchase, done); }));
+        m_lifetime.bind([this, request = request.packed(), done](Billing::Outcome outcome, const Billing::Purchase& purchase) {
+            ended(outcome, purchase, request, done);
+        }));
 }
 
-void ProductStore::ended(Billing::Outcome outcome, const Billing::Purchase& purchase, const Done& done)
+void ProductStore::ended(
+    Billing::Outcome outcome, const Billing::Purchase& purchase, const std::string& request, const Done& done)
 {
     const auto& product = purchase.productId;
-    if (outcome == Billing::Outcome::Bought) {
+    switch (outcome) {
+    case Billing::Outcome::Bought:
         m_log.debug("Successfully purchased: {product}", {{"product", product}});
         return paid(purchase, done);
-    }
-    if (outcome == Billing::Outcome::Cancelled) {
+    case Billing::Outcome::Cancelled:
         m_log.warn("Cancelled purchase: {product}", {{"product", product}});
         return done(PurchaseStatus::Cancelled, "");
+    case Billing::Outcome::Failed:
+        m_log.error("Failed to purchase: {product}", {{"product", product}});
+        return done(PurchaseStatus::Failed, "");
+    case Billing::Outcome::Unclear:
+        m_log.warn("Nobody knows whether this was purchased: {product}", {{"product", product}});
+        m_unclear.push_back({product, request, done,
+            std::make_unique<Patience>(m_resources, FOR_CERTAINTY, [done] { done(PurchaseStatus::Unknown, ""); })});
+        done(PurchaseStatus::Checking, "");
+        askShop();
     }
-    m_log.error("Failed to purchase: {product}", {{"product", product}});
-    setUp(); // he may have paid all the same, now or earlier: then it is among what is handed out there
-    done(PurchaseStatus::Failed, "");
 }
 
 void ProductStore::paid(const Billing::Purchase& purchase, const Done& done)
 {
-    const auto waiting = std::make_shared<Lifetime>();
-    m_resources.platform.loop().after(
-        PATIENCE, *waiting, [done, order = purchase.orderNumber] { done(PurchaseStatus::Initiated, order); });
-    m_orders.add(purchase, [waiting, done, order = purchase.orderNumber](bool isCredited) {
-        waiting->end();
-        done(isCredited ? PurchaseStatus::Completed : PurchaseStatus::Failed, order);
-    });
+    const auto tell = [done, order = purchase.orderNumber](PurchaseStatus status) { done(status, order); };
+    const auto patience = std::make_shared<Patience>(
+        m_resources, FOR_CREDITS, [tell] { tell(PurchaseStatus::Initiated); }); // unless it goes before
+    m_orders.add(
+        purchase, [patience, tell](bool isCredited) { tell(isCredited ? PurchaseStatus::Completed : PurchaseStatus::Failed); });
 }

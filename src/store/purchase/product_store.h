@@ -1,11 +1,17 @@
 #pragma once
 #include "store/purchase/paid_orders.h"
+#include "store/purchase/patience.h"
 
 enum class PurchaseStatus {
-    Completed, // the credits are there
-    Failed,
+    // How it ends
+    Completed, // the credits are there. The thanks come with PaidOrders::CREDITED, as for each paid order
+    Failed, // he has not paid, or gets his money back
     Cancelled, // by the player
-    Initiated // paid, but the service takes its time. The end is told later
+    Unsettled, // he has not paid: the same package was bought on this device before, and waits for its credits
+    // On the way
+    Checking, // nobody knows yet whether he has paid, and the shop is asked
+    Unknown, // the shop takes its time with the answer
+    Initiated // paid, but the service takes its time
 };
 
 // The device's shop as a store of packages: the products go by other names there, and have prices of their own.
@@ -13,17 +19,24 @@ class ProductStore {
 public:
     ProductStore(Resources& resources, Billing& billing);
     void loggedIn(); // brings what the player has paid earlier on its way
+    PaidOrders& orders() { return m_orders; }
 
     // Answers with the packages that can be bought, at the prices that will be asked.
     void loadProducts(std::vector<StoreItem> items, std::function<void(std::vector<StoreItem>)> done);
     using Done = std::function<void(PurchaseStatus status, const std::string& orderNumber)>;
-    void purchase(const StoreItem& item, const Done& done);
+    void purchase(const StoreItem& item, const Done& done); // tells how it goes, up to its end
 
 private:
+    struct Unclear { // a purchase of which nobody knows yet whether it is paid
+        std::string product, request;
+        Done done;
+        std::unique_ptr<Patience> patience;
+    };
     std::string productId(const StoreItem& item) const;
-    void setUp();
+    void askShop();
+    void take(const std::vector<Billing::Purchase>& purchases);
     bool takePrice(StoreItem& item, const std::vector<Billing::Product>& products) const;
-    void ended(Billing::Outcome outcome, const Billing::Purchase& purchase, const Done& done);
+    void ended(Billing::Outcome outcome, const Billing::Purchase& purchase, const std::string& request, const Done& done);
     void paid(const Billing::Purchase& purchase, const Done& done);
 
     Logger m_log{"MobileProductStore"};
@@ -31,5 +44,8 @@ private:
     Resources& m_resources;
     Billing& m_billing;
     PaidOrders m_orders;
-    bool m_isSetUp = false; // or about to be
+    std::vector<Unclear> m_unclear;
+    std::optional<Lifetime> m_question; // to the shop, the latest
+    bool m_hasAnswer = false; // to that
+    Timer m_nextQuestion;
 };

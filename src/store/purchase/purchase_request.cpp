@@ -2,16 +2,20 @@
 #include <fmt/format.h>
 #include <sstream>
 
+// The credits follow a stroke: shops and files still hold requests from before they were part of it.
 std::string PurchaseRequest::packed() const
 {
-    return fmt::format("{} {} {} {}", number, userId, accountTypeId, packageToken);
+    return fmt::format("{} {} {}/{} {}", number, userId, accountTypeId, credits, packageToken);
 }
 
 std::optional<PurchaseRequest> PurchaseRequest::unpack(const std::string& packed)
 {
     PurchaseRequest request;
     std::istringstream text(packed);
-    if (std::getline(text >> request.number >> request.userId >> request.accountTypeId >> std::ws, request.packageToken))
+    text >> request.number >> request.userId >> request.accountTypeId;
+    if (text.peek() == '/')
+        text.ignore() >> request.credits;
+    if (std::getline(text >> std::ws, request.packageToken))
         return request;
     return std::nullopt;
 }

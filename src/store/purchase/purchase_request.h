@@ -10,6 +10,7 @@ struct PurchaseRequest {
     std::int64_t userId = -1;
     int accountTypeId = -1;
     std::string packageToken; // secret
+    std::int64_t credits = 0; // in hundredths; 0: it is not known how many it brings
 
     std::string packed() const;
     static std::optional<PurchaseRequest> unpack(const std::string& packed);

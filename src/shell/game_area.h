@@ -4,9 +4,9 @@
 
 // Where the lobby or the open game stands: on the whole stage, in a page in the column at its middle. There a line runs down
 // either side of a game.
-class Room final : public Node {
+class GameArea final : public Node {
 public:
-    explicit Room(Resources& resources)
+    explicit GameArea(Resources& resources)
         : m_resources(resources)
     {
     }

@@ -5,8 +5,8 @@
 namespace practice {
 // What the server is made of, in the order in which they need one another. A test may have them on its own thread, without a
 // socket.
-struct Rooms {
-    Rooms(const ServerSettings& settings_, const Clock& clock)
+struct ServerParts {
+    ServerParts(const ServerSettings& settings_, const Clock& clock)
         : settings(settings_)
         , loop(clock)
         , data(settings.dataFile)

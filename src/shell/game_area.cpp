@@ -1,4 +1,4 @@
-#include "shell/room.h"
+#include "shell/game_area.h"
 #include "display/stage.h"
 #include "kit/page_frame.h"
 #include "kit/pictures.h"
@@ -6,7 +6,7 @@
 #include "page/art_names.h"
 #include <cmath>
 
-void Room::build()
+void GameArea::build()
 {
     auto& stage = m_resources.stage;
     const auto centre = [this, &stage] { setX(roundHalfUp((stage.stageSize().width - screenWidth(m_resources)) / 2)); };

@@ -1,0 +1,150 @@
+#include "practice/network/game_client.h"
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/asio/write.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/websocket.hpp>
+#include <deque>
+
+namespace practice {
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+using asio::awaitable;
+using asio::use_awaitable;
+using asio::ip::tcp;
+
+namespace {
+using WebSocket = beast::websocket::stream<ClientLine>;
+constexpr std::size_t MostUnsent = 16 << 20; // a client that reads nothing is given up
+constexpr std::size_t MostReceived = 2 << 20; // of one message
+constexpr std::size_t Piece = 16384;
+constexpr auto FirstWord = std::chrono::seconds(120);
+constexpr auto Parting = std::chrono::seconds(2); // for the other end to read the last frame
+
+template <class Stream> class Link final : public GameLink, public std::enable_shared_from_this<Link<Stream>> {
+public:
+    explicit Link(Stream stream)
+        : m_stream(std::move(stream))
+    {
+    }
+    ~Link() override = default;
+
+    void send(std::string frame) override
+    {
+        if (m_isClosing)
+            return;
+        m_unsentSize += frame.size();
+        m_unsent.push_back(std::move(frame));
+        if (m_unsentSize > MostUnsent)
+            disconnect();
+        else if (m_unsent.size() == 1)
+            asio::co_spawn(m_stream.get_executor(), write(this->shared_from_this()), asio::detached);
+    }
+    void close() override
+    {
+        m_isClosing = true;
+        if (m_unsent.empty())
+            asio::co_spawn(m_stream.get_executor(), part(this->shared_from_this()), asio::detached);
+    }
+    bool isWebSocket() const override { return IsWebSocket; }
+
+    // `buffer` may hold what has come already.
+    awaitable<void> read(GameLinkListener& listener, beast::flat_buffer buffer)
+    {
+        const auto self = this->shared_from_this();
+        listener.opened(self);
+        try {
+            for (;;) {
+                if (buffer.size() > 0 && !m_isClosing)
+                    listener.received(*this, {static_cast<const char*>(buffer.data().data()), buffer.size()});
+                buffer.clear();
+                if constexpr (IsWebSocket)
+                    co_await m_stream.async_read(buffer, use_awaitable);
+                else
+                    buffer.commit(co_await m_stream.async_read_some(buffer.prepare(Piece), use_awaitable));
+            }
+        } catch (const boost::system::system_error&) { // the other end went away
+        }
+        if (!m_isClosing)
+            listener.closed(*this);
+        m_isClosing = true;
+    }
+
+private:
+    static constexpr bool IsWebSocket = std::is_same_v<Stream, WebSocket>;
+
+    awaitable<void> write(std::shared_ptr<Link> self)
+    {
+        try {
+            while (!m_unsent.empty()) {
+                if constexpr (IsWebSocket)
+                    co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
+                else
+                    co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
+                m_unsentSize -= m_unsent.front().size();
+                m_unsent.pop_front();
+            }
+            if (m_isClosing)
+                co_await part(std::move(self));
+        } catch (const boost::system::system_error&) { // reading ends as well and reports it
+        }
+    }
+    // A socket that closes with unread bytes resets the connection, and the last frame would be lost.
+    awaitable<void> part(std::shared_ptr<Link> self)
+    {
+        boost::system::error_code ignored;
+        if constexpr (IsWebSocket) {
+            co_await m_stream.async_close(beast::websocket::close_code::normal, asio::redirect_error(use_awaitable, ignored));
+        } else {
+            beast::get_lowest_layer(m_stream).socket().shutdown(tcp::socket::shutdown_send, ignored);
+            asio::steady_timer timer(m_stream.get_executor(), Parting);
+            co_await timer.async_wait(use_awaitable);
+        }
+        self->disconnect();
+    }
+    void disconnect() { beast::get_lowest_layer(m_stream).close(); }
+
+    Stream m_stream;
+    std::deque<std::string> m_unsent; // the first one is being written
+    std::size_t m_unsentSize = 0;
+    bool m_isClosing = false;
+};
+
+// The first byte tells who comes: a frame begins with the high byte of its length, which is 0, a browser's request with a
+// letter, and encryption with this.
+constexpr unsigned char TlsHandshake = 22;
+
+awaitable<unsigned char> firstByte(ClientLine& line, beast::flat_buffer& buffer)
+{
+    buffer.commit(co_await line.async_read_some(buffer.prepare(Piece), use_awaitable));
+    co_return *static_cast<const unsigned char*>(buffer.data().data());
+}
+}
+
+awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl::context* encryption)
+{
+    try {
+        line.next_layer().expires_after(FirstWord);
+        beast::flat_buffer buffer;
+        auto first = co_await firstByte(line, buffer);
+        if (first == TlsHandshake && encryption) {
+            co_await line.encrypt(*encryption, buffer.data());
+            buffer.clear();
+            first = co_await firstByte(line, buffer);
+        }
+        line.next_layer().expires_never();
+        if (!std::isalpha(first))
+            co_return co_await std::make_shared<Link<ClientLine>>(std::move(line))->read(listener, std::move(buffer));
+        WebSocket webSocket(std::move(line));
+        webSocket.binary(true);
+        webSocket.read_message_max(MostReceived);
+        webSocket.set_option({Parting, beast::websocket::stream_base::none(), false});
+        co_await webSocket.async_accept(buffer.data(), use_awaitable);
+        co_await std::make_shared<Link<WebSocket>>(std::move(webSocket))->read(listener, {});
+    } catch (const boost::system::system_error&) { // the other end went away, or it speaks something else
+    }
+}
+}

@@ -1,0 +1,57 @@
+// Words in the browser's sans-serif font, written on a canvas that nobody sees.
+mergeInto(LibraryManager['library'], {
+  $writing: {
+    context: null,
+    unknown: '', // the pixels of a character that does not exist: a box, or whatever the browser draws for what no font has
+    isKnown: {}, // by character
+
+    // Gives the word's measures.
+    start: (word, isBold, size) => {
+      const context = writing.context = writing.context || document.createElement('canvas').getContext('2d', {willReadFrequently: true});
+      const isFromRight = /^[\u0590-\u08ff\ufb1d-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u.test(word);
+      Object.assign(context, {font: `${isBold ? 'bold ' : ''}${size}px sans-serif`, direction: isFromRight ? 'rtl' : 'ltr',
+        textAlign: 'left', fillStyle: '#fff'});
+      return context.measureText(word);
+    },
+
+    // `left` and `top` lead from the pen on the baseline to the first pixel.
+    write: (word, isBold, size) => {
+      const measures = writing.start(word, isBold, size);
+      const left = -Math.ceil(measures.actualBoundingBoxLeft) - 1, top = -Math.ceil(measures.actualBoundingBoxAscent) - 1;
+      const width = Math.ceil(measures.actualBoundingBoxRight) + 1 - left, height = Math.ceil(measures.actualBoundingBoxDescent) + 1 - top;
+      if (!(width > 2 && height > 2 && width * height < 1e7)) return {left, top, width: 0, height: 0, data: []};
+      Object.assign(writing.context.canvas, {width, height}); // which forgets all else
+      writing.start(word, isBold, size);
+      writing.context.fillText(word, -left, -top);
+      return {left, top, width, height, data: writing.context.getImageData(0, 0, width, height).data};
+    },
+
+    // Each character for itself, for a word may have an unknown one among others. Browsers draw these as boxes, some with the
+    // character's number inside; ideographs can be told by their width, which is their height in every font that has them.
+    canWrite: (word) => Array.from(word).every((character) => {
+      const SIZE = 24, pixels = (text) => writing.write(text, false, SIZE).data.join();
+      writing.unknown = writing.unknown || pixels('\u{10ffff}');
+      if (!(character in writing.isKnown)) {
+        writing.isKnown[character] = /\p{Ideographic}/u.test(character)
+          ? Math.round(writing.start(character, false, SIZE).width) === SIZE : pixels(character) !== writing.unknown;
+      }
+      return writing.isKnown[character];
+    }),
+  },
+
+  web_word_width__deps: ['$writing'],
+  web_word_width: function(text, isBold) {
+    const word = UTF8ToString(text), SIZE = 100;
+    return writing.canWrite(word) ? writing.start(word, isBold, SIZE).width / SIZE : 0;
+  },
+
+  // Gives the pixels, to be freed, and fills in the place: left, top, width and height.
+  web_word__deps: ['$writing', 'malloc'],
+  web_word: function(text, isBold, size, place) {
+    const {left, top, width, height, data} = writing.write(UTF8ToString(text), isBold, size);
+    HEAP32.set([left, top, width, height], place >> 2);
+    const pixels = _malloc(data.length);
+    HEAPU8.set(data, pixels);
+    return pixels;
+  },
+});

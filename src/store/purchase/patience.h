@@ -1,0 +1,30 @@
+#pragma once
+#include "core/loop.h"
+#include "core/resources.h"
+#include "platform/platform.h"
+#include "services/activation.h"
+
+// How long a player waits before he is told why. It begins anew when he comes back to the game: what he waits for may have stood
+// still as well.
+class Patience {
+public:
+    Patience(Resources& resources, std::int64_t milliseconds, std::function<void()> end)
+        : m_timer(resources.platform.loop())
+    {
+        const auto begin = [this, milliseconds, end = std::move(end)] {
+            m_timer.once(milliseconds, [this, end] {
+                m_lifetime.end();
+                end();
+            });
+        };
+        resources.activation.on(Activation::STOPPED, m_lifetime, [this] { m_timer.stop(); });
+        resources.activation.on(Activation::STARTED, m_lifetime, begin);
+        if (resources.activation.isRunning())
+            begin();
+    }
+    bool isOver() const { return m_lifetime.hasEnded(); }
+
+private:
+    Lifetime m_lifetime;
+    Timer m_timer;
+};

@@ -1,0 +1,47 @@
+#include "store/store_notices.h"
+#include "kit/coins.h"
+#include "kit/text_keys.h"
+#include "store/text_keys.h"
+
+std::unique_ptr<Notice> storeNotice(Resources& resources, std::string_view title, std::string_view text, const TextValues& values)
+{
+    const auto& texts = resources.texts;
+    return Node::make<Notice>(resources,
+        NoticeText{.title = texts.get(title), .text = texts.get(text, values), .titleWraps = true},
+        PopupFrame{.closing = PopupFrame::Closing::Ok, .footer = true});
+}
+
+std::unique_ptr<Notice> waitNotice(Resources& resources, std::string_view text)
+{
+    const auto& texts = resources.texts;
+    return Node::make<Notice>(
+        resources, NoticeText{.title = texts.get(StoreMessage::LOADING_TITLE), .text = texts.get(text), .titleWraps = true});
+}
+
+std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus status, const std::string& orderNumber)
+{
+    switch (status) {
+    case PurchaseStatus::Failed:
+        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::PURCHASE_ERROR_TEXT,
+            {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
+    case PurchaseStatus::Unsettled:
+        return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_TEXT);
+    case PurchaseStatus::Checking:
+        return waitNotice(resources, StoreMessage::CHECKING_TEXT);
+    case PurchaseStatus::Unknown:
+        return storeNotice(resources, StoreMessage::UNKNOWN_TITLE, StoreMessage::UNKNOWN_TEXT);
+    case PurchaseStatus::Initiated:
+        return storeNotice(resources, StoreMessage::PURCHASE_INIT_TITLE, StoreMessage::PURCHASE_INIT_TEXT);
+    case PurchaseStatus::Completed: // for which he is thanked
+    case PurchaseStatus::Cancelled:
+        break;
+    }
+    return nullptr;
+}
+
+std::unique_ptr<Notice> thanksNotice(Resources& resources, std::int64_t credits)
+{
+    auto thanks = storeNotice(resources, StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
+    thanks->addPicture(coinStack(resources, 4, credits > 0 ? coinAmount(credits) : std::string()));
+    return thanks;
+}

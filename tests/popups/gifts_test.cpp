@@ -1,0 +1,117 @@
+#include "messages/casino/requests.h"
+#include "messages/engine/errors.h"
+#include "testing/logged.h"
+#include "testing/started_game.h"
+
+namespace {
+constexpr int THEME = 2;
+constexpr std::int64_t CREDITS = 25'000;
+const struct Gift {
+    std::string name;
+    Json details; // by the keys of the wire
+    std::string text; // of its first notice
+    bool hasCredits, hasTheme;
+} GIFTS[]{
+    {"credits", {{"A", CREDITS}}, "A gift from the house", true, false},
+    {"a theme", {{"o", THEME}}, "A new look for your table", false, true},
+    {"both", {{"A", CREDITS}, {"o", THEME}}, "A gift from the house", true, true},
+};
+constexpr auto COMES_AGAIN = "comes again with your next login.", GONE = "This gift is no longer available.";
+
+// A guest who gets a gift, and closes its notice.
+struct GiftedGuest : StartedGame {
+    GiftedGuest() { comeIn(); }
+    Player& player() { return services().link.model.player; }
+    void push(int type, const Json& payload)
+    {
+        turnSwitch("push", {{"player", player().userId}, {"type", type}, {"payload", payload}});
+    }
+    void failReply(const Json& code) { turnSwitch("reply", {{"type", RedeemRewardRequest::messageType.id}, {"code", code}}); }
+    bool ownsTheme() { return std::ranges::count(player().vpSkins(), THEME) == 1; }
+    void closeAll()
+    {
+        auto& popups = services().popups;
+        REQUIRE(until([&] {
+            if (!popups.isEmpty())
+                platform->back();
+            return popups.isEmpty();
+        }));
+    }
+    bool staysAway(std::string_view text)
+    {
+        platform->waitFor([] { return false; }, 300);
+        return !person->sees(text);
+    }
+    void restart()
+    {
+        start();
+        REQUIRE(until([&] { return player().state() == PlayerState::LoggedIn; }));
+        platform->pass(1000);
+    }
+};
+
+const struct {
+    std::string name;
+    std::function<void(GiftedGuest&)> happen; // while the notice is shown
+} TROUBLES[]{
+    {"none", [](GiftedGuest& guest) { guest.platform->back(); }},
+    {"the server refuses once",
+        [](GiftedGuest& guest) {
+            guest.failReply(CGPError::WalletError);
+            guest.platform->back();
+            CHECK(guest.shows(COMES_AGAIN));
+            guest.closeAll();
+        }},
+    {"the reply is lost",
+        [](GiftedGuest& guest) {
+            guest.failReply("lost");
+            guest.platform->back();
+            REQUIRE(guest.until([&] { return guest.services().link.transactionHandler.isHeld(); }));
+        }},
+    {"the app is killed", [](GiftedGuest&) {}},
+    {"he gets the theme in another way",
+        [](GiftedGuest& guest) {
+            guest.push(11, {{"o", THEME}});
+            REQUIRE(guest.until([&] { return guest.ownsTheme(); }));
+            guest.platform->back();
+            CHECK(guest.staysAway("Sorry about that"));
+        }},
+};
+}
+
+TEST_CASE("popups: whatever happens to a gift, the player gets it once, and reads no more of it")
+{
+    const ExpectedLog warnings("WARN ", false), errors("ERROR ", false);
+    for (const auto& gift : GIFTS)
+        for (const auto& trouble : TROUBLES) {
+            CAPTURE(gift.name);
+            CAPTURE(trouble.name);
+            GiftedGuest guest;
+            guest.push(-20, {{"B", gift.details}});
+            REQUIRE(guest.shows(gift.text));
+            trouble.happen(guest);
+            guest.restart();
+            guest.closeAll();
+            guest.restart();
+            CHECK(guest.services().popups.isEmpty());
+            CHECK(guest.player().credits() == 100'000 + (gift.hasCredits ? CREDITS : 0));
+            CHECK(guest.ownsTheme() == (gift.hasTheme || &trouble == std::end(TROUBLES) - 1));
+        }
+}
+
+TEST_CASE_FIXTURE(
+    GiftedGuest, "popups: a theme that the server will never grant is told of once, one that the player owns not at all")
+{
+    const ExpectedLog warnings("WARN ", false);
+    push(-20, {{"B", {{"o", THEME}}}});
+    REQUIRE(shows("A new look for your table"));
+    failReply(CGPError::InvalidSkin);
+    platform->back();
+    CHECK(shows(GONE));
+    restart();
+    CHECK(services().popups.isEmpty());
+
+    push(11, {{"o", THEME}});
+    push(-20, {{"B", {{"o", THEME}}}});
+    CHECK(staysAway("A new look for your table"));
+}

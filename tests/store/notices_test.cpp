@@ -1,0 +1,40 @@
+#include "kit/backdrops.h"
+#include "store/store_notices.h"
+#include "testing/game_app.h"
+#include "testing/texts_fit.h"
+
+TEST_CASE("store: all that a player reads about his purchase fits, in every language")
+{
+    using enum PurchaseStatus;
+    const struct {
+        const char* name;
+        std::unique_ptr<Notice> (*make)(Resources&);
+    } notices[]{
+        {"thanks", [](Resources& resources) { return thanksNotice(resources, 12'000'000); }},
+        {"failed", [](Resources& resources) { return purchaseNotice(resources, Failed, "3f9a2c81d0b4"); }},
+        {"unsettled", [](Resources& resources) { return purchaseNotice(resources, Unsettled, ""); }},
+        {"checking", [](Resources& resources) { return purchaseNotice(resources, Checking, ""); }},
+        {"unknown", [](Resources& resources) { return purchaseNotice(resources, Unknown, ""); }},
+        {"initiated", [](Resources& resources) { return purchaseNotice(resources, Initiated, ""); }},
+    };
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
+        GameApp game(form);
+        game.stage.insert(lobbyBackground(game.resources), 0);
+        for (const auto& language : LANGUAGES) {
+            game.loadTexts(language);
+            for (const auto& kind : notices) {
+                CAPTURE(language);
+                CAPTURE(kind.name);
+                const auto notice = game.popups.open(kind.make(game.resources));
+                game.frames(1);
+                checkTextsFit(*notice);
+                if (language == "en" || language == "de" || language == "zh") {
+                    game.platform->pass(200);
+                    game.platform->picture().save("build/pictures/purchase-" + std::string(kind.name) + "-"
+                        + std::string(layoutName(form)) + "-" + std::string(language) + ".png");
+                }
+                notice.close();
+            }
+        }
+    }
+}

@@ -1,0 +1,82 @@
+// Phones and tablets: there are only fingers, and little room.
+import {inWorld, picture, until} from './steps.mjs';
+import {Visitor} from './visitor.mjs';
+
+const DEVICES = {upright: [360, 740], sideways: [740, 304], tablet: [1024, 768]}; // the second one below its browser's address bar
+
+// Of four aces, which the game holds by itself, his finger gives one back: so he wins, but less.
+async function playsHand(visitor, world, player, button, firstCard) {
+  const {balance: before} = await world.turnSwitch('player', {player, cards: [0, 13, 26, 39, 5]});
+  const wins = async () => (await world.turnSwitch('player', {player})).balance - before;
+  await visitor.presses('cards', button, () => visitor.isHandOver(...firstCard));
+  await visitor.press(...firstCard);
+  await visitor.presses('a draw', button, async () => !await visitor.isHandOver(...firstCard));
+  await visitor.brings('a win', [button], async () => await wins() > 0);
+  if (await wins() > 100_000) throw new Error('his finger has held no card');
+}
+
+// A page with nothing but the game, which shows as much of it as its window had room for at first.
+class Phone extends Visitor {
+  constructor(browser, [width, height]) {
+    super(browser, true);
+    const scale = Math.max(960 / Math.max(width, height), 640 / Math.min(width, height));
+    [this.width, this.height] = [Math.max(width, height) * scale, Math.min(width, height) * scale];
+  }
+  async place(x, y) {
+    const [width, height] = await this.browser.run('[canvas.clientWidth, canvas.clientHeight]');
+    const scale = Math.min(width / this.width, height / this.height);
+    return {x: width / 2 + (x - this.width / 2) * scale, y: height / 2 + (y - this.height / 2) * scale};
+  }
+}
+
+const asGuest = (page, enters) => (browser) =>
+  inWorld(async (world) => {
+    const visitor = new Visitor(browser, true);
+    for (const [device, size] of Object.entries(DEVICES)) {
+      await browser.becomeMobile(...size);
+      await visitor.visits(`${world.address}${page}.html?gameId=8`);
+      await enters(visitor, device);
+      const player = await visitor.account(), button = [685, 565];
+      await visitor.brings('a table', [[600, 400]], () => visitor.isHandOver(...button));
+      await playsHand(visitor, world, player, button, [83, 420]);
+      await picture(browser, `phone-${page}-${device}`);
+    }
+    if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+  });
+
+export const PHONE_TESTS = {
+  'web: fingers play the game in a page of its own, on a phone in both positions and on a tablet': (browser) =>
+    inWorld(async (world) => {
+      for (const [device, size] of Object.entries(DEVICES)) {
+        const phone = new Phone(browser, size), {width, height} = phone, button = [width - 112, height - 58];
+        await browser.becomeMobile(...size);
+        await phone.visits(world.address + '?gameId=8');
+        const guest = [width / 2 + 291, height / 2 - 10], ok = [width / 2 - 130, height / 2 + 176]; // at an end of it, with nothing below
+        await phone.brings('a table', [guest, ok], () => phone.isHandOver(...button));
+        await playsHand(phone, world, await phone.account(), button, [97, height / 2 + 30]);
+        await picture(browser, `phone-alone-${device}`);
+        const asks = await browser.run("getComputedStyle(document.getElementById('turn')).display === 'block'");
+        if (asks !== (device === 'upright')) throw new Error(`${device}: he is ${asks ? '' : 'not '}asked to turn it`);
+      }
+      if (browser.errors.length) throw new Error(browser.errors.join('\n'));
+    }),
+  'web: fingers play the game as the guest of a social network, and scroll its page': asGuest('friends', () => {}),
+  'web: fingers play the game as the guest of the maker\'s portal, and scroll its page': asGuest('portal', async (visitor, device) => {
+    if (device !== 'upright') return; // he is known by now
+    await visitor.isAsked('Log in');
+    await visitor.answers('New account', {email: 'ann@home.example', password: 'a long password'});
+  }),
+  'web: a finger on a list of the game moves that, and not the page around it': (browser) =>
+    inWorld(async (world) => {
+      const visitor = new Visitor(browser, true), row = [500, 345];
+      await browser.becomeMobile(...DEVICES.tablet);
+      await visitor.visits(world.address + 'friends.html');
+      await until('the lobby', () => visitor.isInLobby());
+      await visitor.brings("a friend's card", [[90, 695]], async () => !await visitor.isInLobby());
+      await until('what he has won', () => visitor.isHandOver(...row));
+      const wins = {...await visitor.place(620, 330), width: 70, height: 150, scale: 1}, before = await browser.screenshot(wins);
+      await browser.drag(await visitor.place(500, 470), await visitor.place(500, 370));
+      await until('other wins', async () => !before.equals(await browser.screenshot(wins)), 10);
+      if (await browser.run('scrollY')) throw new Error('the page has moved');
+    }),
+};

@@ -1,0 +1,41 @@
+// Browsers that keep nothing for a page: because somebody wants it so, or because their database does not answer.
+import {Browser} from './browser.mjs';
+import {becomesGuest, inWorld, OK, until} from './steps.mjs';
+import {Visitor} from './visitor.mjs';
+
+const TEXT = {x: 300, y: 240, width: 360, height: 180, scale: 1};
+
+// What a new guest reads.
+async function noticeFor(browser, address) {
+  await browser.open(address);
+  await becomesGuest(browser);
+  await until('it is there', async () => {
+    const before = await browser.screenshot(TEXT);
+    return before.equals(await browser.screenshot(TEXT));
+  });
+  return browser.screenshot(TEXT);
+}
+
+export const STORAGE_TESTS = {
+  'web: where nothing can be kept a new guest reads so, and everybody plays': (browser) =>
+    inWorld(async (world) => {
+      const kept = await noticeFor(browser, world.address);
+      await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: 'IDBFactory.prototype.open = () => ({})'}); // it never answers
+      const lost = await noticeFor(browser, world.address);
+      if (lost.equals(kept)) throw new Error('he reads that all is kept');
+
+      const forgetful = new Browser();
+      try {
+        await forgetful.start(960, 640, {keepsNothing: true});
+        if (!lost.equals(await noticeFor(forgetful, world.address))) throw new Error('he reads something else');
+        await forgetful.click(...OK);
+        const guest = new Visitor(forgetful), player = await guest.account();
+        await guest.visits(world.address + 'friends.html');
+        await until('the lobby of a member', () => guest.isInLobby());
+        if (await guest.account() === player) throw new Error('he is still the guest');
+        if (forgetful.errors.length) throw new Error(forgetful.errors.join('\n'));
+      } finally {
+        await forgetful.end();
+      }
+    }),
+};
