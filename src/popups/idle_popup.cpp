@@ -6,7 +6,10 @@ IdlePopup::IdlePopup(Resources& resources, std::function<void()> reconnect)
     : Notice(resources,
         {.title = resources.texts.get(PopupMessage::FALLASLEEP_TITLE),
             .text = resources.texts.get(PopupMessage::FALLASLEEP_TEXT)},
-        {.closing = PopupFrame::Closing::Ok, .window = {340, 236}, .footer = true})
+        {.closing = PopupFrame::Closing::Ok,
+            .window = resources.pick(Size{600, 400}, Size{700, 460}, Size{340, 236}),
+            .isAlwaysWindow = true, // only that one has the OK of which the text speaks
+            .footer = true})
     , m_reconnect(std::move(reconnect))
 {
 }
