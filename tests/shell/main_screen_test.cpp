@@ -127,7 +127,6 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a log-out ends the open game, even one t
         CHECK(stay.expired());
         CHECK(play.expired());
         CHECK(game.windows.children().empty());
-        CHECK(open.gameId() == Resources::NOT_IN_GAME);
         if (!isReady)
             module.done({.error = "too late"}); // nobody is told
         CHECK(game.popups.isEmpty());

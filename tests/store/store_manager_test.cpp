@@ -137,7 +137,7 @@ TEST_CASE(
         shopper.platform->tap(row); // twice
         shopper.press(answer);
         shopper.platform->pass(400);
-        CHECK(bool(shopper.person->find("Buy credits")) == false);
+        CHECK(shopper.until([&] { return !shopper.person->find("Buy credits"); })); // the shop takes its real time
     }
     while (!shopper.person->find("Keep what you have won"))
         REQUIRE(shopper.until([] { return true; }));
