@@ -2,7 +2,7 @@
 #include "account/guest_notices.h"
 #include "account/sign_up_form.h"
 #include "kit/backdrops.h"
-#include "popups/idle_popup.h"
+#include "kit/notice.h"
 #include "shell/game_loading_screen.h"
 #include "shell/login.h"
 #include "shell/main_screen.h"
@@ -64,7 +64,7 @@ TEST_CASE("shell: the metal behind popups has no seam, however high the stage is
 {
     const Size screen{800, 780};
     GameApp game(screen, chooseForm(screen, FormFactor::Phone));
-    game.windows.add<IdlePopup>(game.resources, [] {});
+    game.windows.add<Notice>(game.resources, NoticeText{"A title", "A text"});
     game.frames(1);
     const auto picture = game.platform->picture();
     const auto brightness = [&](int firstRow) { // of a strip beside the texts
