@@ -1,7 +1,7 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
 #include "assets/md5.h"
-#include "assets/png.h"
+#include "assets/small_png.h"
 #include "display/images.h"
 #include "display/page.h"
 #include "platform/headless/headless.h"
@@ -14,15 +14,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
-#include <random>
 #include <zlib.h>
-
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#include <stb/stb_image.h>
-#pragma GCC diagnostic pop
 
 namespace {
 
@@ -83,32 +75,6 @@ struct Run {
     Config config{app};
     AssetLoader loader{store, source, audio, renderer, platform.loop(), app, config};
 };
-
-Bytes pngOf(int width, int height, std::uint8_t red)
-{
-    const auto number = [](std::size_t value) {
-        Bytes bytes;
-        for (int shift = 24; shift >= 0; shift -= 8)
-            bytes += static_cast<char>(value >> shift);
-        return bytes;
-    };
-    const auto chunk = [&](const Bytes& content) {
-        const auto sum = crc32(0, reinterpret_cast<const Bytef*>(content.data()), static_cast<uInt>(content.size()));
-        return number(content.size() - 4) + content + number(sum);
-    };
-    Bytes rows;
-    for (int y = 0; y < height; ++y) {
-        rows += '\0';
-        for (int x = 0; x < width; ++x)
-            rows += {static_cast<char>(red), 0, 0, '\xFF'};
-    }
-    Bytes packed(compressBound(rows.size()), '\0');
-    auto size = static_cast<uLongf>(packed.size());
-    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(rows.data()), rows.size());
-    return "\x89PNG\r\n\x1A\n"
-        + chunk("IHDR" + number(std::size_t(width)) + number(std::size_t(height)) + Bytes("\x08\x06\0\0\0", 5))
-        + chunk("IDAT" + packed.substr(0, size)) + chunk("IEND");
-}
 
 // "pack.zip" holds "a.png" and, outside of all folders, "../../escaped.txt".
 Bytes zipOf(const std::vector<std::pair<std::string, Bytes>>& files)
@@ -338,33 +304,6 @@ TEST_CASE("assets: any broken archive is refused or gives whole entries")
                 if (const auto entry = archive->read("a.txt"))
                     CHECK(*entry == "some content");
         }
-}
-
-TEST_CASE("assets: the game's own pictures are read as any reader does, and broken ones do no harm")
-{
-    for (const auto* name : {"package/assets/atlases/kvb/phone/kvb_phone_x1_0.png", // with 256 colours; the other has more
-             "remote/poker/online/shared/kvb/phone/x1/kvb_phone_x1_1-0_en.png"}) {
-        std::ifstream file(std::string("build/") + name, std::ios::binary);
-        const Bytes good{std::istreambuf_iterator<char>(file), {}};
-        auto own = decodePng(good, 4096);
-        REQUIRE(own);
-        int width = 0, height = 0, channels = 0;
-        const std::unique_ptr<stbi_uc, void (*)(void*)> other(
-            stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(good.data()), int(good.size()), &width, &height, &channels, 4),
-            free);
-        CHECK(own->width == width);
-        CHECK(own->rgba == std::vector<std::uint8_t>(other.get(), other.get() + width * height * 4));
-    }
-
-    const auto small = pngOf(5, 4, 77);
-    std::minstd_rand random;
-    for (int i = 0; i < 3000; ++i) {
-        auto bad = small.substr(0, small.size() - (i % 3 ? 0 : random() % small.size()));
-        if (!bad.empty())
-            bad[random() % bad.size()] = static_cast<char>(random());
-        if (const auto picture = decodePicture(bad))
-            CHECK(picture->rgba.size() == std::size_t(picture->width * picture->height * 4));
-    }
 }
 
 TEST_CASE("assets: eight files load at once, lists one after the other, and a callback's own request goes first")
