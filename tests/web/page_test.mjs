@@ -63,7 +63,7 @@ const TESTS = {
       await until('he logs in', () => browser.run(hasAsked('v2/login')));
       const asked = JSON.parse(await browser.run("JSON.stringify(performance.getEntriesByType('resource'))"));
       const waited = asked.find(({name}) => name.includes('v2/login')).startTime - pressed;
-      if (waited > 5000) throw new Error(`he waits ${waited} ms`);
+      if (waited > 2500) throw new Error(`he waits ${waited} ms`);
       await line(-1);
       await until('a table', () => browser.isHandAt(850, 580));
       const names = await browser.run("performance.getEntriesByType('resource').map(({name}) => name)");
