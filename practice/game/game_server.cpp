@@ -1,5 +1,6 @@
 #include "practice/game/game_server.h"
 #include "practice/secrets.h"
+#include "wire/record_entry.h"
 #include <iostream>
 
 namespace practice {
@@ -14,6 +15,24 @@ bool isOneFrame(std::string_view message)
     for (std::size_t i = 0; i < 4 && message.size() >= 4; ++i)
         length += std::size_t{static_cast<unsigned char>(message[i])} << (24 - 8 * i);
     return message.size() == length;
+}
+
+// As a newer server might send it: each list has an entry that clients of today cannot read.
+void addOddEntries(Record& record)
+{
+    Record odd;
+    odd.set("AE", Byte{99});
+    odd.set("8", "no number");
+    for (const auto& [key, value] : std::vector(record.entries()))
+        if (const auto* list = std::get_if<Records>(&value)) {
+            auto longer = *list;
+            longer.insert(longer.begin(), odd);
+            record.set(key, std::move(longer));
+        } else if (const auto* inner = std::get_if<Record>(&value)) {
+            auto changed = *inner;
+            addOddEntries(changed);
+            record.set(key, std::move(changed));
+        }
 }
 }
 
@@ -119,11 +138,15 @@ bool GameServer::login(Peer& peer, const Record& record)
     if (!peer.session.empty())
         return false;
     const auto wanted = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
-    const auto answer = [&peer](const std::string& refusal, const auto& event) {
+    const auto fault = m_casino.faults.nextLogin();
+    const auto answer = [&](const std::string& refusal, const auto& event) {
+        auto message = encodeEvent(event);
+        if (fault == Faults::Login::Odd)
+            addOddEntries(message);
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
-        peer.send(PluginMessageFrame{std::string(CasinoPlugin), encodeEvent(event)});
+        peer.send(PluginMessageFrame{std::string(CasinoPlugin), std::move(message)});
     };
-    if (const auto fault = m_casino.faults.nextLogin()) {
+    if (fault && fault != Faults::Login::Odd) {
         if (fault == Faults::Login::Refuse)
             answer("Refused", AuthenticationFailedEvent{"Refused"});
         return true;

@@ -19,7 +19,10 @@ Json Switches::turn(const std::string& name, const Call& call)
     } else if (name == "payment") {
         m_casino.faults.payment = {call.text("status"), static_cast<int>(call.number("times", 1))};
     } else if (name == "login") {
-        m_casino.faults.login = call.text("answer") == "silent" ? Faults::Login::Silent : Faults::Login::Refuse;
+        const auto how = call.text("answer");
+        m_casino.faults.login = how == "silent" ? Faults::Login::Silent
+            : how == "odd"                      ? Faults::Login::Odd
+                                                : Faults::Login::Refuse;
         m_casino.faults.logins = static_cast<int>(call.number("times", 1));
     } else if (name == "link") {
         link(call);
