@@ -195,6 +195,11 @@ void Stage::dissolve(double seconds)
         m_state->old = {seconds, seconds, false};
 }
 
+bool Stage::isDissolving() const
+{
+    return m_state->old.left > 0;
+}
+
 bool Stage::advance(double seconds)
 {
     if (!m_state->running)

@@ -45,6 +45,7 @@ public:
     // What is seen dissolves into what comes. The tree changes and is touched at once: only the window's old picture lies over it
     // for so many seconds. So nothing shines through between two screens, however many come and go.
     void dissolve(double seconds = 0.15);
+    bool isDissolving() const;
 
     bool advance(double seconds); // motion, FRAME events, layout; true: the picture changed
     bool isMoving() const;

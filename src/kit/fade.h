@@ -4,8 +4,8 @@
 
 inline constexpr double FADE_IN = 0.15, FADE_OUT = 0.12; // seconds
 
-// A part of a screen, so that it does not snap into view. It can be touched from its first frame, while it still appears. Whole
-// screens dissolve into each other: see Stage.
+// So that it does not snap into view. It can be touched from its first frame, while it still appears. Whole screens dissolve into
+// each other: see Stage.
 inline void fadeIn(Node& node, double delay = 0)
 {
     if (!node.stage())
@@ -13,4 +13,15 @@ inline void fadeIn(Node& node, double delay = 0)
     node.setAlpha(0);
     node.stage()->motion().tween(node.lifetime(), {.seconds = FADE_IN, .delay = delay, .ease = Ease::Out}, 0, 1,
         [&node](float alpha) { node.setAlpha(alpha); });
+}
+
+// The same for a window that is about to cover all others. Where one of those goes meanwhile, the new one is whole at once, below
+// the old picture: else what lies below both would shine through.
+inline void fadeInOver(Stage& stage, Node& window)
+{
+    if (stage.isDissolving())
+        return stage.dissolve(FADE_IN);
+    window.setAlpha(0);
+    stage.motion().tween(window.lifetime(), {.seconds = FADE_IN, .ease = Ease::Out}, 0, 1,
+        [&](float alpha) { window.setAlpha(stage.isDissolving() ? 1 : alpha); });
 }

@@ -49,7 +49,7 @@ void PopupQueue::showNext()
             stage()->dissolve(FADE_OUT);
             invalidate(); // the next one follows, however this one was closed
         });
-        stage()->dissolve(FADE_IN);
+        fadeInOver(*stage(), popup);
         add(std::move(next));
     }
 }

@@ -9,7 +9,7 @@ class Windows final : public Node {
 public:
     template <class T> Opened<T> open(std::unique_ptr<T> window)
     {
-        stage()->dissolve(FADE_IN);
+        fadeInOver(*stage(), *window);
         T& opened = add(std::move(window));
         opened.on(
             CLOSE, opened.lifetime(), [&opened] { opened.remove(); }, AFTER_OTHERS);
