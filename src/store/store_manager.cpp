@@ -12,7 +12,7 @@
 #include "store/web_store.h"
 
 namespace {
-constexpr int UNNOTICED = 300; // ms: a shorter wait is not worth a word
+constexpr int UNNOTICED = 800; // ms: the notice of a shorter wait would only flash up
 constexpr int APPEARANCE = 300; // ms in which a popup comes into sight
 }
 
