@@ -39,12 +39,13 @@ struct TwoPlayers : Buyer {
     {
         return awaits([&] { return player().state() == PlayerState::LoggedIn && (player().userId == guest) == isGuest; });
     }
+    bool isCovered() { return person->find("Buy credits"); } // a payment lies above all else until it is answered
     std::int64_t credits(std::int64_t userId) { return world.setPlayer(userId, Json::object())["balance"]; }
     bool isSettled()
     {
         std::optional<std::size_t> open;
         services().billing.start("", [&](const auto& purchases) { open = purchases->size(); });
-        REQUIRE(until([&] { return open.has_value(); }));
+        REQUIRE(awaits([&] { return open.has_value(); }));
         const auto has = [&](std::string_view folder) { return !platform->files().list(Place::Storage, folder).empty(); };
         return *open == 0 && !has("orders") && !has("thanked");
     }
@@ -82,7 +83,8 @@ struct TwoPlayers : Buyer {
         } else if (event == OtherPlayer) {
             services().screens.dispatch(Screens::LOG_OUT);
             goOn();
-            world.moveClock(SILENCE); // a payment covers all else until it is answered
+            world.moveClock(SILENCE);
+            REQUIRE(awaits([&] { return !isCovered(); }));
             press("No, thanks");
             press("Friends Network");
             REQUIRE(isIn(false));
@@ -109,7 +111,7 @@ struct TwoPlayers : Buyer {
             press(ChooseGuest);
         }
         const auto isBack = [&] { return !services().link.transactionHandler.isHeld(); };
-        if (event == LinkCut && awaits([&] { return isBack() || person->find("Try again"); }) && !isBack())
+        if (event == LinkCut && awaits([&] { return isBack() || (person->find("Try again") && !isCovered()); }) && !isBack())
             person->press("Try again"); // else the game has come back by itself
         REQUIRE(isIn(true));
         if (event == Killed) { // what was paid after his return is found out when he looks at the game again

@@ -266,7 +266,10 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     press("OK");
     CHECK(until([&] { return sales == std::vector{false}; }));
     turnSwitch("config", {{"sale", true}});
-    platform->pass(299'000);
+    for (int second = 0; second < 299; ++second) { // or nobody would answer the heartbeats
+        platform->pass(1000);
+        platform->waitFor([] { return false; }, 3);
+    }
     CHECK(sales.size() == 1);
     CHECK(until([&] { return sales == std::vector{false, true}; }));
     platform->setActive(false);
@@ -274,7 +277,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     platform->pass(300'000);
     CHECK_FALSE(log.contain("Polling sale status"));
     platform->setActive(true);
-    CHECK(until([&] { return sales.size() == 3; }));
+    CHECK(awaits([&] { return sales.size() == 3; }));
 }
 
 TEST_CASE("store: who has paid for what nobody can assign hears it, with the number of his order, and may go on buying")
