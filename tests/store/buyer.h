@@ -33,6 +33,14 @@ struct Buyer : StartedGame {
         awaits([&] { return answers.size() >= expected.size(); });
         return answers == expected;
     }
+    // At once, but so that the game server can answer his heartbeats.
+    void playsOn(int seconds)
+    {
+        for (; seconds > 0; --seconds) {
+            platform->pass(1000);
+            platform->waitFor([] { return false; }, 3);
+        }
+    }
     bool staysAway(std::string_view text) // also when all that is under way has come
     {
         platform->waitFor([] { return false; }, 300);

@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     turnSwitch("payment", {{"status", "PENDING"}});
     pay(items[0]);
     CHECK(hears({Initiated}));
-    platform->pass(60'000);
+    playsOn(60);
     CHECK(hears({Initiated, Completed}));
 
     answers.clear();
@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     CHECK(hears({Failed}));
     CHECK(orderNumber.size() > 6);
     const LoggedLines log;
-    platform->pass(120'000);
+    playsOn(120);
     CHECK_FALSE(log.contain("inform services of new purchase"));
 }
 
@@ -200,7 +200,7 @@ TEST_CASE_FIXTURE(
     buy(item);
     press("Buy");
     CHECK(hears({Completed}));
-    platform->pass(60'000);
+    playsOn(60);
     setPlayer({{"forward", 3600}});
     CHECK(catalogue().size() == 4);
 }
@@ -266,10 +266,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     press("OK");
     CHECK(until([&] { return sales == std::vector{false}; }));
     turnSwitch("config", {{"sale", true}});
-    for (int second = 0; second < 299; ++second) { // or nobody would answer the heartbeats
-        platform->pass(1000);
-        platform->waitFor([] { return false; }, 3);
-    }
+    playsOn(299);
     CHECK(sales.size() == 1);
     CHECK(until([&] { return sales == std::vector{false, true}; }));
     platform->setActive(false);
