@@ -49,6 +49,9 @@ struct TwoPlayers : Buyer {
         return *open == 0 && !has("orders") && !has("thanked");
     }
 
+    bool isConnected() { return !services().link.transactionHandler.isHeld(); }
+    bool isPaying() { return person->find("Buy credits"); } // that covers all else until the shop has answered
+
     void goTo(BuyingStep step, Fault fault)
     {
         readings.clear();
@@ -82,13 +85,15 @@ struct TwoPlayers : Buyer {
         } else if (event == OtherPlayer) {
             services().screens.dispatch(Screens::LOG_OUT);
             goOn();
-            world.moveClock(SILENCE); // a payment covers all else until it is answered
+            world.moveClock(SILENCE);
+            REQUIRE(awaits([&] { return !isPaying(); }));
             press("No, thanks");
             press("Friends Network");
             REQUIRE(isIn(false));
             friendId = player().userId;
         } else if (event == LinkCut) {
             turnSwitch("link", {{"player", guest}, {"do", "close"}});
+            REQUIRE(awaits([&] { return !isConnected(); }));
             goOn();
         } else if (event == TappedTwice) {
             platform->tap(package);
@@ -108,8 +113,8 @@ struct TwoPlayers : Buyer {
             services().screens.dispatch(Screens::LOG_OUT);
             press(ChooseGuest);
         }
-        const auto isBack = [&] { return !services().link.transactionHandler.isHeld(); };
-        if (event == LinkCut && awaits([&] { return isBack() || person->find("Try again"); }) && !isBack())
+        const auto isAsked = [&] { return person->find("Try again") && !isPaying(); };
+        if (event == LinkCut && awaits([&] { return isConnected() || isAsked(); }) && !isConnected())
             person->press("Try again"); // else the game has come back by itself
         REQUIRE(isIn(true));
         if (event == Killed) { // what was paid after his return is found out when he looks at the game again

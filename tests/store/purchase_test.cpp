@@ -275,7 +275,13 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     press("OK");
     CHECK(until([&] { return sales == std::vector{false}; }));
     turnSwitch("config", {{"sale", true}});
-    platform->pass(299'000);
+    bool isAnswered = false; // the heartbeat, for which the server needs real time
+    services().link.serverLink.on(ServerLink::PING_ANSWERED, owner, [&] { isAnswered = true; });
+    for (std::int64_t left = 299'000; left > 0; left -= 4000) {
+        isAnswered = false;
+        platform->pass(std::min<std::int64_t>(left, 4000));
+        platform->waitFor([&] { return isAnswered; }, 200);
+    }
     CHECK(sales.size() == 1);
     CHECK(until([&] { return sales == std::vector{false, true}; }));
     platform->setActive(false);
