@@ -230,8 +230,11 @@ void Login::passwordAnswered(PasswordUpdate::Outcome outcome)
     }
     const auto text
         = outcome == PasswordUpdate::Outcome::Refused ? LoginMessage::FAILURE_NOLVAR_CHANGEPW : LoginMessage::NO_ANSWER;
-    if (!isOpen)
-        return void(m_services.popups.open(failureNotice(m_services.resources, text)));
+    if (!isOpen) {
+        const auto& texts = m_services.texts;
+        return void(m_services.popups.open(Node::make<Notice>(
+            m_services.resources, NoticeText{texts.get(LoginMessage::NOLVAR_CHANGEPW_SUBTITLE), texts.get(text)})));
+    }
     m_screen->setBusy(false);
     showError(text);
 }

@@ -290,6 +290,16 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     CHECK(game.services.entrance.children().empty());
     world.moveClock(40000);
     CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
+    game.platform->back();
+
+    world.turnSwitch("rest", {{"path", "/passwords"}, {"status", 500}, {"delay", 10000}});
+    changePassword("another password");
+    REQUIRE(game.platform->waitFor([&] { return world.turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    game.platform->back();
+    loseAnswer("/login", false);
+    world.moveClock(10000);
+    CHECK(sees(LoginMessage::NO_ANSWER));
+    CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUBTITLE)); // or he would not know what is meant
 }
 
 TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a failure brings him back to his choice")

@@ -33,12 +33,16 @@ struct Buyer : StartedGame {
         awaits([&] { return answers.size() >= expected.size(); });
         return answers == expected;
     }
-    // At once, but so that the game server can answer his heartbeats.
+    // At once, but the game server has its real time to answer his heartbeats.
     void playsOn(int seconds)
     {
-        for (; seconds > 0; --seconds) {
-            platform->pass(1000);
-            platform->waitFor([] { return false; }, 3);
+        const Lifetime meanwhile;
+        bool isAnswered = false;
+        services().link.serverLink.on(ServerLink::PING_ANSWERED, meanwhile, [&] { isAnswered = true; });
+        for (int left = seconds; left > 0; left -= 4) {
+            isAnswered = false;
+            platform->pass(std::min(left, 4) * 1000);
+            platform->waitFor([&] { return isAnswered; }, 200);
         }
     }
     bool staysAway(std::string_view text) // also when all that is under way has come

@@ -91,6 +91,7 @@ struct TwoPlayers : Buyer {
             friendId = player().userId;
         } else if (event == LinkCut) {
             turnSwitch("link", {{"player", guest}, {"do", "close"}});
+            REQUIRE(awaits([&] { return services().link.transactionHandler.isHeld(); }));
             goOn();
         } else if (event == TappedTwice) {
             platform->tap(package);

@@ -115,6 +115,15 @@ TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, eve
     CHECK(shows("Thank you"));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: who cannot keep on his device what proves a purchase is not asked to pay")
+{
+    const ExpectedLog refusal("A buyer is known by a secret"), failed("Failed to purchase");
+    REQUIRE(platform->files().write(Place::Storage, "practice-buyer/in the way", ""));
+    comeIn();
+    buy(catalogue().front());
+    CHECK(hears({Failed}));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, until the shop can be asked; then he has his credits")
 {
     comeIn();

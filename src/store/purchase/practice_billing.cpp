@@ -118,7 +118,8 @@ void PracticeBilling::buy(const std::string& product, const std::string& request
 {
     const auto& player = m_resources.model.player;
     lookUp({product}, [this, &player, userId = player.userId, product, request, done = std::move(done)](const auto& known) {
-        if (!known || known->empty() || player.userId != userId) // who has left meanwhile is not there to be asked
+        // Not asked is who has left, nor whose device cannot keep what proves the purchase.
+        if (!known || known->empty() || player.userId != userId || buyer().empty())
             return done(Outcome::Failed, {product});
         const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price));
         dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
