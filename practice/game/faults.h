@@ -6,7 +6,7 @@
 namespace practice {
 // What tests want to go wrong, and how often still.
 struct Faults {
-    enum class Login { Refuse, Silent, Odd };
+    enum class Login { Refuse, Silent, Odd, Unreadable };
     struct Reply {
         std::optional<int> code; // without one the request is carried out, but its reply is lost with the link
         int times = 0;

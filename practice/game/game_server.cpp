@@ -17,9 +17,10 @@ bool isOneFrame(std::string_view message)
     return message.size() == length;
 }
 
-// As a newer server might send it: each list has an entry that clients of today cannot read.
-void addOddEntries(Record& record)
+// As a newer server might send it: each list has an entry that clients of today cannot read, and nobody has a last name.
+void makeOdd(Record& record)
 {
+    record.remove("V");
     Record odd;
     odd.set("AE", Byte{99});
     odd.set("8", "no number");
@@ -30,7 +31,7 @@ void addOddEntries(Record& record)
             record.set(key, std::move(longer));
         } else if (const auto* inner = std::get_if<Record>(&value)) {
             auto changed = *inner;
-            addOddEntries(changed);
+            makeOdd(changed);
             record.set(key, std::move(changed));
         }
 }
@@ -142,11 +143,13 @@ bool GameServer::login(Peer& peer, const Record& record)
     const auto answer = [&](const std::string& refusal, const auto& event) {
         auto message = encodeEvent(event);
         if (fault == Faults::Login::Odd)
-            addOddEntries(message);
+            makeOdd(message);
+        if (fault == Faults::Login::Unreadable)
+            message.set("B", Record());
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
         peer.send(PluginMessageFrame{std::string(CasinoPlugin), std::move(message)});
     };
-    if (fault && fault != Faults::Login::Odd) {
+    if (fault == Faults::Login::Refuse || fault == Faults::Login::Silent) {
         if (fault == Faults::Login::Refuse)
             answer("Refused", AuthenticationFailedEvent{"Refused"});
         return true;

@@ -19,10 +19,12 @@ Json Switches::turn(const std::string& name, const Call& call)
     } else if (name == "payment") {
         m_casino.faults.payment = {call.text("status"), static_cast<int>(call.number("times", 1))};
     } else if (name == "login") {
-        const auto how = call.text("answer");
-        m_casino.faults.login = how == "silent" ? Faults::Login::Silent
-            : how == "odd"                      ? Faults::Login::Odd
-                                                : Faults::Login::Refuse;
+        static const std::map<std::string, Faults::Login> answers{{"refuse", Faults::Login::Refuse},
+            {"silent", Faults::Login::Silent}, {"odd", Faults::Login::Odd}, {"unreadable", Faults::Login::Unreadable}};
+        const auto found = answers.find(call.text("answer"));
+        if (found == answers.end())
+            throw CallFailure{400, "There is no such answer."};
+        m_casino.faults.login = found->second;
         m_casino.faults.logins = static_cast<int>(call.number("times", 1));
     } else if (name == "link") {
         link(call);
