@@ -28,7 +28,7 @@ install_packages() {
     $root apt-get update -qq
     $root apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=300 $missing
   } < /dev/null &> build/packages.log || fail "This has failed, as build/packages.log says:
-$(grep -m 3 '^[EW]: ' build/packages.log || tail -n 1 build/packages.log)"
+$(grep -m 1 -A 2 '^[EW]: \|^dpkg: error processing archive' build/packages.log || tail -n 1 build/packages.log)"
 }
 
 # build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
