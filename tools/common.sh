@@ -11,20 +11,27 @@ one_at_a_time() {
   flock --nonblock 8 || { say "Waiting for another build"; flock 8; }
 }
 
+# What follows from the first trouble of apt would only hide it. All else ends with what is wrong.
+first_trouble() { grep -m 1 -A 2 '^[EW]: \|^dpkg: error processing archive' "$1" || tail -n 1 "$1"; }
+
 # install_packages LIST...: the Debian packages of these lists that are not there yet.
 install_packages() {
-  local missing root=
+  local missing root='env DEBIAN_FRONTEND=noninteractive'
   missing=$(comm -23 <(sort -u "$@") <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
   [ -z "$missing" ] && return
   if [ "$(id -u)" != 0 ]; then
-    root=sudo
+    root="sudo $root"
     { command -v sudo && sudo true; } > /dev/null || fail "Some Debian packages are missing, and only root can install them:
   apt-get update && apt-get install --no-install-recommends" $missing
   fi
   say "Installing" $missing
-  { $root apt-get update -qq; $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } \
-    &> build/packages.log || fail "This has failed, as build/packages.log says:
-$(grep '^[EW]: ' build/packages.log | head -n 3)"
+  # What an earlier installation left half done comes first, and another program that installs just now is waited for.
+  {
+    $root dpkg --configure -a
+    $root apt-get update -qq
+    $root apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=300 $missing
+  } < /dev/null &> build/packages.log || fail "This has failed, as build/packages.log says:
+$(first_trouble build/packages.log)"
 }
 
 # build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
@@ -32,7 +39,7 @@ build() {
   local target=$1 folder=$2 options=$3
   shift 3
   tools/deps.sh "build/deps/$target" "$target" &> build/deps.log || fail "The libraries cannot be made, as build/deps.log says:
-$(tail -n 1 build/deps.log)"
+$(first_trouble build/deps.log)"
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
   ninja -C "$folder" "$@"

@@ -44,8 +44,9 @@ struct ServerNetwork::Sockets {
             return acceptor.local_endpoint().port();
         } catch (const boost::system::system_error& fault) {
             const auto place = "port " + std::to_string(address.port) + " of " + address.host;
-            throw std::runtime_error(fault.code() == asio::error::address_in_use ? place + " is taken by another program"
-                                                                                 : place + ": " + fault.code().message());
+            throw std::runtime_error(fault.code() == asio::error::address_in_use
+                    ? place + " is taken by another program, maybe for all addresses. End it, or give it another"
+                    : place + ": " + fault.code().message());
         }
     }
 };

@@ -30,7 +30,10 @@ export class Browser {
     }
     this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {
       stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
-      env: fonts ? {...process.env, FONTCONFIG_FILE: fonts} : process.env,
+      env: {
+        ...process.env, XDG_CONFIG_HOME: this.#profile, XDG_RUNTIME_DIR: this.#profile, // or it leaves files in the user's folders
+        ...fonts && {FONTCONFIG_FILE: fonts},
+      },
     });
     this.#process.on('exit', () => this.#waiting.forEach(({fail}) => fail(new Error('the browser has ended'))));
     this.#read(this.#process.stdio[4]);
