@@ -31,7 +31,8 @@ export class Browser {
     this.#process = spawn('chromium', [...OPTIONS, `--user-data-dir=${this.#profile}`], {
       stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
       env: {
-        ...process.env, XDG_CONFIG_HOME: this.#profile, XDG_RUNTIME_DIR: this.#profile, // or it leaves files in the user's folders
+        ...process.env, // and nothing of it in the user's folders
+        XDG_CONFIG_HOME: this.#profile, XDG_CACHE_HOME: this.#profile, XDG_RUNTIME_DIR: this.#profile,
         ...fonts && {FONTCONFIG_FILE: fonts},
       },
     });
