@@ -6,8 +6,11 @@ void PasswordUpdate::send(const std::string& current, const std::string& wanted,
     const auto earlier = m_identity.wantedPassword.get(); // which has had no answer either
     m_identity.wantedPassword.set(wanted);
     const auto succeed = [this, wanted, done] {
-        m_identity.setPassword(wanted);
-        m_identity.keep();
+        m_identity.refresh();
+        if (m_identity.wantedPassword.get() == wanted) { // else another window has changed it once more
+            m_identity.setPassword(wanted);
+            m_identity.keep();
+        }
         done(Outcome::Done);
     };
     const PasswordChange change{m_rest.session().user.userId, current, wanted};

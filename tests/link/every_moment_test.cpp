@@ -158,6 +158,21 @@ TEST_CASE("link: whatever interrupts a login, the player comes back to his accou
         });
 }
 
+TEST_CASE("link: a new password whose answer comes late does not take the place of one that another window has set since")
+{
+    SlowVisit visit;
+    visit.service.accounts[ANN.email] = {ANN.password, 7};
+    logIn(visit, ANN.email, ANN.password);
+    visit.run->settle();
+    visit.run->connectionFlow.passwordUpdate().send(ANN.password, "first password", [](auto) {});
+    OtherWindow other(visit.files);
+    other.identity.setPassword("second password");
+    other.identity.keep();
+    visit.service.serveNext();
+    visit.run->loop.turn();
+    CHECK(OtherWindow(visit.files).identity.password() == "second password");
+}
+
 TEST_CASE("link: a log-out ends whatever is under way")
 {
     const Interruption logOut{"a log-out", [](SlowVisit& visit) {

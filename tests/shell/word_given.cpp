@@ -20,8 +20,11 @@ bool WordGiven::asked(const HttpRequest& request)
         wanted = {body["email"], body["password"]};
     else if (asks("/v1/accounts") && body["emailAddress"].get_ref<const std::string&>().find('@') != std::string::npos)
         wanted = {body["emailAddress"], body["externalPassword"]};
-    if (wanted == Login() || (wanted == m_wanted && m_isInDoubt)) // or it is the same once more
-        return wanted != Login();
+    if (wanted == Login())
+        return false;
+    wanted.path = request.url.substr(0, request.url.find('?'));
+    if (wanted == m_wanted && m_isInDoubt) // the same once more
+        return true;
     m_wasThere = m_server.opens(wanted.email, wanted.password);
     m_wanted = std::move(wanted);
     return true;
@@ -49,7 +52,8 @@ void WordGiven::read(Services& services)
     const bool hasLetHimIn = m_told.contains(texts.get(NOLVAR_CREATE_BUTTON)) && services.entrance.children().empty()
         && identity.email == m_wanted.email;
     if (isDone && (!m_isStale || hasHappened()))
-        CHECK(m_server.opens(identity.email, identity.password()));
+        CHECK((m_server.opens(identity.email, identity.password())
+            || m_server.opens(identity.email, identity.wantedPassword.get()))); // the next one, which is on its way
     if (isRefused)
         CHECK_FALSE(hasHappened());
     if (isTold(FAILURE_NOLVAR_LOGIN_OTHER))

@@ -23,6 +23,7 @@ private:
     UnluckyServer& m_server;
     struct Login {
         std::string email, password;
+        std::string path; // of the service that is asked
         bool operator==(const Login&) const = default;
     };
     Login m_wanted, m_tried;
