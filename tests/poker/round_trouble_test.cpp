@@ -337,6 +337,12 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     app.frames(1);
     answered();
     playOn(*this);
+    for (int left = 0; left < 5 && !open.empty(); ++left) { // hands that he has left while they were dealt
+        sitDown();
+        after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
+        turned();
+        playOn(*this);
+    }
     CAPTURE(all);
     CHECK(hasSeenAll());
     CHECK(open.empty());
