@@ -25,7 +25,7 @@ void Login::start()
         return connect({}); // the page says who plays
     m_identity.recall();
     m_known = {m_identity.email, m_identity.password()};
-    m_isSignUpOpen = m_identity.signUp().has_value();
+    m_isSignUpOpen = m_identity.signUp() && !m_identity.isNew(); // of a guest: only his is tried again as he comes in
     if (m_identity.isNew()) { // the app ended before it was known whether he has got his account
         const auto player = m_identity.signUp()->player;
         m_identity.setKind("");
