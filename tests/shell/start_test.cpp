@@ -1,4 +1,5 @@
 #include "account/form_field.h"
+#include "account/text_keys.h"
 #include "practice/store/rows.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
@@ -108,9 +109,20 @@ TEST_CASE("shell: whose app ended while he signed up has his account at the next
     CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));
     CHECK(game.person->find("ann@home.example"));
     CHECK(game.person->find("Log in")); // he can log in as well
-    game.start();
-    CHECK(game.shows("$1,000"));
-    CHECK(game.shows("From now on you log in with ann@home.example and your new password."));
+    SUBCASE("he tries again")
+    {
+        game.start();
+        CHECK(game.shows("$1,000"));
+        CHECK(game.shows("From now on you log in with ann@home.example and your new password."));
+    }
+    SUBCASE("he plays as a guest")
+    {
+        game.platform->back();
+        game.press(ChooseGuest);
+        game.press("OK");
+        CHECK(game.shows("$1,000"));
+        CHECK_FALSE(game.person->find(game.services().texts.get(LoginMessage::FAILURE_NOLVAR_CREATE)));
+    }
 }
 
 TEST_CASE("shell: the splash dissolves into the first screen, and then all is at rest")

@@ -308,7 +308,7 @@ void Walk::rest()
         REQUIRE_MESSAGE(seconds < 1000, describe());
         if (!m_app->services().connectionFlow.isIdle() && m_app->services().popups.isEmpty())
             continue; // it goes on by itself
-        const bool isFree = hasToChoose() || m_hasChosen; // he is nobody yet, or has left
+        const bool isFree = hasToChoose() || m_hasChosen || m_userId < 0; // he is nobody yet, or has left
         look();
         taps += goOn() && !isFree;
     }
@@ -330,5 +330,7 @@ void Walk::rest()
     pass(1000);
     CHECK_MESSAGE(isIn(), describe());
     CHECK_MESSAGE(whatHeKnows() == known, describe());
+    for (; !m_app->services().popups.isEmpty(); pass(250)) // he reads what has waited behind a question
+        back();
     m_word.settled(m_userId);
 }
