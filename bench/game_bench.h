@@ -44,8 +44,7 @@ public:
     }
 
     scenes::Measurement run;
-    std::unique_ptr<Platform> platform
-        = (SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"), makePlatform({{"--package=" GAME_FILES}}));
+    std::unique_ptr<Platform> platform = makePlatform({{"--package=" GAME_FILES}});
     SdlWindow& window = dynamic_cast<SdlWindow&>(platform->window());
     Renderer renderer;
     Stage stage{window, renderer};

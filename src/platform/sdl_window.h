@@ -10,7 +10,6 @@ struct SdlWindowOptions {
     int width = 960, height = 640;
     bool tablet = false;
     Uint32 flags = 0;
-    bool keepsPicture = false;
 };
 
 // The window with its OpenGL ES 2 context. Turns SDL's events into those of the app.
@@ -29,7 +28,7 @@ public:
     void resize(int width, int height);
 
     Size size() const override;
-    bool keepsPicture() const override { return m_options.keepsPicture; }
+    bool keepsPicture() const override { return true; } // a page's canvas does, and a window off the screen
     bool isTablet() const override { return m_options.tablet; }
     void showKeyboard(TextInputKind kind, Rectangle field) override;
     void hideKeyboard() override;

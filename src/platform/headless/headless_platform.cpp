@@ -28,7 +28,7 @@ void startVideo()
 SdlWindowOptions windowOptions(const HeadlessOptions& options)
 {
     startVideo();
-    return {"", options.width, options.height, options.tablet, 0, true};
+    return {"", options.width, options.height, options.tablet};
 }
 
 DiskFiles::Folders folders(const HeadlessOptions& options, const std::filesystem::path& temporary)

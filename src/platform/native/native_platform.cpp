@@ -15,6 +15,7 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
 
 NativePlatform::Video::Video()
 {
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as elsewhere: see NativeWindow
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
     const std::string_view driver = SDL_GetCurrentVideoDriver();

@@ -4,6 +4,7 @@
 #include "platform/native/curl_http.h"
 #include "platform/native/native_device.h"
 #include "platform/native/native_font.h"
+#include "platform/native/native_window.h"
 #include "platform/native/tcp_network.h"
 #include "platform/sdl_sound.h"
 #include "platform/system_clock.h"
@@ -37,7 +38,7 @@ private:
     Loop m_loop{m_clock};
     std::atomic<bool> m_woken = false; // outlives the network, whose thread wakes the loop
     DiskFiles m_files;
-    SdlWindow m_window;
+    NativeWindow m_window;
     CurlHttp m_http{m_loop};
     TcpNetwork m_network{m_loop};
     SdlSound m_sound;

@@ -15,7 +15,7 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
     if (SDL_Init(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
     return {options.title, 960, 640, launchParameter(options.arguments, "tablet").has_value(),
-        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI, true};
+        SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI};
 }
 }
 
