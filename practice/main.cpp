@@ -1,3 +1,4 @@
+#include "core/log_target.h"
 #include "platform/system_clock.h"
 #include "practice/practice_server.h"
 #include <arpa/inet.h>
@@ -41,6 +42,7 @@ int main(int count, char** arguments)
         sigaddset(&signals, SIGTERM);
         pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
+        const ConsoleLog log; // what fails between two requests, such as a timer on a full disk
         const SystemClock clock;
         practice::PracticeServer server(practice::readArguments(words), clock);
         server.start();

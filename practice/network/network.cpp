@@ -6,10 +6,11 @@
 #include <boost/asio/detached.hpp>
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/post.hpp>
+#include <boost/asio/redirect_error.hpp>
 #include <boost/asio/ssl/context.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <deque>
-#include <iostream>
 
 namespace practice {
 namespace asio = boost::asio;
@@ -21,8 +22,13 @@ namespace {
 template <class Serve> awaitable<void> listen(tcp::acceptor& acceptor, Serve serve)
 {
     for (;;) {
-        auto socket = co_await acceptor.async_accept(use_awaitable);
-        socket.set_option(tcp::no_delay(true));
+        boost::system::error_code fault; // such as too many open files: whoever comes waits until some are closed
+        auto socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, fault));
+        if (fault) {
+            co_await asio::steady_timer(acceptor.get_executor(), std::chrono::milliseconds(100)).async_wait(use_awaitable);
+            continue;
+        }
+        socket.set_option(tcp::no_delay(true), fault);
         asio::co_spawn(acceptor.get_executor(), serve(std::move(socket)), asio::detached);
     }
 }
@@ -88,11 +94,7 @@ int ServerNetwork::listenForWeb(const Address& address, WebHandler handler)
 void ServerNetwork::run()
 {
     while (!m_sockets->isStopped) {
-        try {
-            m_loop.turn();
-        } catch (const std::exception& fault) { // a full disk, for instance: the next request tells its client
-            std::cerr << fault.what() << "\n";
-        }
+        m_loop.turn();
         if (const auto wait = m_loop.untilNext())
             m_sockets->context.run_one_for(std::chrono::milliseconds(*wait));
         else
