@@ -51,11 +51,11 @@ void LobbyService::awaitRound(Session& session)
 {
     const auto player = m_casino.player(session.user);
     session.lobbyRound.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
+        awaitRound(session); // first, since what follows fails on a full disk
         Sessions::Work work(m_casino.sessions);
         if (roundStart(m_casino.player(session.user)) > last) // timers may run ahead of the time of day
             tellRound(session);
         work.finish();
-        awaitRound(session);
     });
 }
 
@@ -100,7 +100,7 @@ HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const Harves
 
     const Long link = session.peer->id;
     if (collected > 0) {
-        player.balance += collected;
+        player.earn(collected);
         player.collectedAt = m_casino.now();
         player.collectedBy = link;
         m_casino.data.save(player);

@@ -3,7 +3,10 @@
 #include "messages/engine/errors.h"
 #include "messages/poker/messages.h"
 #include "running.h"
+#include "testing/logged.h"
+#include <csignal>
 #include <doctest/doctest.h>
+#include <sys/resource.h>
 
 namespace {
 constexpr std::int64_t Second = 1000;
@@ -119,6 +122,26 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     CHECK(server.web("GET", "/routerService/v1/gameserver/3", {}, token).first == 401);
     client.reconnect(server);
     CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
+}
+
+TEST_CASE("practice: after a disk that was full for a while the rounds of lobby credits go on")
+{
+    RunningServer server;
+    server.settings.lobbySeconds = 30;
+    server.restartServer();
+    Client client(server, "guest");
+    std::signal(SIGXFSZ, SIG_IGN); // a write beyond the limit only fails then
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{0, usual.rlim_max};
+    {
+        const ExpectedLog fault("Uncaught error");
+        setrlimit(RLIMIT_FSIZE, &full);
+        server.moveClock(30 * Second);
+        setrlimit(RLIMIT_FSIZE, &usual);
+    }
+    server.moveClock(30 * Second);
+    CHECK(client.event<LobbyUpdateEvent>());
 }
 
 TEST_CASE("practice: lobby credits that one device has collected are offered on no other")
