@@ -285,7 +285,7 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     if (!isRepeated) {
         if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt || hand.stage == PlayedHand::DoubleUpOpen)
             refuseAtStage(hand);
-        player.balance += hand.stands;
+        player.earn(hand.stands);
         close(session, hand, player);
     }
     VPCompleteGameResponse reply;
@@ -303,7 +303,7 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
     hand.gameExperience = standing.experience;
     const Progress progress(hand);
     player.experience = progress.playerExperience;
-    player.balance += progress.awards();
+    player.earn(progress.awards());
     m_casino.data.save(hand);
     m_casino.data.save(player);
 

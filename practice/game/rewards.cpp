@@ -114,7 +114,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
         m_casino.sessions.tellOthers(session, VpSkinUnlockedEvent{reply.vpSkin});
     }
     if (notice->credits > 0) {
-        player.balance += notice->credits;
+        player.earn(notice->credits);
         reply.credits = player.balance;
         m_casino.sessions.tellOthers(session, balanceEvent(player));
     }

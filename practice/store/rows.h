@@ -1,4 +1,5 @@
 #pragma once
+#include "core/numbers.h"
 #include "practice/store/database.h"
 #include "wire/record.h"
 
@@ -38,6 +39,7 @@ struct PlayerRow {
     std::vector<Byte> themes{0, 1}; // owned ones; the first two are built into the game
     Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older
     Long collectedAt = 0, collectedBy = 0; // the last lobby credits: when, and over which link
+    void earn(Long credits) { balance = cappedSum(balance, credits); } // a developer may have any balance
     ROW("players", "user", user, balance, experience, speed, paytable, theme, autoHold, doubleUp, turnAfterLoss, themes,
         clockAhead, collectedAt, collectedBy)
 };

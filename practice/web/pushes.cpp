@@ -141,7 +141,7 @@ void Pushes::gameLevel(Long user, const Json& payload)
     standing.experience = GameLevels.start(event.gameLevel);
     m_casino.data.save(standing);
     auto player = m_casino.player(user);
-    player.balance += event.credits;
+    player.earn(event.credits);
     m_casino.data.save(player);
     m_casino.sessions.tellAll(user, event);
 }
@@ -157,7 +157,7 @@ void Pushes::playerLevel(Long user, const Json& payload)
     event.playerExperience = PlayerLevels.start(event.playerLevel);
     take(payload, event);
     player.experience = event.playerExperience;
-    player.balance += event.credits;
+    player.earn(event.credits);
     m_casino.data.save(player);
     for (auto* session : m_casino.sessions.of(user)) {
         event.vpBetMultipliers = newBets(*session, event.playerLevel);

@@ -114,7 +114,7 @@ Json StoreServices::order(const Call& call)
     const Order order{last ? last->id + 1 : 1, call.user, digest(receipt), offer->token};
     m_casino.data.save(order);
     auto player = m_casino.player(call.user);
-    player.balance += offer->credits;
+    player.earn(offer->credits);
     m_casino.data.save(player);
     m_casino.sessions.tellAll(call.user, balanceEvent(player));
     NoticeRow notice;

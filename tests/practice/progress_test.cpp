@@ -5,6 +5,7 @@
 #include "messages/poker/messages.h"
 #include "running.h"
 #include <doctest/doctest.h>
+#include <limits>
 
 TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand, in events after a lost one")
 {
@@ -142,4 +143,9 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
     client.reconnect(server);
     CHECK(client.welcome.credits == 5);
     CHECK(client.welcome.permissions == std::vector<int>{0, 1, 2});
+
+    constexpr auto Most = std::numeric_limits<std::int64_t>::max();
+    client.ask(GaffePlayerCreditsRequest{Most});
+    client.ask(GaffeRewardNotificationRequest{.credits = Most});
+    CHECK(client.ask(RedeemRewardRequest{client.event<NotificationEvent>()->id}).credits == Most);
 }
