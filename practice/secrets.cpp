@@ -1,4 +1,5 @@
 #include "practice/secrets.h"
+#include "core/text.h"
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
@@ -16,15 +17,6 @@ const unsigned char* bytesOf(std::string_view text)
     return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-std::string hexadecimal(const std::vector<unsigned char>& bytes)
-{
-    std::string text;
-    for (const auto byte : bytes)
-        for (const int digit : {byte >> 4, byte & 15})
-            text += "0123456789abcdef"[digit];
-    return text;
-}
-
 std::string slowHash(std::string_view password, std::string_view salt)
 {
     std::vector<unsigned char> hash(32);
@@ -32,7 +24,7 @@ std::string slowHash(std::string_view password, std::string_view salt)
             password.data(), password.size(), bytesOf(salt), salt.size(), Cost, 8, 1, 64 << 20, hash.data(), hash.size())
         != 1)
         throw std::runtime_error("cannot hash a password");
-    return hexadecimal(hash);
+    return hexadecimal(std::as_bytes(std::span(hash)));
 }
 }
 
@@ -52,14 +44,14 @@ std::string randomText(std::size_t size)
     std::vector<unsigned char> bytes(size);
     if (RAND_bytes(bytes.data(), static_cast<int>(size)) != 1)
         throw std::runtime_error("no random numbers");
-    return hexadecimal(bytes);
+    return hexadecimal(std::as_bytes(std::span(bytes)));
 }
 
 std::string digest(std::string_view text)
 {
     std::vector<unsigned char> hash(32);
     EVP_Digest(text.data(), text.size(), hash.data(), nullptr, EVP_sha256(), nullptr);
-    return hexadecimal(hash);
+    return hexadecimal(std::as_bytes(std::span(hash)));
 }
 
 std::string signature(std::string_view text, std::string_view key)
