@@ -7,10 +7,8 @@ void PasswordUpdate::send(const std::string& current, const std::string& wanted,
     m_identity.wantedPassword.set(wanted);
     const auto succeed = [this, wanted, done] {
         m_identity.refresh();
-        if (m_identity.wantedPassword.get() == wanted) { // else another window has changed it once more
-            m_identity.setPassword(wanted);
-            m_identity.keep();
-        }
+        if (m_identity.wantedPassword.get() == wanted) // else another window has changed it once more
+            m_identity.takeWantedPassword();
         done(Outcome::Done);
     };
     const PasswordChange change{m_rest.session().user.userId, current, wanted};

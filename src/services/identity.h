@@ -40,7 +40,7 @@ public:
     // A new password is kept before the service hears of it, for its answer may be lost: until a login has told, either may
     // count.
     KeptPassword wantedPassword;
-    bool takeWantedPassword(); // the other one was refused; false: there is none
+    bool takeWantedPassword(); // it counts from now on; false: there is none
 
     void refresh(); // with what another window has kept
 
