@@ -129,10 +129,12 @@ void TableView::begin(std::function<void()> turned)
     m_turn.emplace();
     m_hand->setMessageText({});
     m_hand->setPillInteractive(false);
-    m_hand->on(COMPLETE, *m_turn, [this, turned = std::move(turned)] {
+    const auto end = [this, turned = std::move(turned)] {
         m_round.turned();
         turned();
-    });
+    };
+    // The round ends as soon as the table is removed, but the cards go on until the frame ends.
+    m_hand->on(COMPLETE, *m_turn, lifetime().bind(end));
 }
 
 void TableView::setDoubleUp(bool isDoubleUp)

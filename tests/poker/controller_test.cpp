@@ -1,5 +1,6 @@
 #include "kit/text_keys.h"
 #include "poker/poker_controller.h"
+#include "poker/table/hand.h"
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 #include "testing/logged.h"
@@ -97,6 +98,15 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
     CHECK(opens());
     app.platform->pass(3000);
     CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty()); // it has come back
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: whoever logs out in the very frame in which the cards have turned hears no more of them")
+{
+    REQUIRE(opens());
+    firstOf<Hand>(app.stage)->on(
+        COMPLETE, owner, [this] { app.stage.removeChildren(); }, BEFORE_OTHERS);
+    app.person.press("DEAL");
+    CHECK(passUntil([this] { return !firstOf<Hand>(app.stage); }));
 }
 
 TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
