@@ -113,7 +113,8 @@ void FriendsBar::arrange()
 {
     m_friends = m_resources.model.friends;
     const auto rank = [this](const KnownPlayer& who) {
-        return std::tuple(!who.online, -who.levelIn(m_gameId), upperCase(who.displayName, m_resources.texts.language()));
+        return std::tuple(
+            !who.online, -std::int64_t{who.levelIn(m_gameId)}, upperCase(who.displayName, m_resources.texts.language()));
     };
     std::sort(m_friends.begin(), m_friends.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
     keepTiles(0, 0);

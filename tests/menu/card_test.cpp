@@ -78,7 +78,7 @@ TEST_CASE("menu: games stand on the card by their levels, then by what was won i
     app.model.catalogue.byId(8)->casinoContext = GameCasinoData{.comingSoon = true};
     const std::vector<PlayerCardGame> records{{.gameId = 3, .gameLevel = 5, .credits = 900},
         {.gameId = 1, .gameLevel = 5, .credits = 100}, {.gameId = 2, .gameLevel = 7, .credits = 0},
-        {.gameId = 7, .gameLevel = 9, .credits = 5}, {.gameId = 8, .gameLevel = 1, .credits = 5},
+        {.gameId = 7, .gameLevel = 9, .credits = 5}, {.gameId = 8, .gameLevel = std::numeric_limits<int>::min(), .credits = 5},
         {.gameId = 55, .gameLevel = 5, .credits = 5}};
     const auto order = [&](bool isOwn) {
         std::string ids;

@@ -124,6 +124,7 @@ TEST_CASE("page: the arrows turn the friends by six, as far as there are any")
     app.model.friends.clear();
     for (int i = 0; i < 15; ++i)
         app.model.friends.push_back({{.userId = i + 1, .playerLevel = 99 - i, .displayName = std::string(1, char('A' + i))}});
+    app.model.friends.back().playerLevel = std::numeric_limits<int>::min(); // whatever a server may say
     auto& footer = member.addFooter();
     const auto firstShown = [&] {
         app.platform->pass(600);

@@ -13,7 +13,8 @@ struct StatisticsLine {
     // The lower one stands higher.
     auto place() const
     {
-        return std::tuple(!record, record ? -record->gameLevel : 0, isNew, isNew ? 0 : -shown.level, -shown.credits, game->id);
+        return std::tuple(
+            !record, record ? -std::int64_t{record->gameLevel} : 0, isNew, isNew ? 0 : -shown.level, -shown.credits, game->id);
     }
 };
 
