@@ -93,7 +93,8 @@ void Identity::refresh()
     if (!m_isKept)
         return;
     m_settings.reload();
-    recall();
+    if (isGuest() || m_settings.text(Setting::NOLVAR_EMAIL) == email) // else somebody else plays there, or nobody
+        recall();
 }
 
 bool Identity::takeWantedPassword()

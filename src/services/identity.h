@@ -42,7 +42,7 @@ public:
     KeptPassword wantedPassword;
     bool takeWantedPassword(); // it counts from now on; false: there is none
 
-    void refresh(); // with what another window has kept
+    void refresh(); // with what another window has kept of him
 
     std::string deviceId();
     bool hasGuestAccount() const { return m_hasGuestAccount; }

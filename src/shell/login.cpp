@@ -176,8 +176,10 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
         openLogIn("");
         return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
     }
+    const bool hasLoggedOut = isRefused && m_identity.kind().empty(); // in another window
     choose();
-    m_services.popups.openNext(failureNotice(m_services.resources, LoginMessage::FAILURE_GENERIC_LOGIN));
+    m_services.popups.openNext(failureNotice(
+        m_services.resources, hasLoggedOut ? LoginMessage::LOGIN_CLOSE_TEXT : LoginMessage::FAILURE_GENERIC_LOGIN));
 }
 
 void Login::openLogIn(const std::string& password)

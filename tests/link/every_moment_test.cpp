@@ -173,6 +173,39 @@ TEST_CASE("link: a new password whose answer comes late does not take the place 
     CHECK(OtherWindow(visit.files).identity.password() == "second password");
 }
 
+TEST_CASE("link: nobody forgets who he is, or becomes somebody else, because of who plays in another window")
+{
+    const ExpectedLog refused("failed: ");
+    const std::string ben = "ben@home.example", next = "another password";
+    for (const bool isNobody : {false, true})
+        for (const bool isChangedHere : {false, true}) { // his password
+            CAPTURE(isNobody);
+            CAPTURE(isChangedHere);
+            SlowVisit visit;
+            visit.service.accounts = {{ANN.email, {ANN.password, 7}}, {ben, {"bens password", 8}}};
+            logIn(visit, ANN.email, ANN.password);
+            visit.run->settle();
+            OtherWindow other(visit.files);
+            other.identity.forget();
+            if (!isNobody) {
+                other.identity.email = ben;
+                other.identity.setPassword("bens password");
+                other.identity.keep();
+            }
+            if (isChangedHere)
+                visit.run->connectionFlow.passwordUpdate().send(ANN.password, next, [](auto) {});
+            visit.service.serveNext();
+            visit.run->loop.turn();
+            visit.service.accounts[ANN.email].password = next;
+            visit.run->connectionFlow.reconnect();
+            while (visit.service.serveNext())
+                visit.run->loop.turn();
+            CHECK(visit.run->identity.email == ANN.email);
+            using Outcome = ConnectionFlow::Outcome; // refused: he is asked for the new password
+            CHECK(visit.run->outcome == (isChangedHere ? Outcome::In : Outcome::Refused));
+        }
+}
+
 TEST_CASE("link: a log-out ends whatever is under way")
 {
     const Interruption logOut{"a log-out", [](SlowVisit& visit) {
