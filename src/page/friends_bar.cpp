@@ -7,6 +7,7 @@
 #include "display/stage.h"
 #include "kit/click_button.h"
 #include "kit/page_frame.h"
+#include "kit/popup_queue.h"
 #include "page/art_names.h"
 #include "page/friend_tile.h"
 
@@ -74,7 +75,12 @@ void FriendsBar::addOwnTiles(float x, float y)
     contents().add(makeTile(-1)).setPosition(x, y);
     m_oneself = &contents().add<FriendTile>(m_resources, oneself(m_resources.model.player));
     m_oneself->setPosition(x + m_step, y);
-    m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), [this] { showOwnLevel(); });
+    const auto follow = [this] {
+        if (!m_resources.popups.isNewsHeld()) // else it would tell him how his hand ends before his cards do
+            showOwnLevel();
+    };
+    m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), follow);
+    m_resources.popups.on(PopupQueue::NEWS_FREED, lifetime(), follow);
 }
 
 std::unique_ptr<Node> FriendsBar::makeTile(int place)

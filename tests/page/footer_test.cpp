@@ -106,6 +106,12 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     CHECK(friendsIn(footer) == "MARIA 31 TOM 18 SOFIA 1,027 LEE 44 OMAR 9 JANA 6 ANN 47 ");
     footer.show(PageFooter::Below::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 OMAR 3 JANA ANN 14 ");
+    auto unread = app.popups.holdNews(); // he has not seen yet how his hand has ended
+    app.model.player.gameLevels[4] = 15;
+    app.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL);
+    CHECK(friendsIn(footer).ends_with("ANN 14 "));
+    unread.reset();
+    CHECK(friendsIn(footer).ends_with("ANN 15 "));
 
     std::vector<std::int64_t> cards;
     app.resources.screens.on(Screens::PLAYER_CARD, footer.lifetime(), [&](const auto& owner) { cards.push_back(owner.userId); });
