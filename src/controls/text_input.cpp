@@ -97,7 +97,7 @@ void TextInput::openKeyboard()
     if (!m_field)
         return stage()->window().showKeyboard(m_kind, inWindow({0, 0, m_size.width, m_size.height}));
     const auto place = inWindow(room());
-    m_field->open({place, m_format.size * place.width / room().width, m_format.colour});
+    m_field->open({place, m_format.size * place.width / room().width, m_format.colour, m_format.align == Align::Center});
 }
 
 void TextInput::makeField()

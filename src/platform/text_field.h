@@ -14,6 +14,7 @@ public:
         Rectangle place; // of the text, in window pixels
         float size; // of the font, in window pixels, too
         std::uint32_t colour; // 0xRRGGBB
+        bool isCentred = false;
     };
     struct Reports {
         std::function<void(const std::string& text)> written; // all that now stands there; it may be closed meanwhile

@@ -44,11 +44,12 @@ mergeInto(LibraryManager['library'], {
 
   // In window pixels, of which a dense screen has several for one of the page's.
   web_field_open__deps: ['$fields'],
-  web_field_open: function(self, x, y, width, height, size, colour) {
+  web_field_open: function(self, x, y, width, height, size, colour, centred) {
     const input = fields.all[self], canvas = Module.canvas, ratio = canvas.width / canvas.clientWidth;
     const [left, top, wide, high, font] = [x + canvas.offsetLeft * ratio, y + canvas.offsetTop * ratio, width, height, size]
       .map((pixels) => pixels / ratio + 'px');
-    Object.assign(input.style, {left, top, width: wide, height: high, fontSize: font, color: '#' + colour.toString(16).padStart(6, '0')});
+    Object.assign(input.style, {left, top, width: wide, height: high, fontSize: font, textAlign: centred ? 'center' : 'start',
+      color: '#' + colour.toString(16).padStart(6, '0')});
     input.classList.add('open');
     if (document.activeElement !== input) fields.quietly(() => input.focus());
   },

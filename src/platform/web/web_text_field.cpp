@@ -5,7 +5,8 @@
 extern "C" {
 void web_field(WebTextField* self, int kind);
 void web_field_drop(WebTextField* self);
-void web_field_open(WebTextField* self, double x, double y, double width, double height, double size, std::uint32_t colour);
+void web_field_open(
+    WebTextField* self, double x, double y, double width, double height, double size, std::uint32_t colour, int centred);
 void web_field_close(WebTextField* self);
 void web_field_set(WebTextField* self, const char* text);
 EMSCRIPTEN_KEEPALIVE void web_field_written(WebTextField* self, const char* text)
@@ -35,7 +36,7 @@ WebTextField::~WebTextField()
 
 void WebTextField::open(const Look& look)
 {
-    web_field_open(this, look.place.x, look.place.y, look.place.width, look.place.height, look.size, look.colour);
+    web_field_open(this, look.place.x, look.place.y, look.place.width, look.place.height, look.size, look.colour, look.isCentred);
 }
 void WebTextField::close()
 {
