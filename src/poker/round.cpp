@@ -43,10 +43,10 @@ void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
         return; // commands come in spite of the hold
-    if (m_doubleTap.isRunning())
-        return;
     if (isTurning())
         return dispatch(HURRY);
+    if (m_doubleTap.isRunning())
+        return;
     answerClose(false);
     if (m_state == State::Picking)
         return reveal();
@@ -159,6 +159,7 @@ void Round::answerDeal(const VPDealResponse& reply)
 
 void Round::draw()
 {
+    missDoubleTap(); // the cards may lie still before the second one
     ask(
         VPDrawRequest{
             .gameInstanceId = m_hand, .hold = m_held, .gaffe = m_forced.take(), .casinoContext = VPDrawData{m_look.theme()}},

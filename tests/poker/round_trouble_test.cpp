@@ -75,10 +75,14 @@ TEST_CASE_FIXTURE(
     }
 }
 
-TEST_CASE_FIXTURE(Play, "round: the second tap of two on COLLECT or REVEAL takes no bet, and no other tap is lost")
+TEST_CASE_FIXTURE(Play, "round: the second tap of two on DRAW, COLLECT or REVEAL takes no bet, and no other tap is lost")
 {
     const auto tap = [this] { return after([this] { round->press(Bet); }); };
-    go(*this, At::Won);
+    go(*this, At::Dealt);
+    CHECK(press() == "W");
+    CHECK(tap() == "H");
+    turned();
+    CHECK(tap() == "");
     CHECK(press() == "C");
     round->finish();
     app.platform->pass(200);
@@ -103,6 +107,8 @@ TEST_CASE_FIXTURE(Play, "round: the second tap of two on COLLECT or REVEAL takes
     player.vpConfig.doubleUpEnabled = false;
     go(*this, At::Won); // where it has collected itself
     round->finish();
+    CHECK(tap() == "");
+    app.platform->pass(300);
     CHECK(tap() == "D");
 }
 
@@ -337,6 +343,7 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     app.frames(1);
     answered();
     playOn(*this);
+    ask(VPInitRequest{JacksOrBetter}); // its answer comes after that to a deal which he has left
     for (int left = 0; left < 5 && !open.empty(); ++left) { // hands that he has left while they were dealt
         sitDown();
         after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
