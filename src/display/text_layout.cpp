@@ -49,6 +49,8 @@ void TextLayout::lay(Faces& faces, std::span<const TextRun> runs, const Box& box
 {
     read(faces, runs);
     breakLines(box.width);
+    if (box.align == Align::Center)
+        balanceLines();
     place(runs, box);
 }
 
@@ -96,6 +98,30 @@ void TextLayout::breakLines(float width)
         const float length = end > first ? m_characters[std::size_t(end - 1)].right - m_characters[std::size_t(first)].x : 0;
         m_lines.push_back({first, end, length});
     }
+}
+
+// One short word below the middle of a long line looks lost. All lines become as short as they can without becoming more.
+void TextLayout::balanceLines()
+{
+    constexpr float Short = 0.25f; // of the longest line
+    const auto startsInWord = [this](const Line& line) {
+        const auto at = std::size_t(line.first);
+        return at > 0 && m_characters[at - 1].code != '\n' && !mayBreak(m_characters[at - 1].code, m_characters[at].code);
+    };
+    const auto longest = [this] {
+        return std::max_element(m_lines.begin(), m_lines.end(), [](auto& a, auto& b) { return a.width < b.width; })->width;
+    };
+    if (m_lines.size() < 2 || m_lines.back().width > Short * longest()
+        || m_characters[std::size_t(m_lines.back().first - 1)].code == '\n')
+        return;
+    auto best = m_lines;
+    float width = longest();
+    while (width > 0 && m_lines.size() == best.size() && std::none_of(m_lines.begin(), m_lines.end(), startsInWord)) {
+        best = m_lines;
+        width = std::min(width, longest()) - 1;
+        breakLines(width);
+    }
+    m_lines = std::move(best);
 }
 
 int TextLayout::lineEnd(int first, float width) const

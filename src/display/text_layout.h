@@ -58,6 +58,7 @@ private:
     };
     void read(Faces& faces, std::span<const TextRun> runs);
     void breakLines(float width);
+    void balanceLines();
     int lineEnd(int first, float width) const;
     void place(std::span<const TextRun> runs, const Box& box);
     void placeLine(const Line& line, Point start);

@@ -22,11 +22,11 @@ struct Labels {
 };
 
 // How many glyphs each line has.
-std::string lineLengths(Faces& faces, const char* text, float width)
+std::string lineLengths(Faces& faces, const char* text, float width, Align align = Align::Left)
 {
     const std::vector<TextRun> runs{{text, {.size = 10}}};
     TextLayout layout;
-    layout.lay(faces, runs, {.width = width});
+    layout.lay(faces, runs, {.width = width, .align = align});
     std::map<float, int> lengths;
     for (const auto& piece : layout.pieces())
         lengths[piece.baseline] += piece.count;
@@ -53,6 +53,27 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
          }) {
         CAPTURE(c.text);
         CHECK(lineLengths(texts.fonts.faces(), c.text, c.width) == c.glyphs);
+    }
+}
+
+TEST_CASE("display: a centred text leaves no short word alone in its last line, and breaks none for that")
+{
+    Labels texts;
+    const struct {
+        const char* text;
+        float width;
+        std::string left, centred;
+    } cases[]{
+        {"The connection is lost. Your credits are safe", 170, "34 4 ", "20 18 "},
+        {"游戏规则游戏规则吗", 80, "8 1 ", "5 4 "},
+        {"Unbreakableverylongword it", 105, "23 2 ", "23 2 "},
+        {"The game\nit", 170, "7 2 ", "7 2 "},
+        {"W i", 3, "1 1 ", "1 1 "},
+    };
+    for (const auto& c : cases) {
+        CAPTURE(c.text);
+        CHECK(lineLengths(texts.fonts.faces(), c.text, c.width) == c.left);
+        CHECK(lineLengths(texts.fonts.faces(), c.text, c.width, Align::Center) == c.centred);
     }
 }
 
