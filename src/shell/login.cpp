@@ -178,8 +178,8 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
     }
     const bool hasLoggedOut = isRefused && m_identity.kind().empty(); // in another window
     choose();
-    m_services.popups.openNext(failureNotice(
-        m_services.resources, hasLoggedOut ? LoginMessage::LOGIN_CLOSE_TEXT : LoginMessage::FAILURE_GENERIC_LOGIN));
+    m_services.popups.openNext(
+        failureNotice(m_services.resources, hasLoggedOut ? LoginMessage::LOGIN_CLOSE_TEXT : LoginMessage::FAILURE_GENERIC_LOGIN));
 }
 
 void Login::openLogIn(const std::string& password)
