@@ -96,8 +96,11 @@ void MainScreen::listenToScreens()
     onCommand(Screens::SWITCH_TO_SLOTS, [&](const std::string& edition) { switchToApp(device, config.edition(edition).slots); });
     onCommand(Screens::SWITCH_CASINO, [&](const std::string& edition) { switchToApp(device, config.edition(edition).poker); });
     onCommand(Screens::SLOTS, [this] {
-        m_game.leave(
-            OpenGame::Leave::IfPossible, [this] { m_services.bridge.tell(PageCall::SWITCH_GAME, "vtcPoker", "vtcSlots"); });
+        const auto toSlots = [this] { m_services.bridge.tell(PageCall::SWITCH_GAME, "vtcPoker", "vtcSlots"); };
+        if (m_game.module())
+            m_game.leave(OpenGame::Leave::IfPossible, toSlots);
+        else
+            toSlots();
     });
     onCommand(Screens::RATE_APP, [&] { openInStore(device, config.current().poker); });
 }

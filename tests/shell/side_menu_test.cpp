@@ -1,4 +1,5 @@
 #include "account/text_keys.h"
+#include "lobby/text_keys.h"
 #include "main_app.h"
 #include "menu/text_keys.h"
 #include "platform/sdl_device.h"
@@ -111,7 +112,7 @@ TEST_CASE("shell: who logs out from the side menu takes all that is his with him
     CHECK(main.game.popups.isEmpty());
 }
 
-TEST_CASE("shell: in a page the header leads to the slots once the table is closed, and no side menu opens")
+TEST_CASE("shell: in a page the slots follow at once from the lobby, from a game when its table is closed; no side menu opens")
 {
     MainWithGame main(FormFactor::Web);
     auto& page = *main.game.platform->hostPage();
@@ -130,7 +131,15 @@ TEST_CASE("shell: in a page the header leads to the slots once the table is clos
     main.table->isPlayedOn = false;
     main.press(slots);
     CHECK(main.state() == "lobby");
-    CHECK(page.calls == std::vector<std::string>{R"(switchGame["vtcPoker","vtcSlots"])"});
+    const std::string told = R"(switchGame["vtcPoker","vtcSlots"])";
+    CHECK(page.calls == std::vector{told});
+
+    main.pass();
+    bool isNewLobby = false;
+    main.open.on(OpenGame::ENTERED, main.screen->lifetime(), [&] { isNewLobby = true; });
+    main.press(main.game.texts.get(LobbyMessage::SWITCH_TO_SLOTS));
+    CHECK(page.calls == std::vector{told, told});
+    CHECK_FALSE(isNewLobby);
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a game, but not while a hand is played")
