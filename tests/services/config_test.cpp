@@ -70,6 +70,8 @@ TEST_CASE("services: the remote configuration tells where everything lies")
     CHECK(document->requiresUpgrade("1.2.0"));
     for (const auto* version : {"1.2.1", "1.3.0", "2.0.0", "1.2"})
         CHECK_MESSAGE(!document->requiresUpgrade(version), version);
+    document->minimumVersion = RemoteConfiguration::Version{.major = 1, .sub = 5}; // without the one between
+    CHECK(!document->requiresUpgrade("1.0.2"));
 
     remote.fetchAssetVersion(package.owner, [] {});
     CHECK(package.http.last().url.starts_with("http://files/poker/online/mobile-version.xml?v="));

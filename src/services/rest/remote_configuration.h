@@ -28,7 +28,7 @@ struct RemoteConfiguration {
         }
     };
     struct Version {
-        int major = 0, minor = 0, sub = 0;
+        int major = -1, minor = -1, sub = -1; // one that is not named asks for nothing
         template <class M = Version> static constexpr auto fields()
         {
             return std::tuple{field("major", &M::major), field("minor", &M::minor), field("sub", &M::sub)};
