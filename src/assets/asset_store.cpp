@@ -28,6 +28,12 @@ TexturePtr AssetStore::findTexture(std::string_view name) const
     return findPicture(name);
 }
 
+std::string AssetStore::firstMissing(const std::vector<std::string>& textures) const
+{
+    const auto missing = std::find_if(textures.begin(), textures.end(), [this](const auto& name) { return !findPicture(name); });
+    return missing == textures.end() ? "" : *missing;
+}
+
 std::shared_ptr<Texture> AssetStore::findPicture(std::string_view name) const
 {
     for (auto atlas = m_atlases.rbegin(); atlas != m_atlases.rend(); ++atlas)

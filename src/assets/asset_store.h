@@ -15,6 +15,7 @@ public:
     TexturePtr findTexture(std::string_view name) const; // none: it is not there, which is no fault
     // Always one, so that nobody has to ask: what is missing is a pixel that cannot be seen, and a warning, once.
     TexturePtr texture(std::string_view name) const;
+    std::string firstMissing(const std::vector<std::string>& textures) const; // empty: all are there
     std::vector<TexturePtr> textures(std::string_view prefix) const; // in the order of their names, capitals or not
     SoundPtr sound(std::string_view name) const;
     XmlPtr xml(std::string_view name) const;

@@ -65,13 +65,6 @@ void ThemeLoader::addShared(AssetList& list) const
         list.particles.emplace_back(name);
 }
 
-bool ThemeLoader::hasRequiredArt() const
-{
-    const auto names = m_files.requiredTextures();
-    return std::all_of(
-        names.begin(), names.end(), [this](const std::string& name) { return m_resources.assets.findTexture(name); });
-}
-
 void ThemeLoader::check(int attempt)
 {
     constexpr int MostAttempts = 6, FirstPause = 200; // ms
@@ -79,7 +72,8 @@ void ThemeLoader::check(int attempt)
     for (const auto& old : std::exchange(m_oldAtlases, {}))
         if (std::find(m_atlases.begin(), m_atlases.end(), old) == m_atlases.end())
             m_resources.assets.removeAtlas(old);
-    if (hasRequiredArt()) {
+    const auto absent = m_resources.assets.firstMissing(m_files.requiredTextures());
+    if (absent.empty()) {
         if (!isComplete()) {
             m_theme = m_files.theme();
             m_scale = m_files.scale();
@@ -88,7 +82,7 @@ void ThemeLoader::check(int attempt)
         return std::exchange(m_done, nullptr)(true);
     }
     if (attempt + 1 < MostAttempts) {
-        m_log.warn("Required remote assets didn't load, trying again.");
+        m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", absent}});
         return m_pause.once((attempt + 1) * FirstPause, [this, attempt] { loadMissing(attempt + 1); });
     }
     m_theme = -1;

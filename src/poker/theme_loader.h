@@ -24,7 +24,6 @@ private:
     AssetList missing();
     void addShared(AssetList& list) const;
     void check(int attempt);
-    bool hasRequiredArt() const;
 
     Logger m_log{"ThemeLoader"};
     Resources& m_resources;

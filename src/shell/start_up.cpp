@@ -86,7 +86,8 @@ std::optional<MaintenanceText> StartUp::notice() const
 void StartUp::loadRemoteArt(int attempt)
 {
     constexpr int MostAttempts = 6, FirstPause = 200; // ms
-    if (hasRequiredArt())
+    const auto missing = m_services.assets.firstMissing(m_services.artFiles.requiredTextures());
+    if (missing.empty())
         return finish();
     if (attempt == MostAttempts)
         return stop("102");
@@ -96,16 +97,8 @@ void StartUp::loadRemoteArt(int attempt)
     };
     if (attempt == 0)
         return load();
-    m_log.warn("Required remote assets didn't load, trying again.");
+    m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", missing}});
     m_pause.once(attempt * FirstPause, load);
-}
-
-bool StartUp::hasRequiredArt() const
-{
-    for (const auto& name : m_services.artFiles.requiredTextures())
-        if (!m_services.assets.findTexture(name))
-            return false;
-    return true;
 }
 
 void StartUp::fetchTexts(std::function<void()> done)

@@ -16,7 +16,6 @@ private:
     void checkService(); // once both are in
     std::optional<MaintenanceText> notice() const;
     void loadRemoteArt(int attempt = 0);
-    bool hasRequiredArt() const;
     void fetchTexts(std::function<void()> done);
     void finish();
 

@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever logs out in the very frame in which the
 
 TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
 {
-    const ExpectedLog missing("Missing: "), again("trying again"), sounds("Unable to find sound");
+    const ExpectedLog missing("Missing: "), again("required texture 'card_back"), sounds("Unable to find sound");
     for (const bool hasOthers : {true, false}) {
         Shell shell;
         shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 77);

@@ -57,7 +57,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
         {"rest", service("/contentService", 1), "102", "RETRY"},
         {"rest", service("/poker/online/shared", artFiles * attempts), "102", "RETRY"},
     };
-    const ExpectedLog unreachable("Unable to load"), broken("configuration is broken"), art("remote assets didn't load"),
+    const ExpectedLog unreachable("Unable to load"), broken("configuration is broken"), art("required texture 'game_icon_1_en'"),
         missing("Missing: "), texts("contentService/v1/strings failed");
     for (const auto& expected : cases) {
         CAPTURE(expected.code);
