@@ -93,8 +93,13 @@ void Identity::refresh()
     if (!m_isKept)
         return;
     m_settings.reload();
-    if (isGuest() || m_settings.text(Setting::NOLVAR_EMAIL) == email) // else somebody else plays there, or nobody
+    if (isGuest() || isLast())
         recall();
+}
+
+bool Identity::isLast() const
+{
+    return m_settings.text(Setting::NOLVAR_EMAIL) == email;
 }
 
 bool Identity::takeWantedPassword()
@@ -103,7 +108,10 @@ bool Identity::takeWantedPassword()
     if (wanted.empty())
         return false;
     setPassword(wanted);
-    keep();
+    if (isLast())
+        keep();
+    else
+        wantedPassword.clear();
     return true;
 }
 

@@ -64,6 +64,7 @@ public:
 
 private:
     void clear();
+    bool isLast() const; // else somebody else has come since in another window, or he has logged out there
 
     Settings& m_settings;
     Device& m_device;

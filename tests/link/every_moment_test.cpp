@@ -203,6 +203,7 @@ TEST_CASE("link: nobody forgets who he is, or becomes somebody else, because of 
             CHECK(visit.run->identity.email == ANN.email);
             using Outcome = ConnectionFlow::Outcome; // refused: he is asked for the new password
             CHECK(visit.run->outcome == (isChangedHere ? Outcome::In : Outcome::Refused));
+            CHECK(OtherWindow(visit.files).identity.email == (isNobody ? "" : ben)); // who comes in at the next start
         }
 }
 
