@@ -103,6 +103,7 @@ export const LOGIN_TESTS = {
 
       await visitor.visits(world.address + 'portal.html');
       await until('the lobby, without a question', () => visitor.isInLobby());
+      await browser.run("localStorage.account = JSON.stringify(['ben@home.example', 'secret', 'Nolvar_Token'])"); // in another tab
       await visitor.isAsked('Password', settings, [635, 180]);
       await visitor.answers('Change', {password: 'the first one', wanted: 'the second one'});
       await until('it is changed', () => browser.run("dialog.open && dialog.innerText.includes('the new one counts')"));
