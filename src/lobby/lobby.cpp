@@ -25,7 +25,8 @@ void Lobby::build()
     if (m_resources.app.form == FormFactor::Web) {
         addPageContents();
     } else {
-        on(BACK, lifetime(), [this] { askToLeave(); });
+        if (m_resources.platform.canExit())
+            on(BACK, lifetime(), [this] { askToLeave(); });
         addContents();
     }
     addLobbyCommands(m_resources, m_games, lifetime());

@@ -40,6 +40,7 @@ public:
     virtual unsigned threads() const { return std::thread::hardware_concurrency(); } // for work beside the main one
     // Until exit() or the window is closed: true. In a page it returns false at once, and the page goes on calling.
     virtual bool run(Frames& frames) = 0;
+    virtual bool canExit() const { return true; } // not out of a page, which ends with its tab
     virtual void exit() = 0;
 };
 

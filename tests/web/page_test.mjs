@@ -20,7 +20,11 @@ const TESTS = {
       await becomesGuest(browser);
       await browser.click(...OK);
       await until('he is in', () => browser.run(hasAsked('accountId=')));
+      const isInLobby = () => browser.isHandAt(835, 596); // "COLLECT BONUS"
+      await until('the lobby', isInLobby);
+      await browser.press('Escape', 27);
       await pause(1000);
+      if (!await isInLobby()) throw new Error('he is asked whether he leaves, and the game cannot');
       await picture(browser, 'page');
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),

@@ -99,13 +99,12 @@ void WebPlatform::handleInput()
 
 void WebPlatform::frame()
 {
-    auto* const frames = m_frames; // the app may end in the middle
-    if (!frames)
+    if (!m_frames)
         return;
     handleInput();
-    if (m_step.run(*frames) && !std::exchange(m_shown, true))
+    if (m_step.run(*m_frames) && !std::exchange(m_shown, true))
         web_mark("first frame");
-    if (frames->isMoving())
+    if (m_frames->isMoving())
         askForFrame();
     else if (const auto rest = m_loop.untilNext())
         sleep(*rest);

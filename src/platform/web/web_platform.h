@@ -25,7 +25,8 @@ public:
     DeviceFont* font() override { return &m_font; }
     HostPage* hostPage() override { return m_hostPage ? &*m_hostPage : nullptr; }
     bool run(Frames& frames) override;
-    void exit() override { m_frames = nullptr; }
+    bool canExit() const override { return false; }
+    void exit() override { }
 
 private:
     void wake();
