@@ -24,10 +24,6 @@ mergeInto(LibraryManager['library'], {
     // With a finger that moves nothing in the game, the page scrolls or grows; a long press selects nothing.
     Object.assign(Module.canvas.style, {touchAction: 'pan-y pinch-zoom', userSelect: 'none', webkitUserSelect: 'none', webkitTouchCallout: 'none'});
     Module.canvas.addEventListener('contextmenu', (event) => { if (event.pointerType === 'touch') event.preventDefault(); });
-    // The browser's own keys stay so: SDL would take them from the page.
-    Module.canvas.parentNode.addEventListener('keydown', (event) => {
-      if (/^F[0-9]/.test(event.key) || event.metaKey || (event.ctrlKey && event.code !== 'Backquote')) event.stopPropagation();
-    }, true);
     document.addEventListener('fullscreenchange', () => {
       dispatchEvent(new Event('resize')); // the canvas has its new size only now
       _web_screen_changed(self);

@@ -115,6 +115,14 @@ mergeInto(LibraryManager['library'], {
     new ResizeObserver(tell).observe(Module.canvas);
   },
 
+  // The browser's own keys stay so: SDL would take them.
+  web_leave_keys: function() {
+    Module.canvas.parentNode.addEventListener('keydown', (event) => {
+      const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote'; // which opens the console
+      if (/^F[0-9]/.test(event.key) || event.metaKey || isCommand) event.stopPropagation();
+    }, true);
+  },
+
   // The page around the game scrolls with a finger that moves nothing in it. From then on nobody can prevent its events, and even
   // its end must not count as a tap.
   web_follow_fingers: function(self) {

@@ -27,6 +27,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     // SDL would no longer follow the size of a canvas that fills the screen without its help.
     emscripten_set_fullscreenchange_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, nullptr, false, nullptr);
     web_follow_canvas();
+    web_leave_keys();
 }
 
 std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextField::Reports reports)

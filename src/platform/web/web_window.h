@@ -6,6 +6,7 @@
 extern "C" {
 void web_lose_context();
 void web_follow_canvas();
+void web_leave_keys();
 void web_follow_fingers(class WebWindow* self);
 // Whether it scrolls something in the game. `phase`: a PointerPhase.
 EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x, double y);
