@@ -93,7 +93,7 @@ void Identity::refresh()
     if (!m_isKept)
         return;
     m_settings.reload();
-    if (isGuest() || isLast())
+    if (m_kind != AuthenticationType::FACEBOOK && (isGuest() || isLast()))
         recall();
 }
 

@@ -207,6 +207,23 @@ TEST_CASE("link: nobody forgets who he is, or becomes somebody else, because of 
         }
 }
 
+TEST_CASE("link: a member of the social network who is refused does not become the guest of another window")
+{
+    const ExpectedLog refused("failed: ");
+    SlowVisit visit;
+    visit.service.accounts = {{"17", {"a token", 7}}, {DEVICE, {DEVICE, 8}}};
+    visit.run->identity.social = {"17", "a token", "Ann Smith", "EUR"};
+    visit.run->connectionFlow.connect(AuthenticationType::FACEBOOK);
+    visit.run->settle();
+    REQUIRE(visit.run->isIn());
+    OtherWindow(visit.files).identity.setKind(AuthenticationType::GUEST);
+    visit.service.accounts["17"].password = "another token";
+    visit.run->connectionFlow.reconnect();
+    while (visit.service.serveNext())
+        visit.run->loop.turn();
+    CHECK(visit.run->outcome == ConnectionFlow::Outcome::Refused);
+}
+
 TEST_CASE("link: a log-out ends whatever is under way")
 {
     const Interruption logOut{"a log-out", [](SlowVisit& visit) {
