@@ -166,6 +166,10 @@ const TESTS = {
     await until('word of it', async () => await browser.run("FS.readFile('/storage/some/visits').length") === before + 1, 10);
     await browser.click(401, 200);
     await until('what both have written', () => visits() === before + 2);
+    await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: `const tab = new BroadcastChannel('files'), {getAll} = IDBObjectStore.prototype;
+      IDBObjectStore.prototype.getAll = function() { tab.postMessage({name: '/storage/early', bytes: new Uint8Array(1)}); return getAll.call(this); };`});
+    await browser.open(page);
+    await until('what another tab writes while this one starts', () => browser.run("self.FS && FS.analyzePath('/storage/early').exists"), 10);
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },

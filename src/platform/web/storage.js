@@ -39,7 +39,9 @@ mergeInto(LibraryManager['library'], {
 
     // The game starts with them. Some browsers never answer: then it starts without, and leaves alone what may still be there.
     load: () => {
+      const news = []; // from other tabs, while this one reads
       storage.tabs = new BroadcastChannel('files');
+      storage.tabs.onmessage = ({data}) => news.push(data);
       addRunDependency('storage');
       const opening = storage.open();
       const tooLate = new Promise((done, fail) => setTimeout(fail, 5000, 'its database does not answer'));
@@ -47,6 +49,7 @@ mergeInto(LibraryManager['library'], {
         files.filter(({bytes}) => bytes).forEach(storage.take);
         storage.database = opening;
       }).catch((reason) => console.warn('nothing can be kept in this browser: ' + reason)).then(() => {
+        news.forEach(storage.take);
         storage.tabs.onmessage = ({data}) => storage.take(data);
         removeRunDependency('storage');
       });
