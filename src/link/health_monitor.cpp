@@ -25,8 +25,8 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.mayBeIdle(); // a developer may start a heartbeat there, too
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
-        if (std::exchange(m_isIdle, false)) // he plays on
-            sendHeartbeat();
+        if (std::exchange(m_isIdle, false) || !m_hasHeartbeat) // he plays on
+            ping();
     });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
         const auto silence = m_loop.clock().uptime() - m_answeredAt; // longer than while the app runs: it has slept
@@ -86,8 +86,12 @@ void HealthMonitor::lose(Loss loss)
 
 void HealthMonitor::sendHeartbeat()
 {
-    if (!m_hasHeartbeat)
-        return;
+    if (m_hasHeartbeat)
+        ping();
+}
+
+void HealthMonitor::ping()
+{
     stopTimers();
     m_watchdog.once(HEARTBEAT_TIMEOUT, [this] { lose(Loss::Silent); });
     m_link.serverLink.ping();

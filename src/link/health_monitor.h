@@ -33,6 +33,7 @@ public:
 
 private:
     void sendHeartbeat();
+    void ping(); // in a page only with a request: silence is noticed, and a player who is away still counts as idle
     void listUnfinishedGames();
     void stopTimers();
     void lose(Loss loss);

@@ -47,3 +47,21 @@ TEST_CASE("shell: in a page the server may end the link of a player who is away;
         CHECK(game.until([&] { return services.healthMonitor.isConnected(); }));
     }
 }
+
+TEST_CASE("shell: in a page, too, a game server that no longer answers is noticed once the player asks something of it")
+{
+    StartedGame game({.width = 1024, .height = 830, .arguments = {"--hosted"}});
+    game.start();
+    REQUIRE(game.shows("MARIA"));
+    auto& services = game.services();
+    game.world.turnSwitch("link", {{"player", services.link.model.player.userId}, {"do", "mute"}});
+    std::optional<HealthMonitor::Loss> loss;
+    Lifetime owner;
+    services.healthMonitor.on(HealthMonitor::LOST, owner, [&](auto how) { loss = how; });
+    game.platform->pass(60'000);
+    CHECK_FALSE(loss);
+    services.link.transactionHandler.send(VPListGamesRequest{false});
+    game.platform->pass(11'000);
+    CHECK(loss == HealthMonitor::Loss::Silent);
+    CHECK(game.until([&] { return services.healthMonitor.isConnected(); }));
+}
