@@ -108,6 +108,8 @@ const TESTS = {
         await browser.tap(480, 310); // "Play with Nolvar"
         return browser.run("document.querySelectorAll('form input').length === 2");
       });
+      await browser.press('Tab', 9);
+      await until('the first field', () => browser.run("document.activeElement.autocomplete === 'username'"), 10);
       await until('a keyboard', async () => {
         await browser.tap(480, 275); // "E-mail"
         return browser.run("document.activeElement.autocomplete === 'username'");

@@ -119,7 +119,8 @@ mergeInto(LibraryManager['library'], {
   web_leave_keys: function() {
     Module.canvas.parentNode.addEventListener('keydown', (event) => {
       const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote'; // which opens the console
-      if (/^F[0-9]/.test(event.key) || event.metaKey || isCommand) event.stopPropagation();
+      const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas); // the latter leads to a field
+      if (isOwn || event.metaKey || isCommand) event.stopPropagation();
     }, true);
   },
 
