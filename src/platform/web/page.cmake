@@ -8,6 +8,9 @@ function(page program file)
     target_link_options(${program} PRIVATE "SHELL:--js-library \"${web}/${script}.js\"")
     set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
   endforeach()
+  # Or whoever builds the program alone would be served the last one.
+  add_custom_command(TARGET ${program} POST_BUILD VERBATIM
+    COMMAND ${CMAKE_COMMAND} -E rm -f ${program}.js.br ${program}.wasm.br ${program}.data.br)
   file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/texts/*.json)
   add_custom_command(OUTPUT ${file} VERBATIM
     DEPENDS ${program} ${web}/index.html ${web}/write_page.cmake ${texts}
