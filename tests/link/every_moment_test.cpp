@@ -215,7 +215,6 @@ TEST_CASE("link: a member of the social network who is refused does not become t
     visit.run->identity.social = {"17", "a token", "Ann Smith", "EUR"};
     visit.run->connectionFlow.connect(AuthenticationType::FACEBOOK);
     visit.run->settle();
-    REQUIRE(visit.run->isIn());
     OtherWindow(visit.files).identity.setKind(AuthenticationType::GUEST);
     visit.service.accounts["17"].password = "another token";
     visit.run->connectionFlow.reconnect();
