@@ -19,14 +19,8 @@ void Text::draw(Painter& painter) const
 {
     if (painter.halo == &Halo::None)
         return;
-    for (const auto& piece : m_layout.pieces()) {
+    for (const auto& piece : m_layout.pieces())
         drawPiece(painter, piece);
-        const auto& format = m_runs[piece.run].format;
-        if (format.underline && !painter.halo)
-            painter.fill({piece.x, m_top + piece.baseline + Faces::UnderlineTop * format.size, piece.right - piece.x,
-                             Faces::UnderlineHeight * format.size},
-                {format.colour});
-    }
 }
 
 void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
@@ -37,6 +31,11 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     const float scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c)), pixels = format.size * scale;
     if (pixels < 1)
         return;
+    if (format.underline && !halo) {
+        const float height = std::max(Faces::UnderlineHeight * format.size, 1 / scale); // thinner, it may fall between two rows
+        painter.fill({piece.x, m_top + piece.baseline + Faces::UnderlineTop * format.size, piece.right - piece.x, height},
+            {format.colour});
+    }
     auto& strike = m_fonts.strike(piece.face, pixels, halo ? halo->spread(scale) : Spread{}, painter.renderer());
     const Ink ink = halo ? Ink{halo->colour, halo->alpha} : Ink{format.colour};
     const int step = strike.halo ? strike.halo.step() : 1;

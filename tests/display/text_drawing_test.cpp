@@ -43,6 +43,23 @@ TEST_CASE("display: a text that changes while the stage stands still is seen, th
     CHECK(screen.platform->picture().rgba == before.rgba);
 }
 
+TEST_CASE("display: an underline is seen wherever it stands, also on a screen with few pixels")
+{
+    Screen screen(100, 40);
+    Fonts fonts(screen.platform->files());
+    auto& label = screen.stage.add<Label>(fonts, TextFormat{.size = 16, .colour = 0xFFFFFF, .underline = true}, "mmm");
+    label.setScale(0.5f);
+    for (float y = 0; y < 2; y += 0.125f) {
+        CAPTURE(y);
+        label.setY(y);
+        screen.frame();
+        int rows = 0;
+        for (int row = 0; row < 20; ++row)
+            rows += screen.pixel(1, row) == 0xFFFFFF && screen.pixel(8, row) == 0xFFFFFF && screen.pixel(12, row) == 0xFFFFFF;
+        CHECK(rows == 1);
+    }
+}
+
 TEST_CASE("display: full glyph pages begin anew without a trace in the picture")
 {
     Screen screen(200, 60);
