@@ -1,8 +1,11 @@
 #include "kit/balance_text.h"
+#include "kit/screens.h"
 #include "messages/engine/errors.h"
 #include "poker/footer/win_meter.h"
 #include "poker/open_table.h"
+#include "poker/paytable/bet_columns.h"
 #include "poker/table/hand.h"
+#include "poker/table/level_row.h"
 #include "poker/text_keys.h"
 #include "popups/text_keys.h"
 #include "testing/logged.h"
@@ -194,4 +197,18 @@ TEST_CASE("table: pictures of a hand and of a double-up")
         table.platform->pass(2000);
         CHECK(looksAsBefore(table.platform->picture(), "table-double-" + form));
     }
+}
+
+TEST_CASE("table: on a tablet the logo stands free above the classic paytable, also where that is long")
+{
+    StartedGame game({.width = 1024, .height = 768, .tablet = true});
+    game.comeIn();
+    game.services().settings.set(Setting::POKER_SKIN_ID, TableTheme::CLASSIC);
+    constexpr int DoubleDoubleBonusPoker = 4; // thirteen rows
+    game.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, DoubleDoubleBonusPoker});
+    REQUIRE(game.shows("DEAL"));
+    const auto& stage = game.services().stage;
+    const auto& logo = *firstOf<LevelRow>(stage)->children().back();
+    const auto& frame = *firstOf<BetColumns>(stage)->children().front();
+    CHECK(logo.bounds(stage).bottom() <= frame.bounds(stage).y);
 }
