@@ -21,6 +21,11 @@ float ClassicPaytable::height() const
     return float(m_paylines.rows().size()) * m_rowHeight + 2 * Margin;
 }
 
+float ClassicPaytable::belowMiddle() const
+{
+    return m_look.resources.pick(0.f, 8.f, 0.f);
+}
+
 void ClassicPaytable::build()
 {
     const float width = usableWidth(m_look.resources) - 2 * PADDING;

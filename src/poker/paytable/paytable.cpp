@@ -75,7 +75,7 @@ InlinePaytable::InlinePaytable(const TableLook& look, const Paylines& paylines, 
     : Paytable(look, paylines, bet, {usableWidth(look.resources), inlineHeight(look.resources)},
         {.top = 0,
             .bottom = inlineHeight(look.resources),
-            .classic = look.resources.pick(233.f, 204.f, 190.f), // its frame keeps away from the logo and the cards
+            .classic = look.resources.pick(233.f, 216.f, 190.f), // its frame keeps away from the logo and the cards
             .grid = look.resources.pick(166.f, 166.f, 140.f),
             .hands = HandGrid::Hands::OnTap})
 {
