@@ -157,7 +157,9 @@ const TESTS = {
     await until('all reports', () => browser.lines.length >= expected.length);
     await browser.open(page);
     await until('the second visit', () => browser.lines.includes('visit II'));
+    await browser.run('sound = new AudioContext(), autoResumeAudioContext(sound)');
     await browser.tap(300, 200);
+    await until('a sound that began before the first tap', () => browser.run("sound.state === 'running'"), 10);
     await browser.click(400, 200);
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
     // Another tab adds to the file, then this one: neither undoes the other.

@@ -151,6 +151,14 @@ mergeInto(LibraryManager['library'], {
     loss.loseContext();
   },
 
+  // SDL calls it for each of its contexts, which browsers let begin only when the player does something. Of a touch, that is its end.
+  $autoResumeAudioContext: function(context) {
+    const changed = new AbortController(); // it runs now, or is closed
+    context.onstatechange = () => changed.abort();
+    for (const event of ['keydown', 'mousedown', 'touchend'])
+      document.addEventListener(event, () => context.resume().catch(() => {}), {capture: true, signal: changed.signal});
+  },
+
   web_is_hidden: function() { return document.hidden; },
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
   web_can_vibrate: function() { return !!navigator.vibrate; },
