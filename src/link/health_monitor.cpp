@@ -4,6 +4,7 @@
 namespace {
 constexpr int HEARTBEAT_DELAY = 4000; // ms from an answer to the next heartbeat
 constexpr int HEARTBEAT_TIMEOUT = 10000;
+constexpr int RETURN = 1000; // ms in which an app that has come back hears that its link was closed meanwhile
 constexpr int SESSION_LIFE = 60000; // ms that a session lasts without a link, as far as the client relies on it
 }
 
@@ -29,9 +30,10 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
             ping();
     });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
-        const auto silence = m_loop.clock().uptime() - m_answeredAt; // longer than while the app runs: it has slept
-        const bool hasSlept = m_hasHeartbeat && silence > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
-        lose(m_isIdle ? Loss::Idle : hasSlept ? Loss::Silent : Loss::Closed);
+        const auto now = m_loop.clock().uptime();
+        const bool hasSlept = m_hasHeartbeat && now - m_answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
+        const bool wasAway = hasSlept || now < m_returnsUntil;
+        lose(m_isIdle ? Loss::Idle : wasAway ? Loss::Silent : Loss::Closed);
     });
 
     activation.on(
@@ -44,6 +46,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     activation.on(
         Activation::STARTED, m_lifetime,
         [this] {
+            m_returnsUntil = m_loop.clock().uptime() + RETURN;
             m_link.transactionHandler.resume();
             if (m_isConnected && m_link.serverLink.isConnected())
                 sendHeartbeat();

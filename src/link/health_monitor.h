@@ -46,7 +46,9 @@ private:
     Activation& m_activation;
     Timer m_heartbeat, m_watchdog;
     std::string m_session; // of the game server, whose unfinished games are known
-    std::int64_t m_lostAt = 0, m_answeredAt = 0; // the latter by a heartbeat; ms by the clock that does not jump
+    std::int64_t m_lostAt = 0; // as the next two in ms by the clock that does not jump
+    std::int64_t m_answeredAt = 0; // a heartbeat
+    std::int64_t m_returnsUntil = 0; // from the background
     bool m_isConnected = false;
     bool m_isWatching = false;
     bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since

@@ -37,11 +37,13 @@ TEST_CASE("link: who waits is told why, and need not press anything once he or t
         visit.run->window.dispatch(ACTIVATE);
     };
     const auto hangUp = [&] { std::exchange(visit.service.network.reports, {}).closed(); };
-    leave(300);
-    hangUp(); // long ago, but the device has slept
-    CHECK_FALSE(prompt.isOpen());
-    comesBack();
-
+    for (const int seconds : {10, 300}) {
+        leave(seconds);
+        hangUp(); // meanwhile, but it is heard only now
+        CHECK_FALSE(prompt.isOpen());
+        comesBack();
+    }
+    visit.wait(1);
     hangUp();
     CHECK(prompt.isOpen());
     leave(10);
