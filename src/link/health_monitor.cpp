@@ -26,7 +26,8 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.mayBeIdle(); // a developer may start a heartbeat there, too
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
-        if (std::exchange(m_isIdle, false) || !m_hasHeartbeat) // he plays on
+        const bool wasIdle = std::exchange(m_isIdle, false); // he plays on
+        if ((wasIdle || !m_hasHeartbeat) && !m_watchdog.isRunning())
             ping();
     });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {

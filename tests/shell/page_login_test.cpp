@@ -60,8 +60,11 @@ TEST_CASE("shell: in a page, too, a game server that no longer answers is notice
     services.healthMonitor.on(HealthMonitor::LOST, owner, [&](auto how) { loss = how; });
     game.platform->pass(60'000);
     CHECK_FALSE(loss);
-    services.link.transactionHandler.send(VPListGamesRequest{false});
-    game.platform->pass(11'000);
+    for (int i = 0; i < 2; ++i) { // the second one gives the server no more time
+        services.link.transactionHandler.send(VPListGamesRequest{false});
+        CHECK_FALSE(loss);
+        game.platform->pass(6000);
+    }
     CHECK(loss == HealthMonitor::Loss::Silent);
     CHECK(game.until([&] { return services.healthMonitor.isConnected(); }));
 }
