@@ -1,5 +1,6 @@
-# Headers that nearly every file includes are read once, for reading them took half the time of an ordinary file: the standard
-# library's, for screens (all that uses the kit) those of the rooms below, too, and for their tests all that surrounds a screen.
+# Headers that nearly every file includes are read once, for reading them took half the time of an ordinary file. Three targets
+# do so, and all others share what one of these has read: `core` the standard library's, `kit` also those that screens need, and
+# `game_app` for the tests of screens all that surrounds one.
 set(STANDARD_HEADERS <algorithm> <array> <chrono> <cmath> <functional> <limits> <list> <map> <memory> <mutex> <optional> <set>
   <span> <string> <string_view> <tuple> <utility> <variant> <vector>)
 set(SCREEN_HEADERS assets/asset_store.h assets/skin.h controls/button.h core/log.h core/loop.h core/resources.h core/texts.h

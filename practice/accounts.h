@@ -4,7 +4,7 @@
 #include "practice/store/rows.h"
 
 namespace practice {
-// Who there is, how they log in, and the tokens that prove it afterwards.
+// Knows all accounts, checks logins, and makes the tokens that prove a login afterwards.
 class Accounts {
 public:
     static constexpr Long TokenLife = 30 * 60 * 1000, LoginTokenLife = 30 * 24 * 3600 * Long{1000};
@@ -18,7 +18,7 @@ public:
     Account create(Account account, std::string_view password);
 
     std::string makeToken(Long user, bool isForLogin = false, std::string_view accountSession = {});
-    // Whose token it is, if it still lives.
+    // Returns the owner of the token if it is still valid.
     std::optional<Long> userOf(std::string_view token, bool isForLogin = false);
     std::optional<Long> userOfAccountSession(std::string_view session);
     bool isDeveloper(const Account& account) const;

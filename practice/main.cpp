@@ -8,7 +8,8 @@
 #include <net/if.h>
 
 namespace {
-// How others reach what listens at this address: "0.0.0.0" stands for all that this machine has.
+// Returns the addresses by which others reach a server that listens at `host`. "0.0.0.0" stands for all addresses of this
+// machine.
 std::vector<std::string> hostsOf(const std::string& host)
 {
     if (host != "0.0.0.0" && host != "::")
@@ -35,14 +36,14 @@ int main(int count, char** arguments)
             std::cout << practice::Usage;
             return 0;
         }
-        // Every thread leaves the signals to the one that waits for them.
+        // All threads leave these signals to sigwait() below.
         sigset_t signals;
         sigemptyset(&signals);
         sigaddset(&signals, SIGINT);
         sigaddset(&signals, SIGTERM);
         pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
-        const ConsoleLog log; // what fails between two requests, such as a timer on a full disk
+        const ConsoleLog log; // shows what fails between two requests, such as a timer on a full disk
         const SystemClock clock;
         practice::PracticeServer server(practice::readArguments(words), clock);
         server.start();

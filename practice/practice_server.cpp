@@ -5,7 +5,7 @@
 
 namespace practice {
 namespace {
-const ServerSettings& withFolder(const ServerSettings& settings) // of the data file: it is made if there is none
+const ServerSettings& withFolder(const ServerSettings& settings) // makes the folder of the data file if there is none
 {
     if (const auto folder = std::filesystem::path(settings.dataFile).parent_path(); !folder.empty())
         std::filesystem::create_directories(folder);
@@ -48,7 +48,7 @@ void PracticeServer::start()
 
 void PracticeServer::clockMoved()
 {
-    // What is due runs after what was posted, so the second answer comes when it is done.
+    // Timers that are due run after what was posted. So the second answer comes when they have run.
     for (int i = 0; i < 2; ++i) {
         std::promise<void> done;
         m_parts->loop.post([&done] { done.set_value(); });

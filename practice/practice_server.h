@@ -18,7 +18,7 @@ public:
 
     void run(); // serves until `stop`, which any thread may call
     void stop();
-    void start(); // the same on a thread of its own, until the end of this object
+    void start(); // serves on a thread of its own, until this object ends
     void clockMoved(); // for tests: returns when all that is due by now has been done
 
 private:

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// What must not be guessed or read back.
+// Functions for secrets, which must not be guessed or read back.
 namespace practice {
 enum class Base64 { Plain, Url }; // Url: with - and _, so that it may stand in an address
 
@@ -12,9 +12,9 @@ std::string randomText(std::size_t bytes = 16); // from the system's secure sour
 std::string digest(std::string_view text); // SHA-256
 std::string signature(std::string_view text, std::string_view key); // HMAC-SHA-256 in base64
 
-bool isSame(std::string_view a, std::string_view b); // takes as long whatever differs
+bool isSame(std::string_view a, std::string_view b); // takes the same time, wherever the texts differ
 
-// A slow hash with its own salt.
+// Returns a slow hash, which contains its own salt.
 std::string hashOfPassword(std::string_view password);
 bool isPassword(std::string_view password, std::string_view hash);
 }

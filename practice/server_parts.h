@@ -3,8 +3,7 @@
 #include "practice/web/services.h"
 
 namespace practice {
-// What the server is made of, in the order in which they need one another. A test may have them on its own thread, without a
-// socket.
+// All parts of the server. Each needs only those above it. A test may use them on its own thread, without a socket.
 struct ServerParts {
     ServerParts(const ServerSettings& settings_, const Clock& clock)
         : settings(settings_)

@@ -70,7 +70,7 @@ ServerSettings readArguments(const std::vector<std::string>& arguments)
             throw std::runtime_error(option->first + " needs a value");
         try {
             option->second(arguments[i]);
-        } catch (const std::logic_error&) { // from the number functions
+        } catch (const std::logic_error&) { // thrown by the functions that read numbers
             throw std::runtime_error(option->first + " needs a number, not \"" + arguments[i] + "\"");
         }
     }

@@ -7,11 +7,11 @@ namespace practice {
 struct ServerSettings {
     Address web{"127.0.0.1", 8080}, game{"127.0.0.1", 9899};
     std::string dataFile; // by default among the player's own files, which no clean build touches
-    std::string files = "build/remote"; // what is given out as it is
-    std::string page = "build/web/src"; // the same: the game as a web page, once it is built
+    std::string files = "build/remote"; // the folder with the files that are given out as they are
+    std::string page = "build/web/src"; // the same for the game as a web page, once it is built
     std::string texts = "texts"; // one file for each language
-    std::string certificate; // a file with its key: the game port then takes encrypted links, too
-    std::string staticToken; // of clients that have not logged in; filled by default
+    std::string certificate; // a file with a certificate and its key: the game port then takes encrypted links, too
+    std::string staticToken; // the token of clients that have not logged in; filled by default
     std::string billingKey = "practice-billing";
     std::string promoCode = "PRACTICE";
     std::int64_t lobbySeconds = 600; // from one round of lobby credits to the next

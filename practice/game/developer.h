@@ -4,7 +4,7 @@
 #include "practice/game/rewards.h"
 
 namespace practice {
-// What a developer may change about himself.
+// Carries out the requests by which a developer changes his own rewards, balance and levels.
 class Developer {
 public:
     Developer(Casino& casino, Rewards& rewards)

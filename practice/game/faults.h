@@ -4,7 +4,7 @@
 #include <string>
 
 namespace practice {
-// What tests want to go wrong, and how often still.
+// The faults that tests have asked for, and how often each of them will still happen.
 struct Faults {
     enum class Login { Refuse, Silent, Odd, Unreadable };
     struct Reply {
@@ -19,7 +19,7 @@ struct Faults {
 
     Login login = Login::Refuse;
     int logins = 0;
-    std::map<int, Reply> replies; // by type
+    std::map<int, Reply> replies; // by the type of the request
     Payment payment; // how orders are answered, without any credits
 
     std::optional<Login> nextLogin() { return logins > 0 ? (--logins, std::optional(login)) : std::nullopt; }

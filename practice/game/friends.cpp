@@ -4,7 +4,7 @@
 
 namespace practice {
 namespace {
-// Their user ids lie below those of all who come later. The portraits go by their identifiers.
+// The user ids of these people lie below those of everybody who comes later. `identifier` leads to the portrait.
 constexpr struct Resident {
     Long user;
     const char *identifier, *name;
@@ -50,7 +50,8 @@ std::vector<Account> Friends::accountsFor(Long user)
     if (!account || account->type != Social)
         return {};
     auto others = m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, user);
-    // Players see first names and portraits, and most members have the same one: nobody could tell two of a name apart.
+    // Players see only first names and portraits, and most members have the same portrait. Two of the same name could not be
+    // told apart, so only one is listed.
     std::set<std::string> names;
     std::erase_if(others, [&names](const Account& other) { return !names.insert(other.firstName).second; });
     return others;

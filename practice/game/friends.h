@@ -9,7 +9,7 @@ public:
     explicit Friends(Casino& casino);
 
     std::vector<PlayerRecord> of(Long user); // none for those who are not in the network
-    std::vector<GameFriend> inGame(Long user, int game); // the same with their levels there
+    std::vector<GameFriend> inGame(Long user, int game); // the same friends, with their levels in this game
 
 private:
     std::vector<Account> accountsFor(Long user);

@@ -17,7 +17,8 @@ bool isOneFrame(std::string_view message)
     return message.size() == length;
 }
 
-// As a newer server might send it: each list has an entry that clients of today cannot read, and nobody has a last name.
+// Changes a record to what a newer server might send: each list has an entry that clients of today cannot read, and nobody has
+// a last name.
 void makeOdd(Record& record)
 {
     record.remove("V");
@@ -120,7 +121,8 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
     return owner && owner != user ? "SessionOfAnotherPlayer" : "";
 }
 
-// The session that the client names goes on. With any other a new one starts, and those whose link is lost end.
+// Returns the session that the client names. If there is none, a new one begins, and those sessions of the user end whose link
+// is lost.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
     if (auto* session = m_casino.sessions.named(wanted)) {

@@ -2,7 +2,7 @@
 #include "practice/game/requests.h"
 
 namespace practice {
-// The links to the game port: frames, logins, and who has been silent for too long.
+// Handles the links to the game port: reads frames, logs players in, and closes links that have been silent for too long.
 class GameServer final : public GameLinkListener {
 public:
     GameServer(Casino& casino, Requests& requests)
@@ -17,7 +17,7 @@ public:
     void drop(Peer& peer); // its session goes on for a while
 
 private:
-    bool handle(Peer& peer, Frame frame); // false when it is broken
+    bool handle(Peer& peer, Frame frame); // false: the frame is broken
     bool login(Peer& peer, const Record& record);
     std::string refusalOf(const AuthRequest& request, std::optional<Long> user);
     Session& sessionFor(Long user, const std::string& wanted);

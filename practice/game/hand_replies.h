@@ -3,11 +3,11 @@
 #include "practice/rules/variant.h"
 #include "practice/store/rows.h"
 
-// What is told of a hand. Only its state counts, so a repeated request gets the same reply.
+// These make the replies about a hand. They depend only on its state, so a repeated request gets the same reply.
 namespace practice {
 Hand handOf(const PlayedHand& hand);
-bool areCards(const Variant& variant, const std::vector<int>& cards); // of its deck, each at most once
-int leadOverDealer(const Variant& variant, const PlayedHand& hand); // of the picked card: above 0 wins, 0 is a push
+bool areCards(const Variant& variant, const std::vector<int>& cards); // whether all belong to the deck, each at most once
+int leadOverDealer(const Variant& variant, const PlayedHand& hand); // the lead of the picked card: above 0 it wins, 0 is a push
 
 VPDealResponse dealReply(const PlayedHand& hand);
 VPDrawResponse drawReply(const PlayedHand& hand);

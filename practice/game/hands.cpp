@@ -67,7 +67,7 @@ PlayedHand Hands::find(Session& session, const std::string& id)
     return std::move(*hand);
 }
 
-// An open hand that belongs to nobody belongs to whoever names it.
+// Gives an open hand that belongs to nobody to the session that names it.
 void Hands::take(Session& session, PlayedHand& hand)
 {
     if (!hand.session.empty() || hand.closedAt > 0)
@@ -148,7 +148,8 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     if (forced && forced->size() != HandSize)
         throw Refusal{ServerError::InvalidCard};
 
-    // The reply to this deal was lost. The client takes the bet off its figure again, hence the event.
+    // If this deal has been carried out already, its reply was lost. The client subtracts the bet from its balance when the reply
+    // comes, so an event first tells it the balance from before the bet.
     if (auto open = m_casino.data.one<PlayedHand>("user = ? AND game = ? AND bet = ? AND closedAt = 0 AND stage = ? AND "
                                                   "session IN ('', ?) ORDER BY rowid DESC LIMIT 1",
             session.user, variant.id, request.bet, PlayedHand::Dealt, session.key)) {
@@ -323,7 +324,7 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
     event.gameExperience = progress.gameExperience;
     event.playerExperience = progress.playerExperience;
     m_casino.sessions.tellOthers(session, event);
-    if (hand.stands == 0) // else the reply to the collect tells
+    if (hand.stands == 0) // otherwise the reply to the collect request tells of it
         progress.tell(m_casino.sessions, session);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
         m_rewards.giveThemeChoice(player);

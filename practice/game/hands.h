@@ -5,8 +5,8 @@
 #include "practice/rules/strategy.h"
 
 namespace practice {
-// The hands that are played, from the deal to the last card of a double-up. A request that comes again gets its old
-// answer: the state of the hand shows that it was carried out.
+// Plays the hands, from the deal to the last card of a double-up. A repeated request gets the same answer again, since the
+// state of the hand shows that it was carried out.
 class Hands {
 public:
     Hands(Casino& casino, Rewards& rewards, Friends& friends)

@@ -33,7 +33,7 @@ Long LobbyService::untilNextRound(const PlayerRow& player) const
     return roundStart(player) + m_casino.settings.lobbySeconds * 1000 - m_casino.now() - player.clockAhead;
 }
 
-// What a round brings is settled when the client first hears of it: a new level counts from the next one.
+// The credits of a round are fixed when the client first hears of them: a new level counts from the next round on.
 Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 {
     const Long round = roundStart(player);
@@ -51,7 +51,7 @@ void LobbyService::awaitRound(Session& session)
 {
     const auto player = m_casino.player(session.user);
     session.lobbyRound.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
-        awaitRound(session); // first, since what follows fails on a full disk
+        awaitRound(session); // first, since the lines below fail on a full disk
         Sessions::Work work(m_casino.sessions);
         if (roundStart(m_casino.player(session.user)) > last) // timers may run ahead of the time of day
             tellRound(session);

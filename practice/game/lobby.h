@@ -5,7 +5,7 @@
 #include "practice/game/rewards.h"
 
 namespace practice {
-// What surrounds the tables: the player's data at login, lobby credits, settings, player cards.
+// Handles everything around the tables: the player's data at login, lobby credits, settings, player cards.
 class LobbyService {
 public:
     LobbyService(Casino& casino, Rewards& rewards, Friends& friends)
@@ -15,13 +15,13 @@ public:
     {
     }
 
-    AuthenticationSuccessfulEvent welcome(Session& session); // from here on he hears of new lobby credits
+    AuthenticationSuccessfulEvent welcome(Session& session); // after this, the player is told of new lobby credits
     HarvestLobbyCreditsResponse collect(Session& session, const HarvestLobbyCreditsRequest& request);
     UpdateConfigurationResponse settings(Session& session, const UpdateConfigurationRequest& request);
     PlayerCardResponse card(Session& session, const PlayerCardRequest& request);
     RefreshTokenResponse token(Session& session, const RefreshTokenRequest& request);
-    void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock, forward
-    Long roundStart(const PlayerRow& player) const; // of the present round of lobby credits, on the player's own clock
+    void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock has been moved forward
+    Long roundStart(const PlayerRow& player) const; // when the present round of lobby credits began, on the player's own clock
     void tellRound(Session& session);
 
 private:

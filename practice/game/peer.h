@@ -24,7 +24,7 @@ struct Peer {
     Timer silence;
     std::int64_t heardAt = 0;
     std::int64_t id; // random, so that no two links share it, not even across a restart
-    std::string session; // its key; empty before an accepted login
+    std::string session; // the key of its session; empty before an accepted login
     bool isMuted = false;
 };
 }

@@ -3,7 +3,7 @@
 #include <exception>
 
 namespace practice {
-// Thrown while a request is carried out: it fails with this code, and nothing that it did stays.
+// Thrown while a request is carried out. The request fails with this code, and nothing that it has changed is saved.
 struct Refusal final : std::exception {
     explicit Refusal(int code_)
         : code(code_)

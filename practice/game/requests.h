@@ -4,12 +4,12 @@
 #include "practice/game/lobby.h"
 
 namespace practice {
-// Finds who carries out a request, and turns what goes wrong into a failed reply.
+// Passes each request to the object that carries it out, and turns errors into failed replies.
 class Requests {
 public:
     explicit Requests(Casino& casino);
 
-    // False when the link is to close without a word.
+    // Returns false if the link must be closed without a reply.
     bool handle(Session& session, const Record& message);
 
     Friends friends;

@@ -121,7 +121,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     m_casino.data.save(player);
     if (left > 0) {
         notice->themeChoices = left;
-        notice->credits = -1; // paid with the first
+        notice->credits = -1; // they were paid with the first theme
     } else {
         notice->state = static_cast<int>(NotificationState::Closed);
     }

@@ -4,7 +4,7 @@
 #include "practice/game/casino.h"
 
 namespace practice {
-// Notifications: rewards wait until they are redeemed, finished purchases until the client has seen them.
+// Keeps the notifications. Rewards wait until they are redeemed, finished purchases until the client has seen them.
 class Rewards {
 public:
     enum Type { Reward = 5, Purchase = 6 };
@@ -14,7 +14,7 @@ public:
     {
     }
 
-    void give(NoticeRow notice); // gets its id here
+    void give(NoticeRow notice); // also gives the notice its id
     void giveCredits(Long user, Long credits, Long friendUser = -1);
     void giveThemeChoice(const PlayerRow& player); // unless none is left to choose
     std::vector<Notification> open(const Session& session);

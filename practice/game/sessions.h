@@ -4,7 +4,7 @@
 #include "wire/envelope.h"
 
 namespace practice {
-// A player at one device. It outlives the loss of its link for a while.
+// A player at one device. A session goes on for a while after its link is lost.
 struct Session {
     Session(GameSession row, Loop& loop)
         : key(std::move(row.id))
@@ -14,11 +14,11 @@ struct Session {
     {
     }
 
-    std::string key; // the digest of its id, which is all that the data file has
-    std::string id; // a secret of its player: after a restart it is empty until he has come back
+    std::string key; // the digest of `id`; the data file has nothing else of it
+    std::string id; // a secret that only the player has; after a restart it is empty until he comes back
     Long user;
-    std::size_t bets = 0; // that its client knows, from the lowest
-    Peer* peer = nullptr; // none while the link is lost
+    std::size_t bets = 0; // how many bets the client knows, from the lowest
+    Peer* peer = nullptr; // null while the link is lost
     Timer ending, lobbyRound;
 };
 
@@ -26,7 +26,7 @@ class Sessions {
 public:
     static constexpr Long Patience = 90'000; // ms from the loss of the link to the end of the session
 
-    Sessions(Database& data, Loop& loop); // those of the last run wait for their players
+    Sessions(Database& data, Loop& loop); // the sessions of the last run wait for their players
 
     Session* find(const std::string& key);
     Session* named(const std::string& id); // by its player
@@ -36,7 +36,7 @@ public:
     void disconnect(Session& session);
     void end(Session& session); // its open hands belong to nobody then
 
-    // All that one request or timer does is saved as a whole, and only then is anybody told.
+    // Everything that one request or timer changes is saved as a whole. The messages about it are sent only after that.
     class Work {
     public:
         explicit Work(Sessions& sessions)
@@ -65,7 +65,7 @@ public:
         for (const auto& [key, session] : m_sessions)
             tell(session, event);
     }
-    // The reply goes out before all events of its request, or after those that were told when `replyNow` was called.
+    // The reply goes out before all events of its request, unless its place among them was marked: then after those told so far.
     void reply(const Session& session, Record message);
     void replyNow() { m_replyPlace = m_outbox.size(); }
 

@@ -12,16 +12,16 @@ class context;
 }
 
 namespace practice {
-// A client's connection, encrypted or not, and for Boost a stream like its own. Boost's functions are compiled anew for each
-// kind of stream and each way to wait for it, which took more than a minute. Here they find one kind only, and none of the ways
-// reaches the socket.
+// A client's connection, encrypted or not. Boost can use it like one of its own streams. Boost's templates are compiled again
+// for each type of stream and of handler, which took more than a minute. This class shows them a single type of stream, and
+// hides the types of the handlers from the socket.
 class ClientLine {
 public:
     explicit ClientLine(boost::asio::ip::tcp::socket socket);
     ClientLine(ClientLine&&) noexcept;
     ~ClientLine();
 
-    // From now on the client speaks TLS. `begun`: what has come of it already.
+    // From now on the client speaks TLS. `begun` holds those bytes of it that have come already.
     boost::asio::awaitable<void> encrypt(boost::asio::ssl::context& encryption, boost::asio::const_buffer begun);
 
     // What Boost expects of a stream
@@ -55,7 +55,7 @@ private:
     {
         return {boost::asio::buffer_sequence_begin(buffers), boost::asio::buffer_sequence_end(buffers)};
     }
-    template <class Handler> static Done hidden(Handler handler) // it can be moved, but not copied
+    template <class Handler> static Done hidden(Handler handler) // a handler can be moved, but not copied
     {
         return
             [handler = std::make_shared<Handler>(std::move(handler))](Error error, std::size_t size) { (*handler)(error, size); };
@@ -65,6 +65,6 @@ private:
     void tearDown(boost::beast::role_type role, Done done);
 
     std::unique_ptr<boost::beast::tcp_stream> m_socket;
-    std::unique_ptr<Encrypted> m_encrypted; // the same, through TLS
+    std::unique_ptr<Encrypted> m_encrypted; // the same socket, through TLS
 };
 }

@@ -3,6 +3,6 @@
 #include "practice/network/game_link.h"
 
 namespace practice {
-// One client's link to the game server, until it ends. Without a certificate, `encryption` is null.
+// Serves one client's link to the game server until it ends. `encryption` is null if there is no certificate.
 boost::asio::awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, boost::asio::ssl::context* encryption);
 }

@@ -9,7 +9,7 @@ class GameLink {
 public:
     virtual ~GameLink() = default;
     virtual void send(std::string frame) = 0;
-    virtual void close() = 0; // after what was sent has left; nothing is reported any more
+    virtual void close() = 0; // closes when everything has been sent; the listener hears nothing more
     virtual bool isWebSocket() const = 0;
 };
 
@@ -17,7 +17,7 @@ class GameLinkListener {
 public:
     virtual ~GameLinkListener() = default;
     virtual void opened(std::shared_ptr<GameLink> link) = 0;
-    virtual void received(GameLink& link, std::string_view bytes) = 0; // from a WebSocket one whole message
-    virtual void closed(GameLink& link) = 0; // by the other end
+    virtual void received(GameLink& link, std::string_view bytes) = 0; // a WebSocket gives one whole message
+    virtual void closed(GameLink& link) = 0; // the other end has closed the link
 };
 }

@@ -22,7 +22,7 @@ namespace {
 template <class Serve> awaitable<void> listen(tcp::acceptor& acceptor, Serve serve)
 {
     for (;;) {
-        boost::system::error_code fault; // such as too many open files: whoever comes waits until some are closed
+        boost::system::error_code fault; // such as too many open files: new clients wait until some are closed
         auto socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, fault));
         if (fault) {
             co_await asio::steady_timer(acceptor.get_executor(), std::chrono::milliseconds(100)).async_wait(use_awaitable);

@@ -9,16 +9,16 @@ struct Address {
     int port = 0; // 0: any free one
 };
 
-// The sockets, and the one thread on which everything runs that they report.
+// The sockets of the server. Everything that they report runs on one thread.
 class ServerNetwork {
 public:
     explicit ServerNetwork(Loop& loop);
     ~ServerNetwork();
 
-    // From now on games may also be played over TLS. The file holds the certificate and its key; without them throws
+    // From now on games may also be played over TLS. The file holds the certificate and its key; if it does not, this throws
     // std::runtime_error.
     void encryptWith(const std::string& certificate);
-    // Both return the port and throw std::runtime_error when it cannot be had. What they are given outlives this.
+    // Both return the port, and throw std::runtime_error if it cannot be had. What they are given must outlive this object.
     int listenForGames(const Address& address, GameLinkListener& listener);
     int listenForWeb(const Address& address, WebHandler handler);
 

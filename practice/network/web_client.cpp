@@ -75,7 +75,8 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
             response.set(http::field::content_type, reply.type);
             if (!reply.tag.empty()) {
                 response.set(http::field::etag, reply.tag);
-                response.set(http::field::cache_control, "no-cache"); // kept, but asked for each time
+                // Clients keep the reply, but ask each time whether it has changed.
+                response.set(http::field::cache_control, "no-cache");
                 response.set(http::field::vary, "Accept-Encoding");
             }
             if (!reply.packing.empty())

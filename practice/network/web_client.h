@@ -3,6 +3,6 @@
 #include "practice/network/web_exchange.h"
 
 namespace practice {
-// Answers one client's requests until he goes.
+// Answers the requests of one client until it goes away.
 boost::asio::awaitable<void> serveWeb(ClientLine line, const WebHandler& handler);
 }

@@ -6,13 +6,13 @@
 
 namespace practice {
 struct IncomingRequest {
-    std::string method; // with PUT and DELETE in place of a POST that stands for them
-    std::string host, port; // at which this server was asked, by whatever name that goes for the client
+    std::string method; // PUT or DELETE, if a POST stands for one of them
+    std::string host, port; // the address at which the client has asked this server
     std::string path; // decoded
     std::map<std::string, std::string> query;
-    std::string body, type; // the latter of the body, as the client names it
-    std::string knownTags; // of what the client has kept from before
-    std::string packings; // that the client can unpack
+    std::string body, type; // `type` is that of the body, as the client names it
+    std::string knownTags; // the tags of those replies that the client has kept
+    std::string packings; // the packings that the client can unpack
 
     void setAddress(std::string_view server, std::string_view target); // as "127.0.0.1:8080" and "/path?name=value"
 };

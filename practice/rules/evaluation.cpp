@@ -21,7 +21,8 @@ int pairs(const Shape& shape)
     return static_cast<int>(std::count(shape.counts.begin(), shape.counts.end(), 2));
 }
 
-bool isWithin(const Shape& shape, int from, int to) // five different ranks at the most
+// Whether the cards that are not wild have different ranks, all from `from` to `to`.
+bool isWithin(const Shape& shape, int from, int to)
 {
     return std::accumulate(shape.counts.begin() + from, shape.counts.begin() + to + 1, 0) + shape.wilds == 5
         && *std::max_element(shape.counts.begin(), shape.counts.end()) <= 1;

@@ -5,7 +5,7 @@ namespace practice {
 int LevelScale::levelAt(Long experience) const
 {
     auto level = static_cast<int>((1 + std::sqrt(1 + 4 * static_cast<double>(experience) / static_cast<double>(step))) / 2);
-    while (level > 1 && start(level) > experience) // rounding
+    while (level > 1 && start(level) > experience) // the estimate may be too high
         --level;
     while (start(level + 1) <= experience)
         ++level;

@@ -22,5 +22,5 @@ inline Long lobbyCredits(int gameLevel) // of each round
 {
     return 4500 + 500 * Long{gameLevel};
 }
-bool bringsTheme(int highestBefore, int highestNow); // the player's highest game level
+bool bringsTheme(int highestBefore, int highestNow); // the highest level of the player in any game, before and after a hand
 }

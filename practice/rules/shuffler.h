@@ -9,7 +9,7 @@ namespace practice {
 class Shuffler {
 public:
     explicit Shuffler(std::optional<std::uint64_t> seed);
-    // `first`, then as many others as make `count`.
+    // Returns `first`, and so many other cards that there are `count`.
     Shorts deal(const Variant& variant, std::size_t count, Shorts first = {});
 
 private:

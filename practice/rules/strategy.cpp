@@ -21,7 +21,8 @@ constexpr auto choose = [] {
     return table;
 }();
 
-// The place of a set among all of its size. `set` holds ascending orders, `skip` is left out.
+// Returns the place of a set among all sets of its size. `set` holds the orders of its cards, ascending; the card at `skip` is
+// left out.
 template <class Set> std::size_t placeOf(const Set& set, std::size_t size, std::size_t skip = 5)
 {
     std::size_t place = 0, count = 0;

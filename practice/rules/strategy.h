@@ -2,13 +2,13 @@
 #include "practice/rules/evaluation.h"
 
 namespace practice {
-// The best cards to hold, exactly: the mean pay over all draws for each of the 32 ways to hold.
+// Finds the best cards to hold. It knows the exact mean pay over all draws, for each of the 32 ways to hold.
 class Strategy {
 public:
     enum class Aim { Optimal, Aggressive }; // aggressive: pays of 25 units and more count twice
 
     explicit Strategy(const Variant& variant); // takes some ten milliseconds
-    // The index has a bit for each held position; pay for one unit of the bet.
+    // Returns the mean pay for one unit of the bet. The index has a bit for each held position.
     std::array<double, 32> expectations(const Hand& hand, Aim aim, bool isBonusBet) const;
     std::vector<Byte> bestHold(const Hand& hand, Aim aim, bool isBonusBet) const; // positions, ascending
 

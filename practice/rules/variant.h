@@ -10,7 +10,7 @@ struct Payline {
     int id;
     std::string_view name;
     int multiplier; // pay for each unit of the bet
-    int bonusMultiplier; // in its place for bonus bets; 0 when the row has none
+    int bonusMultiplier; // replaces `multiplier` for bonus bets; 0: the row has no bonus
     std::vector<Card> sample;
 };
 
@@ -18,7 +18,7 @@ struct Payline {
 struct Variant {
     int id;
     std::vector<Card> wilds;
-    std::vector<Payline> paylines; // the one that pays most first, of equal ones the larger id
+    std::vector<Payline> paylines; // the row that pays most comes first; of equal ones, that with the larger id
 
     bool isWild(Card card) const { return std::find(wilds.begin(), wilds.end(), card) != wilds.end(); }
     std::vector<Card> deck() const; // sorted

@@ -9,7 +9,8 @@
 
 namespace practice {
 namespace {
-// Whoever mistypes a path may name a folder, a letter, or another program's database. Looking leaves no trace in it.
+// Checks the file before it is used: somebody who mistypes the path may name a folder, a text, or the database of another
+// program. The check changes nothing in it.
 bool isOwnOrNew(const std::string& path)
 {
     std::error_code none;
@@ -33,7 +34,7 @@ bool isOwnOrNew(const std::string& path)
     return isOwn;
 }
 
-// SQLite gives the files beside it the same rights.
+// Lets only the owner read and write the file. SQLite gives the same rights to the files beside it.
 void keepForOwner(const std::string& path)
 {
     if (const int file = ::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR); file >= 0)

@@ -25,7 +25,7 @@ namespace practice {
 // std::runtime_error.
 class Database {
 public:
-    // Makes the file if there is none, and refuses one that is not its own.
+    // Makes the file if there is none, and refuses a file of any other program.
     explicit Database(const std::string& path);
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
@@ -64,7 +64,8 @@ public:
         while (step(statement)) { }
     }
 
-    // All that is saved in its lifetime, or nothing unless `commit` is reached. Inside another it does nothing.
+    // Saves everything that is changed while it lives, or nothing if `commit` is not reached. Inside another transaction it
+    // does nothing.
     class Transaction {
     public:
         explicit Transaction(Database& database);
@@ -78,11 +79,12 @@ public:
 
 private:
     static std::string text(std::initializer_list<std::string_view> parts);
-    void addColumns(std::string_view table, std::string_view columns); // that a file of an older server lacks
+    // Adds the columns that the file of an older server lacks.
+    void addColumns(std::string_view table, std::string_view columns);
     static std::string upsert(std::string_view table, std::string_view columns, std::string_view key);
 
     sqlite3_stmt& prepare(const std::string& sql); // ready to be bound
-    bool step(sqlite3_stmt& statement); // whether there is a row
+    bool step(sqlite3_stmt& statement); // returns whether there is a row
     template <class... Arguments> void bind(sqlite3_stmt& statement, const Arguments&... arguments)
     {
         int index = 0;
@@ -99,7 +101,7 @@ private:
     }
     template <class Value> void read(sqlite3_stmt& statement, int column, Value& value)
     {
-        if (isNull(statement, column)) // older than its column: the default stays
+        if (isNull(statement, column)) // the row is older than the column: the default stays
             return;
         if constexpr (std::is_integral_v<Value> || std::is_enum_v<Value>) {
             value = static_cast<Value>(integer(statement, column));

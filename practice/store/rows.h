@@ -21,7 +21,7 @@ struct TokenRow {
     std::string digest; // of the token, which only its owner knows
     Long user = 0, expires = 0;
     bool isForLogin = false; // only a new login takes it
-    std::string accountSession; // the digest of the one begun with it, if any
+    std::string accountSession; // the digest of the account session that was begun with it, if any
     ROW("tokens", "digest", digest, user, expires, isForLogin, accountSession)
 };
 
@@ -44,21 +44,22 @@ struct PlayerRow {
         clockAhead, collectedAt, collectedBy)
 };
 
-// A player in one of the games.
+// What a player has reached in one of the games.
 struct Standing {
     Long user = 0;
     int game = 0;
     Long experience = 0;
     bool isNew = true; // no hand was ever dealt
     Long collectedAt = 0; // the start of the round whose lobby credits he took last
-    Long pricedAt = 0, lobbyCredits = 0; // the start of the last round that was told of, and what it brings
+    // The start of the last round of which the player was told, and the credits that it brings.
+    Long pricedAt = 0, lobbyCredits = 0;
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
     ROW("standings", "user, game", user, game, experience, isNew, collectedAt, pricedAt, lobbyCredits, hands, won, biggestWin,
         doubleUpWins)
 };
 
 struct GameSession {
-    std::string id; // its digest, for whoever knows the id may go on with the session
+    std::string id; // the digest of the id, since whoever knows the id may go on with the session
     Long user = 0;
     ROW("sessions", "id", id, user)
 };
@@ -70,13 +71,13 @@ struct PlayedHand {
     Long user = 0;
     int game = 0;
     Long bet = 0;
-    std::string session; // the key of the one that plays it; empty when it belongs to nobody
+    std::string session; // the key of the session that plays the hand; empty: it belongs to nobody
     Stage stage = Dealt;
-    Shorts cards, replacements; // the draw takes its cards from the second
+    Shorts cards, replacements; // the draw takes its cards from `replacements`
     bool hasAutoHold = false;
     std::vector<Byte> autoHeld; // positions
-    int payline = 0; // that the cards make; 0 for none
-    Long stands = 0; // won so far and not collected; after collecting, the amount
+    int payline = 0; // the row that the cards make; 0: none
+    Long stands = 0; // what was won so far and is not collected; afterwards, what was collected
     Shorts doubleUp; // the dealer's card, then the four others
     int pick = 0, doubleUpWins = 0;
     Long closedAt = 0; // 0 while it is open
@@ -85,7 +86,7 @@ struct PlayedHand {
         pick, doubleUpWins, closedAt, playerExperience, gameExperience)
 };
 
-// A reward or a finished purchase that the player has not dealt with yet. -1: not part of it.
+// A reward or a finished purchase that the player has not dealt with yet. -1: the reward has no such part.
 struct NoticeRow {
     std::string id;
     Long user = 0;
@@ -96,14 +97,14 @@ struct NoticeRow {
     ROW("notices", "id", id, user, type, state, source, credits, friendUser, theme, themeChoices, title, message)
 };
 
-// By which a player asked somebody of the social network to join.
+// An invitation by which a player asked somebody of the social network to join.
 struct InvitationRow {
     Long user = 0;
     std::string identifier;
     ROW("invitations", "user, identifier", user, identifier)
 };
 
-struct UsedCode { // of a promotion
+struct UsedCode { // a code of a promotion
     Long user = 0;
     std::string code;
     ROW("usedCodes", "user, code", user, code)
@@ -117,10 +118,10 @@ struct Offer {
     ROW("offers", "token", token, user, credits, package)
 };
 
-// By the devices' shop. It is kept for good, so that a receipt is known again. Without a product: a request that its buyer has
-// given up.
+// A sale by the devices' shop. It is kept for ever, so that its receipt is known again. Without a product, it is a request that
+// the buyer has given up.
 struct Sale {
-    std::string orderNumber, buyer; // the latter's digest
+    std::string orderNumber, buyer; // `buyer` is a digest
     std::string product, purchaseRequest; // as the buyer's device has sent it
     bool isConsumed = false;
     ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed)

@@ -3,7 +3,7 @@
 #include "practice/web/social_network.h"
 
 namespace practice {
-// Accounts, logins, and where their game server is.
+// The services for accounts and logins. They also tell where the game server is.
 class AccountServices {
 public:
     AccountServices(Casino& casino, Rewards& rewards, const SocialNetwork& network)
@@ -20,7 +20,7 @@ public:
     Json registerDevice(const Call& call);
     Json route(const Call& call);
 
-    std::string gameHost; // empty: the one at which this server is asked
+    std::string gameHost; // empty: the host at which the client has asked this server
 
 private:
     Account accountFor(const Call& call);

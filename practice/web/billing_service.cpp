@@ -63,7 +63,7 @@ Json BillingService::purchases(const Call& call)
     const auto buyer = buyerOf(call);
     for (const auto& request : call.body.value("givenUp", std::vector<std::string>()))
         if (!m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request))
-            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // should it still come, it is too late
+            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // if the request still comes, it is refused
     Json purchases = Json::array();
     for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyer))
         purchases.push_back(withReceipt(sale));

@@ -23,10 +23,10 @@ struct Call {
     const IncomingRequest& request;
     Json body; // always an object
     std::vector<std::string> places; // what stands in the path where its pattern has {}
-    Long user = 0; // whose token it carries; 0 for the static one
-    SentFile file = {}; // that comes with a form
+    Long user = 0; // the user whose token the call carries; 0: the static token
+    SentFile file = {}; // the file that comes with a form
 
-    // Members of the body. Missing or null ones are empty; one of another kind fails the call.
+    // Both return a member of the body. A missing or null member is empty; one of another kind fails the call.
     std::string text(const char* name) const;
     Long number(const char* name, Long otherwise = 0) const;
 };

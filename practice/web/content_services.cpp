@@ -34,7 +34,7 @@ Json ContentServices::texts(const Call& call)
     return textsIn(languages[0].get<std::string>());
 }
 
-// There are none here that would change a text.
+// This server has no overlays, which would change texts.
 Json ContentServices::textsWithOverlays(const Call& call)
 {
     if (!call.body.value("overlays", Json()).is_array())

@@ -17,7 +17,7 @@ std::string typeOf(const std::string& extension)
     return found == types.end() ? "application/octet-stream" : found->second;
 }
 
-// For any version of application 3, client 2.
+// Whether this is the configuration document, for any version of application 3, client 2.
 bool isConfiguration(std::string_view path)
 {
     constexpr std::string_view start = "/3/2/Android/", end = ".json";
@@ -25,7 +25,7 @@ bool isConfiguration(std::string_view path)
         && path.find_first_not_of("0123456789_", start.size()) == path.size() - end.size();
 }
 
-// Of anybody in the social network: /v2.3/ID/picture/ID.jpg
+// Returns whose portrait the path names, if it looks like this: /v2.3/ID/picture/ID.jpg
 std::optional<std::string> portrayed(std::string_view path)
 {
     constexpr std::string_view start = "/v2.3/";
@@ -35,7 +35,7 @@ std::optional<std::string> portrayed(std::string_view path)
     return std::string(path.substr(start.size(), end - start.size()));
 }
 
-// Inside the folder: no step up, no second root.
+// Whether the path stays inside the folder: no step up, no second root.
 bool isSafe(const std::filesystem::path& path)
 {
     return path.is_relative() && std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".."; })
@@ -52,7 +52,7 @@ WebReply FileService::answerTo(const IncomingRequest& request) const
     if (const auto person = portrayed(path)) {
         name = "v2.3/" + *person + ".png";
         if (!isSafe(name) || !std::filesystem::exists(m_settings.files + "/" + name.string()))
-            name = "v2.3/portrait.jpg"; // who has none of his own
+            name = "v2.3/portrait.jpg"; // for those who have no portrait of their own
     }
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
         if (isSafe(name) && std::filesystem::is_regular_file(folder / name))
@@ -69,7 +69,7 @@ WebReply FileService::file(const std::filesystem::path& path, const IncomingRequ
         reply.status = 304;
         return reply;
     }
-    const std::filesystem::path tight = path.native() + ".br"; // made with the page
+    const std::filesystem::path tight = path.native() + ".br"; // this file is made together with the page
     const bool isTight = takes(request, "br") && std::filesystem::exists(tight);
     std::ostringstream bytes;
     if (std::ifstream stream(isTight ? tight : path, std::ios::binary); stream)
@@ -102,7 +102,7 @@ WebReply FileService::configuration(const IncomingRequest& request) const
     const nlohmann::json health{{"available", m_campaign.isAvailable}, {"message", said("BACK SOON")},
         {"text", isClosed ? said("We are tidying up the tables. Please come back in a moment.") : nothing},
         {"button", isClosed ? said("TRY AGAIN") : nothing}};
-    const bool isSilent = m_campaign.brokenConfiguration == "silent"; // closed, and says nothing of it
+    const bool isSilent = m_campaign.brokenConfiguration == "silent"; // the service is closed, but says nothing of it
     const nlohmann::json document{
         {"health", isSilent ? nlohmann::json{{"available", false}} : health},
         {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},

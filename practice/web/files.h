@@ -4,7 +4,7 @@
 #include <filesystem>
 
 namespace practice {
-// What is read without a token: the configuration document, art, sounds, pages.
+// Gives out what can be read without a token: the configuration document, art, sounds, pages.
 class FileService {
 public:
     FileService(const ServerSettings& settings, const Campaign& campaign)
@@ -13,7 +13,7 @@ public:
     {
     }
 
-    // 404 when there is nothing, for clients keep whatever comes with 200.
+    // Answers with 404 when there is nothing, since clients keep whatever comes with 200.
     WebReply answerTo(const IncomingRequest& request) const;
 
 private:
@@ -25,6 +25,6 @@ private:
 
     const ServerSettings& m_settings;
     const Campaign& m_campaign;
-    mutable std::map<std::filesystem::path, Packed> m_packed; // once for all who ask
+    mutable std::map<std::filesystem::path, Packed> m_packed; // each file is packed only once
 };
 }

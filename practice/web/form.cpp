@@ -4,7 +4,7 @@ namespace practice {
 namespace {
 const CallFailure Unreadable{400, "The form cannot be read."};
 
-// What follows a name in a header, with or without quotes.
+// Returns the value behind a name in a header, with or without quotes.
 std::string_view valueBehind(std::string_view name, std::string_view header)
 {
     const auto start = header.find(name);
@@ -42,7 +42,7 @@ void readForm(Call& call)
         rest.remove_prefix(expected.size());
     };
     skip(std::string_view(border).substr(2));
-    while (!rest.starts_with("--")) { // behind the last border
+    while (!rest.starts_with("--")) { // these stand behind the last border
         skip("\r\n");
         const auto end = rest.find(border);
         if (end == std::string_view::npos)

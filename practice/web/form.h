@@ -2,7 +2,8 @@
 #include "practice/web/call.h"
 
 namespace practice {
-// A body of the kind multipart/form-data: its texts become members of the call's body, a file stands beside them.
+// These read a body of the kind multipart/form-data. Its texts become members of the call's body, and its file becomes the
+// call's file.
 bool isForm(const IncomingRequest& request);
-void readForm(Call& call); // throws a CallFailure when it is none
+void readForm(Call& call); // throws a CallFailure if the body is no form
 }

@@ -65,7 +65,7 @@ void Pushes::notification(Long user, const Json& payload)
     const auto details = payload.value("B", Json::object());
     RewardNotification reward;
     take(details, reward);
-    if (reward.unlockAnyGameCount > 0) { // only a popup: nothing is kept of it
+    if (reward.unlockAnyGameCount > 0) { // this only opens a popup, and nothing of it is kept
         NotificationEvent event;
         event.type = Rewards::Reward;
         event.id = "slots";

@@ -3,7 +3,7 @@
 #include "practice/web/call.h"
 
 namespace practice {
-// Events that tests ask for. The player's data changes with each, as if what it tells of had happened.
+// Sends the events that tests ask for. Each also changes the data of the player, as if the event had really happened.
 class Pushes {
 public:
     Pushes(Casino& casino, Requests& requests)
@@ -11,7 +11,8 @@ public:
         , m_requests(requests)
     {
     }
-    void push(Long user, int type, const Json& payload); // by the keys of the wire; what is missing follows from the data
+    // `payload` has the keys of the wire; what is missing follows from the data.
+    void push(Long user, int type, const Json& payload);
 
 private:
     void notification(Long user, const Json& payload);

@@ -33,7 +33,7 @@ bool fits(const std::vector<std::string>& pattern, const std::vector<std::string
         [](const auto& expected, const auto& segment) { return expected == "{}" || expected == segment; });
 }
 
-// What lies deeper is left out: no service wants it, and walking it would use up the stack.
+// Leaves out what lies deeper than this: no service wants it, and walking through it would use up the stack.
 Json parse(const std::string& text)
 {
     return Json::parse(text, [](int depth, Json::parse_event_t, Json&) { return depth < 50; });

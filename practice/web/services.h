@@ -8,7 +8,7 @@
 #include "practice/web/switches.h"
 
 namespace practice {
-// Everything on the HTTP port.
+// Answers all requests on the HTTP port.
 class WebServices {
 public:
     WebServices(Casino& casino, Requests& requests, GameServer& game);
@@ -17,7 +17,8 @@ public:
     void handle(IncomingRequest request, WebAnswer answer);
 
 private:
-    // With the static token, with that of the user whom the call names, or by the rules of the social network.
+    // Who may call a service: anybody with the static token, the user whom the call names with a token of his own, or members
+    // by the rules of the social network.
     enum class Access { Anybody, User, Member };
     struct Service {
         std::string method;
@@ -28,7 +29,8 @@ private:
     template <class Place>
     void add(Access access, std::string_view method, std::string_view path, Place& place, Json (Place::*carryOut)(const Call&));
     WebReply answerTo(const IncomingRequest& request);
-    Long userFor(const Service& service, const Call& call); // who makes it, if he may
+    // Returns who makes the call, and throws a CallFailure if he may not.
+    Long userFor(const Service& service, const Call& call);
 
     Casino& m_casino;
     Campaign m_campaign;

@@ -12,7 +12,7 @@ public:
     Json post(const Call& call);
     Json addPhoto(const Call& call);
 
-    // None: it is no token, or has expired.
+    // Returns the member who has this token; empty: it is no token, or has expired.
     std::optional<std::string> memberOf(std::string_view token) const;
     Json change(const Call& call); // for tests; returns what members have shared
 

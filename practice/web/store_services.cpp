@@ -125,7 +125,7 @@ Json StoreServices::order(const Call& call)
     return answer("APPROVED", order.id);
 }
 
-// The announcement before the store opens; without items there is none.
+// Returns the announcement that comes before the store. Without items there is none.
 Json StoreServices::banner(const Call&)
 {
     const auto banner = m_campaign.bannerNow(m_casino.loop.clock());

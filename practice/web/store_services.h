@@ -4,7 +4,7 @@
 #include "practice/web/campaign.h"
 
 namespace practice {
-// The store: what it offers, and the orders that the billing service has receipts for.
+// The services of the store: what it offers, and the orders for which the billing service has signed receipts.
 class StoreServices {
 public:
     StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, const BillingService& billing);

@@ -4,7 +4,7 @@
 #include "practice/web/social_network.h"
 
 namespace practice {
-// By these, tests change the server and its players from outside.
+// Lets tests change the server and its players from outside.
 class Switches {
 public:
     Switches(Casino& casino, Requests& requests, GameServer& game, Campaign& campaign, SocialNetwork& network)
@@ -15,16 +15,16 @@ public:
         , m_network(network)
     {
     }
-    // Returns what is known now. Throws a CallFailure for a name that there is not.
+    // Returns the present state. Throws a CallFailure if there is no switch of this name.
     Json turn(const std::string& name, const Call& call);
 
-    // A service that is to fail or to take its time.
+    // A service that shall fail or take its time.
     struct SlowOrFailed {
         std::string path; // any part of it
         int status = 0; // 0: it answers as usual
         Long delay = 0; // ms
         int times = 0;
-        bool isCarriedOut = false; // and only its answer is a failure
+        bool isCarriedOut = false; // the call is carried out, and only its answer is a failure
     };
     std::optional<SlowOrFailed> next(const std::string& path);
 

@@ -4,7 +4,7 @@
 
 class AssetStore;
 
-// Which atlases the shared screens need, and the names of pictures that there are one of for each game or theme.
+// Tells which atlases the shared screens need, and how the pictures of each game and each theme are named.
 class ArtFiles {
 public:
     ArtFiles(const AppInfo& app, const Config& config, const Languages& languages, const AssetStore& store)
@@ -17,15 +17,15 @@ public:
     std::vector<AtlasFile> packagedAtlases() const;
     std::vector<AtlasFile> packagedAnimations() const;
     std::vector<AtlasFile> remoteAtlases() const;
-    // Without these the lobby cannot be shown: the remote atlases are loaded until they are there.
+    // The lobby cannot be shown without these textures, so the remote atlases are loaded until they are there.
     std::vector<std::string> requiredTextures() const { return {lobbyIcon(1)}; }
     std::string remoteFolder() const; // also of single pictures, such as tableIcon()
 
-    std::string lobbyIcon(int game) const { return named("game_icon_", game); } // a tile
+    std::string lobbyIcon(int game) const { return named("game_icon_", game); } // its tile in the lobby
     std::string tableIcon(int game) const { return named("video_poker_icon_", game); } // on the table and the player card
     std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); }
     std::string levelUpIcon(int game) const { return named("small_icon_", game); }
-    ImageFile themePicture(int theme) const; // on the popup that tells of it
+    ImageFile themePicture(int theme) const; // shown on the popup that announces the theme
     ImageFile slotsLogo(int game) const;
     ImageFile portrait(const std::string& account) const; // of somebody in the social network
 

@@ -18,27 +18,28 @@ struct DecodedPicture {
     std::shared_ptr<const Bytes> file; // to draw it again after the graphics context was lost
 };
 
-// Which part of a page each texture of an atlas is.
+// Tells which part of a page belongs to each texture of an atlas.
 struct AtlasMap {
     struct Entry {
         std::string name;
         Rectangle region; // page pixels
-        Rectangle frame; // the whole picture, seen from the region's corner
+        Rectangle frame; // the picture before the atlas cut off its empty edge, relative to the region
     };
     std::vector<Entry> entries;
 };
 
-// What a file turns into.
+// The decoded content of a file.
 using Asset = std::variant<DecodedPicture, AtlasMap, SoundPtr, XmlPtr, JsonPtr, ArchivePtr>;
 
 enum class AssetKind {
-    ByName, // the extension tells
+    ByName, // the file's extension tells the kind
     AtlasMap,
 };
 
-// Takes its time: meant for the workers.
+// Decodes a file. This takes long: let the Workers do it.
 Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes);
-// Bytes that a file of this name may have, there or in an archive: some times what the game's own need.
+// Returns the most bytes that a file of this name may have, by itself or in an archive: several times as many as the game's
+// own files need.
 std::uint64_t largestFile(std::string_view url);
 std::optional<Bitmap> decodePicture(const Bytes& bytes);
 std::string_view extensionOf(std::string_view url); // with its dot: ".png" of "a/cards.png?v=3"

@@ -9,7 +9,7 @@ struct AtlasFile {
     std::string folder = {}; // ends in "/"; empty: it is packaged with the app
 };
 
-// What a screen or a theme needs.
+// The files that a screen or a theme needs.
 struct AssetList {
     std::vector<AtlasFile> atlases = {};
     std::vector<AtlasFile> animations = {}; // their folder is the one above "animations/"
@@ -21,10 +21,10 @@ struct AssetList {
 struct ImageFile {
     std::string name;
     std::string url; // or "pack.zip/button.png", where "pack" is the name of an archive that was loaded
-    bool hasVersion = false; // it comes with the art, and changes with its version
+    bool hasVersion = false; // true if the picture changes with the version of the art
 };
 
-// The folder of art for a form: "phone".
+// Returns the name of the art's folder for a form, such as "phone".
 std::string_view layoutName(FormFactor form);
-// Below it lies all art that is downloaded. Ends in "/".
+// Returns the address below which all downloaded art lies. It ends in "/".
 std::string remoteArtRoot(const Config& config);

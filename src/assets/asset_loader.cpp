@@ -46,7 +46,7 @@ void AssetLoader::load(AssetList list, Done done, Progress progress)
 {
     if (auto sounds = std::exchange(list.sounds, {}); !sounds.empty())
         done = [this, sounds = std::move(sounds), done = std::move(done)] { loadSounds(sounds, done); };
-    // Nothing runs although others wait: a callback has asked.
+    // If others wait although nothing is being loaded, a `done` has called this: its list goes first.
     add({Kind::List, std::move(list), {}, std::move(done), std::move(progress)}, !m_current);
 }
 

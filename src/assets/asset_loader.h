@@ -7,9 +7,9 @@
 class AudioManager;
 class Renderer;
 
-// Brings files into the store, one list at a time and eight files at once. What cannot be had is missing afterwards;
-// callers look for what they need and ask again. Nobody waits long for sounds, and never for music: they are silent until they
-// come.
+// Loads files into the store, one list at a time and eight files at once. A file that cannot be loaded is missing afterwards:
+// callers look for what they need and ask again. Nobody waits long for sounds, and never for music: they are silent until
+// they are loaded.
 class AssetLoader {
 public:
     using Done = std::function<void()>;
@@ -17,26 +17,27 @@ public:
     AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop, const AppInfo& app,
         const Config& config);
 
-    // `done` comes between frames, once all is in the store, and on all but slow lines the sounds can be played. What it asks for
-    // goes first.
+    // `done` is called between frames, once everything is in the store. On a slow line, some sounds may still be missing
+    // then. If `done` loads something itself, that goes first.
     void load(AssetList list, Done done, Progress progress = {});
-    // Single images and archives; names that the store holds already are not loaded again. Lists of the kind above go first.
+    // Loads single images and archives, except those whose names the store holds already. The lists of load() go first.
     void loadImages(std::vector<ImageFile> images, Done done);
-    // File by file, while nobody needs anything else: whoever does has the line to himself.
+    // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
     void loadLater(AssetList list);
-    void whenAllIsThere(const Lifetime& owner, Done done); // once all that is on its way now has come, except music
-    // With the next list, whichever it is.
+    // Calls `done` once everything that is being loaded now is there, except music.
+    void whenAllIsThere(const Lifetime& owner, Done done);
+    // Loads the file together with the next list, whichever it is.
     void loadWithNext(const std::string& url, const std::string& name);
 
     bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // by loadWithNext()
-    bool isLoading() const; // a list; images and what has time do not count
+    bool isLoading() const; // true while a list is loaded; images and loadLater() do not count
 
 private:
     struct File {
         std::string name, url;
         AssetKind kind = AssetKind::ByName;
         bool isAtlas = false;
-        float scale = 1; // of the art when it was asked for
+        float scale = 1; // the scale of the art when the file was asked for
     };
     enum class Kind { List, Images, Later, Music }; // the most urgent first
     struct Request {
@@ -57,7 +58,7 @@ private:
     void startNext();
     void loadMore();
     void take(const File& file, Result<Asset> asset);
-    bool takeHalf(const File& file, Asset asset); // true: sharper pictures, see AssetStore
+    bool takeHalf(const File& file, Asset asset); // true if the renderer must start anew, see AssetStore::add()
     void goOnSoon();
     void goOn();
     void finish();
@@ -74,8 +75,8 @@ private:
     std::array<std::deque<Request>, 4> m_waiting;
     std::vector<File> m_extraFiles;
     std::optional<Request> m_current;
-    std::optional<Lifetime> m_run; // of its files
-    Timer m_patience; // while it is sounds
+    std::optional<Lifetime> m_run; // the callbacks for the current files are bound to it
+    Timer m_patience; // runs while sounds are waited for
     std::deque<File> m_files; // of the current request, not yet begun
     std::size_t m_all = 0, m_done = 0;
     std::map<std::string, Halves> m_halves;

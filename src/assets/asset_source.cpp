@@ -101,7 +101,7 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
         };
         m_services.workers.run(
             m_lifetime,
-            // Only what can be used is kept: a server may call a page of apologies a picture.
+            // Only what can be decoded is kept, since a server may send an error page in place of a picture.
             [&files = m_services.files, path = cachePath(url), url, kind,
                 body = std::move(response.body)]() -> Result<Downloaded> {
                 auto asset = decoder(url, kind, body);

@@ -6,9 +6,8 @@
 
 class AssetStore;
 
-// Gets a file from where its address says and decodes it: "http…" from the network, and from then on from the disk;
-// "pack.zip/button.png" from an archive in the store; anything else from the app's package,
-// wherever that is.
+// Loads a file from where its address says, and decodes it: "http…" from the network, and later from the disk;
+// "pack.zip/button.png" from an archive in the store; anything else from the app's package, wherever that is.
 class AssetSource {
 public:
     struct Services {
@@ -16,17 +15,17 @@ public:
         Http& http;
         Workers& workers;
     };
-    // The disk cache is named after the app's version; older ones go.
+    // The folder of the disk cache is named after the app's version. Those of other versions are removed.
     AssetSource(Services services, const AssetStore& store, std::string_view appVersion);
 
-    using Done = std::function<void(Result<Asset>)>; // of what has failed nothing is kept
+    using Done = std::function<void(Result<Asset>)>; // a file that has failed is not kept
     void load(const std::string& url, AssetKind kind, Done done);
 
-    void callOff(); // all that is being downloaded: nothing is answered any more
+    void callOff(); // ends all downloads, and never calls their `done`
 
     std::string cachePath(std::string_view url) const;
     static inline Result<Asset> (*decoder)(std::string_view url, AssetKind kind, Bytes bytes)
-        = decode; // tests take one that remembers
+        = decode; // tests replace it by one that remembers its results
 
 private:
     void removeOldCaches();

@@ -5,34 +5,33 @@
 #include <set>
 #include <utility>
 
-// Everything that was loaded, by the name its loader gave it. A texture may be a part of an atlas or a picture of its
-// own; where two atlases hold the same name, the newer one is asked. Who holds a texture may go on showing it after its atlas
-// has left.
+// Holds everything that was loaded, by the name that its loader gave it. A texture is a part of an atlas or a picture of its
+// own. If two atlases hold the same name, the newer one counts. A texture can still be shown after its atlas was removed.
 class AssetStore {
 public:
     explicit AssetStore(float artScale);
 
-    TexturePtr findTexture(std::string_view name) const; // none: it is not there, which is no fault
-    // Always one, so that nobody has to ask: what is missing is a pixel that cannot be seen, and a warning, once.
+    TexturePtr findTexture(std::string_view name) const; // null if it is not there, which is no fault
+    // Always returns a texture. For a missing one it returns a pixel that cannot be seen, and warns once.
     TexturePtr texture(std::string_view name) const;
     std::string firstMissing(const std::vector<std::string>& textures) const; // empty: all are there
-    std::vector<TexturePtr> textures(std::string_view prefix) const; // in the order of their names, capitals or not
+    std::vector<TexturePtr> textures(std::string_view prefix) const; // sorted by name, whether in capitals or not
     SoundPtr sound(std::string_view name) const;
     XmlPtr xml(std::string_view name) const;
     JsonPtr json(std::string_view name) const;
     ArchivePtr archive(std::string_view name) const;
     bool holds(std::string_view name) const;
 
-    // Takes the place of an older one. Pictures with more pixels than before are then shown wherever the older ones are: true,
-    // and the renderer must start anew. `scale`: see artScale().
+    // Adds an asset in place of an older one of this name. If a picture has more pixels than the older one, it is shown
+    // wherever that one was: this returns true, and the renderer must start anew. For `scale` see artScale().
     bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
     bool addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale = {});
-    // The newest pages, once each: whoever shows them may bring them to the GPU first.
+    // Returns the pages that are new since the last call, so that the caller can bring them to the GPU before they are shown.
     std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
     void removeAtlas(std::string_view name);
     bool holdsAtlas(std::string_view name) const;
 
-    float artScale() const { return m_artScale; } // page pixels for one stage pixel, in what is asked for now
+    float artScale() const { return m_artScale; } // page pixels for one stage pixel, in the art that is loaded now
     void setArtScale(float scale) { m_artScale = scale; }
     std::uint64_t textureMemory() const; // bytes on the GPU
 

@@ -2,5 +2,5 @@
 #include "display/texture.h"
 #include <string_view>
 
-// "#FF8000", "FF8000" or "0xFF8000"; 0 for what is no colour.
+// Reads "#FF8000", "FF8000" or "0xFF8000". A text that is no colour gives 0.
 Colour colourFromText(std::string_view text);

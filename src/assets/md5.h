@@ -2,5 +2,5 @@
 #include <string>
 #include <string_view>
 
-// 32 lower-case hexadecimal digits. For names of files only: it protects nothing.
+// Returns 32 lower-case hexadecimal digits. Use it only for names of files, since it protects nothing.
 std::string md5(std::string_view text);

@@ -49,8 +49,7 @@ std::uint8_t nearest(int left, int above, int corner)
     return static_cast<std::uint8_t>(toLeft <= toAbove && toLeft <= toCorner ? left : toAbove <= toCorner ? above : corner);
 }
 
-// Each row is stored as differences to its neighbours. The result may overlap what it is made from, as long as it lies
-// before it.
+// Restores a row, which is stored as differences to its neighbours. `to` may overlap `from` if it begins before `from`.
 template <std::size_t Pixel>
 bool restoreRow(int filter, const std::uint8_t* from, const std::uint8_t* above, std::uint8_t* to, std::size_t size)
 {

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string_view>
 
-// The kinds of PNG that the game's own art is: red, green, blue and alpha, a byte each, or a byte for one of up to 256
-// colours; not interlaced. None: another kind, or damaged. Touches each pixel's memory only once, which takes half the time of a
-// general reader.
+// Decodes the two kinds of PNG that the game's own art has: a byte each for red, green, blue and alpha, or one byte for one
+// of up to 256 colours; neither is interlaced. Returns none for another kind or a damaged file. It touches each pixel's
+// memory only once, which takes half the time of a general reader.
 std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide);

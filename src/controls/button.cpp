@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace {
-// Where a thing begins that leaves `free` pixels over.
+// Returns where something begins that leaves `free` pixels over.
 float startOf(float free, int align)
 {
     return roundHalfUp(free * float(align) / 2);
@@ -159,7 +159,8 @@ void Button::measure()
 {
     if (m_label)
         m_label->setScale(1);
-    if (!m_fixedWidth || !m_fixedHeight) { // by the Up icon: a larger one for the pressed state does not move the edges
+    // The size goes by the Up icon, so that a larger one for the pressed state does not move the edges.
+    if (!m_fixedWidth || !m_fixedHeight) {
         const Size content = contentSize(m_layout.icon == IconPlace::Free ? nullptr : icon(Look::Up));
         const float width = std::clamp(std::max(m_skinSize.width, content.width), m_min.width, m_max.width);
         const float height = std::clamp(std::max(m_skinSize.height, content.height), m_min.height, m_max.height);
@@ -179,7 +180,7 @@ Size Button::contentSize(const Node* icon) const
         m_layout.top + m_layout.bottom + (stacked ? a.height + gap + b.height : std::max(a.height, b.height))};
 }
 
-// A whole pixel more or less does not count: it would make texts of equal size look different.
+// Less than a pixel too much does not count: shrinking for it would make texts of equal size look different.
 void Button::shrinkLabel(float room)
 {
     if (const float width = std::floor(m_label->width()); width > room)

@@ -6,7 +6,8 @@
 
 enum class ButtonState { Up, Down, Hover, Disabled };
 
-// What a button shows. One that was not given looks like the next of: SelectedDown, Selected, Down, Up.
+// What a button shows. If a look is not set, the button shows the next one of these that is: SelectedDown, Selected, Down,
+// Up.
 enum class Look { Up, Down, Hover, Disabled, Selected, SelectedDown };
 
 inline constexpr EventType<> TRIGGERED{"triggered"}; // released inside
@@ -23,8 +24,9 @@ struct ButtonLayout {
     IconPlace icon = IconPlace::Left;
 };
 
-// Skins, icons and label formats by state. As large as its skin and contents ask for, unless it is given a size; then a
-// longer label shrinks. Who derives from it and listens to TRIGGERED in build() hears it before the owner does.
+// A button has skins, icons and label formats for its states. It is as large as its skin and contents need, unless it is
+// given a size; then a longer label shrinks. A derived class that listens to TRIGGERED in build() hears it before the owner
+// does.
 class Button : public Control {
 public:
     static constexpr float DOWN_SKIN_SCALE = 1.1f;
@@ -59,7 +61,7 @@ public:
     bool isEnabled() const { return m_state != ButtonState::Disabled; }
     void setEnabled(bool enabled);
     bool isSelected() const { return m_selected; }
-    void setSelected(bool selected); // only ever by code: a press leaves it as it is
+    void setSelected(bool selected); // a press never changes it
     void setLongPress(double seconds) { m_longPress = seconds; } // 0: never
     void setStaysDown(bool stays) { m_staysDown = stays; } // also while the finger is outside
 

@@ -55,7 +55,7 @@ void Drawers::toggle(Side side)
     if (!drawer(side))
         return;
     slot.open = !slot.open;
-    slot.node->setTouchable(slot.open); // who taps twice on what closes it means it once
+    slot.node->setTouchable(slot.open); // a double tap on what closes the drawer counts once
     const float end = slot.open ? 1 : 0;
     slot.slide.emplace();
     const auto step = [this, &slot](float shown) {

@@ -6,9 +6,9 @@ enum class Side { Left, Right, Top, Bottom };
 
 inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // it has come to rest, open or closed
 
-// Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed,
-// and a tap there closes it, as does the Back key. CLOSE comes when one has closed. As large as the stage unless it is
-// given a size.
+// Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed, and a
+// tap there closes it, as does the Back key. CLOSE is raised when a drawer has closed. All is as large as the stage, unless
+// it is given a size.
 class Drawers final : public Control {
 public:
     template <class T> T& setContent(std::unique_ptr<T> content)
@@ -28,7 +28,7 @@ public:
     Node* content() const { return m_content; }
     Node* drawer(Side side) const { return m_slots[int(side)].alive.expired() ? nullptr : m_slots[int(side)].node; }
 
-    // Open from the start of its opening to the start of its closing.
+    // A drawer is open from the start of its opening to the start of its closing.
     bool isOpen(Side side) const { return drawer(side) && m_slots[int(side)].open; }
     bool isAnyOpen() const;
     void toggle(Side side);

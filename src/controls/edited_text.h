@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// One line of text with a place for writing, as a person edits it. Counts in characters.
+// One line of text that a person edits, with a caret. All places and lengths count characters.
 class EditedText {
 public:
     void setLimit(int characters) { m_limit = characters; } // 0 or less: none
@@ -17,14 +17,14 @@ public:
         m_caret = std::min(caret, m_characters.size());
         m_isSelected = false;
     }
-    bool isSelected() const { return m_isSelected; } // all of it: the next edit takes its place
+    bool isSelected() const { return m_isSelected; } // true if all is selected: the next edit replaces it
     void select()
     {
         m_caret = m_characters.size();
         m_isSelected = m_caret > 0;
     }
 
-    // They tell whether the text has changed.
+    // These return whether the text has changed.
     bool set(std::string_view text); // whatever its length; the caret goes to the end
     bool write(std::string_view text); // what is refused or too much is left out
     bool erase(int direction); // -1: the character before the caret, 1: the one after it

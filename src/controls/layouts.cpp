@@ -2,14 +2,14 @@
 #include <algorithm>
 
 namespace {
-// Where something begins that leaves `free` pixels over; what does not fit begins at 0.
+// Returns where something begins that leaves `free` pixels over. What does not fit begins at 0.
 float startOf(float free, int align)
 {
     return roundHalfUp(std::max(free, 0.f) * float(align) / 2);
 }
 
-// The two lines are one algorithm with the axes exchanged: `along` and `size` run with the line, `across` and `depth`
-// over it.
+// Rows and columns are placed in the same way, with the axes exchanged: `along` and `size` run with the line, `across` and
+// `depth` over it.
 struct Line {
     float Rectangle::*along;
     float Rectangle::*size;
@@ -72,7 +72,7 @@ Size TiledColumnsLayout::operator()(std::span<Rectangle> items, Size view, float
     return all;
 }
 
-// Columns with the axes exchanged.
+// Places the items in columns, with the axes exchanged before and after.
 Size TiledRowsLayout::operator()(std::span<Rectangle> items, Size view, float position) const
 {
     const auto exchange = [items] {

@@ -4,15 +4,15 @@
 #include <functional>
 #include <span>
 
-// Places the items of a list: they come with their sizes, in the order of the data. Gives the size of the whole. A layout
-// is any function of this kind; `view` is the list's own size, `position` how far it is scrolled.
+// Places the items of a list, which come with their sizes and in the order of the data, and returns the size of the whole. A
+// layout is any function of this kind. `view` is the list's own size, and `position` tells how far it is scrolled.
 using ListLayout = std::function<Size(std::span<Rectangle> items, Size view, float position)>;
 
 struct Padding {
     float left = 0, top = 0, right = 0, bottom = 0;
 };
 
-// Side by side. Items that leave room are aligned as a whole.
+// Places items side by side. If they leave room, they are aligned as a whole.
 struct RowLayout {
     float gap = 0;
     Padding padding = {};
@@ -21,7 +21,7 @@ struct RowLayout {
     Size operator()(std::span<Rectangle> items, Size view, float position) const;
 };
 
-// One below the other.
+// Places items one below the other.
 struct ColumnLayout {
     float gap = 0;
     Padding padding = {};

@@ -3,7 +3,7 @@
 #include "display/stage.h"
 
 namespace {
-constexpr float OVERHANG = 20; // a tile may show this far outside its box, so it goes that much later
+constexpr float OVERHANG = 20; // a tile may reach this far out of its box, so it is put away that much later
 }
 
 void ListItem::setPressed(bool pressed)
@@ -60,7 +60,7 @@ void List::setCount(std::size_t count)
 void List::refresh()
 {
     m_changed = true;
-    endPress(); // it may lie on another item now
+    endPress(); // the finger may lie on another item now
     invalidate();
 }
 

@@ -3,28 +3,31 @@
 #include "controls/scroller.h"
 #include <vector>
 
-// A tile or row: what a list shows of one item. It knows its items from its own constructor, the list counts only.
+// A tile or row, which shows one item of a list. Its own constructor must tell it about the items, since the list only counts
+// them.
 class ListItem : public Control {
 public:
-    // Replaces the whole look by that of this item: the list may have used it for another.
+    // Shows this item and nothing of an earlier one: the list may have used the tile for another item.
     virtual void show(std::size_t index) = 0;
     virtual void setSelected(bool) { }
-    // A finger lies on it: shown by a light over the tile, unless it has a look of its own for that.
+    // Tells whether a finger lies on the tile. This puts a light over it; a derived class may have a look of its own for
+    // that.
     virtual void setPressed(bool pressed);
-    // A finger has tapped it. False: it is disabled or has seen to it by itself, and the selection stays as it is.
+    // Called when a finger has tapped the tile. It returns false if the selection shall stay as it is: the tile is disabled,
+    // or has done by itself what the tap asks for.
     virtual bool tapped() { return true; }
 
 protected:
     virtual Rectangle lightPlace() const; // inside its frame
 
 private:
-    Node* m_light = nullptr; // since it was first touched
+    Node* m_light = nullptr; // null until it is first touched
 };
 
 enum class Selection { None, Single, Multiple }; // Multiple: a tap turns an item on or off
 
-// Reused: only what is seen exists, and all items are as large as the first. OnePerItem: each keeps its state while it is
-// out of sight, and may have, and change, a size of its own.
+// Reused: only the tiles that are seen exist, and all items are as large as the first. OnePerItem: each item has its own
+// tile, which keeps its state while it is out of sight. It may have a size of its own, and change it.
 enum class Tiles { Reused, OnePerItem };
 
 // Shows items that its owner keeps. CHANGE comes for taps and for changes by code.
@@ -38,13 +41,14 @@ public:
     void setCount(std::size_t count); // new items, none of them selected
     void refresh(); // the items, or their order, have changed
     void refresh(std::size_t index);
-    ListItem* tile(std::size_t index) const { return index < count() ? m_shown[index] : nullptr; } // none: it is not made
-    void reveal(std::size_t index); // scrolls as little as shows all of the item, at once
+    // Null if the item has no tile now.
+    ListItem* tile(std::size_t index) const { return index < count() ? m_shown[index] : nullptr; }
+    void reveal(std::size_t index); // scrolls at once, only as far as needed to show the whole item
 
     void setSelection(Selection selection) { m_selection = selection; }
     int selected() const; // the first one; -1: none
     bool isSelected(std::size_t index) const { return m_selected[index]; }
-    void select(int index); // it alone; -1: none
+    void select(int index); // selects it alone; -1 selects none
     void selectSilently(int index) { choose(index); }
 
 private:
@@ -70,7 +74,7 @@ private:
     Selection m_selection = Selection::Single;
     Scroller* m_scroller = nullptr;
     std::vector<Rectangle> m_boxes;
-    std::vector<ListItem*> m_shown, m_free; // by item, none where no tile shows it; and those that show none
+    std::vector<ListItem*> m_shown, m_free; // by item, null where no tile shows it; and the tiles that show none
     std::vector<bool> m_selected;
     Size m_itemSize; // of all, when tiles are re-used
     bool m_changed = false; // all items are to be shown anew

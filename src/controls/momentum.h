@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <optional>
 
-// How a list moves when no finger holds it, on its one axis. It coasts with friction; beyond an edge, or when it is sent
-// somewhere, a spring that never swings draws it in. The same path whatever the length of a frame.
+// Moves a list on its one axis while no finger holds it. It coasts with friction. Beyond an edge, or on its way to a target,
+// a spring pulls it there without swinging. The path is the same for frames of any length.
 class Momentum {
 public:
     void setEnd(float end) { m_end = std::max(end, 0.f); } // it may rest between 0 and here
@@ -19,7 +19,7 @@ public:
 
 private:
     float nearest(float position) const { return std::clamp(position, 0.f, m_end); }
-    double coastFor(double seconds); // gives the time that is left when it has passed an edge
+    double coastFor(double seconds); // returns the time that is left when it has passed an edge
     void springFor(double seconds);
 
     float m_end = 0, m_position = 0, m_velocity = 0;
@@ -27,6 +27,7 @@ private:
     bool m_moving = false;
 };
 
-// How far something follows a finger that has pulled it `distance` beyond its edge: ever less, and never `room` pixels.
+// Returns how far something follows a finger that has pulled it `distance` beyond its edge: less and less, and never as far
+// as `room` pixels.
 float stretched(float distance, float room);
-float unstretched(float distance, float room); // the finger's way that led there
+float unstretched(float distance, float room); // the reverse: how far the finger has gone

@@ -4,14 +4,14 @@
 #include <string>
 #include <vector>
 
-// Shows one of several screens, which get its size: controls, since a plain node would be rescaled. A screen is made when it is
-// shown and discarded when another takes its place, which slides in from the side on which it stands in the order of adding: that
-// of the tabs that choose them.
+// Shows one of several screens, and gives it its own size. Screens are controls, since a plain node would be rescaled. A
+// screen is made when it is shown, and discarded when another takes its place. The new one slides in from the side on which
+// it stands in the order of adding, which is also that of the tabs.
 class ScreenNavigator final : public Control {
 public:
     using Make = std::function<std::unique_ptr<Node>()>;
     void addScreen(std::string id, Make make) { m_screens.push_back({std::move(id), std::move(make)}); }
-    void show(const std::string& id); // the first one at once
+    void show(const std::string& id); // the first one appears without sliding
     Node* screen() const { return m_screen; }
     const std::string& shown() const; // its id; empty: none
 

@@ -29,7 +29,7 @@ void ScrollBar::build()
     invalidate();
 }
 
-// Faded out it must not take the touches of what lies below.
+// A bar that has faded out must not take the touches of what lies below.
 void ScrollBar::fade(float to, double delay)
 {
     m_fade.emplace();

@@ -14,7 +14,7 @@ private:
     void measure() override;
     void onTouch(const TouchEvent& event);
     void fade(float to, double delay);
-    float track() const { return m_scroller.viewLength() - m_thumbLength; } // the thumb's way
+    float track() const { return m_scroller.viewLength() - m_thumbLength; } // how far the thumb can move
 
     Scroller& m_scroller;
     std::unique_ptr<Node> m_made; // until it is built in

@@ -180,7 +180,7 @@ void Scroller::start()
     dispatch(SCROLL_START);
 }
 
-// On whole pixels of the screen, so that texts and thin lines do not shimmer on their way.
+// Places the contents on whole pixels of the screen, so that texts and thin lines do not shimmer on their way.
 void Scroller::moved()
 {
     const float step = pixel(stage()), place = -roundHalfUp(position() / step) * step;

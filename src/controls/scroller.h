@@ -4,12 +4,13 @@
 
 enum class Axis { Horizontal, Vertical };
 
-inline constexpr EventType<> SCROLL_START{"scrollStart"}; // a drag or a journey by itself begins
-inline constexpr EventType<> SCROLL{"scroll"}; // the position has changed, or the last one possible
+// A drag begins, or the contents begin to move by themselves.
+inline constexpr EventType<> SCROLL_START{"scrollStart"};
+inline constexpr EventType<> SCROLL{"scroll"}; // position() or end() has changed
 inline constexpr EventType<> SCROLL_END{"scrollEnd"}; // all is at rest, and no finger drags
 
-// A window onto contents that are longer than it. Follows the finger, coasts on, gives at its ends. Contents that fit
-// do not move at all.
+// Shows a part of contents that are longer than itself. They follow the finger, coast on, and can be pulled a little beyond
+// their ends. Contents that fit do not move at all.
 class Scroller final : public Control {
 public:
     explicit Scroller(Axis axis)
@@ -30,7 +31,7 @@ public:
     void setPosition(float position); // at once
     void glideTo(float position);
 
-    void setPageLength(float length); // it comes to rest only at multiples of it; 0: anywhere
+    void setPageLength(float length); // it comes to rest only at multiples of this; 0 means anywhere
     int page() const;
     int pageCount() const;
     void glideToPage(int page);
@@ -57,7 +58,7 @@ private:
     struct Finger {
         int id;
         float from; // where it was when the contents were at `position`
-        float position; // as if they followed it all the way
+        float position; // where they would be if they followed it all the way
         bool drags;
     };
     std::optional<Finger> m_finger;

@@ -42,7 +42,7 @@ void Slider::measure()
     m_thumb->setPosition(split - std::floor(m_thumb->width() / 2), centred(*m_thumb));
 }
 
-// As far as the thumb reaches, wherever it stands.
+// The slider can be touched as far as the thumb reaches at both ends.
 bool Slider::hits(Point own) const
 {
     const float overhang = m_thumb->width() / 2;

@@ -2,7 +2,7 @@
 #include "controls/button.h"
 #include <vector>
 
-// Buttons of which one is selected. The first is so at once; CHANGE comes only when it becomes another.
+// Buttons of which one is selected, at first the first one. CHANGE is raised only when another one is selected.
 class TabBar final : public Control {
 public:
     explicit TabBar(float gap = 0)

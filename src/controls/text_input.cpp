@@ -74,7 +74,7 @@ void TextInput::focus()
     window.on(TEXT, *m_focus, [this](const TextEvent& event) { edited(m_edited.write(event.text)); });
     window.on( // what is typed must not press the keys of the screen behind
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
-    on(BACK, *m_focus, [this] { blur(); }); // unless something lies over it
+    on(BACK, *m_focus, [this] { blur(); }); // comes only if nothing lies over the field
     stage()->on(FOCUS, *m_focus, [this] { blur(); });
     stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); });
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
@@ -158,7 +158,7 @@ void TextInput::onKey(const KeyEvent& event)
     if (!event.down)
         return;
     if (m_field && event.code != KeyCode::TAB && !event.isEnter())
-        return; // it edits by itself
+        return; // the platform's own field edits by itself
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);
     const auto caret = m_edited.caret();

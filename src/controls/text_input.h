@@ -48,7 +48,7 @@ private:
     void edited(bool changed);
     void blink();
     std::string shown() const;
-    std::size_t characterAt(Point place) const; // of the label
+    std::size_t characterAt(Point place) const; // in the label's coordinates
     Rectangle room() const;
 
     Fonts& m_fonts;
@@ -56,7 +56,7 @@ private:
     TextInputKind m_kind;
     EditedText m_edited;
     Padding m_padding;
-    Node *m_background = nullptr, *m_window = nullptr; // the latter cuts off what does not fit
+    Node *m_background = nullptr, *m_window = nullptr; // m_window cuts off what does not fit
     Label* m_label = nullptr;
     Node *m_caret = nullptr, *m_selection = nullptr;
     std::unique_ptr<TextField> m_field; // the platform's own, if it has any: it shows the text while one writes

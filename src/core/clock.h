@@ -2,19 +2,19 @@
 #include <algorithm>
 #include <cstdint>
 
-// The time as the program sees it. Tests hand in one that they move themselves.
+// The time as the program sees it. Tests use a clock that they move themselves.
 class Clock {
 public:
     virtual ~Clock() = default;
     virtual std::int64_t now() const = 0; // whole milliseconds since the start
     virtual std::int64_t sinceEpoch() const = 0; // milliseconds since 1970, UTC; the player may set it at any time
-    // For how long something has lasted, in milliseconds: it never jumps, and it goes on while the device sleeps.
+    // Milliseconds for measuring how long something lasts: this time never jumps, and it goes on while the device sleeps.
     virtual std::int64_t uptime() const = 0;
     virtual int utcOffset() const = 0; // minutes that local time is ahead of UTC
 };
 
-// How long something lasts, in milliseconds, as others tell it in units of that many. Ten years are enough for all that they
-// mean, and no sum with the time overflows.
+// Turns a duration that others have sent into milliseconds; `unit` is the length of their unit. The result is at most ten
+// years, so that adding it to a time never overflows.
 inline std::int64_t toldSpan(std::int64_t told, std::int64_t unit = 1)
 {
     constexpr std::int64_t TenYears = 315'360'000'000;

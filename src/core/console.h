@@ -17,7 +17,7 @@ namespace console {
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 
-// What is no number counts as 0, and so do those that nobody can reckon with: "nan" and "inf".
+// A text that is no number gives 0, and so do "nan" and "inf".
 template <class Value> Value read(const std::string& text)
 {
     if constexpr (isOptional<Value>) {
@@ -55,20 +55,19 @@ template <class Result, class Function, class... Values> struct Signature<Result
 };
 }
 
-// Who may see a console: the higher its level, the more people may. See Consoles.
+// A console's level says who may see it: the higher the level, the more people may. See Consoles::setLevel().
 enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeric_limits<int>::max() };
 
-// Commands for developers, by name, and what they have answered. A command line is a name, a space and values with
-// commas between them.
+// Runs commands for developers and keeps the answers. A command line is a name, a space and values with commas between them.
 class Console : public EventDispatcher {
 public:
-    static constexpr EventType<> CHANGE{"change"}; // of the messages
+    static constexpr EventType<> CHANGE{"change"}; // the messages have changed
     static constexpr EventType<std::string> COPY{"copy"}; // the messages shall be copied to the clipboard
 
     explicit Console(std::string name = "System");
     const std::string& name() const { return m_name; }
-    // The function takes texts and numbers, std::optional for those that may be missing, and returns the answer or
-    // nothing. It replaces an earlier command of that name and goes with its owner.
+    // The function takes texts and numbers, as std::optional if they may be missing, and returns the answer or nothing. The
+    // command replaces an earlier one of the same name and ends with its owner.
     template <class Function> void add(std::string_view name, std::string_view help, const Lifetime& owner, Function function)
     {
         using Signature = console::Signature<Function>;
@@ -79,10 +78,10 @@ public:
                 }});
     }
     void remove(std::string_view name);
-    void setDefaultCommands(bool has); // at first it has them
+    void setDefaultCommands(bool has); // a new console has them
 
-    void enter(const std::string& line); // runs it and remembers it
-    std::optional<std::string> olderLine(); // none: there is no older one
+    void enter(const std::string& line); // runs the line and keeps it for olderLine()
+    std::optional<std::string> olderLine(); // none if there is no older one
     std::string newerLine();
 
     void addMessage(std::string_view text);
@@ -102,10 +101,10 @@ private:
     void showHelp(const std::string& name);
 
     std::string m_name;
-    std::optional<Lifetime> m_defaults; // as long as it has these commands
+    std::optional<Lifetime> m_defaults; // owns the default commands; none if they are off
     std::map<std::string, Command, std::less<>> m_commands;
     std::string m_messages;
     std::deque<std::string> m_history; // the newest first
-    std::size_t m_cursor = 0; // the older line that comes next
+    std::size_t m_cursor = 0; // the place in m_history that olderLine() gives next
     bool m_scrollsToEnd = true;
 };

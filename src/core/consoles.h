@@ -1,8 +1,8 @@
 #pragma once
 #include "core/console.h"
 
-// The developers' consoles by name; the game's own commands stand on the one called "System". A developer sees one at a time,
-// a player none.
+// Keeps the developers' consoles by name; the game's own commands are on the one called "System". A developer sees one
+// console at a time, a player none.
 class Consoles final : public EventDispatcher {
 public:
     static constexpr EventType<> CHANGE{"change"}; // the current console says something new, or another one is current
@@ -11,13 +11,13 @@ public:
     void edit(std::string_view name, ConsoleLevel level, bool hasDefaultCommands);
 
     void setLevel(ConsoleLevel level); // consoles of this level and above are open to the player
-    Console* current() const { return m_current; } // none: no console is open
-    bool activate(std::string_view name); // false: no such console is open
-    void showNext(); // by name, and after the last one the first
+    Console* current() const { return m_current; } // null if no console is open
+    bool activate(std::string_view name); // false if no such console is open
+    void showNext(); // the next one by name; the first follows the last
     void showPrevious();
 
 private:
-    std::vector<Console*> open(); // by name
+    std::vector<Console*> open(); // sorted by name
     void choose();
     void move(std::ptrdiff_t steps);
     void show(Console* console);

@@ -16,9 +16,9 @@ template <class Data = Nothing> struct EventType {
 // Priorities of listeners; the usual one is 0.
 inline constexpr int BEFORE_OTHERS = 100, AFTER_OTHERS = -100;
 
-// A listener goes when the Lifetime it is bound to ends: to remove just one, give it a Lifetime of its own.
-// Listeners are called by falling priority, equal ones in the order in which they came. Data with a member
-// `mutable bool stopped` lets a listener keep the event from those after it.
+// A listener is removed when its Lifetime ends; to remove just one, give it a Lifetime of its own. Listeners with a higher
+// priority are called first, equal ones in the order in which they were added. If the data has a member
+// `mutable bool stopped`, a listener can set it to keep the event from those after it.
 class EventDispatcher {
 public:
     EventDispatcher();
@@ -37,7 +37,8 @@ public:
         });
     }
 
-    // Allocates nothing. Whoever is removed meanwhile is skipped, whoever is added waits for the next event.
+    // Calls the listeners without allocating memory. One that is removed meanwhile is skipped, and one that is added hears
+    // only later events.
     template <class Data = Nothing> void dispatch(EventType<Data> type, const std::type_identity_t<Data>& data = {})
     {
         const bool* stopped = nullptr;

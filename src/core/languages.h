@@ -13,18 +13,18 @@ struct Language {
     std::string name = {}; // "US-English"
 };
 
-// Which language the player reads: his device's, or the one that the page around the game has chosen, where the edition has it;
-// else English.
+// Tells which language the player reads: that of the device, or the one that the page around the game has chosen. If the
+// edition does not have it, the language is English.
 class Languages {
 public:
     Languages(const AppInfo& app, std::string_view wanted, std::vector<Language> supported);
 
     const std::string& current() const { return m_current; }
     const std::vector<Language>& supported() const { return m_supported; }
-    const Language* find(std::string_view code) const; // none: the edition does not have it
-    // What names of art with writing in it end in: "_zh" or "_en".
+    const Language* find(std::string_view code) const; // null if the edition does not have it
+    // Names of pictures with writing in them end in this: "_zh" or "_en".
     std::string_view artSuffix() const;
-    std::string_view themeArtSuffix() const; // the same for table themes; empty where the edition's have no writing
+    std::string_view themeArtSuffix() const; // the same for table themes; empty if this edition's have no writing
 
 private:
     std::vector<Language> m_supported;
@@ -32,5 +32,6 @@ private:
     bool m_themesHaveWriting;
 };
 
-// The country of a locale such as "en-US" or "zh-Hans-CN"; of one without a country its second piece, or the whole name.
+// Returns the country of a locale such as "en-US" or "zh-Hans-CN". Without a country, it returns the second piece or, if
+// there is only one, the whole name.
 std::string_view countryOf(std::string_view locale);

@@ -2,8 +2,8 @@
 #include <memory>
 #include <utility>
 
-// Ends with its owner. A callback bound to it does nothing afterwards, so nobody has to unregister by hand.
-// Costs nothing until somebody watches it.
+// A Lifetime belongs to an owner and ends with him. A callback that is bound to it does nothing afterwards, so nobody has to
+// unregister by hand. It costs nothing until somebody watches it.
 class Lifetime {
 public:
     Lifetime() = default;

@@ -9,7 +9,7 @@
 
 namespace {
 struct Targets {
-    std::vector<LogTarget*> list; // null: has stopped while a record was handed out
+    std::vector<LogTarget*> list; // null where a target has stopped while a record was handed out
     int running = 0;
 };
 Targets& targets()
@@ -44,7 +44,7 @@ void handOut(const LogRecord& record)
     if (--running == 0)
         std::erase(list, nullptr);
 }
-} // namespace
+}
 
 std::string LogValue::number(double value)
 {

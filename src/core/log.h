@@ -8,8 +8,8 @@
 
 enum class LogLevel : int { Fatal, Error, Warning, Info, Debug };
 
-// A value for a placeholder: any text, number or flag, or an object with a `text()`. It is only looked at, for it lives as long
-// as the call, and is written only when a target takes the record.
+// The value of a placeholder: a text, number or flag, or an object with a function `text()`. It only points to that value,
+// which must live as long as the call, and becomes text only if a target takes the record.
 class LogValue {
 public:
     template <class Value>
@@ -34,15 +34,15 @@ private:
         else
             return std::string(std::string_view(value));
     }
-    static std::string number(double value); // with as many digits as tell it from all others
+    static std::string number(double value); // writes no more digits than tell it from all other numbers
 
     const void* m_value;
     std::string (*m_write)(const void*);
 };
 using LogValues = std::initializer_list<std::pair<std::string_view, LogValue>>;
 
-// One per class. Messages are constant texts with placeholders: log.warn("no texture {name}", {{"name", name}}).
-// Costs next to nothing while no target takes the level.
+// Each class has its own logger. Messages are constant texts with placeholders:
+// log.warn("no texture {name}", {{"name", name}}). A message costs next to nothing if no target takes its level.
 class Logger {
 public:
     explicit Logger(std::string category, std::string subcategory = {});

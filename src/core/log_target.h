@@ -11,8 +11,8 @@ struct LogRecord {
 
 std::string_view levelWord(LogLevel level);
 
-// Where records go. Each target decides by its level which ones it takes: "Info" leaves out only "Debug".
-// A target may log, remove itself or others while it handles a record.
+// Receives log records up to its level: a target of level Info takes all but those of level Debug. While it handles a record,
+// a target may log, and may remove itself or others.
 class LogTarget {
 public:
     explicit LogTarget(LogLevel level)
@@ -34,7 +34,7 @@ private:
     LogLevel m_level;
 };
 
-// For a person at a terminal, or the browser's console: "[Lobby.List] <WARN>  text" on the standard error output.
+// Writes lines such as "[Lobby.List] <WARN>  text" to the standard error output, for a terminal or the browser's console.
 class ConsoleLog final : public LogTarget {
 public:
     explicit ConsoleLog(LogLevel level = LogLevel::Warning);

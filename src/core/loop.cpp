@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-// For the standard heap functions, which keep the greatest element in front.
+// The standard heap functions keep the greatest element in front, so the task that is due last must count as the smallest.
 constexpr auto later = [](const auto& a, const auto& b) { return a.due != b.due ? a.due > b.due : a.order > b.order; };
 }
 
@@ -63,7 +63,7 @@ std::optional<std::int64_t> Loop::untilNext() const
     return std::max<std::int64_t>(m_waiting.front().due - m_clock.now(), 0);
 }
 
-// The loop keeps a running task alive, so that it may start this timer again or destroy it.
+// A task may start this timer again or destroy it, since the loop keeps the task alive while it runs.
 void Timer::once(std::int64_t milliseconds, Loop::Task task)
 {
     m_run.emplace();

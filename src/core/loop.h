@@ -6,8 +6,8 @@
 #include <optional>
 #include <vector>
 
-// Everything that happens between two frames, on the one main thread: due timers, calls for the next frame, and
-// what other threads have posted. Nothing is ever called inside the call that asked for it.
+// Runs everything that happens between two frames, on the main thread: due timers, calls for the next frame, and what other
+// threads have posted. A task never runs inside the call that asked for it.
 class Loop {
 public:
     using Task = std::function<void()>;
@@ -19,13 +19,13 @@ public:
     void after(std::int64_t milliseconds, const Lifetime& owner, Task task);
     void nextFrame(const Lifetime& owner, Task task);
 
-    // From any thread. `wake` (set by the platform) ends the main thread's sleep.
+    // May be called from any thread. The platform sets `wake`, which ends the main thread's sleep.
     void post(Task task);
     void setWake(Task wake) { m_wake = std::move(wake); }
 
-    // Runs what is due now; what it adds waits for the next turn.
+    // Runs the tasks that are due now. What they add waits for the next turn.
     void turn();
-    // Milliseconds until something is due; none when only an event from outside can bring work.
+    // Returns the milliseconds until the next task is due, or none if only an event from outside can bring work.
     std::optional<std::int64_t> untilNext() const;
 
     const Clock& clock() const { return m_clock; }
@@ -45,7 +45,7 @@ private:
     Task m_wake;
 };
 
-// A timer that its owner holds: it stops when it is destroyed, started again or told to.
+// A timer that its owner holds. It stops when it is destroyed, started again or stopped.
 class Timer {
 public:
     explicit Timer(Loop& loop)

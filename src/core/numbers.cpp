@@ -16,7 +16,7 @@ std::string_view sign(std::int64_t number)
 {
     return number < 0 ? "-" : "";
 }
-} // namespace
+}
 
 std::int64_t cappedSum(std::int64_t a, std::int64_t b)
 {

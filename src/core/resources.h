@@ -29,8 +29,8 @@ class Texts;
 class TransactionHandler;
 class Windows;
 
-// What the whole client shares. shell/services.h makes each once, and they last as long as the app; a screen is given this and
-// what it shows. Whoever builds another service for all adds it here.
+// The services that the whole client shares. shell/services.h makes each once, and they last as long as the app. A screen's
+// constructor takes these and what the screen shows. A new service for all screens is added here.
 struct Resources {
     Platform& platform;
     const AppInfo& app;
@@ -54,7 +54,7 @@ struct Resources {
     Skin& skin;
     AudioManager& audio;
     Model& model;
-    TransactionHandler& server; // takes requests, and tells what happens there
+    TransactionHandler& server; // sends requests to the game server and raises its events
     Screens& screens; // what screens ask of each other
     Windows& windows;
     PopupQueue& popups;

@@ -5,12 +5,12 @@
 
 struct Failure {
     std::string reason; // in words, for the log
-    bool isRefusal = false; // whoever was asked has understood, and says no: it helps nothing to ask again
+    bool isRefusal = false; // the other side has understood and says no, so asking again does not help
 };
 struct Success { };
 
-// What came of something that can fail through no fault of ours: a value, or the reason why there is none. It is an
-// optional that must be looked at.
+// The result of something that can fail through no fault of ours: a value, or the reason why there is none. It is a
+// std::optional that the caller must look at.
 template <class Value = Success> class [[nodiscard]] Result : public std::optional<Value> {
 public:
     Result(Value value)

@@ -24,7 +24,7 @@ std::vector<std::string> splitArguments(std::string_view text)
     return arguments;
 }
 
-// The whole part of a number. What is no number, a grouped one for instance, counts as 0.
+// Returns the whole part of a number. A text that is no plain number, such as "1,000", gives 0.
 std::int64_t wholeNumber(const std::string& text)
 {
     char* end = nullptr;
@@ -58,7 +58,7 @@ struct Texts::Filling {
     std::string_view key;
     const TextValues& values;
     FormattedText result = {};
-    int pluralsLeft = 100; // so that a text which brings itself back comes to an end
+    int pluralsLeft = 100; // stops a text that includes itself
 
     std::string valueOf(std::string_view name) const
     {
@@ -93,7 +93,7 @@ FormattedText Texts::getFormatted(std::string_view key, const TextValues& values
     return std::move(filling.result);
 }
 
-// Values go in as they are; only texts that `plural` brings in have placeholders of their own.
+// Placeholders are replaced in the text and in texts that `plural` includes, but not inside values.
 void Texts::fill(std::string_view text, Filling& filling) const
 {
     while (!text.empty()) {

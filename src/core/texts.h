@@ -7,21 +7,22 @@
 #include <utility>
 #include <vector>
 
-// What a screen puts in for a text's placeholders (see Placeholder): finished texts, as the player shall see them.
+// The values of a text's placeholders (see Placeholder). They appear exactly as the player shall see them.
 using TextValues = std::vector<std::pair<std::string, std::string>>;
 
 struct FormattedText {
     struct Run {
-        std::optional<std::uint32_t> colour; // none: the field's own
+        std::optional<std::uint32_t> colour; // none means the text field's own colour
         std::size_t begin, end; // in bytes
     };
     std::string text;
-    std::vector<Run> runs = {}; // one after the other; what stands before the first has the field's own format
+    // They follow each other without a gap. Text before the first one has the text field's own format.
+    std::vector<Run> runs = {};
 };
 
-// Every text that the player sees, in his language, by key (text_keys.h). Beside placeholders a text may hold
-// {plural:COUNT,key for one,key for others}, {numFormat:NUMBER,true if grouped,digits,on} and {applyFormat:NAME},
-// from which on another format holds.
+// Holds every text that the player sees, in his language, by its key (text_keys.h). Beside placeholders, a text may hold
+// {plural:COUNT,key for one,key for others}, {numFormat:NUMBER,true if grouped,digits,on} and {applyFormat:NAME}, which sets
+// the format of everything after it.
 class Texts {
 public:
     void setLanguage(std::string language) { m_language = std::move(language); }
@@ -30,7 +31,7 @@ public:
     void setFormat(std::string_view name, std::optional<std::uint32_t> colour);
 
     bool has(std::string_view key) const { return m_texts.contains(key); }
-    // Without a text the key stands for itself.
+    // Returns the key itself if it has no text.
     std::string get(std::string_view key, const TextValues& values = {}) const { return getFormatted(key, values).text; }
     FormattedText getFormatted(std::string_view key, const TextValues& values = {}) const;
 

@@ -3,8 +3,7 @@
 
 void reportUncaught(const char* error);
 
-// No exception should come this far. One that does ends the task at hand, not the app: it is logged, and the next task
-// runs.
+// No exception should come this far. If one does, it is logged and ends only this task, and the next task runs.
 template <class Task> void runGuarded(Task&& task)
 {
     try {

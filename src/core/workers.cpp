@@ -15,12 +15,12 @@ Workers::Workers(Loop& loop, unsigned count)
                     m_tasks.pop_front();
                     lock.unlock();
                     task();
-                    task = {}; // what it held goes before the next one is waited for
+                    task = {}; // frees what the task holds before the thread waits for the next one
                     lock.lock();
                 }
             });
     } catch (const std::system_error&) {
-        // The system gives no more threads. Those that have started do the work, or the loop if there are none.
+        // The system gives no more threads. Those that have started do the work, or the main thread if there are none.
     }
 }
 
@@ -56,7 +56,7 @@ void Workers::doSome()
     do {
         const auto task = std::move(m_tasks.front());
         task();
-        m_tasks.pop_front(); // only now, so that what the task adds does not count as the first
+        m_tasks.pop_front(); // removed only now: if the task adds another, add() must not take it for the first
     } while (!m_tasks.empty() && m_loop.clock().now() < end);
     if (!m_tasks.empty())
         m_loop.nextFrame(m_lifetime, [this] { doSome(); });

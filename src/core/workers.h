@@ -6,15 +6,15 @@
 #include <exception>
 #include <thread>
 
-// Does work beside the main thread: decoding, reading, packing. Where there are no threads, as in a page, it does
-// what fits between two frames, and at least one piece.
+// Does work beside the main thread, such as decoding, reading and packing. A page has no threads: there the work is done
+// between frames, as much as fits, but at least one task each time.
 class Workers {
 public:
     explicit Workers(Loop& loop, unsigned count = std::thread::hardware_concurrency());
-    ~Workers(); // waits for what has begun; the rest is never done
+    ~Workers(); // waits for tasks that have begun; the others never run
 
-    // `work` gives a Result and may touch nothing that the main thread changes. The result is handed to `then`, between
-    // frames, unless the owner has ended. Work that throws has failed: memory may run out over a large file.
+    // `work` returns a Result and must touch nothing that the main thread changes. `then` gets the result between two frames,
+    // unless the owner has ended. An exception in `work` becomes a Failure, since a large file may use up the memory.
     template <class Work, class Then> void run(const Lifetime& owner, Work work, Then then)
     {
         add([this, work = std::move(work), then = owner.bind(std::move(then))]() mutable {

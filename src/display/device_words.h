@@ -5,15 +5,15 @@
 #include <unordered_map>
 #include <vector>
 
-// What the device's own font writes. Each word has a number, as the glyphs of the packaged fonts do.
+// The words that the device's own font writes. Each has a number, as the glyphs of the packaged fonts do.
 class DeviceWords {
 public:
     explicit DeviceWords(DeviceFont* font)
         : m_font(font)
     {
     }
-    // Takes off the text what begins it and must be written in one piece: a word whose letters join, a letter with its accents, a
-    // smiley.
+    // Removes from the start of the text what must be written in one piece, and returns it: a word whose letters join, a
+    // letter with its accents, a smiley.
     static std::string_view take(std::string_view& text);
     static bool isFromRight(char32_t character); // its words are read from the right
 

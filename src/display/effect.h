@@ -9,6 +9,6 @@ class Painter;
 class Effect {
 public:
     virtual ~Effect() = default;
-    // In the node's own coordinates. `changed`: since the last call.
+    // Draws in the node's own coordinates. `changed` tells whether the node has changed since the last call.
     virtual void draw(Painter& painter, const Node& node, bool changed) = 0;
 };

@@ -12,7 +12,7 @@ constexpr std::uint64_t LARGEST_FILE = 32u << 20;
 constexpr FT_Pos LARGEST_GLYPH = 1000 * 64; // pixels, for the sake of broken fonts
 constexpr std::size_t KERNED = 128; // glyphs whose pairs are remembered: the first ones are those of ASCII
 constexpr float UNKNOWN = 100;
-constexpr float BOLDER = 0.03f; // strokes of the fallback's bold: there is no file of its own
+constexpr float BOLDER = 0.03f; // how much thicker the fallback's bold is drawn: there is no file of its own
 
 // Chinese, Japanese or Korean.
 bool isEastAsian(char32_t c)
@@ -58,7 +58,7 @@ Faces::Faces(Files& files, DeviceFont* device)
         else if (PATHS[i] != FALLBACK || !m_mayGetFallback)
             Logger("display", "fonts").error("no font {path}", {{"path", PATHS[i]}});
     for (auto& indices : m_indices)
-        indices.push_back(0); // what cannot be drawn
+        indices.push_back(0); // glyph 0 is what cannot be drawn
     for (auto& pairs : m_kerning)
         pairs.assign(KERNED * KERNED, UNKNOWN);
     for (std::size_t face = 0; face < m_ascii.size(); ++face)
@@ -80,7 +80,7 @@ Faces::~Faces()
 void Faces::setFallback(Bytes font)
 {
     load(2, std::move(font));
-    for (auto& found : m_found) // among them what nobody could draw
+    for (auto& found : m_found) // they also hold what nobody could draw
         found.clear();
     lookForAscii(Face::Fallback);
     lookForAscii(Face::FallbackBold);
@@ -110,7 +110,7 @@ const Glyph& Faces::find(char32_t character, Face wanted)
     return found.emplace(character, look(character, wanted)).first->second;
 }
 
-// In the wanted face, else in the fallback.
+// Looks in the wanted face, and then in the fallback.
 Glyph Faces::look(char32_t character, Face wanted)
 {
     const Face fallback = isBold(wanted) ? Face::FallbackBold : Face::Fallback;

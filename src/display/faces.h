@@ -10,16 +10,17 @@
 struct FT_LibraryRec_;
 struct FT_FaceRec_;
 
-// How much of each pixel is covered. `left` and `top` lead from the pen on the baseline to the first pixel.
+// Tells how much of each pixel is covered. `left` and `top` are the way from the pen on the baseline to the top left pixel.
 struct Coverage {
     int left = 0, top = 0, width = 0, height = 0;
     std::vector<std::uint8_t> pixels = {};
-    std::vector<std::uint8_t> rgba = {}; // of what has colours of its own, such as a smiley
+    std::vector<std::uint8_t> rgba = {}; // only for what has colours of its own, such as a smiley
 };
 
-// The packaged fonts, and behind them the device's own. The fallback has Chinese, Japanese and Korean, and stands in for each
-// single character that the others lack. It is large, so that a page does without, unless the device cannot write these either.
-// What nobody can draw is left out. A font that is missing or broken is logged; its characters have a width, but no picture.
+// The packaged fonts and, for what they lack, the device's own. The fallback font has Chinese, Japanese and Korean, and
+// stands in for each character that the other packaged fonts lack. It is large, so a page loads it only if the device cannot
+// write these characters either. What no font has is left out. A missing or broken font is logged; its characters have a
+// width, but no picture.
 class Faces {
 public:
     static constexpr float Ascent = 0.928f, Descent = 0.244f; // of every line, whatever faces it holds
@@ -34,12 +35,15 @@ public:
     bool hasFallback() const { return m_files[2].face; }
     void setFallback(Bytes font); // for texts that are laid out from now on
 
-    const Glyph& find(char32_t character, Face wanted); // without number and width where no packaged font has it
-    Glyph takeWord(std::string_view& text, Face wanted); // from the device, for what such a character begins
-    bool canWrite(std::string_view text, Face wanted); // now, by whatever font
-    bool hasGlyphs(std::string_view text, Face wanted); // this one alone; white space does not count
+    // The glyph has no number and no width if no packaged font has the character.
+    const Glyph& find(char32_t character, Face wanted);
+    // Takes a word that begins with such a character from the text, and finds it in the device's font.
+    Glyph takeWord(std::string_view& text, Face wanted);
+    bool canWrite(std::string_view text, Face wanted); // true if some font can write it now
+    bool hasGlyphs(std::string_view text, Face wanted); // true if the wanted font has all of it but white space
     float kerning(const Glyph& left, const Glyph& right); // for size 1
-    // At `size` pixels, moved right by a part of a pixel. Empty for blanks, and for what cannot be drawn.
+    // Draws at `size` pixels, moved to the right by `shift` pixels, which is less than 1. Blanks, and what cannot be drawn,
+    // give an empty result.
     Coverage draw(Face face, std::uint16_t number, float size, float shift) const;
 
 private:
@@ -56,7 +60,7 @@ private:
     FT_LibraryRec_* m_library = nullptr;
     std::array<File, 3> m_files;
     DeviceWords m_device;
-    const bool m_mayGetFallback; // later, if it is not there
+    const bool m_mayGetFallback; // the fallback may come later
     std::array<std::vector<std::uint32_t>, 4> m_indices; // of each face: the font's own number of its glyphs
     std::array<std::vector<float>, 2> m_kerning; // of Regular and Bold; the fallback has none
     std::array<std::unordered_map<char32_t, Glyph>, 4> m_found;

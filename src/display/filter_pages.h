@@ -3,7 +3,7 @@
 
 class Renderer;
 
-// The pictures that filters have drawn, on pages that exist on the GPU alone and batch with all others.
+// Keeps the pictures that filters have drawn, on pages that exist only on the GPU and share draw calls with all others.
 class FilterPages {
 public:
     explicit FilterPages(Renderer& renderer)
@@ -14,10 +14,10 @@ public:
     struct Picture {
         std::shared_ptr<Page> page;
         Rectangle region;
-        std::weak_ptr<const char> kept = {}; // ends when all are dropped, or lost with the graphics context
+        std::weak_ptr<const char> kept = {}; // expires when all are dropped or the graphics context is lost
     };
-    // Both draw over the last picture if it has the same size.
-    // White, and as opaque as the shape's surroundings are covered by it. Sigma is that of the bell curve, at most 3.
+    // Both draw over the picture that `result` holds already, if it has the same size.
+    // Makes the shape soft and white. Sigma is the width of the bell curve that spreads it, at most 3 pixels.
     void blur(const Page& shape, float sigma, float strength, Picture& result);
     // 0 leaves brightness and saturation as they are, -1 takes them away.
     void recolour(const Page& picture, float brightness, float saturation, Picture& result);

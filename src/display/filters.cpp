@@ -16,8 +16,8 @@ float scaleOf(const Matrix& place)
 class Kept {
 public:
     bool isFresh() const { return !m_picture.kept.expired(); }
-    // `room` is added on all sides. `halo`: see Painter. `finish` makes the picture from a page with the node, and learns
-    // how many of its pixels make one of the node's: `scale`, or fewer for what is very large.
+    // `room` is added on all sides. For `halo` see Painter. `finish` makes the picture from a page that shows the node. It
+    // learns how many pixels of this page make one of the node's: `scale`, or fewer for what is very large.
     template <class Finish>
     void update(Painter& painter, const Node& node, float room, float scale, const Halo* halo, Finish finish)
     {
@@ -136,9 +136,9 @@ private:
 
 std::unique_ptr<Effect> glow(Colour colour, float alpha, float blur, float strength)
 {
-    // A blur leaves next to nothing beside an edge when it is thin: with this it is an outline.
+    // A thin blur leaves next to nothing beside an edge. This gain turns it into an outline.
     const float gain = strength * (1 + 5 / std::max(blur, 1.f));
-    const float soft = blur / (2 + 0.15f * strength); // a strong one reaches as far with less
+    const float soft = blur / (2 + 0.15f * strength); // a strong halo reaches as far with less
     return std::make_unique<HaloEffect>(Halo{colour, alpha, std::sqrt(0.36f + soft * soft), gain});
 }
 

@@ -28,5 +28,5 @@ protected:
 private:
     Align m_align;
     VerticalAlign m_vertical;
-    Rectangle m_place; // the child's
+    Rectangle m_place; // where the child is
 };

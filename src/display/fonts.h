@@ -6,11 +6,11 @@
 
 // A drawn glyph, or its halo, on a shared page.
 struct GlyphImage {
-    const Page* page = nullptr; // none: nothing to see
+    const Page* page = nullptr; // null if there is nothing to see
     std::uint16_t x = 0, y = 0, width = 0, height = 0;
     std::int16_t left = 0, top = 0; // from the pen on the baseline
     bool drawn = false;
-    bool hasColours = false; // of its own, whatever the text's is
+    bool hasColours = false; // it has its own colours, not the text's
 };
 
 // One face at one size, drawn glyph by glyph as texts need them.
@@ -18,12 +18,12 @@ struct Strike {
     static constexpr int Shifts = 4; // places between two pixels at which glyphs are drawn, to keep them evenly spaced
     Face face;
     float size; // pixels
-    Spread halo; // none: the glyphs themselves
+    Spread halo; // if there is none, the glyphs themselves are drawn
     std::vector<GlyphImage> images = {};
 };
 
-// The game's fonts: measures for the layout, and pages with drawn glyphs. These are drawn at the real size in pixels, so
-// nothing is rescaled, and the pages batch with all other pictures.
+// The game's fonts: measures for the layout, and pages with drawn glyphs. Glyphs are drawn at their real size in pixels, so
+// nothing is rescaled. Texts share draw calls with all other pictures.
 class Fonts : public EventDispatcher {
 public:
     explicit Fonts(Files& files, DeviceFont* device = nullptr)
@@ -32,7 +32,8 @@ public:
     }
     Faces& faces() { return m_faces; }
 
-    // A text needs the fallback, which a page does not bring along; and it has come, so that such a text must be laid out again.
+    // FALLBACK_WANTED: a text needs the fallback font, which a page does not bring along. FALLBACK_HERE: it has come, so such
+    // a text must be laid out again.
     static constexpr EventType<> FALLBACK_WANTED{"fallbackWanted"}, FALLBACK_HERE{"fallbackHere"};
     void setFallback(Bytes font)
     {
@@ -40,7 +41,7 @@ public:
         dispatch(FALLBACK_HERE);
     }
 
-    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid within one round
+    Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid until the next Renderer::round()
     const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)
     {
         const auto index = std::size_t(glyph) * Strike::Shifts + std::size_t(shift);
@@ -55,6 +56,6 @@ private:
     Faces m_faces;
     SharedPages m_pages{1024};
     std::unordered_map<std::uint64_t, Strike> m_strikes;
-    unsigned m_round = 0; // in which the pages last served
+    unsigned m_round = 0; // the last Renderer::round() in which the pages were used
     Bitmap m_scratch;
 };

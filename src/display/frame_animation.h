@@ -16,9 +16,9 @@ public:
     void setDuration(std::size_t frame, double seconds);
     void setTint(Colour tint) { m_image->setTint(tint); }
 
-    void play(); // from where it stands
+    void play(); // goes on from the current frame
     void pause();
-    void stop(); // and back to the first frame
+    void stop(); // returns to the first frame
     bool isPlaying() const { return m_playing; }
     int frame() const { return int(m_frame); }
 

@@ -61,7 +61,7 @@ struct Span {
 
 void piece(Painter& painter, const Texture& texture, const Span& across, const Span& down, const Ink& ink)
 {
-    // Without what the atlas has cut off.
+    // Leaves out what the atlas has cut off.
     const auto kept = intersection({across.from, down.from, across.length, down.length}, texture.frame);
     if (kept.width <= 0 || kept.height <= 0)
         return;
@@ -72,13 +72,13 @@ void piece(Painter& painter, const Texture& texture, const Span& across, const S
         {across.at + (kept.x - across.from) * x, down.at + (kept.y - down.from) * y, kept.width * x, kept.height * y}, ink);
 }
 
-// First cap, middle and last cap. A node too small for both caps shares its size among them.
+// Returns the first cap, the middle and the last cap. If the node is too small for both caps, they share its size.
 std::array<Span, 3> slices(float before, float after, float texture, float pixel, float size)
 {
     const float shrink = before + after > size ? size / (before + after) : 1;
     const float first = before * shrink, last = after * shrink;
     Span middle{before, texture - before - after, first, size - first - last};
-    // Stretched, its outermost pixels would blend with those of the caps far into it.
+    // If the middle is stretched, its outermost pixels would blend far into it with those of the caps. So they are cut off.
     if (middle.size > middle.length * 1.5f) {
         const float cut = std::min(pixel, middle.length * 0.99f) / 2;
         middle.from += cut;

@@ -3,8 +3,8 @@
 #include "display/texture.h"
 #include <array>
 
-// What all pictures share: a texture, and a tint that is multiplied in (black gives a silhouette). Opaque ones need no mode of
-// their own: drawn without blending they would look the same and take another draw call.
+// All pictures have a texture, and a tint that is multiplied in: black gives a silhouette. There is no mode for opaque
+// pictures: without blending they would look the same, but take another draw call.
 class Picture : public Node {
 public:
     explicit Picture(TexturePtr texture); // none: shows nothing
@@ -30,7 +30,7 @@ protected:
     void draw(Painter& painter) const override;
 };
 
-// A picture whose width and height are its own and do not scale it. Untouched, it is as large as its first texture.
+// Width and height do not scale this picture's texture. Until they are set, it is as large as its first texture.
 class SizedPicture : public Sized<Picture> {
 public:
     explicit SizedPicture(TexturePtr texture);
@@ -39,8 +39,8 @@ public:
 struct Insets {
     float left = 0, top = 0, right = 0, bottom = 0; // texture pixels at art scale 1
 };
-// Corners and edges keep their size, the middle stretches. With no top and bottom (or left and right) insets it is cut
-// into three. A new texture keeps the size.
+// Stretches the middle of a texture, while corners and edges keep their size. Without insets at top and bottom (or left and
+// right), the texture is cut into three. A new texture does not change the size.
 class SlicedImage final : public SizedPicture {
 public:
     SlicedImage(TexturePtr texture, Insets insets);

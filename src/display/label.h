@@ -11,15 +11,16 @@ public:
     const TextFormat& format() const { return m_runs[0].format; }
     void setFormat(TextFormat format);
     void setColour(Colour colour); // of the format
-    // As wide as its longest line, but no wider than this: it wraps there.
+    // The label is as wide as its longest line, but no wider than this: there the text wraps.
     void setMaxWidth(float width = std::numeric_limits<float>::infinity());
-    float baseline(); // of the first line, below the top
-    Point placeOf(std::size_t character) const { return m_layout.placeOf(character); } // see there; once it is measured
+    float baseline(); // how far the first line's baseline is below the top
+    // See TextLayout::placeOf(). The label must be measured already.
+    Point placeOf(std::size_t character) const { return m_layout.placeOf(character); }
 
     float width() const override;
     float height() const override;
     void setWidth(float width) override; // exactly so wide, with the text aligned inside
-    void setHeight(float) override { } // that of its lines
+    void setHeight(float) override { } // its lines decide on the height
 
 protected:
     void measure() override { lay(m_box); }

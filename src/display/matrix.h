@@ -11,14 +11,14 @@ struct Matrix {
 
     friend constexpr bool operator==(const Matrix&, const Matrix&) = default;
     constexpr Point operator*(Point p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
-    // The inner one first.
+    // The result applies `inner` first.
     friend constexpr Matrix operator*(const Matrix& outer, const Matrix& inner)
     {
         const Point at = outer * Point{inner.x, inner.y};
         return {outer.a * inner.a + outer.c * inner.b, outer.b * inner.a + outer.d * inner.b,
             outer.a * inner.c + outer.c * inner.d, outer.b * inner.c + outer.d * inner.d, at.x, at.y};
     }
-    // Of a matrix that flattens everything to a line: all zeros.
+    // A matrix that flattens everything to a line has no inverse, and gives all zeros.
     constexpr Matrix inverse() const
     {
         const float area = a * d - b * c;

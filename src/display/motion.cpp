@@ -50,7 +50,7 @@ void Motion::advance(double seconds)
     m_tweens.remove_if([](const Tween& t) { return t.done || t.owner.expired(); });
 }
 
-// In the order of their ends, so that one long frame tells the same story as many short ones.
+// Finishes the tweens in the order of their ends, so that one long frame does the same as many short ones.
 void Motion::finishDue(std::size_t count)
 {
     for (;;) {

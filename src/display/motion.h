@@ -19,8 +19,8 @@ class Motion {
 public:
     using Step = std::function<void(float value)>;
     using End = std::function<void()>;
-    // Steps once a frame, the last time with exactly the end value, then calls `end`. Ends silently with its owner: to
-    // cancel just some, give them a Lifetime of their own.
+    // Calls `step` once a frame, the last time with exactly the end value, and then `end`. When the owner ends, nothing is
+    // called any more: to cancel just some tweens, give them a Lifetime of their own.
     void tween(const Lifetime& owner, TweenOptions options, float from, float to, Step step, End end = {});
     void advance(double seconds);
     bool isMoving() const;

@@ -186,8 +186,8 @@ void Node::markLayout()
         node->m_invalidBelow = true;
 }
 
-// Children first, since their sizes decide on the parent's. It in turn may give them new ones, so this goes round until
-// all agree; nodes that never do would otherwise hang the game.
+// Measures the children first, since the parent's size depends on theirs. The parent may then give them new sizes, so this is
+// repeated until nothing changes. The limit is for nodes that never agree, which would hang the game.
 void Node::validate()
 {
     for (int round = 0; round < 20 && (m_invalid || m_invalidBelow); ++round) {

@@ -19,10 +19,10 @@ struct Touch {
     int id;
     TouchPhase phase;
     Point position; // on the stage
-    Node* target; // where it began; it belongs to that node to its end, wherever it ends
+    Node* target; // the node on which it began, which gets all of this touch
 };
-// All touches of a node and its descendants, each time one of them changes. Without a touch: the hover has ended, or the
-// touch was cancelled and must do nothing.
+// Raised each time a touch of a node or its descendants changes, with all of these touches. Without any touch, the hover has
+// ended, or the touch was cancelled and must do nothing.
 struct TouchEvent {
     std::span<const Touch> touches;
     const Touch* find(TouchPhase phase) const
@@ -43,14 +43,14 @@ struct FrameEvent {
 };
 
 inline constexpr EventType<TouchEvent> TOUCH{"touch"};
-inline constexpr EventType<FrameEvent> FRAME{"frame"}; // only while a listener wants it does the stage keep moving
-inline constexpr EventType<> ADDED_TO_STAGE{"addedToStage"}; // also reaches descendants, as does the next
+inline constexpr EventType<FrameEvent> FRAME{"frame"}; // the stage keeps moving as long as anybody listens
+inline constexpr EventType<> ADDED_TO_STAGE{"addedToStage"}; // this and the next event also reach all nodes below
 inline constexpr EventType<> REMOVED_FROM_STAGE{"removedFromStage"};
 inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
 
-// An object of the display tree. The parent owns its children; everybody else holds plain references that end with
-// the node's own lifetime. What does not change costs nothing to draw, so there is no need to flatten anything. The tree is in
-// node.cpp, places and sizes are in node_geometry.cpp.
+// An object of the display tree. The parent owns its children. All others hold plain references, which are valid until the
+// node's lifetime() ends. What does not change costs nothing to draw. The tree is in node.cpp, places and sizes are in
+// node_geometry.cpp.
 class Node : public EventDispatcher {
 public:
     Node();
@@ -76,15 +76,15 @@ public:
     }
 
     std::unique_ptr<Node> take(); // hands the node over alive, to be shown elsewhere or later
-    // Leaves the tree and hears nothing more at once; is destroyed when the frame ends. So a node may be removed from
-    // inside its own event.
+    // The node leaves the tree and hears nothing any more at once, but it is destroyed only when the frame ends. So it may be
+    // removed from inside its own event.
     void remove();
     void removeChildren();
     void toFront();
     void toBack();
     static void endFrame(); // the stage calls it
 
-    // Hides the general one: who listens to FRAME is called while it is on a stage.
+    // Hides the dispatcher's own on(), since the stage must know which nodes listen to FRAME.
     template <class Data, class Listener>
     void on(EventType<Data> type, const Lifetime& owner, Listener listener, int priority = 0)
     {
@@ -94,7 +94,7 @@ public:
     }
 
     Node* parent() const { return m_parent; }
-    Stage* stage() const { return m_stage; } // none while it is not shown
+    Stage* stage() const { return m_stage; } // null while it is not on a stage
     const std::vector<std::unique_ptr<Node>>& children() const { return m_children; }
     const Lifetime& lifetime() const { return m_lifetime; }
     bool contains(const Node& other) const; // itself and all below it
@@ -117,15 +117,16 @@ public:
     void setPivot(Point pivot);
     void setAlpha(float alpha);
     void setVisible(bool visible);
-    void setTouchable(bool touchable); // covers the whole subtree: touches fall through
-    void setHandCursor(bool hand) { m_handCursor = hand; } // over it and all below it, which can be pressed
+    void setTouchable(bool touchable); // false lets touches fall through the node and all below it
+    void setHandCursor(bool hand) { m_handCursor = hand; } // true for what can be pressed, with all below it
     bool hasHandCursor() const { return m_handCursor; }
     void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
     const std::optional<Rectangle>& clip() const { return m_clip; }
     void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead
     Effect* effect() const { return m_effect.get(); }
 
-    // Size in the parent's pixels: of what is inside, times the scale. Setting it rescales; controls take it as their size.
+    // The size in the parent's pixels: that of the contents times the scale. Setting it changes the scale, but controls take
+    // it as their own size.
     virtual float width() const;
     virtual float height() const;
     virtual void setWidth(float width);
@@ -152,7 +153,8 @@ public:
     void invalidate();
     void validate(); // now, with all below it
 
-    // Own contents alone, in own coordinates: bounds, hit test and picture. The children come on top.
+    // ownBounds(), hits() and draw() are about the node's own contents, in its own coordinates. The children are drawn on
+    // top.
     virtual Rectangle ownBounds() const { return {}; }
 
 protected:
@@ -179,8 +181,8 @@ private:
     void wantFrames();
     void markLayout();
 
-    // What changed since the node was last drawn. A mark is also set, as Below, in all that shows the node: up to the
-    // stage, or up to the first node that is hidden. So what is hidden causes no frame, and must be marked when it is shown.
+    // Tells what has changed since the node was last drawn. All nodes above a marked one are marked with Below, up to the
+    // stage or the first hidden node. So a hidden node causes no frame, and must be marked when it is shown.
     enum Mark : std::uint8_t { OwnPicture = 1, Moved = 2, Below = 4 };
     void mark(Mark mark)
     {
@@ -194,7 +196,7 @@ private:
         for (auto* node = this; node->isShown() && node->m_parent && !(node->m_parent->m_marks & Below); node = node->m_parent)
             node->m_parent->m_marks |= Below;
     }
-    void markChildren() // their order, or who of them is shown
+    void markChildren() // their order has changed, or which of them are shown
     {
         m_marks |= Below;
         markAbove();
@@ -211,7 +213,7 @@ private:
         int own = 0, all = 0; // without and with those of the children
     };
 
-    // First what is read for each node of a frame.
+    // The members that each frame reads for each node come first.
     mutable std::uint8_t m_marks = OwnPicture | Moved;
     bool m_visible = true, m_touchable = true, m_handCursor = false;
     bool m_built = false, m_wantsFrames = false, m_invalid = false, m_invalidBelow = false;

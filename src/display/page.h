@@ -11,9 +11,9 @@ class Renderer;
 class Page : public std::enable_shared_from_this<Page> {
 public:
     using Reload = std::function<Bitmap()>;
-    // With `reload` the pixels are let go once the GPU has them, and asked for again when they are needed.
+    // With `reload` the page frees its pixels once the GPU has them, and calls `reload` when it needs them again.
     explicit Page(Bitmap pixels, Reload reload = {});
-    // Transparent, to be written (glyphs) or drawn into (Renderer::drawInto).
+    // Makes a transparent page, for write() or Renderer::drawInto().
     Page(int width, int height);
     ~Page();
     Page(const Page&) = delete;
@@ -38,18 +38,18 @@ private:
     const std::uint8_t m_number; // tells pages apart in a vertex; when there are very many, some share one
     Reload m_reload;
     std::optional<Part> m_original; // what this page is a smooth copy of
-    mutable std::vector<std::pair<Rectangle, std::weak_ptr<Page>>> m_copies; // smooth ones of parts of this page
-    // What the renderer knows of it.
+    mutable std::vector<std::pair<Rectangle, std::weak_ptr<Page>>> m_copies; // smooth copies of parts of this page
+    // The renderer's own data about this page.
     mutable std::vector<std::uint8_t> m_pixels; // alpha multiplied in
     mutable std::shared_ptr<Context> m_context;
     mutable unsigned m_texture = 0, m_framebuffer = 0;
-    mutable int m_changedFrom = 0, m_changedTo = 0; // rows
+    mutable int m_changedFrom = 0, m_changedTo = 0; // the rows that the GPU does not have yet
 };
 
 // A texture of its own that shows the whole bitmap. `scale`: bitmap pixels for one stage pixel.
 TexturePtr makeTexture(Bitmap pixels, float scale = 1, Page::Reload reload = {});
 // A part of a page, in page pixels.
 TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale = 1);
-// The same picture on a page of its own, with smaller versions of itself: so it looks smooth when it is shrunk, and nothing of
+// Copies the picture to a page of its own, with smaller versions of it. So it looks smooth when it is shrunk, and nothing of
 // its neighbours on an atlas shines in. A picture that changes later must not be smoothed.
 TexturePtr smoothed(const TexturePtr& texture);

@@ -2,12 +2,12 @@
 #include "display/page.h"
 #include <vector>
 
-// The graphics context in which a page has its GL objects. Those of dead pages are deleted before the next frame, and
-// those of a lost context by nobody.
+// The graphics context in which a page has its GL objects. Those of dead pages are deleted before the next frame. If the
+// context is lost, they are gone with it.
 struct Page::Context {
     std::vector<unsigned> textures, framebuffers; // to delete
     bool lost = false;
-    bool changed = false; // a page has, since the last frame
+    bool changed = false; // true if a page has changed since the last frame
 
     void forget(unsigned texture, unsigned framebuffer)
     {

@@ -54,8 +54,8 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
         };
         return m_place.matrix * between(between(corners[0], corners[1], u), between(corners[2], corners[3], u), v);
     };
-    // The GPU draws triangles: where a side is longer than the one across, the picture would break along the diagonal. In strips
-    // of so many pixels of difference nobody sees it.
+    // The GPU draws triangles. If two opposite sides differ in length, the picture would break along the diagonal. So it is
+    // drawn in strips with so few pixels of difference that nobody sees it.
     constexpr float Unseen = 2;
     const Point skew = corners[0] + corners[3] - corners[1] - corners[2];
     const int strips = std::clamp(int(std::ceil((std::abs(skew.x) + std::abs(skew.y)) / Unseen)), 1, 16);
@@ -105,7 +105,7 @@ void Painter::put(const Page& page, const Rectangle& region, const Rectangle& pl
     quad[3] = {from + right + down, places[3], rgba[3], number};
 }
 
-// Steps from the parent's place into the node's. False: nothing of it can be seen.
+// Steps from the parent's place into the node's. Returns false if nothing of the node can be seen.
 bool Painter::enter(const Node& node, const Place& outer)
 {
     m_place.matrix = outer.matrix * node.matrix();

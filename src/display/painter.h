@@ -19,17 +19,18 @@ struct Ink {
 // painter.cpp draws a node, painter_update.cpp finds out what has changed since the last frame.
 class Painter {
 public:
-    // The whole picture, with the edge that the atlas has cut off; without a place at its own size, top left.
+    // Draws the whole picture, with the edge that the atlas has cut off. Without `place` it has its own size, at the top
+    // left.
     void picture(const Texture& texture, const Ink& ink = {});
     void picture(const Texture& texture, const Rectangle& place, const Ink& ink = {});
     void stretched(const Texture& texture, const std::array<Point, 4>& corners, const Ink& ink = {});
-    // `region` in page pixels: for glyphs and for pictures that are cut into pieces.
+    // `region` is in page pixels. This is for glyphs and for pictures that are cut into pieces.
     void quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink = {});
     void fill(const Rectangle& place, const Ink& ink);
     void fill(const Rectangle& place, Colour colour, const std::array<float, 4>& alphas);
 
-    void node(const Node& node); // where it stands in its parent
-    void contents(const Node& node); // in own coordinates, without its position, alpha, clip and effect
+    void node(const Node& node); // draws the node at its place in the parent
+    void contents(const Node& node); // draws it in its own coordinates, without its position, alpha, clip and effect
 
     const Matrix& matrix() const { return m_place.matrix; } // from own coordinates to pixels of what is drawn on
     Renderer& renderer() { return m_renderer; }
@@ -46,14 +47,14 @@ private:
         : m_renderer(renderer)
     {
     }
-    // The next frame of a tree that stays: only what changed since the last one is collected.
+    // Collects the next frame of a tree that stays. Only what has changed since the last frame is collected anew.
     void update(const Node& root, const Matrix& place);
     void update(const Node& node, int parentFirst, const Place& outer);
     void updateContents(const Node& node, int first);
     void drawEffect(const Node& node);
     static void settle(const Node& node);
-    void start(const Matrix& place); // a picture of its own
-    void forget() { m_root = nullptr; } // the last frame
+    void start(const Matrix& place); // begins a picture of its own
+    void forget() { m_root = nullptr; } // the last frame is not used any more
     bool enter(const Node& node, const Place& outer);
     void put(const Page& page, const Rectangle& region, const Rectangle& place, const std::array<std::uint32_t, 4>& rgba);
 

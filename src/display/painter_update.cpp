@@ -2,8 +2,8 @@
 #include "display/node.h"
 #include "display/painter.h"
 
-// A frame of a tree whose last frame is still there. The quads of a subtree without marks are kept as they are, those of
-// a subtree that moved are all made anew, and otherwise the marks lead to what changed.
+// Collects a frame of a tree whose last frame is still there. The quads of a subtree without marks are kept as they are, and
+// those of a subtree that has moved are all made anew. Otherwise the marks lead to what has changed.
 
 namespace {
 constexpr int Nowhere = -1; // nothing of the last frame can be used
@@ -67,13 +67,13 @@ void Painter::updateContents(const Node& node, int first)
 
 void Painter::drawEffect(const Node& node)
 {
-    // What was not drawn in the last frame may have lost its marks.
+    // A node that was not drawn in the last frame may have lost its marks, so it counts as changed.
     const bool changed = node.m_drawn.all == 0 || (node.m_marks & (Node::OwnPicture | Node::Below));
     node.m_effect->draw(*this, node, changed);
     settle(node);
 }
 
-// The effect has drawn all below the node, so changes there must be marked again.
+// Clears the marks below the node, since the effect has drawn all that. The next change there must be marked again.
 void Painter::settle(const Node& node)
 {
     for (const auto& child : node.m_children)

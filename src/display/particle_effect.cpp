@@ -7,7 +7,7 @@
 namespace {
 constexpr float MOST = 20000; // particles at a time
 
-// One number, or two that are the ends of a range.
+// Reads one number, or two that are the ends of a range.
 bool read(const pugi::xml_node& node, const char* name, ParticleEffect::Range& range, float unit = 1)
 {
     const char* text = node.attribute(name).value();

@@ -53,7 +53,7 @@ void Particles::emit(float age)
         m_all.push_back(particle);
 }
 
-// False at the end of its life.
+// Returns false at the end of the particle's life.
 bool Particles::move(Particle& p, float seconds) const
 {
     p.age += seconds;

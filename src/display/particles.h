@@ -9,7 +9,7 @@ namespace pugi {
 class xml_node;
 }
 
-// How the particles of an effect are thrown about: a file of the package, which data/README.md describes.
+// Tells how an effect throws its particles about. It is read from a packaged file, which data/README.md describes.
 struct ParticleEffect {
     struct Range {
         float from = 0, to = 0;
@@ -21,16 +21,16 @@ struct ParticleEffect {
     Colour colour = 0xFFFFFF;
     bool glow = false;
 };
-// None when the file is broken or asks for more than a phone can show; the reason is logged.
+// Returns none if the file is broken or asks for more than a phone can show, and logs the reason.
 std::optional<ParticleEffect> readParticleEffect(const pugi::xml_node& document, std::string_view file);
 
 // A running effect around its own place. It takes no touches and has no size.
 class Particles final : public Node {
 public:
-    // Effects of one seed look the same; neighbours that start together should not.
+    // Effects with the same seed look the same. Neighbours that start together should have different ones.
     Particles(const ParticleEffect& effect, TexturePtr texture, unsigned seed = 1);
     void start(); // for the effect's duration
-    void stop(); // those that fly finish their lives
+    void stop(); // no more come, and those that fly finish their lives
     void reset(); // stops, and nothing flies any more
     std::size_t count() const { return m_all.size(); }
 

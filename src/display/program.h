@@ -1,5 +1,6 @@
 #pragma once
 #include <initializer_list>
 
-// A GL program; its attributes are numbered from 0 in this order. One that does not compile is logged and draws nothing.
+// Makes a GL program. Its attributes are numbered from 0 in this order. A program that does not compile is logged, and draws
+// nothing.
 unsigned makeProgram(const char* vertexShader, const char* fragmentShader, std::initializer_list<const char*> attributes);

@@ -22,7 +22,7 @@ Clip Quads::difference(const Quads& other) const
             && std::memcmp(vertices() + own * 4, other.vertices() + others * 4, sizeof(Quad)) == 0;
     };
     const int most = std::min(m_size, other.m_size);
-    int before = 0, behind = 0; // so many are the same
+    int before = 0, behind = 0; // how many quads are the same, at the start and at the end
     while (before < most && isSame(before, before))
         ++before;
     while (behind < most - before && isSame(m_size - 1 - behind, other.m_size - 1 - behind))

@@ -10,8 +10,8 @@ class Page;
 struct Vertex {
     static constexpr int PixelParts = 8;
     Point at; // pixels of what is drawn on
-    // Bytes and short integers, which GL reads one by one, are written together.
-    std::uint32_t place; // on the page, in parts of a pixel: x, and y above it
+    // Each of these is written as one number, while GL reads it as bytes or short integers.
+    std::uint32_t place; // on the page, in parts of a pixel: x in the lower half, y in the upper
     std::uint32_t rgba; // alpha multiplied in; without alpha, the colour is light that is added
     std::uint32_t page; // its number, to tell the pages of one draw call apart
 };
@@ -41,14 +41,15 @@ struct Brush {
     friend bool operator==(const Brush&, const Brush&) = default;
 };
 
-// The quads of a frame in the order in which they are drawn. The next frame is written into the same place: what did
-// not change is kept, and as long as nothing before it became more or fewer, it is not even touched. Between the new
-// quads and those of the last frame that are still to come there may be a gap.
+// The quads of a frame, in the order in which they are drawn. The next frame is written over the last one. Quads that have
+// not changed are kept, and need not even be moved as long as there are as many before them as in the last frame. Between the
+// new quads and those of the last frame that are still to come there may be a gap.
 class Quads {
 public:
     void clear(); // forget the last frame
     void start(); // a new frame
-    // The last frame's quads from `first` on come next, unchanged. False when they are gone, since the order changed.
+    // Takes `count` quads of the last frame, from `first` on, as the next ones of this frame. Returns false if they are gone,
+    // since the order has changed.
     bool keep(int first, int count)
     {
         if (count == 0)
@@ -66,7 +67,7 @@ public:
     {
         return count == 0 || (first + m_shift >= m_rest && first + m_shift + count <= m_restEnd);
     }
-    // They will not be wanted: leaves room for others.
+    // These quads of the last frame are not needed any more, which leaves room for others.
     void drop(int first, int count)
     {
         if (count > 0 && has(first, count))
@@ -83,7 +84,7 @@ public:
     int size() const { return m_size; }
     const Vertex* vertices() const { return m_vertices.data(); }
     const Brush& brush(int quad) const { return m_brushes[std::size_t(quad)]; }
-    Clip difference(const Quads& other) const; // where what they draw may differ
+    Clip difference(const Quads& other) const; // the part of the picture in which the two may differ
     int runEnd(int from, int stop) const // the first quad with another brush
     {
         const Brush* const brushes = m_brushes.data();

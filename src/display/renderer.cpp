@@ -94,6 +94,8 @@ void Renderer::prepare()
                 glUniform1i(glGetUniformLocation(program, ("page" + std::to_string(unit)).c_str()), unit);
             m_programs[i] = {program, glGetUniformLocation(program, "view"), glGetUniformLocation(program, "pages")};
         }
+        // Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes
+        // three times as long. There each page has its own calls, which cost next to nothing.
         if (m_mostPages == 0)
             m_mostPages = drawsInSoftware() ? 1 : MostPages;
         std::vector<std::uint16_t> indices;
@@ -224,7 +226,7 @@ struct Renderer::Batch {
     }
 };
 
-// Only what lies in `part`.
+// Draws only what lies in `part`.
 void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows rows)
 {
     constexpr int MostQuads = 16384; // what 16-bit indices reach

@@ -4,7 +4,8 @@
 
 class FilterPages;
 
-// Draws on the GPU. Needs the current GL context from its first frame on. renderer_pages.cpp brings the pages there.
+// Draws on the GPU. It needs the current GL context from its first frame on. What it does with pages is in
+// renderer_pages.cpp.
 class Renderer {
 public:
     Renderer();
@@ -12,40 +13,41 @@ public:
     enum class Before { Clear, Keep };
     // Draws the node with all below it. Where the window keeps the last frame, only what has changed is drawn.
     void draw(const Node& node, const Matrix& place, Size window, Colour background, Before before);
-    // What the window shows now lies over the frames to come, as opaque as told, until one is drawn without it.
+    // Draws what the window shows now over the frames to come, as opaque as setKept() tells before each, until that is 0.
     void keepPicture(Size window, Colour background, Before before);
     void setKept(float alpha) { m_keptAlpha = alpha; }
-    // Draws into a page, now, also while a frame is being collected: for filters, caches and drawable textures. `place`
-    // leads from the coordinates that `paint` uses to page pixels.
-    // With `drawn`, a number that the caller keeps, false is returned and nothing done if the quads are still those of the
-    // last time.
+    // Draws into a page at once, even while a frame is being collected: for filters, caches and drawable textures. `place`
+    // turns the coordinates that `paint` uses into page pixels.
+    // `drawn` is a number that the caller keeps between calls. With it, this returns false and does nothing if the quads are
+    // still those of the last time.
     bool drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear,
         std::uint64_t* drawn = nullptr);
-    Bitmap read(const Rectangle& part); // of the last frame, before the window has shown it; counted from below
-    // For filters with a shader of their own: GL names, valid until the next frame. Whatever GL state is changed, the
-    // renderer sets again what it needs.
+    // Reads a part of the last frame, before the window has shown it. `part` counts from the bottom.
+    Bitmap read(const Rectangle& part);
+    // Filters with a shader of their own get GL names here, which are valid until the next frame. They may change any GL
+    // state: the renderer sets again what it needs.
     unsigned texture(const Page& page); // bound to the active unit
     unsigned framebuffer(const Page& page);
-    // Takes up to so many bytes of a new page to the GPU, between frames, so that a large one stops none of them when it is
-    // first drawn. True: all of it is there.
+    // Brings up to so many bytes of a new page to the GPU, between frames, so that a large page delays none of them when it
+    // is first drawn. Returns true once all of it is there.
     bool bring(const Page& page, int bytes);
 
     const Page& white() const { return m_white; } // a single pixel, for plain colours
 
     FilterPages& filters() { return *m_filters; }
 
-    bool hasChangedPages() const; // since the last frame, or all is to be made anew
+    bool hasChangedPages() const; // true if one has changed since the last frame, or all must be made anew
     void contextLost(); // all is made anew at the next frame
 
-    // How many pages a draw call may use, if not what suits the machine. At most 4.
+    // Sets how many pages a draw call may use, at most 4. Otherwise the renderer takes what suits the machine.
     void setPagesPerCall(int most) { m_mostPages = most; }
     struct Figures {
         int drawCalls = 0, quads = 0;
     };
     const Figures& lastFrame() const { return m_lastFrame; }
 
-    // Quads are kept from frame to frame, so a place on a page that was drawn from may change its content only in a new
-    // round, for which all are collected anew. Asking for one is enough: it comes with the next frame.
+    // Quads are kept from frame to frame. So a place on a page that was drawn from may change its content only in a new
+    // round, for which all quads are collected anew. startAnew() asks for one; it comes with the next frame.
     unsigned round() const { return m_round; }
     void startAnew() { m_renewing = true; }
 
@@ -73,16 +75,16 @@ private:
     Page m_white{Bitmap{1, 1, {255, 255, 255, 255}}};
     std::unique_ptr<FilterPages> m_filters;
     std::array<Program, 2> m_programs; // for one page, and for several
-    int m_mostPages = 0; // until the first frame
+    int m_mostPages = 0; // 0 until the first frame
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
     unsigned m_target = 0; // the framebuffer that is drawn into
     Painter m_frame{*this};
-    Quads m_shown; // by a window that keeps it
+    Quads m_shown; // what a window shows that keeps its picture
     std::vector<std::shared_ptr<const Page>> m_shownPages; // live as long as the frame that shows them
     Size m_window; // of the last frame
     std::shared_ptr<Page> m_kept; // the window's picture from before
     float m_keptAlpha = 0;
-    std::vector<std::unique_ptr<Painter>> m_inner; // for pages, one inside the other
+    std::vector<std::unique_ptr<Painter>> m_inner; // painters for drawing into pages, one for each level of drawInto() calls
     std::size_t m_depth = 0;
     Figures m_lastFrame;
     unsigned m_round = 0;

@@ -61,7 +61,7 @@ void Renderer::make(const Page& page)
     }
     page.m_context = m_context;
     page.m_framebuffer = 0;
-    // What pixels there are follow in pieces. Browsers clear the rest by themselves, others do not.
+    // The page's pixels follow in pieces. If it has none, it is cleared here, which only browsers do by themselves.
     const bool isEmpty = page.m_pixels.empty();
     const std::vector<std::uint8_t> nothing(isEmpty ? std::size_t(page.m_width) * std::size_t(page.m_height) * 4 : 0);
     page.m_texture = newTexture(GL_LINEAR);
@@ -73,7 +73,7 @@ void Renderer::make(const Page& page)
         copy(*page.m_original, page);
 }
 
-// Into the middle of the page's texture, which is bound; then makes the smaller versions.
+// Copies the part into the middle of the page's texture, which is bound, and then makes the smaller versions.
 void Renderer::copy(const Page::Part& part, const Page& page)
 {
     const auto width = int(part.region.width), height = int(part.region.height);
@@ -97,7 +97,7 @@ void Renderer::hold(const Page& page)
 {
     const auto isHeld = [&page](const auto& held) { return held.get() == &page; };
     if (std::none_of(m_shownPages.begin(), m_shownPages.end(), isHeld))
-        if (auto held = page.weak_from_this().lock()) // only one of the renderer's own has no other owner
+        if (auto held = page.weak_from_this().lock()) // only the renderer's own pages have no other owner
             m_shownPages.push_back(std::move(held));
 }
 

@@ -3,7 +3,7 @@
 
 std::int64_t RollingNumber::value() const
 {
-    constexpr double Most = 0x1.fffffffffffffp62; // beyond it, a fraction is no whole number of this size any more
+    constexpr double Most = 0x1.fffffffffffffp62; // the largest `double` that fits into std::int64_t
     return m_run ? std::int64_t(std::min(std::ceil(m_shown), Most)) : m_target;
 }
 

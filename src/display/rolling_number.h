@@ -23,9 +23,9 @@ public:
     std::int64_t target() const { return m_target; }
     bool isRolling() const { return m_run.has_value(); }
 
-    // From the value shown now. A roll that still runs is dropped, and its calls with it.
+    // Rolls from the value that is shown now. A roll that still runs is dropped, and its listener is not called any more.
     void rollTo(std::int64_t target, RollListener listener = {}, double seconds = 1);
-    // Shows the target at once. False: nothing was rolling.
+    // Shows the target at once. Returns false if nothing was rolling.
     bool finish(Calls calls = Calls::Make);
     void jumpTo(std::int64_t target); // without calls
 

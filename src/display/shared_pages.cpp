@@ -4,8 +4,9 @@ SharedPages::Place SharedPages::take(int width, int height)
 {
     if (width > m_side / 2 || height > m_side / 2)
         return {m_pages.emplace_back(std::make_shared<Page>(width, height))};
-    // One transparent pixel on each side: a picture that is not drawn at whole pixels mixes with its neighbours.
-    const int wide = width + 1, high = (height + 8) / 8 * 8; // few different shelves, which fill up
+    // One transparent pixel on each side: otherwise a picture that is not drawn at whole pixels would mix with its
+    // neighbours.
+    const int wide = width + 1, high = (height + 8) / 8 * 8; // rounded up, so that shelves have few different heights
     Shelf* best = nullptr;
     for (auto& shelf : m_shelves)
         if (shelf.height >= high && shelf.height <= high + high / 4 && shelf.end + wide <= m_side

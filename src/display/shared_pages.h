@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-// Room for many small pictures on few pages, in shelves of about equal height.
+// Finds room for many small pictures on few pages, in shelves of about equal height.
 class SharedPages {
 public:
     struct Place {
@@ -16,7 +16,7 @@ public:
     }
     Place take(int width, int height); // what is larger than half a page's side gets a page of its own
     std::size_t pages() const { return m_pages.size(); }
-    // All places are void. Not while a frame is being collected, for its quads lead here.
+    // Makes all places invalid. Do not call this while a frame is being collected, since its quads use the places.
     void clear();
 
 private:
@@ -28,5 +28,5 @@ private:
     std::vector<std::shared_ptr<Page>> m_pages;
     std::vector<Shelf> m_shelves;
     std::shared_ptr<Page> m_open; // has room for more shelves
-    int m_bottom = 0; // of the last one
+    int m_bottom = 0; // the lower edge of the last shelf
 };

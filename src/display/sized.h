@@ -1,7 +1,7 @@
 #pragma once
 #include "display/node.h"
 
-// A node with a size of its own: it takes the one it is given and never rescales its contents, which may overhang it.
+// A node with a size of its own. Setting the size never rescales the contents, which may overhang it.
 template <class Base> class Sized : public Base {
 public:
     float width() const override { return m_size.width * std::abs(this->scaleX()); }

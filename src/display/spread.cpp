@@ -31,7 +31,7 @@ Field shrunk(const Coverage& shape, int step, int room)
     return field;
 }
 
-// Along one side: `count` lines whose pixels lie `next` apart.
+// Blurs along one side: there are `count` lines, whose pixels lie `next` apart.
 void blur(std::vector<float>& values, float sigma, int length, int next, int count, int nextLine)
 {
     const int reach = int(std::ceil(sigma * 3));

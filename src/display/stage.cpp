@@ -10,7 +10,7 @@ struct OldPicture {
     bool isTaken = true;
 
     float alpha() const { return left > 0 ? float(1 - ease(Ease::Out, 1 - left / seconds)) : 0; }
-    bool advance(double passed) // false: it has gone before
+    bool advance(double passed) // false if it was gone before
     {
         constexpr double Longest = 1 / 30.; // a long frame, such as the one that makes the next screen, must not swallow it
         constexpr double Rounding = 1e-6;
@@ -29,14 +29,14 @@ struct Stage::State {
     Touches touches;
     Motion motion = {};
     Size size;
-    std::optional<Rectangle> part; // which fills the window
+    std::optional<Rectangle> part; // the part of the stage that fills the window
     Rectangle viewport;
     std::shared_ptr<int> holds = std::make_shared<int>(0), frees = std::make_shared<int>(0);
-    std::vector<Node*> eachFrame = {}; // those that listen to FRAME; none where one has left during the call
+    std::vector<Node*> eachFrame = {}; // those that listen to FRAME; null where one has left during the call
     OldPicture old = {};
     Colour background = 0;
     bool running = true;
-    bool scrolls = false; // something does, with the finger that has just begun
+    bool scrolls = false; // true if the finger that has just begun scrolls something
 
     bool isHeld() const { return *holds > 0 && *frees == 0; }
 };
@@ -73,7 +73,7 @@ Stage::Stage(Window& window, Renderer& renderer)
 
 Stage::~Stage()
 {
-    endLifetimes(); // who listens may be half gone, too
+    endLifetimes(); // listeners may be half destroyed, too
     removeChildren();
     endFrame();
 }

@@ -6,8 +6,8 @@
 class Motion;
 class Renderer;
 
-// Raised on the stage after the graphics context was lost and all pages have been made anew: draw again what was drawn
-// into pages.
+// Raised on the stage after the graphics context was lost and all pages have been made anew. Listeners must draw again what
+// they have drawn into pages.
 inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
 
 // The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed. The
@@ -17,8 +17,8 @@ public:
     Stage(Window& window, Renderer& renderer);
     ~Stage() override;
 
-    // Scaled to fit the window and centred. RESIZE is raised on the stage when this changes. With `part`, only that part
-    // must fit, and the rest of the stage is seen as far as there is room beside it.
+    // The stage is scaled to fit the window, and centred. RESIZE is raised on it when this changes. With `part`, only that
+    // part must fit, and the rest of the stage is seen as far as there is room beside it.
     void setStageSize(Size size, std::optional<Rectangle> part = std::nullopt);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels
@@ -29,21 +29,22 @@ public:
     Renderer& renderer() const; // to draw into pages
 
     Node* hit(Point position); // the topmost visible and touchable node there, whatever its alpha
-    // A list that is dragged takes the touch over: the nodes below `node` get one more TOUCH event, which lacks it, and
-    // hear no more of it. So a finger that drags never triggers what it began on.
+    // Gives a touch to a node, such as a list that is dragged. The nodes below it get one more TOUCH event, without this
+    // touch, and hear no more of it. So a finger that drags never triggers the button on which it began.
     void claimTouch(int id, Node& node);
-    // Called by what moves up and down with a finger, when one begins on it: a page around the game does not scroll then.
+    // Call this when a finger begins on something that moves up and down with it: the page around the game does not scroll
+    // then.
     void keepFromPage();
 
-    // While any hold lives, nothing on the stage is touched; keys and timers go on.
-    bool takesTouches() const; // keys that stand for a touch ask, too
+    // While a Hold of holdTouches() exists, nothing on the stage can be touched. Keys and timers go on.
+    bool takesTouches() const; // a key that stands for a touch must ask this, too
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> holdTouches();
-    // In spite of all holds, while this one lives: for a question that must be answered first.
+    // While this Hold exists, touches work in spite of all others: for a question that must be answered first.
     [[nodiscard]] std::unique_ptr<Hold> freeTouches();
 
-    // What is seen dissolves into what comes. The tree changes and is touched at once: only the window's old picture lies over it
-    // for so many seconds. So nothing shines through between two screens, however many come and go.
+    // Lets what is seen now dissolve into what comes. The tree can change and be touched at once: only the window's old
+    // picture lies over it for so many seconds. So nothing else shines through between two screens, however many come and go.
     void dissolve(double seconds = 0.15);
     bool isDissolving() const;
 
@@ -52,7 +53,7 @@ public:
     void draw();
     Bitmap picture(const Rectangle& part); // of what is seen there now, in window pixels
 
-    // Stopped, it neither draws nor moves nor takes touches.
+    // While the stage is stopped, it neither draws nor moves nor takes touches.
     void setRunning(bool running);
 
 private:

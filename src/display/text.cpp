@@ -57,7 +57,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
             put(m_fonts.image(strike, mark.glyph, 0), mark.x + moved.x, baseline, unit, unit);
         return;
     }
-    // Whole pixels of the screen, seen from the label.
+    // The size of a screen's pixel in the label's own coordinates.
     const float unitX = 1 / place.a, unitY = 1 / place.d;
     const float y = (roundHalfUp(place.y + baseline * place.d) - place.y) * unitY;
     for (const auto& mark : marks) {

@@ -4,8 +4,8 @@
 
 class Fonts;
 
-// What all texts share: laid out once, then drawn from the font pages at whole pixels. So a text is cheap to draw, and
-// an outline, glow or shadow around it is no more than a second set of glyphs. Touches go to what lies below.
+// All texts are laid out once, and then drawn from the font pages at whole pixels. So a text is cheap to draw, and an
+// outline, glow or shadow around it is no more than a second set of glyphs. Touches go to what lies below the text.
 class Text : public Node {
 protected:
     explicit Text(Fonts& fonts)

@@ -6,11 +6,11 @@ enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
 struct TextFormat {
-    std::string font = {}; // empty: the game's own; "_sans": the one that stands in where that has no glyph
+    std::string font = {}; // empty for the game's own, "_sans" for the fallback
     float size = 12;
     Colour colour = 0;
     Align align = Align::Left;
     bool bold = false, underline = false;
-    std::string language = {}; // travels with the text; all scripts share one baseline and one set of forms
+    std::string language = {}; // goes with the text, but does not change how it is drawn
     friend bool operator==(const TextFormat&, const TextFormat&) = default;
 };

@@ -25,11 +25,11 @@ public:
     };
     void lay(Faces& faces, std::span<const TextRun> runs, const Box& box);
 
-    // Neighbours in one line that share a look and a face.
+    // Neighbouring characters in one line that share a look and a face.
     struct Piece {
         std::uint16_t run;
         Face face;
-        int first, count; // of the marks
+        int first, count; // in marks()
         float x, right, baseline;
     };
     struct Mark {
@@ -39,15 +39,15 @@ public:
     std::span<const Piece> pieces() const { return m_pieces; }
     std::span<const Mark> marks() const { return m_marks; }
     Size size() const { return m_size; } // as wide as the longest line
-    // The left end of the character and the top of its line, or where one behind the last would stand. Of a text in one look that
-    // is aligned at the left.
+    // Returns the left end of the character and the top of its line. The number of characters gives the place behind the last
+    // one. This works for a text in one look that is aligned at the left.
     Point placeOf(std::size_t character) const;
     float firstBaseline() const { return m_firstBaseline; }
-    bool awaitsFont() const { return m_awaitsFont; } // some of it cannot be drawn until then
+    bool awaitsFont() const { return m_awaitsFont; } // true if some of it needs a font that is on its way
 
 private:
     struct Character {
-        char32_t code; // INNER: drawn with an earlier one, in one piece
+        char32_t code; // INNER if it is drawn in one piece with an earlier one
         std::uint16_t run;
         Glyph glyph;
         float x, right; // as if all stood in one line

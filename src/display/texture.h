@@ -10,7 +10,7 @@ struct Bitmap {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba; // rows from the top
     bool isMultiplied = false; // by alpha, as the GPU wants it
-    void multiply(); // takes its time with a large picture: any thread may do it
+    void multiply(); // takes long for a large picture, so any thread may do it
 };
 
 class Page; // one picture on the GPU

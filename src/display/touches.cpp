@@ -6,7 +6,7 @@
 namespace {
 constexpr float Near = 40; // stage pixels between the two of a double tap
 
-bool isTouchable(const Node* node) // be it hidden
+bool isTouchable(const Node* node) // even if it is hidden
 {
     if (!node->stage())
         return false;
@@ -147,8 +147,8 @@ void Touches::leaving(Node& node)
             touch.target = node.parent();
 }
 
-// Tells the node and all above it, up to those that also contain `other`. A listener may cause others to be told, so each
-// call uses the end of the one list.
+// Tells the node and all above it, up to those that also contain `other`. A listener may cause another call while this one
+// runs, so each call uses its own end of the list.
 void Touches::tell(Node* node, Node* other)
 {
     const auto first = m_chain.size();

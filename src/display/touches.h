@@ -14,11 +14,12 @@ public:
     }
     void handle(const PointerEvent& event, Point position, bool allowed);
     void cancelAll();
-    // A mouse that rests may have something else below it now. To find it takes long in a large tree, so not every frame does.
+    // Looks again for the node below a mouse that rests, since another may be there now. This takes long in a large tree, so
+    // not every frame does it.
     void lookBelowMouse(double seconds, bool hasChanged, bool allowed);
     bool isLookDue() const { return m_isLookDue; }
     void claim(int id, Node& node);
-    void leaving(Node& node); // the touches of what is taken away go on with its parent
+    void leaving(Node& node); // gives the touches of a node that is taken away to its parent
 
 private:
     void set(int id, TouchPhase phase, Point position);
@@ -31,10 +32,11 @@ private:
     Stage& m_stage;
     std::vector<Touch> m_touches;
     std::optional<Point> m_mouse; // its last place
-    bool m_isHand = false; // its cursor
+    bool m_isHand = false; // true if the mouse shows the hand cursor
     bool m_isLookDue = false;
-    double m_nextLook = 0; // at the earliest in so many seconds
-    Point m_gonePlace; // what was tapped there has just gone, and the other half of a double tap with it
+    double m_nextLook = 0; // seconds until the next look may come
+    Point m_gonePlace; // a tap here has just removed what it hit: the second tap of a double tap does not count
     std::optional<Lifetime> m_gone;
-    std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain; // who is being told, kept for its memory
+    // The nodes that are being told. The list is kept to use its memory again.
+    std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain;
 };

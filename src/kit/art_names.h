@@ -58,7 +58,7 @@ inline constexpr std::string_view VTC_LOGO = "vtc_logo";
 inline constexpr std::string_view GLOW_BALL_PARTICLE = "glow_ball_particle";
 inline constexpr std::string_view THIN_STAR_PARTICLE = "thin_star_particle";
 
-// All textures whose names begin so, in order, are one animation
+// An animation consists of all textures whose names begin like this, in their order
 inline constexpr std::string_view OPTIONS_LITTAB_SUFFIX = "_lit";
 inline constexpr std::string_view LOADING_PREFIX = "loading_coin_";
 inline constexpr std::string_view METER_BAR_PREFIX = "xpsparkle_";

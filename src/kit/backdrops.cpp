@@ -9,7 +9,7 @@
 #include <cmath>
 
 namespace {
-// As large as the stage, also when a page becomes wider.
+// Fills the stage, also when a page becomes wider.
 class LobbyBackground final : public Node {
 public:
     explicit LobbyBackground(Resources& resources)
@@ -51,7 +51,7 @@ private:
             shade({0, 0, Side, size.height}, {1, 0, 1, 0});
             shade({size.width - Side, 0, Side, size.height}, {0, 1, 0, 1});
         }
-        // They give way to the contents.
+        // The ornaments leave the column in the middle free.
         auto& left = add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
         auto& right = add(picture(m_resources, Art::LOADING_SCREEN_SIDE_RIGHT));
         const float visible = std::min(left.width(), std::floor((size.width - PageFrame::COLUMN) / 2));
@@ -59,7 +59,7 @@ private:
         left.setPosition(visible - left.width(), top);
         right.setPosition(std::ceil(size.width - visible), top);
     }
-    // `free`: what the ornaments at the sides leave of the stage's height.
+    // `free` is the part of the stage's height that the ornaments don't fill.
     float sideTop(float free) const
     {
         const auto align = m_resources.skin.word("LobbyBackgroundAccentAlign");
@@ -78,7 +78,7 @@ private:
 
 TexturePtr radialShade(Size size, float edgeAlpha)
 {
-    constexpr float Pixel = 8; // stage pixels for one of the picture's: so smooth a picture needs few
+    constexpr float Pixel = 8; // so many stage pixels become one pixel of the picture, which is smooth enough for that
     Bitmap bitmap{int(std::ceil(size.width / Pixel)), int(std::ceil(size.height / Pixel)), {}};
     bitmap.rgba.resize(std::size_t(bitmap.width * bitmap.height) * 4);
     const float radius = std::max(size.width, size.height) / 2;
@@ -102,13 +102,14 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     auto background = Node::make<Node>();
     background->add(tiles(resources, Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
     background->add<Image>(radialShade(size, 0.8f));
-    const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // beside the texts
+    const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // for ornaments beside the texts
     if (hasRoom && resources.skin.isOn("LoadingScreenAccent", true)) {
-        // Never wider than they are, or they would reach into the column of the texts.
+        // The ornaments keep their width, or else they would reach into the column of the texts.
         auto& left = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
         const float tile = left.height();
         left.setHeight(size.height);
-        // The right one ends with a free place for the coin that turns there. On a higher screen the left one continues it.
+        // The right picture ends with a free place for the coin that turns there. Mirrored tiles of the left one fill the room
+        // above it.
         auto& right = background->add(picture(resources, Art::LOADING_SCREEN_SIDE_RIGHT));
         right.setPosition(size.width - right.width(), size.height - right.height());
         if (right.y() > 0) {

@@ -3,13 +3,13 @@
 #include "kit/popup_queue.h"
 #include "kit/text_box.h"
 
-// The player's credits, as they change: a rise is counted up, and no popup comes before its end; a fall shows at once. While news
-// is held back, so is a rise, since it may belong to that.
+// Shows the player's credits. A lower balance appears at once; a higher one is counted up, and popups wait until the count
+// ends. While news is held back, the text keeps the old balance, since the rise may belong to that news.
 class BalanceText final : public TextBox {
 public:
     BalanceText(Resources& resources, Size box, TextFormat format);
     void finishCount() { m_amount.finish(); }
-    void setNextSound(std::string sound) { m_nextSound = std::move(sound); } // for one count; empty: none
+    void setNextSound(std::string sound) { m_nextSound = std::move(sound); } // for the next count only; empty: no sound
 
 private:
     void build() override;
@@ -19,5 +19,5 @@ private:
 
     RollingNumber m_amount;
     std::string m_nextSound;
-    std::unique_ptr<PopupQueue::Hold> m_hold; // while it counts
+    std::unique_ptr<PopupQueue::Hold> m_hold; // keeps popups back while the balance is counted up
 };

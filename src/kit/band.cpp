@@ -5,7 +5,7 @@
 #include <cmath>
 
 namespace {
-// What is cut off the sides of a stretched picture: 30 pixels, or as much as leaves a middle.
+// Returns the width of the edges that keep their size when the picture is stretched: 30 pixels, or less in a small picture.
 float stretchedEdge(Size size)
 {
     float edge = 30;

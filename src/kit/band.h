@@ -7,14 +7,15 @@
 // The coloured band across a screen, behind its options or its games. As wide as its owner makes it.
 class Band final : public Control {
 public:
-    // Without `art`, that behind the lobby's games.
+    // Without `art`, the band has the picture of the one behind the lobby's games.
     Band(Resources& resources, float height, std::string_view art = {})
         : m_resources(resources)
         , m_art(art)
     {
         m_size.height = height;
     }
-    float border() const { return m_border; } // its lines above and below, which its contents leave free
+    // The height of the lines at its upper and lower edge, which its contents leave free.
+    float border() const { return m_border; }
 
 private:
     void build() override;

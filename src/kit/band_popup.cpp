@@ -11,6 +11,7 @@ void BandPopup::build()
     m_band = &contents().add<Band>(m_resources, size().height - below - top, Art::OPTIONS_BACKGROUND);
     m_band->setWidth(size().width);
     m_band->setY(top);
-    m_band->setVisible(m_resources.pick(true, true, background().hasFooter())); // a small window needs none without tabs
+    // In a page, a small window without tabs has no band.
+    m_band->setVisible(m_resources.pick(true, true, background().hasFooter()));
     m_title = &addTitle(m_text, boldText(style().titleSize, style().title));
 }

@@ -2,7 +2,7 @@
 #include "kit/band.h"
 #include "kit/fullscreen_popup.h"
 
-// A title, and a coloured band on which lists and forms stand.
+// A popup with a title and a coloured band, on which lists and forms stand.
 class BandPopup : public FullscreenPopup {
 public:
     BandPopup(Resources& resources, std::string title, const PopupFrame& frame = {})

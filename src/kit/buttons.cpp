@@ -48,7 +48,7 @@ private:
             if (label())
                 label()->setAlpha(state() == ButtonState::Down ? 0.5f : 1);
         });
-        // Many lead out of the app, which a double tap would leave twice.
+        // Many links lead out of the app, and a double tap would do so twice.
         on(TRIGGERED, lifetime(), [this] {
             setTouchable(false);
             m_resources.platform.loop().after(500, lifetime(), [this] { setTouchable(true); });

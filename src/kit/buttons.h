@@ -6,11 +6,11 @@
 
 std::unique_ptr<ClickButton> closeButton(Resources& resources);
 
-// As large as its text, until it is given a size.
+// The button is as large as its text until it is given a size.
 std::unique_ptr<ClickButton> textButton(Resources& resources, std::string text, float fontSize);
-float buttonFontSize(const Resources& resources); // the usual one
+float buttonFontSize(const Resources& resources);
 
-std::unique_ptr<ClickButton> okButton(Resources& resources); // with a picture of its own
+std::unique_ptr<ClickButton> okButton(Resources& resources); // the OK button has a picture of its own
 
-// An underlined text, which can be touched a little beside it, too. Longer than `mostWidth`, it shrinks.
+// An underlined text that acts as a button, also when the touch is a little beside it. It shrinks to fit into `mostWidth`.
 std::unique_ptr<ClickButton> linkButton(Resources& resources, std::string text, TextFormat format, float mostWidth);

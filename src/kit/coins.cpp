@@ -20,13 +20,13 @@ std::unique_ptr<Image> coin(Resources& resources, std::string_view art)
     return image;
 }
 
-// Of the large coin's picture, at its own size.
+// The height of the shadow in the large coin's picture, before that is scaled.
 float shadowBelow(const Resources& resources)
 {
     return resources.pick(0.f, 10.f, 10.f);
 }
 
-// The text's place inside the ring of a large coin.
+// Adds the text inside the ring of a large coin.
 TextBox& addAmount(Resources& resources, Node& parent, Size coin, float scale)
 {
     const float inset = std::trunc(scale * resources.pick(30.f, 30.f, 20.f));
@@ -88,7 +88,7 @@ std::unique_ptr<Node> coinHeap(Resources& resources, int left, int right, int be
     };
     struct Row {
         int count;
-        float x, row; // the nearer to the viewer, the lower it stands
+        float x, row; // the nearer a stack is to the viewer, the lower it stands
     };
     const auto places = behind > 0
         ? std::vector<Row>{{behind, resources.pick(160.f, 160.f, 60.f), 0},

@@ -9,7 +9,7 @@ std::string coinAmount(std::int64_t amount); // "$1,234", "$12K"
 // One large coin with an amount on it. Its height leaves out the shadow below.
 class AmountCoin final : public Control {
 public:
-    // Shrunk to fit into `most`, of which 0 sets no limit.
+    // The coin shrinks to fit into `most`. A side of 0 sets no limit.
     AmountCoin(Resources& resources, Size most = {})
         : m_resources(resources)
         , m_most(most)
@@ -28,5 +28,6 @@ private:
 // Large coins on top of each other, perhaps with a text on the uppermost.
 std::unique_ptr<Node> coinStack(Resources& resources, int count, std::string text = {});
 
-// Stacks of mixed coins side by side, the third one behind them; a little untidy, and never twice the same.
+// Makes untidy stacks of mixed coins, chosen and shifted at random. The numbers say how many coins each stack has; the third
+// one stands behind the others.
 std::unique_ptr<Node> coinHeap(Resources& resources, int left, int right, int behind = 0);

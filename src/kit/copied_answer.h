@@ -4,5 +4,5 @@
 
 struct Resources;
 
-// What a console command answers; with the parameter "q" it is copied to the clipboard, too.
+// Returns `answer` for a console command. If `parameter` is "q", the answer is also copied to the clipboard.
 std::string copiedAnswer(const Resources& resources, std::string answer, const std::optional<std::string>& parameter);

@@ -2,5 +2,6 @@
 #include "core/resources.h"
 #include "display/label.h"
 
-// What few people look for, such as the app's version: small, in the lower right corner of a screen of this size.
+// Adds a small text in the lower right corner of a screen of this size. It is for what few people look for, such as the app's
+// version.
 Label& addCornerText(Resources& resources, Node& screen, Size size, std::string text);

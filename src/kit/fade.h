@@ -4,8 +4,7 @@
 
 inline constexpr double FADE_IN = 0.15, FADE_OUT = 0.12; // seconds
 
-// So that it does not snap into view. It can be touched from its first frame, while it still appears. Whole screens dissolve into
-// each other: see Stage.
+// Lets a node appear gradually. It can be touched from its first frame on. (Whole screens dissolve into each other: see Stage.)
 inline void fadeIn(Node& node, double delay = 0)
 {
     if (!node.stage())
@@ -15,8 +14,8 @@ inline void fadeIn(Node& node, double delay = 0)
         [&node](float alpha) { node.setAlpha(alpha); });
 }
 
-// The same for a window that is about to cover all others. Where one of those goes meanwhile, the new one is whole at once, below
-// the old picture: else what lies below both would shine through.
+// The same for a window that will cover all others. If another window goes at the same time, the stage dissolves, and the new
+// window is opaque at once. Otherwise the screens below both would shine through.
 inline void fadeInOver(Stage& stage, Node& window)
 {
     if (stage.isDissolving())

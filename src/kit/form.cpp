@@ -29,7 +29,8 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
     const auto update = [&submit, all] {
         submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
     };
-    // Its own, or else that of another one which has been filled in: a password that no longer is what was repeated.
+    // Returns the fault of the field that the player has left. If it has none, another field that he filled in may have become
+    // wrong: for example, a password is changed and no longer equals its repetition.
     const auto faultAfter = [all](const FormEntry& left) {
         if (!left.isValid())
             return left.fault;

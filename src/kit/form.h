@@ -3,16 +3,17 @@
 #include "controls/text_input.h"
 #include "core/resources.h"
 
-// One line to write in, on a panel that lights up meanwhile.
+// Makes a field for one line of text, on a panel that lights up while the player writes.
 std::unique_ptr<TextInput> textField(
     Resources& resources, TextFormat format, TextInputKind kind, std::string_view art, float edge, Colour tint = 0xFFFFFF);
 
 struct FormEntry {
     TextInput& field;
     std::function<bool()> isValid;
-    std::string fault = {}; // what to tell who leaves it while it is not valid; empty: it speaks for itself
+    std::string fault = {}; // what to tell the player when he leaves the field while it is not valid; empty: nothing
 };
 
-// `submit` can be pressed while all fields are valid. Return leads to the next field and from the last one presses it; Tab goes
-// round. `tell` shows what is wrong after a field was left, and with an empty text that nothing is any more.
+// Enables `submit` while all fields are valid. The Return key leads to the next field, and presses `submit` in the last one;
+// Tab leads from the last field to the first again. `tell` is called with what is wrong when the player leaves a field, and
+// with an empty text when nothing is wrong any more.
 void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell);

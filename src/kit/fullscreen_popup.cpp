@@ -34,7 +34,7 @@ void FullscreenPopup::addCloser()
     } else {
         auto& cross = setCloser(add(closeButton(m_resources)));
         const float right = std::floor(std::min((width + usableWidth(m_resources)) / 2, width));
-        const float inset = m_background->hasStripe() // in which it stands
+        const float inset = m_background->hasStripe() // the cross stands in the stripe
             ? std::min(m_style.closeInset, std::floor((m_style.stripe - cross.height()) / 2))
             : m_style.closeInset;
         cross.setPosition(left + std::ceil(right - cross.width() - inset), top + inset);

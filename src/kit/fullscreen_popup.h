@@ -3,7 +3,8 @@
 #include "kit/popup_background.h"
 #include "kit/text_box.h"
 
-// A popup or window on metal. A new one derives from it, or from one of those below, and adds what it shows in build().
+// A popup or window on a background of metal. Derive a new one from this class, or from one that derives from it, and add what
+// it shows in build().
 class FullscreenPopup : public Popup {
 public:
     explicit FullscreenPopup(Resources& resources, const PopupFrame& frame = {});
@@ -11,12 +12,12 @@ public:
 protected:
     void build() override;
     Node& contents() const { return *m_contents; } // the closing button lies above them
-    Size size() const { return {m_background->contents().width, m_background->contents().height}; } // of the contents
+    Size size() const { return {m_background->contents().width, m_background->contents().height}; } // the contents' size
     const PopupStyle& style() const { return m_style; }
     PopupBackground& background() const { return *m_background; }
 
     float textWidth() const;
-    float buttonTop(float height) const; // in the footer; without one, near the lower edge
+    float buttonTop(float height) const; // the y of a button in the footer or, without a footer, near the lower edge
     TextBox& addTitle(std::string text, TextFormat format, TextBox::Lines lines = TextBox::Lines::One);
 
 private:

@@ -5,36 +5,36 @@
 #include <functional>
 #include <optional>
 
-// A kind of game, whatever is played in it. There is one object for each kind, which opens one game after the other; the
-// main screen shows it while a game is open, and keeps it off the stage else. It tells what happens in the game by the events
-// below "The table" in AppEvent. It never answers inside the call that asked.
+// A kind of game, such as video poker. There is one object for each kind, which opens one game after the other. The main screen
+// keeps it on the stage only while a game is open. The object reports what happens in the game by the events below "The table"
+// in AppEvent. It never answers inside the call that asked.
 class GameModule : public Node {
 public:
-    // It wants to be left, by the Back key or because it cannot go on.
+    // Asks the main screen to leave the game: IfPossible after the Back key, Always because the game cannot go on.
     enum class Leave { IfPossible, Always };
     static constexpr EventType<Leave> LEAVE{"leaveGame"};
 
     struct OpenResult {
-        std::string error; // for the log; empty: the table is there, as a child of this node
-        std::function<void()> show; // or else it will be, after this call: the player shall read the rules first
+        std::string error; // for the log; empty: the game has opened, and its table is a child of this node
+        std::function<void()> show; // if set, the table comes only when this is called: the player shall read the rules first
     };
     using OnOpened = std::function<void(const OpenResult&)>;
 
-    // How much of the stage's height is not its own; comes once, before any game.
+    // Tells how much of the stage's height the header takes. It is called once, before any game opens.
     virtual void setHeaderHeight(float height) = 0;
-    // Loads what is missing, then answers once, unless it is cancelled. `unfinished` is the hand that goes on.
+    // Loads what is missing, then answers once, unless it is cancelled. `unfinished` is the hand with which the player goes on.
     virtual void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) = 0;
-    virtual void cancelOpen() = 0; // also of a game that waits to be shown
-    // Of a table that is there: collects what was won, takes it down, and answers once. False: the player has gone on playing
-    // meanwhile, and it stays.
+    virtual void cancelOpen() = 0; // also cancels a game that has loaded and waits for `show`
+    // Closes the open table: collects what was won, removes the table, and answers once. False: the player has gone on playing
+    // meanwhile, and the table stays.
     virtual void closeGame(std::function<void(bool isClosed)> done) = 0;
     virtual bool canBeClosed() const = 0;
 
     virtual int currentGameId() const = 0; // NOT_IN_GAME of Resources while there is no table
-    virtual int latestGameId() const = 0; // or of the last one that was asked for; 0 or less: none yet
+    virtual int latestGameId() const = 0; // the game that is open or was asked for last; 0 or less: none yet
     virtual void openOptions() = 0;
     virtual void togglePaytable() = 0;
-    // For the loading screen: the keys that play it, as high as its width asks for. None: there are none.
+    // Makes a picture of the keys that play the game, for the loading screen, which sets its width. Null: the game has no keys.
     virtual std::unique_ptr<Control> keys() { return nullptr; }
 
 protected:
@@ -42,5 +42,5 @@ protected:
     {
         on(BACK, lifetime(), [this] { goBack(); });
     }
-    virtual void goBack() { dispatch(LEAVE, Leave::IfPossible); } // the Back key; in a page, Escape
+    virtual void goBack() { dispatch(LEAVE, Leave::IfPossible); } // called for the Back key or, in a page, for Escape
 };

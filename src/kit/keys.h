@@ -4,13 +4,13 @@
 #include <functional>
 #include <vector>
 
-// Keys for what a click does elsewhere, in the web form alone. A press is heard once, however long it lasts, by those whom a
-// finger could reach as well: no popup or window lies over them, and the stage takes touches.
+// Lets keys do in the web form what a click does. A press counts once, however long the key is held. A node hears it only while
+// a finger could reach the node: no popup or window lies over it, and the stage takes touches.
 class Keys final {
 public:
-    static constexpr int PRESS = KeyCode::SPACE; // presses what matters most on a screen
+    static constexpr int PRESS = KeyCode::SPACE; // presses the most important button of a screen
 
-    // `layers`: of popups and windows, the uppermost first.
+    // `layers` are those of popups and windows, the uppermost first.
     Keys(Stage& stage, std::vector<const Node*> layers, const AppInfo& app);
 
     void on(const Node& listener, std::function<void(const KeyEvent&)> pressed);
@@ -27,7 +27,8 @@ private:
     Lifetime m_lifetime;
     EventDispatcher m_listeners;
     std::vector<const Node*> m_layers;
-    // During a press: what lies over the screens. It may close by it, and they must not hear of it then.
+    // The popup or window that was uppermost when the key was pressed. The press may close it, and the screens below it must
+    // not hear the same press.
     const Node* m_top = nullptr;
     bool m_rests = false;
 };

@@ -9,7 +9,7 @@
 #include <cmath>
 
 namespace {
-constexpr float EDGE = 3; // of the web form's background, in which all stands side by side
+constexpr float EDGE = 3; // the width of the background's edge in the web form
 }
 
 LevelMeter::LevelMeter(Resources& resources, Of of)
@@ -40,7 +40,7 @@ void LevelMeter::build()
     m_number->on(RESIZE, lifetime(), [this] { invalidate(); });
 }
 
-// Icon and number stand together over the middle of the bar, or both before it.
+// Icon and number stand above the middle of the bar or, in the web form, before the bar.
 void LevelMeter::measure()
 {
     if (m_resources.app.form == FormFactor::Web) {
@@ -57,11 +57,11 @@ void LevelMeter::measure()
 void LevelMeter::setLevel(double level, Change change)
 {
     if (level == m_level && change == Change::Roll)
-        return; // and goes on rolling, with its sparks
+        return; // the meter goes on rolling, with its sparks
     // Rounding must not reach the next level before the player does.
     const auto whole = std::int64_t(std::floor(level));
     const auto hundredths = std::min(std::int64_t(level * 100), whole * 100 + 99);
-    const bool isFirst = !m_level, rises = m_level && level > *m_level; // be it by less than a hundredth
+    const bool isFirst = !m_level, rises = m_level && level > *m_level; // also by less than a hundredth
     m_level = level;
     finish();
     if (isFirst || change == Change::Jump) {
@@ -97,7 +97,7 @@ void LevelMeter::show()
     placeSparkle();
 }
 
-// It rides on the end of the bar.
+// The sparkle moves with the end of the bar.
 void LevelMeter::placeSparkle()
 {
     if (m_sparkle)

@@ -12,7 +12,7 @@ public:
     LevelMeter(Resources& resources, Of of);
 
     enum class Change { Roll, Jump };
-    // The whole level and the part that has been done of the way to the next one: see levelOf().
+    // `level` is the whole level plus the part of the way to the next one that has been done: see levelOf().
     void setLevel(double level, Change change = Change::Roll);
 
 private:
@@ -26,10 +26,11 @@ private:
     Resources& m_resources;
     Of m_of;
     RollingNumber m_shown; // hundredths of a level
-    std::optional<double> m_level; // none yet
-    float m_room = 0; // for the full bar
+    std::optional<double> m_level; // empty until the first level is set
+    float m_room = 0; // the width of the full bar
     SlicedImage* m_bar = nullptr;
     Image* m_icon = nullptr;
     Label* m_number = nullptr;
-    FrameAnimation *m_sparkle = nullptr, *m_glow = nullptr; // at the end of the bar while it grows; when a level is reached
+    // `m_sparkle` is at the end of the bar while it grows, and `m_glow` comes when a level is reached.
+    FrameAnimation *m_sparkle = nullptr, *m_glow = nullptr;
 };

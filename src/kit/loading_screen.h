@@ -4,9 +4,9 @@
 
 class TextBox;
 
-// Covers the stage while something loads, or the centre alone: a page keeps its header and footer then, and a bar tells what
-// goes on. Its owner decides what CLOSE means, which the Back key raises. A new one derives from it and adds to contents() in
-// build().
+// Covers the stage while something loads, or only the centre: a page then keeps its header and footer, and a bar says that the
+// game is coming. The Back key raises CLOSE, and the owner decides what that means. Derive a new loading screen from this
+// class, and add to contents() in build().
 class LoadingScreen : public Popup {
 public:
     enum class Covers { Stage, Centre };
@@ -16,9 +16,9 @@ protected:
     void build() override;
     void goBack() final { leave(); }
     Node& contents() const { return *m_contents; } // below the header, as wide as what is covered
-    Size size() const { return m_size; } // of the contents
-    float columnWidth() const; // in their middle: what is free between ornaments and animation
-    FrameAnimation* animation() const { return m_animation; } // none: not loaded
+    Size size() const { return m_size; } // the contents' size
+    float columnWidth() const; // the free width between the ornaments and the animation
+    FrameAnimation* animation() const { return m_animation; } // null: its pictures are not loaded
     TextBox& addLoadingText(); // near the lower edge
 
 private:

@@ -26,7 +26,8 @@ void Notice::build()
         m_title = &addTitle(m_texts.title, format, m_texts.titleWraps ? TextBox::Lines::Wrapped : TextBox::Lines::One);
     }
     if (!m_texts.text.empty()) {
-        // As much room below it as above, so that it stands in the middle: in a window, of what is left below the title's stripe.
+        // The text has as much room below as above, so that it stands in the middle. In a window, that is the middle of the
+        // part below the title's stripe.
         const float top = background().isWindow() ? style().stripe + PADDING : style().contentsTop;
         const float lower = background().isWindow() && background().hasStripe() ? roundHalfUp(style().stripe / 2) : 0;
         const Size room{textWidth(), size().height - 2 * top};

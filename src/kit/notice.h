@@ -3,23 +3,24 @@
 
 struct NoticeText {
     std::string title, text; // each may be empty
-    float titleSize = 0, textSize = 0; // of the fonts; 0: the usual ones
-    bool titleWraps = false; // else it shrinks to one line
+    float titleSize = 0, textSize = 0; // font sizes; 0: the usual ones
+    bool titleWraps = false; // false: the title shrinks to fit into one line
 };
 
-// A text in the middle, below a title.
+// A popup with a text in the middle, below a title.
 class Notice : public FullscreenPopup {
 public:
     Notice(Resources& resources, NoticeText text, PopupFrame frame = {});
     // Glowing, between the text, which moves up, and the buttons.
     void addPicture(std::unique_ptr<Node> picture);
-    void makeRoom(float height); // for a picture that comes while the notice is shown: the text stands above it from the start
+    // Keeps room for a picture that comes later, so that the text need not move then.
+    void makeRoom(float height);
 
 protected:
     void build() override;
     TextBox* title() const { return m_title; }
     TextBox* text() const { return m_text; }
-    virtual float textEnd() const { return size().height; } // of the room for text and picture
+    virtual float textEnd() const { return size().height; } // where the room for text and picture ends
 
 private:
     NoticeText m_texts;

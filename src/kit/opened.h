@@ -2,11 +2,11 @@
 #include "display/node.h"
 #include <cassert>
 
-// What somebody has opened, and can ask and close at any time, whether it waits, is shown or has closed by itself. To let go of
-// this closes nothing.
+// Refers to something that was opened, such as a popup. It tells whether the popup still exists, and can close it at any time,
+// even while it waits. When this object ends, the popup stays.
 template <class T> class Opened {
 public:
-    Opened() = default; // nothing
+    Opened() = default; // refers to nothing
     explicit Opened(T& node)
         : m_node(&node)
         , m_alive(node.lifetime().watch())

@@ -10,7 +10,7 @@ public:
         , m_subtitleText(std::move(subtitle))
     {
     }
-    List& list() const { return *m_list; } // tells of the choice, by CHANGE; it begins without one
+    List& list() const { return *m_list; } // it raises CHANGE when the player chooses; at first nothing is chosen
 
     static float subtitleSize(const Resources& resources) { return resources.pick(22.f, 24.f, 14.f); }
 
@@ -22,7 +22,7 @@ protected:
 
     Resources& m_resources;
     std::vector<Option> m_options;
-    Label* m_subtitle = nullptr; // none: there is no text for it
+    Label* m_subtitle = nullptr; // null: there is no text for it
 
 private:
     std::string m_subtitleText;

@@ -24,7 +24,8 @@ public:
 
     static Size size(const Resources& resources) { return resources.pick(Size{282, 307}, Size{307, 340}, Size{150, 165}); }
     static float fontSize(const Resources& resources) { return resources.pick(22.f, 22.f, 10.f); }
-    static float frameWidth(const Resources& resources) { return resources.pick(3.f, 4.f, 2.f); } // for what is drawn inside
+    // What is drawn inside the tile leaves this free.
+    static float frameWidth(const Resources& resources) { return resources.pick(3.f, 4.f, 2.f); }
 
 protected:
     void build() override;

@@ -6,16 +6,17 @@
 struct PageFrame {
     explicit PageFrame(const Resources& resources);
 
-    static constexpr float COLUMN = 760; // in the middle of the stage: all contents stand in it
+    static constexpr float COLUMN = 760; // the width of the column in the middle of the stage, in which all contents stand
     static constexpr float TICKER = 26, FRIENDS = 125, LEGAL = 20, LEGAL_PADDING = 5; // heights in the footer
 
     bool isFullWidth; // the footer's backgrounds span the stage
     float topPadding; // above the ticker
-    float header; // its bar
-    float footer; // in the lobby
-    float gameFooter; // in a game
-    float belowTicker; // the ticker's lower edge in it
+    float header; // the height of the header's bar
+    float footer; // the footer's height in the lobby
+    float gameFooter; // the footer's height in a game
+    float belowTicker; // where the ticker ends, from the top of the footer
 };
 
-// The column between header and footer, in which a game lies. Who sees news keeps them in view, too.
+// The part of the column in which a game lies, between header and footer. For players who have a ticker with news, the ticker
+// belongs to it.
 Rectangle gameColumn(const Resources& resources);

@@ -30,7 +30,7 @@ void PanelPopup::build()
     addPanel();
     if (m_look.hasClose)
         addCloser();
-    // It may come while the player plays on, in quick taps. Those are not meant for it.
+    // The popup may appear while the player taps quickly to play on. Those taps are not meant for it.
     m_panel->setTouchable(false);
     on(ADDED_TO_STAGE, lifetime(), [this] {
         constexpr int HalfSecond = 500;
@@ -42,7 +42,8 @@ void PanelPopup::build()
     });
     if (m_look.closesByTouch)
         m_panel->on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-            const auto isOwn = [this](const Touch* touch) { // and not that of a button, or of what else acts by itself
+            // The touch is on the panel and not on a button or anything else that listens to touches.
+            const auto isOwn = [this](const Touch* touch) {
                 const Node* node = touch ? touch->target : nullptr;
                 while (node && node != m_panel && !node->hasListener(TOUCH))
                     node = node->parent();
@@ -116,7 +117,7 @@ void PanelPopup::addPanel()
 void PanelPopup::addFrame()
 {
     const auto texture = m_resources.assets.texture(m_look.frame);
-    const float edge = m_resources.pick(88.f, 105.f, 68.f); // of the picture, which keeps its size
+    const float edge = m_resources.pick(88.f, 105.f, 68.f); // the picture's edge, which is not stretched
     const float side = std::min(edge, std::floor((texture->size.width - 5) / 2));
     const float below = m_resources.pick(edge, edge, m_bottom + 8);
     auto& frame = m_back->add(panel(m_resources, m_look.frame, Insets{side, edge, side, below}));

@@ -4,17 +4,18 @@
 #include "kit/popup_style.h"
 
 struct PanelLook {
-    Size size; // of the contents, without the stripe
-    std::string_view frame, fill; // art; the latter is tiled
-    bool stripe = false; // for a title
-    std::string_view sound = {}; // as it opens; heard only of one that closes by itself
+    Size size; // the contents' size without the stripe
+    std::string_view frame, fill; // names of art; `fill` is tiled
+    bool stripe = false; // whether there is room for a title: a stripe, or else a higher edge of the frame
+    std::string_view sound = {}; // played when the popup opens, but only if it closes by itself
 
-    bool hasClose = true; // a button, at the top right of the stage; in a page below the contents
-    bool closesByTouch = false; // anywhere on the panel but on its buttons
-    int closesAfter = 0; // milliseconds in sight, which do not pass while the app is away; 0: never
+    bool hasClose = true; // whether a closing button stands at the top right of the stage, or in a page below the contents
+    bool closesByTouch = false; // whether a touch on the panel closes the popup, except on a button
+    int closesAfter = 0; // how many milliseconds the popup is shown, not counting those while the app is away; 0: for ever
 };
 
-// A framed panel in the middle of the stage, over what was there. A new one derives from it and adds to contents() in build().
+// A framed panel in the middle of the stage, over the screen. Derive a new one from this class, and add to contents() in
+// build().
 class PanelPopup : public Popup {
 public:
     static constexpr int LEVEL_UP_MILLISECONDS = 4000;
@@ -25,22 +26,23 @@ protected:
     void build() override;
     void goBack() final;
     Node& contents() const { return *m_contents; }
-    Size size() const { return m_size; } // of the contents, with a stripe at their top
-    const Rectangle& titlePlace() const { return m_titlePlace; } // in the contents' coordinates, with a stripe
-    void addBehindFrame(std::unique_ptr<Node> picture); // at the lower right
+    Size size() const { return m_size; } // the contents' size with the stripe
+    // Where the title stands, in the contents' coordinates.
+    const Rectangle& titlePlace() const { return m_titlePlace; }
+    void addBehindFrame(std::unique_ptr<Node> picture); // adds it at the lower right
 
 private:
     void addPanel();
     void addFrame();
     void addCloser();
-    void countTime(); // or stop
+    void countTime(); // starts or stops the time after which the popup closes
 
     PanelLook m_look;
     PopupStyle m_style;
     Size m_size;
     Rectangle m_titlePlace;
-    float m_top = 0, m_bottom = 0; // of the frame, above and below the contents
+    float m_top = 0, m_bottom = 0; // the height of the frame above and below the contents
     Timer m_begin, m_end;
-    std::int64_t m_since = 0; // when the timer was started
+    std::int64_t m_since = 0; // when `m_end` was started
     Node *m_panel = nullptr, *m_back = nullptr, *m_contents = nullptr;
 };

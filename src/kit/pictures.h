@@ -5,10 +5,10 @@
 #include "display/images.h"
 #include "kit/art_names.h"
 
-// The game's art by its names. What is made here follows a change of theme by itself, and so does all that is made of it.
+// These functions make pictures from the game's art by its names. The pictures follow a change of theme by themselves.
 std::unique_ptr<Image> picture(const Resources& resources, std::string_view art);
 
-// Its edges stay as they are when it is given another size. `colour` is multiplied in.
+// The edges keep their size when the panel is given another one. `colour` is multiplied into the picture.
 std::unique_ptr<SlicedImage> panel(const Resources& resources, std::string_view art, Insets edges, Colour colour = 0xFFFFFF);
 std::unique_ptr<SlicedImage> panel(const Resources& resources, std::string_view art, float edge);
 

@@ -3,24 +3,25 @@
 #include "core/resources.h"
 #include "display/images.h"
 
-// What lies over the rest of the screen: popups, windows, loading screens. It never removes itself but raises CLOSE, on which the
-// layer that it was opened on removes it. The device's Back key never gets past it.
+// The base of all that lies over a screen: popups, windows, loading screens. A popup never removes itself. It raises CLOSE, and
+// the layer on which it was opened removes it. The Back key never reaches what lies below a popup.
 class Popup : public Node {
 public:
-    explicit Popup(Resources& resources, std::string_view sound = {}); // heard when it is first shown
+    explicit Popup(Resources& resources, std::string_view sound = {}); // `sound` is played when the popup is first shown
     ~Popup() override;
-    // The player can neither leave nor answer, for as long as a request is under way.
+    // The player can neither leave nor answer a busy popup: a request is under way.
     virtual void setBusy(bool busy);
 
 protected:
     void build() override;
-    // The player wants to leave. Override it to do something first, or to close later or not at all.
+    // Called when the player wants to leave. Override it to do something first, to close later, or not to close at all.
     virtual void close() { dispatch(CLOSE); }
-    virtual void goBack(); // the Back key: does what the closing button does
-    void leave(); // what buttons, touches and timers call
-    // It stays in the middle of a page that becomes wider. A popup is laid out for the whole stage unless it says so here.
+    virtual void goBack(); // called for the Back key; does what the closing button does
+    void leave(); // buttons, touches and timers call this: it closes the popup unless that is busy
+    // Sets the width for which the popup is laid out, if that is not the whole stage. The popup stays in the middle of a page
+    // that becomes wider.
     void setLayoutWidth(float width);
-    // A press on it leaves.
+    // Makes `button` the one that closes the popup.
     template <class T> T& setCloser(T& button)
     {
         m_closer = &button;

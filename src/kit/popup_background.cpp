@@ -37,12 +37,12 @@ void PopupBackground::addMetal()
     const auto [x, y, width, height] = m_contents;
     auto& metal = add(tiles(m_resources, Art::FULLSCREEN_POPUP_BG));
     m_metal = &metal;
-    // One that is too wide shows its middle; one that is too narrow leaves the sides black, unless the skin repeats it.
+    // Metal that is too wide shows its middle. Metal that is too narrow leaves the sides black, unless the skin repeats it.
     float tile = metal.width();
     if (tile < width && m_resources.skin.isOn("TileBrushedMetalBackgroundHorizontally", false))
         tile = width;
     const float left = roundHalfUp((width - tile) / 2);
-    // It is lit from above, so repeated downwards it would show a seam.
+    // The metal is lit from above. It is stretched downwards, since it would show a seam if it were repeated.
     const float stretch = std::max(1.f, height / metal.height());
     metal.setPosition(x + left, y);
     metal.setScale(1, stretch);
@@ -73,7 +73,7 @@ void PopupBackground::addStripe()
 void PopupBackground::addFrame(std::string_view art)
 {
     const float border = m_style.border, bottom = m_hasFooter ? m_style.footer : border;
-    const float edge = m_resources.pick(67.f, 80.f, 69.f); // of the picture, which keeps its size
+    const float edge = m_resources.pick(67.f, 80.f, 69.f); // the picture's edge, which is not stretched
     auto& frame = add(panel(m_resources, art, Insets{edge, edge, edge, m_hasFooter ? bottom + 8 : edge}));
     frame.setTouchable(false);
     frame.setPosition(m_contents.x - border, m_contents.y - border);

@@ -5,18 +5,19 @@
 struct PopupFrame {
     // The button that closes it. Ok: in the footer of a window; where there is none, the cross at the top right.
     enum class Closing { None, Cross, Ok };
-    enum class Stripe { None, Window, Always }; // behind the title; Window: in those alone
+    enum class Stripe { None, Window, Always }; // behind the title; Window: only if the popup is a window
 
     Closing closing = Closing::Cross;
-    std::string_view sound = {}; // as it opens
-    // A popup covers the stage. In a page it is a window, as large inside as this; a side of 0 is the stage's.
+    std::string_view sound = {}; // played when the popup opens
+    // The inner size of the window that the popup is in a page; elsewhere it covers the stage. A side of 0 is as long as that
+    // of the stage.
     Size window = {};
-    bool isAlwaysWindow = false; // on phones and tablets too
+    bool isAlwaysWindow = false; // whether it is a window on phones and tablets, too
     Stripe stripe = Stripe::Window;
-    bool footer = false; // of a window's frame, for buttons
+    bool footer = false; // whether a window's frame has a footer for buttons
 };
 
-// Metal behind a popup's contents. A window has a frame besides, and dims what is around it.
+// The metal behind a popup's contents. A window also has a frame and dims what lies around it.
 class PopupBackground final : public Node {
 public:
     PopupBackground(const Resources& resources, const PopupStyle& style, const PopupFrame& frame)
@@ -25,11 +26,11 @@ public:
         , m_frame(frame)
     {
     }
-    const Rectangle& contents() const { return m_contents; } // where they lie: inside the frame, above its footer
+    const Rectangle& contents() const { return m_contents; } // the place of the contents: inside the frame, above its footer
     bool isWindow() const { return m_isWindow; }
     bool hasFooter() const { return m_hasFooter; }
     bool hasStripe() const { return m_hasStripe; }
-    void darken(); // the metal, most of all at its top
+    void darken(); // darkens the metal, most of all at its top
 
 private:
     void build() override;

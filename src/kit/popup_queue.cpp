@@ -32,11 +32,12 @@ void PopupQueue::measure()
 void PopupQueue::showNext()
 {
     const auto& waiting = m_waiting->children();
-    while (!isHeld() && !shown() && !waiting.empty() && !isHeldBack(*waiting.front())) { // one may close as it comes into sight
+    // The loop goes on if a popup closes as soon as it is shown.
+    while (!isHeld() && !shown() && !waiting.empty() && !isHeldBack(*waiting.front())) {
         auto next = waiting.front()->take();
         Node& popup = *next;
         logger.info("Open pop-up: {popup}", {{"popup", nameOf(popup)}});
-        // Last of all, so that an owner who answers with another popup has it shown before those that wait.
+        // This listener comes last: if the owner answers CLOSE with another popup, that one is shown before those that wait.
         popup.on(
             CLOSE, popup.lifetime(),
             [this, &popup] {
@@ -47,7 +48,7 @@ void PopupQueue::showNext()
         popup.on(REMOVED_FROM_STAGE, lifetime(), [this, name = nameOf(popup)] {
             logger.info("Close pop-up: {popup}", {{"popup", name}});
             stage()->dissolve(FADE_OUT);
-            invalidate(); // the next one follows, however this one was closed
+            invalidate(); // so that the next popup follows, however this one was closed
         });
         fadeInOver(*stage(), popup);
         add(std::move(next));

@@ -2,9 +2,9 @@
 #include "kit/opened.h"
 #include <functional>
 
-// The layer above all windows. It shows one popup at a time; the others wait, off the stage, so that no touch, key or
-// timer of theirs acts unseen. What is opened here belongs to the queue, which removes it when it raises CLOSE: after
-// everybody else has heard that.
+// The layer above all windows. It shows one popup at a time. The others wait off the stage, so that none of their touches, keys
+// or timers acts unseen. The queue owns the popups that are opened here. When one raises CLOSE, the queue removes it, after
+// everybody else has heard the event.
 class PopupQueue final : public Node {
 public:
     template <class T> Opened<T> open(std::unique_ptr<T> popup)
@@ -13,13 +13,14 @@ public:
         enqueue(std::move(popup), false);
         return opened;
     }
-    template <class T> Opened<T> openNext(std::unique_ptr<T> popup) // ahead of those that wait
+    template <class T> Opened<T> openNext(std::unique_ptr<T> popup) // comes before those that wait
     {
         const Opened<T> opened(*popup);
         enqueue(std::move(popup), true);
         return opened;
     }
-    // News of what a hand has brought. It can wait until its player has read how the hand has ended: see holdNews().
+    // Opens a popup with news that a hand has brought, such as a new level. It may have to wait until the player has read how
+    // the hand has ended: see holdNews().
     template <class T> Opened<T> openNews(std::unique_ptr<T> popup)
     {
         m_news.emplace_back(*popup);
@@ -28,10 +29,11 @@ public:
     void closeAll();
 
     Node* shown() const { return children().empty() ? nullptr : children().front().get(); }
-    std::vector<Opened<Node>> waiting() const; // the next one first; some may close while one goes through them
+    // The next one comes first; some may close while the caller goes through the list.
+    std::vector<Opened<Node>> waiting() const;
     bool isEmpty() const { return !shown() && m_waiting->children().empty(); }
 
-    // While any hold lives, such as that of a balance that counts up, no further popup is shown.
+    // No further popup is shown while a Hold exists. For example, a balance has one while it is counted up.
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> hold();
     bool isHeld() const { return m_holds > 0; }
@@ -63,5 +65,5 @@ public:
     Hold& operator=(const Hold&) = delete;
 
 private:
-    std::function<void()> m_end; // does nothing after the end of the queue
+    std::function<void()> m_end; // does nothing if the queue has ended
 };

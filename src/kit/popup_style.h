@@ -6,23 +6,23 @@
 struct PopupStyle {
     explicit PopupStyle(const Resources& resources);
 
-    float titleTop, titleSize, textSize; // the latter two of the fonts
+    float titleTop, titleSize, textSize; // `titleSize` and `textSize` are font sizes
     bool boldTitle;
-    float contentsTop; // below the title
-    float closeInset; // of the closing button from the top and the right
-    bool hasStripes; // behind titles
-    float stripe; // its height
-    Colour title, highlight; // the latter glows around pictures
+    float contentsTop; // where the contents below the title begin
+    float closeInset; // the closing button's distance from the top and the right
+    bool hasStripes; // whether titles have a stripe behind them
+    float stripe; // the stripe's height
+    Colour title, highlight; // `highlight` glows around pictures
 
-    // A window's frame lies outside its contents. `decoration` is what titles leave free of its sides.
+    // A window's frame lies outside its contents. Titles leave `decoration` free at both sides.
     float border, footer, decoration;
-    float footerMiddle; // of its buttons, below the contents
+    float footerMiddle; // how far below the contents the middle of the buttons lies
 
     float buttonWidth, buttonHeight;
 };
 
-// Where a thing of this height begins that stands in the middle of the stage, in a page between its header and footer.
+// Returns the y at which a thing of this height stands in the middle of the stage or, in a page, between header and footer.
 float middleTop(const Resources& resources, float height);
-float screenWidth(const Resources& resources); // of a screen: the stage's, in a page that of its column
-float usableWidth(const Resources& resources); // what contents may take of a wide stage, in its middle
+float screenWidth(const Resources& resources); // the stage's width or, in a page, the column's
+float usableWidth(const Resources& resources); // the width that contents may take in the middle of a wide stage
 float hairline(const Resources& resources); // the thinnest line that is not lost where the stage is shown smaller

@@ -3,11 +3,11 @@
 #include "core/resources.h"
 #include <string>
 
-// Somebody's picture from the social network, cut to a square. Another one stands in until it has loaded, and for those who have
-// none.
+// Shows somebody's picture from the social network, cut to a square. Another picture stands in until it has loaded, and for
+// those who have none.
 class Portrait final : public Control {
 public:
-    // `account` is his in the social network; empty: he has none there.
+    // `account` is the person's id in the social network; empty: he has none there.
     Portrait(Resources& resources, float side, std::string_view standIn, std::string account);
 
 private:

@@ -62,7 +62,7 @@ void Question::give(const Answer& answer)
         setBusy(true);
     if (answer.act)
         answer.act();
-    if (!answer.staysOpen && !lifetime().hasEnded()) // the action may have closed it with all others
+    if (!answer.staysOpen && !lifetime().hasEnded()) // the action may have closed this popup with all others
         leave();
 }
 

@@ -2,21 +2,21 @@
 #include "kit/notice.h"
 #include <functional>
 
-// A button of a question. It closes the question after its action, so that a popup which the action opens comes next.
+// A button of a question. The question closes after the action, so that a popup which the action opens comes next.
 struct Answer {
     std::string text; // empty: there is no such button
-    std::function<void()> act = {}; // ends with its owner's lifetime, which must be bound to it
-    bool isBack = false; // the Back key gives this one; without any, it does nothing
-    bool staysOpen = false; // busy, until somebody closes it or lets the player answer again
+    std::function<void()> act = {}; // must be bound to the lifetime of its owner
+    bool isBack = false; // the Back key gives this answer; if no answer has this, the key does nothing
+    bool staysOpen = false; // the question stays open and busy until its owner closes it or calls setBusy(false)
 };
 
 // The first stands left, the second right.
 struct Answers {
     Answer first, second = {};
-    float scale = 1; // of the buttons
+    float scale = 1; // the buttons' size; 1 is the usual one
 };
 
-// A notice with buttons in place of a closing one.
+// A notice with one or two answers in place of a closing button.
 class Question : public Notice {
 public:
     Question(Resources& resources, NoticeText text, Answers answers, PopupFrame frame = {});

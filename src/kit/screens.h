@@ -3,7 +3,8 @@
 #include "messages/engine/game.h"
 #include <optional>
 
-// What one screen asks of the others, of which it knows none: `screens.dispatch(Screens::STORE)`. The main screen carries it out.
+// The events by which a screen asks for another one that it does not know: `screens.dispatch(Screens::STORE)`. The main screen
+// carries them out.
 class Screens final : public EventDispatcher {
 public:
     // Whose card to show.
@@ -18,29 +19,31 @@ public:
     };
 
     static constexpr EventType<> HOME{"home"}; // back to the lobby
-    static constexpr EventType<GameChoice> GAME{"game"}; // to be opened
+    static constexpr EventType<GameChoice> GAME{"game"}; // opens this game
     static constexpr EventType<> STORE{"headerStore"};
-    static constexpr EventType<bool> SALE{"sale"}; // one begins or ends in the store
-    static constexpr EventType<std::optional<GameType>> OPTIONS{"options"}; // of the open game, or of the latest of that type
-    static constexpr EventType<> PAYTABLE{"headerPaytable"}; // of the open game: opens or closes it
+    static constexpr EventType<bool> SALE{"sale"}; // a sale begins or ends in the store
+    // Opens the options of the open game, or of the latest game of that type.
+    static constexpr EventType<std::optional<GameType>> OPTIONS{"options"};
+    static constexpr EventType<> PAYTABLE{"headerPaytable"}; // opens or closes the open game's paytable
     static constexpr EventType<> MENU{"headerMenu"}; // opens or closes the side menu
     static constexpr EventType<bool> ALLOW_HOME{"updatedHomeEnabled"}; // while a hand is played, there is no way home
 
-    // True: the game alone on the whole screen, asked inside the click. Where nobody listens, the browser cannot do it.
-    // False: in the page, where it may be already.
+    // True: the game shall fill the whole screen, which must be asked inside the click. False: it shall be in the page, where
+    // it may be already. If nobody listens to this event, the browser has no full screen.
     static constexpr EventType<bool> FULL_SCREEN{"headerFullscreen"};
 
     static constexpr EventType<> SETTINGS{"settings"};
-    static constexpr EventType<> SORT_CHANGE{"sortChange"}; // of the games in the lobby
+    static constexpr EventType<> SORT_CHANGE{"sortChange"}; // changes the order of the lobby's games
     static constexpr EventType<> HELP{"help"};
     static constexpr EventType<CardOwner> PLAYER_CARD{"playerCard"};
     static constexpr EventType<> SHARE_LEVEL{"shareLevel"};
     static constexpr EventType<> LOG_OUT{"logOut"};
     static constexpr EventType<> CHANGE_PASSWORD{"changePassword"};
-    static constexpr EventType<> GUEST_WARNING{"openGuestWarning"}; // that he may lose what he has won
+    static constexpr EventType<> GUEST_WARNING{"openGuestWarning"}; // tells a guest that he may lose what he has won
     static constexpr EventType<std::string> SWITCH_TO_SLOTS{"switchToSlots"}; // to this edition's slots app
     static constexpr EventType<std::string> SWITCH_CASINO{"switchCasino"}; // to this edition's poker app
     static constexpr EventType<> SLOTS{"headerSlots"}; // the slots game of the same page
     static constexpr EventType<> RATE_APP{"rateApp"};
-    static constexpr EventType<> BIG_WIN{"bigWin"}; // and all that came of it has been shown: a good time to ask for a rating
+    // A big win and all its popups have been shown: a good time to ask for a rating.
+    static constexpr EventType<> BIG_WIN{"bigWin"};
 };

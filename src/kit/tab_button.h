@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/click_button.h"
 
-// A tab at the edge of its page. Pressed, it grows a little, and only away from the page.
+// A tab at the edge of its page. While it is pressed, it is a little larger, but only away from the page.
 class TabButton final : public ClickButton {
 public:
     enum class PageIs { Above, Below };
@@ -18,8 +18,8 @@ private:
     PageIs m_page;
 };
 
-// With a picture, below a page of options. There may be another one for when it is selected.
+// Makes a tab with a picture, below a page of options. There may be a second picture for the selected tab.
 std::unique_ptr<TabButton> optionsTab(Resources& resources, std::string_view icon);
 
-// With its title below the picture, above a page of options.
+// Makes a tab with a title below its picture, above a page of options.
 std::unique_ptr<TabButton> titledTab(Resources& resources, std::string_view icon, std::string title);

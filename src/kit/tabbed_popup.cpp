@@ -37,13 +37,13 @@ void TabbedPopup::addTabs()
     for (const auto& tab : m_tabs)
         m_bar->addTab(isInPage ? titledTab(m_resources, tab.icon, tab.title) : optionsTab(m_resources, tab.icon)).setWidth(width);
     m_bar->validate();
-    // They hang from the band, which they overlap, or stand on it.
+    // The tabs hang below the band and overlap it a little. In a page they stand above it.
     const float top = isInPage ? band().y() - m_bar->height() : band().y() + band().height() - m_resources.pick(4.f, 10.f, 0.f);
     m_bar->setPosition(roundHalfUp((size().width - count * (width + Gap) + Gap) / 2), top);
     m_bar->on(CHANGE, lifetime(), [this] { show(m_bar->selected()); });
 }
 
-// It does what the cross does: each choice counts at once.
+// The button only closes the popup, as the cross does: each choice counts at once.
 void TabbedPopup::addSaveButton()
 {
     auto& save = contents().add(

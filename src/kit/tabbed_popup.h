@@ -3,17 +3,17 @@
 #include "controls/tab_bar.h"
 #include "kit/band_popup.h"
 
-// A page of a tabbed popup. It is made when it is shown, takes the size it gets, and is gone when another one is.
+// A page of a tabbed popup. It is made when it is shown, takes the size that it gets, and ends when another page is shown.
 struct PopupTab {
-    std::string title; // the popup's, while it is shown
+    std::string title; // the popup's title while this page is shown
     std::string_view icon; // art
     ScreenNavigator::Make makePage;
 };
 
-// Pages behind a row of tabs. A new one derives from it to give it its tabs, or only makes one.
+// A popup with pages behind a row of tabs. A new one can derive from this class, or just be an object of it.
 class TabbedPopup : public BandPopup {
 public:
-    // In a page it is a window of this width, whose title stays while the tabs have their own.
+    // In a page, the popup is a window of this width. Its title stays the same there, since each tab shows its own.
     TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound = {}, float windowWidth = 520);
     void select(int tab) { m_bar->select(tab); }
 

@@ -29,7 +29,7 @@ inline constexpr std::string_view
     SWITCH_TO_KVB = "Menu.SwitchButton.KVBPoker",
     SWITCH_TO_SLOTS_VTC = "Menu.SwitchButton.VTC",
     SWITCH_TO_SLOTS_KVB = "Menu.SwitchButton.KVB";
-// By edition.
+// These give the key for an edition.
 std::string name(std::string_view edition);
 std::string switchTo(std::string_view edition);
 std::string switchToSlots(std::string_view edition);
@@ -43,7 +43,7 @@ inline constexpr std::string_view
 std::string rules(int gameId);
 }
 
-// What texts leave open, in braces: "You have won {WIN}".
+// The placeholders of texts, where they stand in braces: "You have won {WIN}".
 namespace Placeholder {
 inline constexpr std::string_view
     WIN = "WIN",
@@ -71,7 +71,7 @@ inline constexpr std::string_view
     PERCENT_OFF = "PERCENT_OFF";
 }
 
-// The names of the games, and what goes wrong also elsewhere
+// The names of the games, and an error that more than one room shows
 namespace LobbyMessage {
 inline constexpr std::string_view ERROR_COLLECT_CREDITS = "ErrorMessages.CollectCreditFailure";
 std::string gameName(int gameId);

@@ -3,8 +3,8 @@
 #include "kit/fade.h"
 #include "kit/opened.h"
 
-// The layer of screens that are shown at once, the newest on top, below that of the popups. One goes when it raises CLOSE: after
-// everybody else has heard that.
+// The layer of windows, below that of the popups. Each window is shown at once, on top of the others. When one raises CLOSE,
+// this layer removes it, after everybody else has heard the event.
 class Windows final : public Node {
 public:
     template <class T> Opened<T> open(std::unique_ptr<T> window)

@@ -4,24 +4,24 @@
 #include "link/login_calls.h"
 #include "services/settings.h"
 
-// The first half of a login, over REST, which ends with a token for the game server. It makes an account for who has none, turns
-// a guest's into one of his own, and finds out what has become of a sign-up that had no answer.
+// The first half of a login, over REST, which ends with a token for the game server. It makes an account for whoever has none,
+// turns a guest's account into one of his own, and finds out whether a sign-up has happened that was never answered.
 class AccountLogin final {
 public:
     enum class Outcome {
         In,
-        Refused, // what the player has opens nothing
-        Failed // a service did
+        Refused, // no account opens with what the player has given
+        Failed // a service has failed
     };
     AccountLogin(Loop& loop, RestClient& rest, Identity& identity, Settings& settings, LoginCalls& calls,
         std::function<void(Outcome)> done);
 
-    // The next login is for a new account, which this device's guest account becomes, if there is one. Returns how it begins: one
-    // of AuthenticationType.
+    // The next login makes a new account. If this device has a guest account, that one becomes it. Returns the kind of login with
+    // which it begins, one of AuthenticationType.
     std::string_view prepareSignUp(NewPlayer player);
-    // He wants another account. What a guest has asked for stays open, since it may have happened.
+    // The player chooses another account after all. A guest's sign-up is not forgotten, since it may have happened already.
     void callOffSignUp();
-    bool hasSignedUp() const { return m_hasSignedUp; } // it has succeeded: now he only has to get in
+    bool hasSignedUp() const { return m_hasSignedUp; } // the account is made, and only the login is still to come
 
     void begin();
     void stop();

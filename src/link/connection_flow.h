@@ -14,9 +14,9 @@
 class ConnectionFlow final : public EventDispatcher {
 public:
     enum class Outcome {
-        In, // also after a reconnect of which nobody knew
-        Refused, // his credentials open nothing
-        Failed // a service did; only what he has asked for himself ends like this
+        In, // the player is logged in, perhaps again after a lost link that he has not noticed
+        Refused, // no account opens with his credentials
+        Failed // a service has failed; only a login that he has asked for ends like this
     };
     static constexpr EventType<Outcome> ENDED{"loginEnded"};
 
@@ -34,14 +34,15 @@ public:
     };
     explicit ConnectionFlow(Parts parts);
 
-    // By his own wish, in place of whatever is under way. The kind is one of AuthenticationType; the rest stands in the identity.
-    // In a page both are what the page says, which never ends in a failure: he is asked to try again.
+    // Logs the player in as he wishes, in place of whatever is under way. The kind is one of AuthenticationType; the rest stands
+    // in the identity. In a page it is the page that tells both. There this never ends in a failure: he is asked to try again.
     void connect(std::string_view kind);
-    // The same with a new account, which this device's guest account becomes, if there is one, with all that he has won.
+    // Does the same with a new account. If this device has a guest account, that one becomes it, with all that he has won.
     void signUp(NewPlayer player);
-    // Into the identity's account, until he is in or refused: a service that fails is tried again, or the player is asked to.
+    // Logs the player into the identity's account again, until he is in or refused. When a service fails, this tries once more,
+    // or asks him to.
     void reconnect();
-    // Nobody plays any more, whatever is under way.
+    // Ends whatever is under way. Nobody plays any more.
     void logOut();
     bool isIdle() const { return m_state == State::Nobody; }
     PasswordUpdate& passwordUpdate() { return m_passwordUpdate; } // of who plays

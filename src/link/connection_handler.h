@@ -12,8 +12,8 @@ public:
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
 
     void setServers(std::vector<ServerAddress> servers); // at least one; each login tries them in turn
-    // Opens a new connection each time. A login still under way is forgotten, and a server that says nothing gets no result:
-    // callers watch the time.
+    // Opens a new connection each time, and forgets a login that is still under way. While the server says nothing, the callback
+    // is not called: callers have to limit the time.
     void login(AuthRequest request, const Lifetime& owner, Callback callback);
     void close();
 

@@ -10,8 +10,8 @@ class HealthMonitor final : public EventDispatcher {
 public:
     enum class Loss {
         Silent, // no answer for a while, or the app has come back without a link: log in again at once
-        Closed, // the player is asked first, unless it has only been noticed after he had been away
-        Idle // closed because he did not play; only in a browser
+        Closed, // from the other side: the player is asked before he is logged in again, unless he is just coming back to the app
+        Idle // the server has closed it because he did not play; only in a browser
     };
     static constexpr EventType<Loss> LOST{"lost"};
 
@@ -21,11 +21,14 @@ public:
     bool isWatching() const { return m_isWatching; } // from a login until the player leaves
     void fakeTimeout() { lose(Loss::Silent); }
     bool hasHeartbeat() const { return m_hasHeartbeat; }
-    void allowHeartbeatInPage(); // where it would keep the server from ending the link of a player who is away
+    // A page has no heartbeat unless this is called: it would keep the server from ending the link of a player who is away.
+    void allowHeartbeatInPage();
 
-    // For the connection flow. The player has left: whatever waits gets a failed reply.
+    // What follows is for the connection flow.
+    // The player has left: all requests that wait get a failed reply.
     void reset();
-    // He may log in again: whatever is open waits for that. A spin or purchase whose reply is lost gets a failed one.
+    // The player may log in again: until then open requests wait. Only a spin or purchase that may have happened already gets a
+    // failed reply.
     void holdRequests();
     void start(); // after each login
     // The game server's session, while it can go on: empty a minute after the link was lost.

@@ -24,7 +24,7 @@ public:
     }
     const MessageType& type() const { return m_type; }
     bool isAnswered() const { return m_isAnswered; }
-    // Whether it is paid for each time, and the server may have had it already.
+    // Whether the player might pay twice if it were sent again: it costs something, and the server may have it already.
     bool mayBePaid() const { return m_type.sending == MessageType::Once && m_id >= 0; }
 
 private:

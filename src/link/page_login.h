@@ -13,7 +13,7 @@ public:
         , m_identity(identity)
     {
     }
-    // Asks, in place of what it has told before, and of a question that is still open.
+    // Asks the page who plays. What it has told before counts no more, and a question that is still open is dropped.
     void ask(const Lifetime& owner, std::function<void(bool isKnown)> done);
     bool isKnown() const { return m_isKnown; }
     void forget() { m_isKnown = false; }

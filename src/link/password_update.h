@@ -7,7 +7,7 @@ public:
     enum class Outcome {
         Done,
         Refused, // the current one was wrong
-        Unknown // until the next login
+        Unknown // no answer has come: the next login finds out which password counts
     };
     using Done = std::function<void(Outcome)>;
 
@@ -18,7 +18,7 @@ public:
     {
     }
     void send(const std::string& current, const std::string& wanted, Done done);
-    void stop() { m_request.reset(); } // he has left: nobody hears of it
+    void stop() { m_request.reset(); } // the player has left, and `done` is not called any more
 
 private:
     LoginCalls& m_calls;

@@ -5,15 +5,15 @@
 class ReconnectPrompt {
 public:
     enum class Reason {
-        Unreachable, // he has not been in yet
+        Unreachable, // the player has not been logged in yet
         LinkLost,
         Idle
     };
     virtual ~ReconnectPrompt() = default;
-    // Pressing its button disables the button and calls `pressed`; the prompt stays. When it is open already it only gets
-    // its button back, but one for a lost link takes the place of an idle one.
+    // A press on the prompt's button disables the button and calls `pressed`; the prompt stays open. If one is open already, its
+    // button can only be pressed again, except that a prompt for a lost link takes the place of one for an idle player.
     virtual void open(Reason reason, std::function<void()> pressed) = 0;
-    virtual void setBusy() = 0; // somebody is trying already: its button waits until it is opened again
+    virtual void setBusy() = 0; // disables the button until the next open(), since a login is under way already
     virtual void close() = 0;
     virtual bool isOpen() const = 0;
 };

@@ -17,7 +17,7 @@ public:
         : m_network(network)
     {
     }
-    // In place of a connection that is still there.
+    // Closes the connection that is still there, if any.
     void open(const ServerAddress& address);
     void close();
     bool isConnected() const { return m_isConnected; }

@@ -4,7 +4,6 @@
 // Names of this room's textures.
 namespace Art {
 
-// Lobby
 inline constexpr std::string_view BUTTON_SLOTS = "lobby_btn_slots";
 inline constexpr std::string_view BUTTON_LOBBY_TIMER = "harvest_meter";
 inline constexpr std::string_view LOBBY_GAME_NEW = "new_game_bar";

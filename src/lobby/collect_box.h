@@ -4,8 +4,8 @@
 #include "kit/text_box.h"
 #include "lobby/lobby_credits.h"
 
-// Collects all credits that wait in the lobby: the button says so, and every few seconds how much it is. While there are none,
-// the time until the next ones stands in its place.
+// A button that collects all credits that wait in the lobby. It shows in turn what it does and how much there is. While no
+// credits wait, the time until the next ones stands in its place.
 class CollectBox final : public Control {
 public:
     CollectBox(Resources& resources, LobbyCredits& credits);
@@ -18,7 +18,7 @@ private:
     void addButton();
     void addCountdown();
     void update();
-    void startAnew(); // with the words
+    void startAnew(); // shows the words first
     void showAmount(bool amount);
     void showTime();
 

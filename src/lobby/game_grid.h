@@ -6,14 +6,14 @@
 #include "lobby/sliding_columns.h"
 #include "lobby/tile_light.h"
 
-// The band across the lobby with its games, two rows of them. A finger drags it from column to column, arrows turn it; in a page
-// dots do, and the game under the pointer glows.
+// The band with two rows of games across the lobby. A finger drags it from column to column, and arrows move it, too. In a page
+// there are dots in place of arrows, and the game under the pointer glows.
 class GameGrid final : public Control {
 public:
-    static constexpr int ROWS = 2, COLUMNS = 3; // in sight
+    static constexpr int ROWS = 2, COLUMNS = 3; // how many are visible at a time
     GameGrid(Resources& resources, LobbyGames& games, Size size, GameTile::Choose choose);
-    std::vector<Node*> coins(int gameId) const; // those in sight, of this game or of LobbyCredits::ALL_GAMES
-    void refresh(); // the same games in the same places
+    std::vector<Node*> coins(int gameId) const; // the visible coins of this game or of LobbyCredits::ALL_GAMES
+    void refresh(); // shows the games anew, in the same places
 
 private:
     void build() override;

@@ -50,7 +50,7 @@ void GameIcon::show(int gameId, const Game* game)
 {
     const auto texture = m_resources.assets.texture(m_resources.artFiles.lobbyIcon(gameId));
     m_picture->setTexture(texture);
-    constexpr float Missing = 1; // a pixel stands in for a picture that is not there
+    constexpr float Missing = 1; // the width of the single pixel that stands in for a missing picture
     if (texture->size.width > Missing)
         m_size = texture->size;
     m_new->setVisible(game && game->playerContext && game->playerContext->isNew);
@@ -86,6 +86,7 @@ void GameIcon::measure()
         y += part->height() + (part == m_cards ? PADDING : 0);
     }
 
-    const float inset = roundHalfUp((m_size.width - m_plate->width()) / 2); // at the sides, and below one that has corners
+    // The gap at the sides of the plate and, on a rectangular picture, also below it.
+    const float inset = roundHalfUp((m_size.width - m_plate->width()) / 2);
     m_new->setPosition(left + inset, std::ceil(bottom - m_plate->height() - (m_shape == TileShape::Round ? 0 : inset)));
 }

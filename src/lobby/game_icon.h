@@ -3,21 +3,22 @@
 #include "kit/text_box.h"
 #include "model/game_catalogue.h"
 
-// A tile is a picture with its corners, or a round one on a plate.
+// The pictures of games are rectangular, or they are round and stand on a plate.
 enum class TileShape { Rectangle, Round };
 
-// The picture of a game, drawn about its middle, with what the player is to know: the game is new to him, or a hand waits there.
+// The picture of a game. Its origin is its middle. It also tells whether the game is new to the player, and whether a hand
+// waits there.
 class GameIcon final : public Node {
 public:
-    GameIcon(Resources& resources, TileShape shape, Size standIn) // the latter: of a picture that is missing
+    GameIcon(Resources& resources, TileShape shape, Size standIn) // `standIn` is the size if the picture is missing
         : m_resources(resources)
         , m_shape(shape)
         , m_size(standIn)
     {
     }
-    void show(int gameId, const Game* game); // none: the server does not have it
+    void show(int gameId, const Game* game); // null: the server does not have this game
     void setLit(bool lit);
-    Size size() const { return m_size; } // of the picture alone
+    Size size() const { return m_size; } // the picture's size without what lies over it
     bool isNew() const { return m_new->isVisible(); }
 
 private:
@@ -30,7 +31,7 @@ private:
     TileShape m_shape;
     Size m_size;
     Image *m_picture = nullptr, *m_glow = nullptr;
-    std::optional<Lifetime> m_pulse; // while it is lit
+    std::optional<Lifetime> m_pulse; // exists while the icon is lit
     Node *m_question = nullptr, *m_new = nullptr;
     Image *m_cover = nullptr, *m_cards = nullptr, *m_plate = nullptr;
     Label *m_first = nullptr, *m_second = nullptr;

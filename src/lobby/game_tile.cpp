@@ -36,7 +36,7 @@ void GameTile::build()
     const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);
     m_coin = &add<AmountCoin>(m_resources, Size{widest, 0});
     m_coin->setTouchable(false);
-    const float whole = m_coin->bounds(*m_coin).height; // with its shadow
+    const float whole = m_coin->bounds(*m_coin).height; // the height with the shadow
     m_coin->setPosition(-PADDING, roundHalfUp(isRound ? (m_size.height - m_coin->height()) / 2 : m_size.height - whole));
 }
 
@@ -61,7 +61,7 @@ void GameTile::show(std::size_t index)
 
 void GameTile::placeLevel()
 {
-    const float inset = m_resources.pick(12.f, 15.f, 8.f); // of the number in its plate
+    const float inset = m_resources.pick(12.f, 15.f, 8.f); // from the right edge of the plate to the number
     const float right = m_shape == TileShape::Round ? m_icon->x() + m_plate->width() / 2 : m_icon->x() + m_icon->size().width / 2;
     m_plate->setPosition(std::floor(right - m_plate->width()), m_size.height - m_plate->height());
     m_level->validate();

@@ -23,7 +23,7 @@ public:
 
     void setLit(bool lit) { m_icon->setLit(lit); }
     int gameId() const { return m_gameId; }
-    Node* coin() const { return m_coin->isVisible() ? m_coin : nullptr; } // none: nothing waits
+    Node* coin() const { return m_coin->isVisible() ? m_coin : nullptr; } // null: no credits wait there
 
 private:
     void build() override;

@@ -31,7 +31,8 @@ void Lobby::build()
     }
     addLobbyCommands(m_resources, m_games, lifetime());
     m_credits.on(LobbyCredits::ANSWERED, lifetime(), [this](const auto& collection) { collected(collection); });
-    // The header and its menu go on meanwhile, for an answer may take until after another login.
+    // Only the lobby is locked while credits are collected. The header and its menu still work, since the answer may take until
+    // after another login.
     m_credits.on(LobbyCredits::CHANGED, lifetime(), [this] {
         setTouchable(!m_credits.isCollecting());
         if (m_credits.isCollecting())
@@ -82,7 +83,7 @@ void Lobby::addControls(float top)
     sorting.setPosition(roundHalfUp((width - usable) / 2 + PADDING), middle(sorting));
 }
 
-// A game that holds credits gives them first; the next tap opens it.
+// If credits wait in a game, a tap collects them first; the next tap opens the game.
 void Lobby::choose(int gameId)
 {
     if (m_credits.waiting(gameId) > 0)
@@ -105,7 +106,7 @@ void Lobby::collected(const LobbyCredits::Collection& collection)
 
 void Lobby::askToLeave()
 {
-    if (m_question) // it waits behind something else
+    if (m_question) // the question is open already, perhaps behind another popup
         return m_question.close();
     const auto& texts = m_resources.texts;
     const auto casino = upperCase(texts.get(CasinoMessage::name(m_resources.app.edition)), BRAND_LETTERS);

@@ -7,8 +7,7 @@
 
 class GameGrid;
 
-// Where the player is while he plays no game: he chooses one and collects what waits there. From here the device's Back key
-// leaves the app.
+// The screen on which the player chooses a game and collects the credits that wait there. Here, the Back key leaves the app.
 class Lobby final : public Node {
 public:
     Lobby(Resources& resources, float headerHeight)
@@ -33,5 +32,5 @@ private:
     LobbyGames m_games;
     LobbyCredits m_credits;
     GameGrid* m_grid = nullptr;
-    Opened<Question> m_question; // whether to leave the app
+    Opened<Question> m_question; // asks whether to leave the app
 };

@@ -1,14 +1,14 @@
 #pragma once
 #include "kit/click_button.h"
 
-// Turns the lobby's pages. Points to the right; for the other way its owner mirrors it.
+// An arrow that turns the lobby's pages. It points to the right; its owner mirrors it for the other way.
 class LobbyArrow final : public ClickButton {
 public:
     explicit LobbyArrow(Resources& resources)
         : ClickButton(resources, AppSound::ICON_SNAP)
     {
     }
-    void setShown(bool shown); // each time it comes back, it glows to be seen
+    void setShown(bool shown); // the arrow glows each time it comes back, so that the player sees it
 
 private:
     void build() override;

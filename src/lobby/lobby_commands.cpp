@@ -22,7 +22,7 @@ void addLobbyCommands(Resources& resources, const LobbyGames& games, const Lifet
         for (const auto& game : games.all())
             if (known && game.id == id) {
                 const auto answer = "Dispatched event to open game type: " + describe(resources, game);
-                resources.screens.dispatch(Screens::GAME, {known->type, id}); // the lobby ends with it
+                resources.screens.dispatch(Screens::GAME, {known->type, id}); // this removes the lobby
                 return answer;
             }
         return fmt::format("No game type found for ID: {}", id);

@@ -7,10 +7,10 @@
 class LobbyCredits final : public EventDispatcher {
 public:
     static constexpr int ALL_GAMES = -1;
-    static constexpr EventType<> CHANGED{"changed"}; // what waits, or whether it is being collected
+    static constexpr EventType<> CHANGED{"changed"}; // the waiting credits have changed, or whether they are being collected
     enum class Answer {
         Collected,
-        NothingThere, // for instance since an earlier answer was lost with the link
+        NothingThere, // for example because an earlier answer was lost with the connection
         Refused
     };
     struct Collection {
@@ -24,7 +24,8 @@ public:
     std::int64_t secondsToNext() const;
 
     void collect(int gameId = ALL_GAMES);
-    bool isCollecting() const { return m_isCollecting; } // until the server answers, be it after another login
+    // Stays true until the server answers, which may be after another login.
+    bool isCollecting() const { return m_isCollecting; }
 
 private:
     Resources& m_resources;

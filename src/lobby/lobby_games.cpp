@@ -71,7 +71,7 @@ void LobbyGames::sortByLevel()
         sort();
 }
 
-// New games come last, whatever their level, and equal ones by their names.
+// By level, new games come last. Equal games are sorted by their names.
 void LobbyGames::sort()
 {
     struct Place {
@@ -101,7 +101,7 @@ void LobbyGames::sort()
         dispatch(SORTED);
 }
 
-// The table keeps which cards were held in each unfinished hand. Some of these may have been played elsewhere.
+// The table saves which cards were held in each unfinished hand. Some of these hands may have been finished on another device.
 void LobbyGames::forgetOldHolds()
 {
     const auto& catalogue = m_resources.model.catalogue;

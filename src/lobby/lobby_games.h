@@ -5,24 +5,25 @@
 #include <string>
 #include <vector>
 
-// One game as the lobby offers it. What the player has in it is asked of the model each time, for it changes.
+// One game that the lobby offers. What the player has reached in it can change, and is asked of the model each time.
 struct LobbyGame {
     int id;
-    std::string name; // in his language
+    std::string name; // in the player's language
 };
 
-// Which games the lobby offers, and in which order. Draws nothing, but tells when what the player sees of them has changed.
+// Knows which games the lobby offers, and in which order. It draws nothing, but tells when something has changed that the
+// player sees of them.
 class LobbyGames final : public EventDispatcher {
 public:
     enum class Order { ByLevel, ByName };
-    static constexpr EventType<> CHANGED{"changed"}; // the state of some games
-    static constexpr EventType<> SORTED{"sorted"}; // they have other places now
+    static constexpr EventType<> CHANGED{"changed"}; // the state of some games has changed
+    static constexpr EventType<> SORTED{"sorted"}; // the games stand in another order
 
     explicit LobbyGames(Resources& resources);
     const std::vector<LobbyGame>& all() const { return m_games; }
 
     Order order() const { return m_order; }
-    void setOrder(Order order); // also for the next time
+    void setOrder(Order order); // also keeps the order in the settings
 
 private:
     void listen();

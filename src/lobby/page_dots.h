@@ -3,7 +3,7 @@
 #include "core/resources.h"
 #include "display/images.h"
 
-// Which page is seen, as a row of dots. A press near one turns to its page.
+// A row of dots that shows which page is visible. A press near a dot turns to its page.
 class PageDots final : public Control {
 public:
     PageDots(Resources& resources, Scroller& scroller)
@@ -11,7 +11,7 @@ public:
         , m_scroller(scroller)
     {
     }
-    static float size(const Resources& resources); // of a dot
+    static float size(const Resources& resources); // the size of a dot
 
 private:
     void build() override;

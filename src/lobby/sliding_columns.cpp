@@ -9,7 +9,8 @@ Size SlidingColumns::operator()(std::span<Rectangle> items, Size view, float pos
     const float pitch = step(cell.width), line = cell.height + verticalGap;
     const float left = (view.width - float(inView) * pitch + horizontalGap) / 2;
     const float top = roundHalfUp((view.height - float(rows) * line + verticalGap) / 2);
-    const float margin = std::max(view.width - float(inView) * pitch, 0.f); // the further way
+    // How much further a column moves that comes or goes.
+    const float margin = std::max(view.width - float(inView) * pitch, 0.f);
     const int columns = (int(items.size()) + rows - 1) / rows, stops = std::max(columns - inView, 0);
 
     const float at = pitch > 0 ? std::clamp(position / pitch, 0.f, float(stops)) : 0;

@@ -2,7 +2,7 @@
 #include "kit/click_button.h"
 #include "lobby/lobby_games.h"
 
-// In which order the games stand, as a word beside an arrow. A touch on either changes to the other order.
+// Shows the order of the games as a word beside an arrow. A touch on either changes to the other order.
 class SortingControl final : public Control {
 public:
     SortingControl(Resources& resources, LobbyGames& games)

@@ -4,7 +4,8 @@
 #include "core/resources.h"
 #include "display/images.h"
 
-// Behind the lobby's games: every few seconds a card suit swells out of the middle and is gone, each time the next one.
+// An animation behind the lobby's games: every few seconds a card suit grows from the middle and fades. Each time it is the
+// next suit.
 class SuitPulse final : public Control {
 public:
     SuitPulse(Resources& resources, Size size);

@@ -21,7 +21,7 @@ void TileLight::follow(GameTile& tile)
     tile.on(TOUCH, tile.lifetime(), [this, &tile](const TouchEvent& event) {
         if (!event.touches.empty())
             light(tile.gameId());
-        else if (m_gameId == tile.gameId()) // the keys may have led on
+        else if (m_gameId == tile.gameId()) // the keys may have moved the light to another game
             light(NONE);
     });
 }

@@ -1,12 +1,13 @@
 #pragma once
 #include "lobby/game_tile.h"
 
-// Which of the games glows in a page: the one under the pointer. From there the arrow keys lead on, and the space bar opens it.
+// In a page, lets the game under the pointer glow. The arrow keys move the light to other games, and the space bar opens the
+// game that glows.
 class TileLight final {
 public:
     TileLight(Resources& resources, const LobbyGames& games, List& list, GameTile::Choose choose);
-    void follow(GameTile& tile); // as the pointer comes and goes
-    void show(); // the games may have other places now
+    void follow(GameTile& tile); // lights the tile while the pointer is over it
+    void show(); // call it when the games may have other places
 
 private:
     void light(int gameId);
@@ -18,5 +19,5 @@ private:
     List& m_list;
     GameTile::Choose m_choose;
     int m_gameId = NONE;
-    bool m_leads = false; // the page turns since the light went there
+    bool m_leads = false; // the page is turning because the keys have moved the light
 };

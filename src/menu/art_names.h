@@ -69,7 +69,7 @@ inline constexpr std::string_view PLAYERCARD_METER_BACKGROUND_GAME = "playercard
 inline constexpr std::string_view PLAYERCARD_METER_BAR_PLAYER = "playercard_white";
 inline constexpr std::string_view PLAYERCARD_METER_BAR_GAME = "playercard_pink";
 
-// All textures whose names begin so, in order, are one animation
+// An animation consists of all textures whose names begin like this, in their order
 inline constexpr std::string_view MENU_ICON_SLOTS_PREFIX = "menu_icon_slots_";
 inline constexpr std::string_view MENU_ICON_CASINO_PREFIX = "menu_icon_casino_";
 inline constexpr std::string_view PLAYERCARD_LEFT_PREFIX = "playertheme_cube_";

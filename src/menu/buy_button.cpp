@@ -11,7 +11,7 @@
 void BuyButton::build()
 {
     ClickButton::build();
-    // The plate has a line between the word and the balance, which stays where it is.
+    // The plate has a line between the word and the balance. The line must not move when the plate is stretched.
     const float divider = m_resources.pick(140.f, 115.f, 70.f), edge = 5;
     for (const auto look : {Look::Up, Look::Down})
         setSkin(look, panel(m_resources, Art::BUTTON_STORE_BACKGROUND, Insets{divider + edge, edge, edge, edge}));
@@ -29,7 +29,7 @@ void BuyButton::build()
     auto& caption = add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
         boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
     caption.setX(coinEnd + 2);
-    if (caption.label().format().colour > 0x100000) // on its dark plate
+    if (caption.label().format().colour > 0x100000) // light letters get a dark glow
         caption.setEffect(glow(0));
     const auto showSale = [this, &caption](bool isOn) {
         caption.setText(m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));
@@ -42,7 +42,7 @@ void BuyButton::build()
     m_balance->setX(divider + PADDING / 2);
 }
 
-// Pressed, it grows only away from the coin.
+// While the button is pressed, it grows only away from the coin.
 Rectangle BuyButton::skinBox(Look look) const
 {
     auto box = ClickButton::skinBox(look);

@@ -2,8 +2,8 @@
 #include "kit/balance_text.h"
 #include "kit/click_button.h"
 
-// The way to the store, in the header: a coin, which stands half outside on the left, a word, which tells of a sale, and the
-// player's balance.
+// The button in the header that leads to the store. It has a coin, half of which lies outside on the left, a word that also
+// tells of a sale, and the balance.
 class BuyButton final : public ClickButton {
 public:
     using ClickButton::ClickButton;

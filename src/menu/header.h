@@ -1,8 +1,8 @@
 #pragma once
 #include "menu/top_bar.h"
 
-// Beside balance and level there are the side menu, and in a game the ways home and to the paytable. In the lobby the bar itself
-// cannot be seen.
+// The app's own bar. Beside balance and level it has the button of the side menu, and in a game those that lead home and to the
+// paytable. In the lobby the background of the bar is hidden.
 class Header final : public TopBar {
 public:
     using TopBar::TopBar;
@@ -12,6 +12,6 @@ private:
     void build() override;
     void placeLevel() override;
 
-    float m_right = 0; // where level and home button end
-    Button *m_home = nullptr, *m_paytable = nullptr; // the latter on phones only
+    float m_right = 0; // where the level and the home button end
+    Button *m_home = nullptr, *m_paytable = nullptr; // only phones have `m_paytable`
 };

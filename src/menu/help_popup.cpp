@@ -17,7 +17,7 @@
 
 namespace {
 struct Contact {
-    std::string_view art, title, text; // of the texts, the keys
+    std::string_view art, title, text; // `title` and `text` are keys of texts
     std::function<void(Resources&)> open;
 };
 
@@ -40,7 +40,7 @@ const std::vector<Contact>& contacts()
     return all;
 }
 
-// Opens its contact each time it is tapped, and is never the chosen one.
+// The tile opens its contact at each tap, and is never selected.
 class ContactTile final : public OptionTile {
 public:
     using OptionTile::OptionTile;
@@ -73,7 +73,7 @@ private:
     }
     float textEnd() const override
     {
-        constexpr float TwoLines = 44; // whether it needs them or not: the pictures stand side by side
+        constexpr float TwoLines = 44; // all tiles keep room for two lines, so that their pictures stand at the same height
         return m_text->y() + std::max(m_text->height(), TwoLines);
     }
 

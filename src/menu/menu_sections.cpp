@@ -14,7 +14,7 @@
 #include <cmath>
 
 namespace {
-// Behind a section that does not scroll.
+// Makes the dark background of a section that does not scroll.
 std::unique_ptr<Box> shade(const MenuMeasures& sizes, float height)
 {
     auto box = Node::make<Box>(sizes.width - sizes.edge, height, 0u, 0.3f);

@@ -11,15 +11,15 @@ struct MenuMeasures {
     float line; // between two parts
     float width, edge; // the ornament at the left edge is part of it
     float fontSize;
-    float iconMiddle, textLeft, textWidth; // of the two columns
-    float entry; // with its line; the sections come without theirs
-    float rate, account;
+    float iconMiddle, textLeft, textWidth; // the places of icons and texts
+    float entry; // the height of an entry, with its line
+    float rate, account; // the heights of the two sections, without their lines
 };
 
-// Between two parts of the menu.
+// Makes a line between two parts of the menu.
 std::unique_ptr<Box> menuLine(const MenuMeasures& sizes, float y);
 
-// Who plays, and the button by which he leaves.
+// Shows who plays, and the button with which he logs out.
 class AccountSection final : public Node {
 public:
     explicit AccountSection(Resources& resources)
@@ -37,7 +37,7 @@ private:
     TextBox* m_label = nullptr;
 };
 
-// All of it leads to the app's page in the store.
+// The whole section is a button that leads to the app's page in the app store.
 class RateSection final : public Button {
 public:
     explicit RateSection(Resources& resources)

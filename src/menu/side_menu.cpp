@@ -32,7 +32,7 @@ public:
     }
     bool tapped() override
     {
-        const auto choose = m_entries[m_index].choose; // other entries may be listed before it returns
+        const auto choose = m_entries[m_index].choose; // a copy, since the list may change before the call returns
         choose();
         return false;
     }
@@ -74,7 +74,7 @@ void SideMenu::build()
     m_list->setSize(sizes.width, bottom - top);
     m_list->setSelection(Selection::None);
     m_list->add<ScrollBar>(m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}),
-        BarShows::Always); // four rows fill a phone, and nothing else tells of those below
+        BarShows::Always); // only four entries are visible on a phone, and nothing else tells that there are more
 
     add<AccountSection>(m_resources);
     add<RateSection>(m_resources).setY(bottom);

@@ -2,7 +2,7 @@
 #include "controls/list.h"
 #include "menu/menu_sections.h"
 
-// The drawer at the right: who plays, and the ways to other screens and apps.
+// The drawer at the right. It shows who plays, and leads to other screens and apps.
 class SideMenu final : public Control {
 public:
     explicit SideMenu(Resources& resources)

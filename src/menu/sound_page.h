@@ -4,7 +4,7 @@
 #include "kit/text_box.h"
 #include "services/setting_keys.h"
 
-// How loud music and effects are. They follow the finger; the settings keep where it has let go.
+// Sets how loud music and effects are. The volume follows the finger, and is saved when the finger lets go.
 class SoundPage final : public Control {
 public:
     explicit SoundPage(Resources& resources)

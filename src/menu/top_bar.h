@@ -2,29 +2,29 @@
 #include "kit/screens.h"
 #include "menu/buy_button.h"
 
-// What lies along the top: the player's balance, his level, and ways to other screens. The app has its own, and so has the page
-// around the game.
+// The base of the bars at the top, with the player's balance, his level and buttons that lead to other screens. The app has
+// one, and the page around the game has another.
 class TopBar : public Node {
 public:
     explicit TopBar(Resources& resources)
         : m_resources(resources)
     {
     }
-    float height() const override { return m_bar->height(); } // also where the bar itself cannot be seen
+    float height() const override { return m_bar->height(); } // also where the background of the bar is hidden
     BalanceText& balance() const { return m_store->balance(); }
 
-    virtual void setInGame(bool inGame); // there the level stands elsewhere
-    virtual void setLoading(bool) { } // while a game loads, whatever leads away from it waits
+    virtual void setInGame(bool inGame); // in a game the level stands elsewhere
+    virtual void setLoading(bool) { } // while a game loads, the buttons that lead away from it are disabled
 
 protected:
     void build() override;
-    virtual void placeLevel() = 0; // icon and number, which may have become wider
+    virtual void placeLevel() = 0; // called when the level has changed, which may need more room
 
     Node& bar() const { return *m_bar; }
     Node& contents() const { return *m_contents; } // in the middle of the bar
-    float room() const { return m_room; } // their width
+    float room() const { return m_room; } // the contents' width
     BuyButton& store() const { return *m_store; }
-    Node* crown() const { return m_crown; } // none: there is no art for it
+    Node* crown() const { return m_crown; } // null: there is no art for it
     Label& level() const { return *m_level; }
 
     void middle(Node& node) { node.setY(roundHalfUp((height() - node.height()) / 2)); }

@@ -11,7 +11,7 @@ public:
     }
     const std::vector<GameInstance>& incomplete() const { return m_incomplete; } // in the order in which they came
     GameInstance* incompleteById(std::string_view instanceId);
-    void addIncomplete(GameInstance instance); // one that is known already stays as it is
+    void addIncomplete(GameInstance instance); // does nothing if the hand is known already
     void removeIncomplete(std::string_view instanceId);
     void purgeIncomplete() { m_incomplete.clear(); }
 
@@ -19,17 +19,17 @@ private:
     std::vector<GameInstance> m_incomplete;
 };
 
-// Grows with the logins and never forgets a game, so that pointers to games stay good.
+// Logins add games to the catalogue. No game is ever removed, so that pointers to games stay valid.
 class GameCatalogue final {
 public:
-    // A known game takes only the new casino and player data.
+    // Adds a game. If it is known already, only its casino data and its player data are replaced.
     Game& add(GameRecord record);
-    Game* byId(int gameId) const; // null when the server does not have it
+    Game* byId(int gameId) const; // null if the server does not have it
     std::vector<Game*> byType(GameType type) const;
     const std::vector<std::unique_ptr<Game>>& games() const { return m_games; }
     void removeIncomplete(std::string_view instanceId);
     void purgeIncomplete();
-    // Whether the server has told which hands are unfinished. Before that, those that are known may not be all.
+    // True once the server has listed the unfinished hands. Before that, some of them may be missing here.
     bool areHandsListed() const { return m_areHandsListed; }
     void setHandsListed() { m_areHandsListed = true; }
 

@@ -9,7 +9,7 @@ double levelWithPart(int level, std::int64_t experience, const std::vector<std::
         return level;
     }
     const double from = double(thresholds.end()[-2]), to = double(thresholds.back());
-    if (from == to) // there is no way to go
+    if (from == to) // the division below would be by 0
         return level;
     const double part = (double(experience) - from) / (to - from);
     if (part < 0 || part >= 1)

@@ -2,6 +2,6 @@
 #include "messages/casino/records.h"
 #include "model/player.h"
 
-// The level, and as a fraction below 1 how much has been done of the way to the next one.
+// Returns the level plus a fraction below 1, which tells how far it is done on the way to the next level.
 double levelOf(const Player& player);
 double levelOf(const GamePlayerData& game);

@@ -10,7 +10,7 @@ Record MessageTypes::Type::send(const void* request, int requestId) const
 std::string MessageTypes::Type::answer(const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell) const
 {
     const auto error = answerAs(*this, request, envelope, tell);
-    if (!error.empty()) // it counts as a failed one
+    if (!error.empty()) // a reply that cannot be read counts as a failed one
         answerAs(*this, request, {.errorText = error}, tell);
     return error;
 }

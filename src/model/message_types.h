@@ -4,16 +4,16 @@
 #include <functional>
 #include <map>
 
-// The event by which everybody hears of a message that the server sent unasked: on(RECEIVED<LobbyUpdateEvent>, ...).
+// This event is raised when the server has sent a message without being asked: on(RECEIVED<LobbyUpdateEvent>, ...).
 template <class Event> inline constexpr EventType<Event> RECEIVED{Event::messageType.name};
 
-// The messages that the client can exchange, each with its step: what brings the model up to date before anybody else
-// hears of the message. The code that reads and writes a message is compiled only where it is added here, not by those who send
-// or hear it.
+// Lists the messages that the client can exchange. Each may have a step, a function that brings the model up to date before
+// anybody else hears of the message. The code that reads and writes a message is compiled only where it is added here, not in
+// the files that send or hear it.
 class MessageTypes final {
 public:
     struct NoStep { };
-    // received(request, reply), sending(request)
+    // The functions are called as received(request, reply) and sending(request).
     template <class Request, class Received = NoStep, class Sending = NoStep>
     void add(Received received = {}, Sending sending = {})
     {
@@ -26,7 +26,7 @@ public:
         if constexpr (!std::is_same_v<Sending, NoStep>)
             type.sending = [sending](const void* request) { sending(*static_cast<const Request*>(request)); };
     }
-    // received(request, reply), but only after a success
+    // The function is called as received(request, reply), but only after a success.
     template <class Request, class Received> void addForSuccess(Received received)
     {
         add<Request>([received](const Request& request, const typename Request::Reply& reply) {
@@ -34,7 +34,7 @@ public:
                 received(request, reply);
         });
     }
-    // received(event)
+    // The function is called as received(event).
     template <class Event, class Received = NoStep> void addEvent(Received received = {})
     {
         auto& type = m_types[Event::messageType.id] = {Event::messageType, nullptr, nullptr, hearAs<Event>};
@@ -43,7 +43,7 @@ public:
     }
 
     using ReplyListener = std::function<void(const void* reply)>;
-    // Messages go by their addresses: only the type that belongs to the id may stand there.
+    // A message is passed as a plain address, which must be that of the type that belongs to the id.
     struct Type {
         Record send(const void* request, int requestId) const;
         // These two return what is wrong with the payload.

@@ -9,14 +9,14 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    int levelIn(int gameId) const // with NOT_IN_GAME, his level as a player
+    int levelIn(int gameId) const // with NOT_IN_GAME, the friend's level as a player
     {
         const auto played = gameLevels.find(gameId);
         return gameId < 0 ? playerLevel : played == gameLevels.end() ? 0 : played->second;
     }
 };
 
-// All that the client knows from the game server. Only the preprocessor writes what comes from there.
+// Everything that the client knows from the game server. Only the Preprocessor writes here what the server sends.
 struct Model {
     explicit Model(Loop& loop);
     ~Model();

@@ -6,17 +6,17 @@
 // The player's notifications, in the order in which they came.
 class Notifications final : public EventDispatcher {
 public:
-    static constexpr EventType<> LISTED{"notificationsListed"}; // anew, with a login
+    static constexpr EventType<> LISTED{"notificationsListed"}; // a login has replaced all of them
     static constexpr EventType<Notification> ADDED{"notificationAdded"};
-    static constexpr EventType<std::string> CLOSED{"notificationClosed"}; // the id: it is no longer among them
+    static constexpr EventType<std::string> CLOSED{"notificationClosed"}; // the notification with this id has been removed
 
     const std::vector<Notification>& all() const { return m_all; }
-    Notification* byId(std::string_view id); // of equal ids the newest
+    Notification* byId(std::string_view id); // the newest one if several have this id
     std::vector<const Notification*> openRewards() const;
 
     void replace(std::vector<Notification> notifications);
     void add(Notification notification);
-    // Takes over cause, state, session and what is left of a reward; a closed one goes.
+    // Takes over the cause, the state, the session and what is left of a reward. A closed notification is removed.
     void update(const Notification& changed);
 
 private:

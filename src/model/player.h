@@ -6,18 +6,18 @@
 #include <map>
 
 enum class PlayerState { Disconnected, LoggingIn, LoggedIn };
-enum class Permission { CanPlay, CanGaffe, CanInit }; // of the game server
+enum class Permission { CanPlay, CanGaffe, CanInit }; // the game server gives them
 
-// What changes without anybody being told. Amounts are in hundredths.
+// The part of the player's data whose changes raise no event. Amounts are in hundredths.
 struct PlayerData {
     std::int64_t userId = -1;
     int accountTypeId = -1;
-    std::string externalId; // how the account logs in
+    std::string externalId; // the name or number with which the account logs in
     std::string displayName, firstName, lastName;
     std::string session; // the game session's id
     std::vector<Permission> permissions;
 
-    std::vector<std::int64_t> playerLevelThresholds; // the last two bound the current level
+    std::vector<std::int64_t> playerLevelThresholds; // the current level lies between the last two
     std::vector<std::int64_t> betMultipliers;
     std::map<int, int> gameLevels; // by game id
     VPConfig vpConfig;
@@ -26,7 +26,8 @@ struct PlayerData {
     Harvest harvest{0, 0};
 };
 
-// The player who sits here: one object for the whole run, whoever logs in. Tells of changes by the PLAYER_ events.
+// The player who uses this client. One object serves the whole run, whoever logs in. It raises the PLAYER_ events when
+// something changes.
 class Player final : public EventDispatcher, public PlayerData {
 public:
     explicit Player(Loop& loop)
@@ -34,7 +35,8 @@ public:
         , m_levelEvent(loop)
     {
     }
-    // Another one comes, or nobody: forgets everything about the last one and raises PLAYER_CHANGE_ME.
+    // Forgets everything about the last player and raises PLAYER_CHANGE_ME. It is called when another player comes, or
+    // nobody.
     void begin(int accountTypeId = -1);
 
     PlayerState state() const { return m_state; }
@@ -46,14 +48,15 @@ public:
     void setPlayerLevel(int level);
     std::int64_t playerExperience() const { return m_playerExperience; }
     void setPlayerExperience(std::int64_t experience);
-    void tellOfLevel(); // raises PLAYER_CHANGE_LEVEL, also after a change of his level in a game
+    // Raises PLAYER_CHANGE_LEVEL. It must also be called when the player's level in a game has changed.
+    void tellOfLevel();
     const std::vector<std::int64_t>& vpBetMultipliers() const { return m_vpBetMultipliers; } // the bets he may place
     void setVpBetMultipliers(std::vector<std::int64_t> bets);
     const std::vector<int>& vpSkins() const { return m_vpSkins; } // themes that he owns
     void setVpSkins(std::vector<int> skins);
-    void addVpSkin(int skin) { m_vpSkins.push_back(skin); } // raises nothing
+    void addVpSkin(int skin) { m_vpSkins.push_back(skin); } // raises no event
 
-    const VPSkin* offeredVpSkin(int id) const; // none: the server does not tell of it
+    const VPSkin* offeredVpSkin(int id) const; // null if the server does not offer it
 
     int levelForGame(int gameId) const;
     bool hasPermission(Permission permission) const;
@@ -75,5 +78,5 @@ private:
     int m_playerLevel = -1;
     std::vector<std::int64_t> m_vpBetMultipliers;
     std::vector<int> m_vpSkins;
-    std::int64_t m_coinsAt = 0, m_spinsAt = 0; // by the clock
+    std::int64_t m_coinsAt = 0, m_spinsAt = 0; // times of Clock::now()
 };

@@ -158,7 +158,7 @@ void Preprocessor::apply(const PlayerLoginData& data)
     player.lastName = data.lastName;
     player.vpSkinsList = data.vpSkinsList;
     std::vector<KnownPlayer> friends;
-    for (const auto& known : data.friends) { // only the start of a game tells their levels there
+    for (const auto& known : data.friends) { // a login does not tell the friends' levels in games: the known ones stay
         const auto* before = m_model.friendById(known.userId);
         friends.push_back({known, before ? before->gameLevels : std::map<int, int>()});
     }

@@ -10,9 +10,9 @@
 
 struct TournamentExtraData;
 
-// The one place where what the game server says changes the model. It runs before callbacks and listeners, so that
-// these always find the message applied. What each message changes stands in preprocessor_steps.cpp and, for slot machines,
-// tournaments and bingo, in preprocessor_machines.cpp.
+// Only this class changes the model by what the game server says. It runs before callbacks and listeners, so that they find
+// the model up to date. What each message changes is in preprocessor_steps.cpp and, for slot machines, tournaments and bingo,
+// in preprocessor_machines.cpp.
 class Preprocessor final {
 public:
     Preprocessor(Model& model, const Clock& clock)
@@ -20,7 +20,7 @@ public:
         , m_clock(clock)
     {
     }
-    // All messages there are, with their steps.
+    // Adds all messages with their steps.
     void addTypes(MessageTypes& types);
 
 private:
@@ -38,7 +38,7 @@ private:
     void apply(const Harvest& harvest);
     void apply(const MetaGameDataUpdate& update);
     void addLobbySpins(int count);
-    void addBonus(int lobbySpins, std::int64_t credits); // -1: none was sent
+    void addBonus(int lobbySpins, std::int64_t credits); // -1 means that none was sent
     void setCountdowns(std::int64_t secondsToCoins, std::int64_t secondsToSpins);
     void addCredits(std::int64_t change);
     void notification(const NotificationEvent& event);
@@ -52,7 +52,7 @@ private:
     void clearLobbyCredits(int gameId);
     void setState(int gameId, GameState state);
     void addBets(const std::vector<std::int64_t>& more);
-    GamePlayerData* playerDataOf(int gameId); // null when the server does not have the game, or nothing about it
+    GamePlayerData* playerDataOf(int gameId); // null if the server does not tell about the player in this game
 
     Model& m_model;
     const Clock& m_clock;

@@ -54,7 +54,7 @@ void Preprocessor::addIncomplete(const GameInstance& instance)
         game->addIncomplete(instance);
 }
 
-// A hand stays unfinished while an amount stands to be collected.
+// A hand stays unfinished while there is an amount to collect.
 void Preprocessor::endIfLost(std::string_view instanceId, std::int64_t amount)
 {
     if (amount < 1)

@@ -12,9 +12,10 @@ class TournamentPlayers final {
 public:
     const std::vector<TournamentPlayer>& all() const { return m_all; } // in the order in which they came, or were sorted
     TournamentPlayer* entryById(std::int64_t playerId);
-    void update(const TournamentScoreEntry& entry, std::int64_t now); // takes over what was sent
+    void update(const TournamentScoreEntry& entry, std::int64_t now); // changes only the values that the server has sent
     void sort(); // the highest score first
-    int rankOf(std::int64_t playerId) const; // from 0, as they stand; 0 also for who takes no part
+    // Returns the player's place in all(), from 0. It is also 0 if he takes no part.
+    int rankOf(std::int64_t playerId) const;
 
 private:
     std::vector<TournamentPlayer> m_all;

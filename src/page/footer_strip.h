@@ -3,7 +3,7 @@
 #include "display/images.h"
 #include "kit/pictures.h"
 
-// A part of the footer. Its background is as wide as it is made; the contents stand in the middle of that.
+// A part of the footer. Its background is as wide as the strip; the contents stand in the middle.
 class FooterStrip : public Control {
 public:
     FooterStrip(Resources& resources, Size contents)
@@ -23,11 +23,12 @@ protected:
         m_background = &insert(std::move(background), 0);
         m_background->setTouchable(false);
     }
-    void setBackground(std::string_view art, float mostHeight, float y = 0); // repeated sideways, and tall enough for that
+    // The picture is repeated sideways, and scaled to be high enough for `mostHeight`.
+    void setBackground(std::string_view art, float mostHeight, float y = 0);
     Node& contents() const { return *m_contents; }
     const Size& contentsSize() const { return m_contentsSize; }
     void openFanPage();
-    void leaveFullScreen(); // what the page shows now would lie behind the game
+    void leaveFullScreen(); // call it before the page shows something, which would lie behind the game
 
     Resources& m_resources;
 

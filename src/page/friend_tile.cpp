@@ -55,7 +55,7 @@ void FriendTile::setLevel(LevelOf of, int level)
         old->remove();
     if (level <= 0)
         return;
-    constexpr float Top = 89, Gap = 5; // of the outline's lowest part
+    constexpr float Top = 89, Gap = 5; // `Top` is where the lowest part of the outline begins
     const bool isGame = of == LevelOf::Game;
     m_level = &add<Node>();
     auto& icon = m_level->add(

@@ -3,19 +3,19 @@
 #include "kit/pictures.h"
 #include "model/model.h"
 
-// What the bar of friends is made of.
+// The base of all tiles in the bar of friends.
 class FriendsBarTile : public Button {
 public:
     explicit FriendsBarTile(Resources& resources);
 
 protected:
     void build() override;
-    void addMiddle(std::string_view art); // pictures may be larger than the tile
+    void addMiddle(std::string_view art); // a picture in the middle, which may be larger than the tile
 
     Resources& m_resources;
 };
 
-// A friend, or the player himself: name, picture and level. It leads to his card.
+// A friend, or the player himself, with name, picture and level. It leads to the card of that person.
 class FriendTile final : public FriendsBarTile {
 public:
     FriendTile(Resources& resources, KnownPlayer who)
@@ -25,16 +25,16 @@ public:
     }
     enum class LevelOf { Player, Game };
     void setLevel(LevelOf of, int level);
-    static std::string accountOf(const KnownPlayer& who); // in the social network; empty: none
+    static std::string accountOf(const KnownPlayer& who); // his id in the social network; empty: he has none
 
 private:
     void build() override;
 
     KnownPlayer m_who;
-    Node* m_level = nullptr; // none: he has not reached any
+    Node* m_level = nullptr; // null: he has not reached any level
 };
 
-// An empty place: whoever is invited may take it.
+// An empty place, with which the player invites friends.
 class InviteTile final : public FriendsBarTile {
 public:
     using FriendsBarTile::FriendsBarTile;

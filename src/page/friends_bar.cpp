@@ -46,7 +46,7 @@ void FriendsBar::build()
 
     auto& window = contents().add<Node>();
     window.setPosition(roundHalfUp(free + arrow), top);
-    constexpr float Glow = 4; // of those who are online, around the tile
+    constexpr float Glow = 4; // the glow around the tiles of those who are online
     window.setClip(Rectangle{-Glow, -Glow, row + 2 * Glow, tile.height + 2 * Glow});
     m_row = &window.add<Node>();
     addOwnTiles(roundHalfUp(width - free - pair), top);
@@ -76,7 +76,8 @@ void FriendsBar::addOwnTiles(float x, float y)
     m_oneself = &contents().add<FriendTile>(m_resources, oneself(m_resources.model.player));
     m_oneself->setPosition(x + m_step, y);
     const auto follow = [this] {
-        if (!m_resources.popups.isNewsHeld()) // else it would tell him how his hand ends before his cards do
+        // Otherwise a new level would tell the player how his hand ends before his cards do.
+        if (!m_resources.popups.isNewsHeld())
             showOwnLevel();
     };
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, lifetime(), follow);

@@ -7,11 +7,11 @@
 
 class FriendTile;
 
-// The player's friends, those who are online first, and at the right he himself. Empty places invite others.
+// Shows the player's friends, those first who are online, and the player himself at the right. Empty places invite others.
 class FriendsBar final : public FooterStrip {
 public:
     FriendsBar(Resources& resources, float width, float backgroundHeight);
-    void setGame(int gameId); // whose levels are shown; NOT_IN_GAME: those of the players
+    void setGame(int gameId); // shows the levels in this game; NOT_IN_GAME: the levels of the players
 
 private:
     static constexpr int PER_PAGE = 6;
@@ -23,17 +23,18 @@ private:
     void showLevel(FriendTile& tile, const KnownPlayer& who);
     void showOwnLevel();
     void arrange();
-    void loadNeighbours(); // the portraits of the next and the last page, so that none comes late when that is turned to
-    void keepTiles(int from, int to); // makes what is needed, and removes all others
+    // Loads the portraits of the next and the last page, so that they are there when the player turns to it.
+    void loadNeighbours();
+    void keepTiles(int from, int to); // makes the tiles for these places, and removes all others
     void turnTo(int first);
     int lastFirst() const { return std::max(0, int(m_friends.size()) - PER_PAGE); }
 
     float m_backgroundHeight;
     int m_gameId = Resources::NOT_IN_GAME;
     std::vector<KnownPlayer> m_friends;
-    int m_first = 0; // that is shown
+    int m_first = 0; // the place of the first friend who is shown
     Node* m_row = nullptr;
-    std::map<int, Node*> m_tiles; // by their place in it
+    std::map<int, Node*> m_tiles; // by their place in the row
     float m_step = 0; // from one tile to the next
     std::optional<Lifetime> m_turn;
     Node *m_left = nullptr, *m_right = nullptr;

@@ -28,7 +28,7 @@ void LanguageList::build()
     }
 }
 
-// The player sees the menu answer before the page goes away; it may be closed by then.
+// Waits a moment before the page goes away, so that the player sees the menu react. The menu may be closed by then.
 void LanguageList::choose(const Language& language)
 {
     m_resources.platform.loop().after(

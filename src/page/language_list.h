@@ -4,9 +4,9 @@
 
 struct Language;
 
-inline constexpr float MENU_ENTRY = 26; // how high those of the menus are
+inline constexpr float MENU_ENTRY = 26; // the height of an entry in the menus
 
-// The edition's languages, the one in use first. It is the page that changes it: it starts the game anew.
+// Lists the languages of the edition, the present one first. The page changes the language: it starts the game again.
 class LanguageList final : public Control {
 public:
     explicit LanguageList(Resources& resources)

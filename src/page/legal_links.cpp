@@ -26,7 +26,7 @@ void LegalLinks::build()
     if (!m_resources.skin.isOn("FooterTextShown", true))
         return;
 
-    // The page has these in English alone.
+    // The page has these texts in English only.
     const auto format = plainText(8, 0xFFFFFF, Align::Left);
     const auto owner = m_resources.texts.get(CasinoMessage::name(m_resources.app.edition));
     auto& notice = contents().add<Label>(

@@ -3,7 +3,7 @@
 #include "page/footer_strip.h"
 #include <functional>
 
-// The page's legal texts, and for those who are not in the social network the way to the fan page there.
+// Links to the legal texts of the page. Players who are not in the social network also get a link to the fan page there.
 class LegalLinks final : public FooterStrip {
 public:
     LegalLinks(Resources& resources, float width, float backgroundHeight);

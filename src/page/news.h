@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-// The ticker's news, one line after the other. None comes while the app is stopped, or after they could not be fetched.
+// Gives the news for the ticker, one line after the other. No line comes while the app is stopped, or after the news could not
+// be fetched.
 class News final : public EventDispatcher {
 public:
     static constexpr EventType<std::string> LINE{"newsLine"};
@@ -21,7 +22,7 @@ private:
     Resources& m_resources;
     Lifetime m_lifetime;
     std::vector<std::string> m_lines;
-    std::size_t m_next = 0; // goes on when they are fetched anew
+    std::size_t m_next = 0; // keeps its value when the news is fetched again
     Timer m_fetching, m_telling;
-    std::optional<Lifetime> m_question; // the latest: an older answer comes too late
+    std::optional<Lifetime> m_question; // the latest request; the answer to an older one is ignored
 };

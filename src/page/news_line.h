@@ -2,7 +2,7 @@
 #include "controls/control.h"
 #include "kit/text_box.h"
 
-// One line of text. The next one drops in from above and pushes it out below.
+// Shows one line of text. The next one drops in from above and pushes the old one out below.
 class NewsLine final : public Control {
 public:
     NewsLine(Resources& resources, Size size)

@@ -21,7 +21,7 @@ void PageFooter::build()
         y = friends + PageFrame::FRIENDS;
     }
     y += PageFrame::LEGAL_PADDING;
-    // In the lobby its background reaches the stage's lower edge.
+    // In the lobby, the background of the legal links reaches the lower edge of the stage.
     const float lowest = roundHalfUp((m_frame.footer + m_frame.gameFooter) / 2);
     m_legal = &add<LegalLinks>(m_resources, column, lowest - y + PageFrame::LEGAL_PADDING);
     m_legal->setY(y);

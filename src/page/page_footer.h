@@ -7,8 +7,8 @@ class FriendsBar;
 class LegalLinks;
 class Ticker;
 
-// Stands below the lobby and the game in the web form: news, friends and legal links. Who is not in the social network sees the
-// last alone.
+// The footer of the web form, with news, friends and legal links. It stands below the lobby and the game. Players who are not
+// in the social network see only the legal links.
 class PageFooter final : public Node {
 public:
     explicit PageFooter(Resources& resources)
@@ -16,7 +16,7 @@ public:
     {
     }
 
-    enum class Below { Lobby, Loading, Game }; // Loading: of a game
+    enum class Below { Lobby, Loading, Game }; // Loading: a game loads
     void show(Below what, int gameId = Resources::NOT_IN_GAME);
 
 private:

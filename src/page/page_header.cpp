@@ -23,7 +23,7 @@ void PageHeader::build()
     leadsTo(*m_logo, Screens::HOME);
 
     constexpr float LeftOfMiddle = 60;
-    const float coin = std::min(0.f, store().icon(Look::Up)->x()); // as far as it stands outside
+    const float coin = std::min(0.f, store().icon(Look::Up)->x()); // how far the coin stands outside the button
     store().setX(roundHalfUp((room() - store().width() - coin) / 2 - LeftOfMiddle));
     if (m_resources.assets.findTexture(Art::HEADER_PLAYERLEVEL_BG)) {
         m_levelPlate = &contents().insert(panel(m_resources, Art::HEADER_PLAYERLEVEL_BG, Insets{10, 0, 10, 0}), 0);
@@ -82,7 +82,7 @@ void PageHeader::setInGame(bool inGame)
 
 void PageHeader::layOutTiles()
 {
-    constexpr float Shared = 1; // neighbours have one edge
+    constexpr float Shared = 1; // the edge that neighbours share
     float end = Shared;
     for (auto* tile : m_tiles)
         if (tile->isVisible()) {
@@ -93,7 +93,7 @@ void PageHeader::layOutTiles()
     placeLevel();
 }
 
-// Between the ways to the store and to other screens.
+// The level stands between the button of the store and those of other screens.
 void PageHeader::placeLevel()
 {
     constexpr float Around = 5;
@@ -129,13 +129,13 @@ void PageHeader::allowPresses()
 void PageHeader::openMenu()
 {
     if (m_menu)
-        return; // the end of this very touch closes it
+        return; // the end of this touch closes the menu
     auto& menu = contents().add<SettingsMenu>(m_resources);
     menu.setPosition(m_row->x() + m_settings->x() + m_settings->width() - menu.width(), m_row->y() + m_settings->height() - 1);
     m_menu = Opened(menu);
     menu.on(BACK, menu.lifetime(), [this] { closeMenu(); });
     allowPresses();
-    // Later, for the touch that opens it ends only now.
+    // Begins to listen in the next frame, since the touch that opens the menu ends only now.
     m_resources.platform.loop().nextFrame(menu.lifetime(), [this, &menu] {
         m_resources.stage.on(TOUCH, menu.lifetime(), [this, &menu](const TouchEvent& event) {
             if (const auto* touch = event.find(TouchPhase::Ended); touch && !menu.contains(*touch->target))

@@ -5,7 +5,7 @@
 
 class SettingsMenu;
 
-// The header of the game in a page: there is no side menu, so ways to all other screens stand in it.
+// The header of the game in a page. There is no side menu there, so the header has the buttons that lead to all other screens.
 class PageHeader final : public TopBar {
 public:
     using TopBar::TopBar;
@@ -28,7 +28,7 @@ private:
     Logger m_log{"Header", "Web"};
     ClickButton* m_logo = nullptr; // leads home
     Node *m_levelPlate = nullptr, *m_row = nullptr;
-    std::vector<ClickButton*> m_tiles; // all that there are, from the left
+    std::vector<ClickButton*> m_tiles; // all tiles, from the left
     ClickButton *m_slots = nullptr, *m_like = nullptr, *m_settings = nullptr, *m_fullScreen = nullptr, *m_home = nullptr;
     Opened<SettingsMenu> m_menu;
     bool m_isLoading = false, m_isHomeAllowed = true;

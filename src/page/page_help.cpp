@@ -11,7 +11,7 @@
 #include "sound/sounds.h"
 
 namespace {
-constexpr float INSET = 60; // of the texts
+constexpr float INSET = 60; // how far the texts stand from the edges
 }
 
 PageHelp::PageHelp(Resources& resources)

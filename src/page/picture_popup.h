@@ -3,7 +3,7 @@
 #include "display/texture.h"
 #include "kit/question.h"
 
-// The picture that the player is about to share, and his comment on it.
+// Shows the picture that the player is about to share, and a field for his comment.
 class PicturePopup final : public Question {
 public:
     PicturePopup(Resources& resources, TexturePtr picture, std::function<void(const std::string& comment)> share,

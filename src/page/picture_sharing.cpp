@@ -14,11 +14,11 @@
 
 void PictureSharing::start()
 {
-    if (m_run && !m_asksPermission) // of which a page may never speak again
+    if (m_run && !m_asksPermission) // the page may never answer the question for permission, so the player can start again
         return m_log.error("Already processing a screen shot!");
     m_run.emplace();
     m_asksPermission = m_isSecondTry = false;
-    constexpr int Milliseconds = 10; // in which the button is seen to have been pressed
+    constexpr int Milliseconds = 10; // time for the button to show that it was pressed
     m_resources.platform.loop().after(Milliseconds, *m_run, [this] { takePicture(); });
 }
 

@@ -102,7 +102,7 @@ void SettingsMenu::toggleLanguages(float top)
 std::string inTwoLines(std::string_view text)
 {
     constexpr int Short = 8;
-    std::vector<std::size_t> starts; // of the characters
+    std::vector<std::size_t> starts; // where each character begins
     for (auto rest = text; !rest.empty(); takeCharacter(rest))
         starts.push_back(text.size() - rest.size());
     const int count = int(starts.size()), middle = (count + 1) / 2;

@@ -3,8 +3,8 @@
 #include "core/resources.h"
 #include "kit/opened.h"
 
-// What hangs under the header's button while it is open: sound, the lobby's order, languages, help, and what the page does with
-// the player's account.
+// The menu under the header's button: sound, the order of the lobby, languages, help, and what the page does with the player's
+// account.
 class SettingsMenu final : public Control {
 public:
     explicit SettingsMenu(Resources& resources)
@@ -20,8 +20,8 @@ private:
     void toggleLanguages(float top);
 
     Resources& m_resources;
-    Opened<Node> m_languages; // beside it
+    Opened<Node> m_languages; // the list of languages, beside the menu
 };
 
-// A label of two words or more is easier to read in two lines: broken at the space that is nearest to its middle.
+// Breaks a label at the space that is nearest to its middle, since two lines are easier to read. A short label stays as it is.
 std::string inTwoLines(std::string_view text);

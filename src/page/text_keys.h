@@ -15,7 +15,7 @@ inline constexpr std::string_view
     INVITE_DESC = "Lobby.InviteFriendMessage";
 }
 
-// What the player tells his friends of the game that is open, or else of himself
+// What the player tells his friends of his level in the open game, or of his own level
 namespace LevelMessage {
 inline constexpr std::string_view
     GAME_TITLE = "ShareMessages.GameLevelTitle",

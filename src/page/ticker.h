@@ -5,7 +5,7 @@
 
 class TickerTab;
 
-// The ways to the fan page and to the friends' walls, and beside them the news.
+// Buttons that lead to the fan page and share something with friends, and beside them the news.
 class Ticker final : public FooterStrip {
 public:
     Ticker(Resources& resources, float width, float topPadding);
@@ -13,12 +13,13 @@ public:
 
 private:
     void build() override;
-    float addTabs(Node& window); // where they end
+    float addTabs(Node& window); // returns where the tabs end
     TickerTab& addTab(Node& window, float x, float width, std::function<void()> act);
     void shareLevel();
 
     News m_news{m_resources};
-    float m_topPadding; // into which the icon rises
+    float m_topPadding; // the icon reaches up into it
     PictureSharing m_sharing{m_resources};
-    Node *m_share = nullptr, *m_shareLevel = nullptr, *m_camera = nullptr; // the first in the lobby, the others in a game
+    // `m_share` is shown in the lobby, the others in a game.
+    Node *m_share = nullptr, *m_shareLevel = nullptr, *m_camera = nullptr;
 };

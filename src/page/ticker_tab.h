@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/click_button.h"
 
-// A slanted tab of the ticker. Neighbours interlock: both ends of its picture reach beyond it.
+// A slanted tab of the ticker. Its picture reaches beyond it at both ends, so that neighbours fit into each other.
 class TickerTab final : public ClickButton {
 public:
     static constexpr float SLANT = 9;

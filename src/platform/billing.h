@@ -4,19 +4,20 @@
 #include <string>
 #include <vector>
 
-// The shop that comes with the device, where players pay. Each call is answered once, between frames.
+// The device's own shop, in which players pay. Each call is answered once, between frames.
 class Billing {
 public:
     struct Product {
         std::string id;
         double price = 0; // in units of the currency
     };
-    // It is kept until it is consumed, also when the app ends or is removed; only then is the same product sold again.
+    // The shop keeps a purchase until it is consumed, even if the app ends or is removed. Only then can the player buy the
+    // same product again.
     struct Purchase {
         std::string productId;
-        std::string request; // as buy() was given it
+        std::string request; // what buy() was given
         std::string orderNumber; // on the player's receipt
-        std::string data, signature; // the receipt, which holds all of the above, and by which it is known to be true
+        std::string data, signature; // the receipt with all of the above, and the signature that proves it
     };
     enum class Outcome {
         Bought,
@@ -26,13 +27,14 @@ public:
     };
 
     virtual ~Billing() = default;
-    // With the edition's key. Answers with all that was bought and not consumed. An unclear purchase is either among it or will
-    // never be.
+    // Starts the shop with the edition's key, and answers with all purchases that are not consumed. An unclear purchase that
+    // is not among them never took place.
     virtual void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) = 0;
-    // Products that it does not know are left out.
+    // Answers with the prices of the products, and leaves out those that the shop does not know.
     virtual void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) = 0;
-    // Asks the player, who may take his time.
+    // Asks the player to buy the product. He may take his time, so the answer may come late.
     virtual void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done)
         = 0;
-    virtual void consume(const Purchase& purchase, std::function<void(Result<>)> done) = 0; // also if it has been before
+    // This also succeeds if the purchase was consumed before.
+    virtual void consume(const Purchase& purchase, std::function<void(Result<>)> done) = 0;
 };

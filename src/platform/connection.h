@@ -5,24 +5,24 @@
 #include <string>
 #include <string_view>
 
-// A stream of bytes to the game server: TCP, or from a page a WebSocket. Destroying it closes it silently.
-// All reports come between frames.
+// A stream of bytes to and from the game server: TCP, or in a page a WebSocket. Destroying it closes the connection, and
+// nothing is reported any more. All reports come between frames.
 class Connection {
 public:
     virtual ~Connection() = default;
-    // One whole frame a call, since a page sends each as one message. Never blocks.
+    // Sends exactly one frame, since a page sends the bytes of each call as one message. It never blocks.
     virtual void send(std::string_view frame) = 0;
 };
 
 struct ConnectionReports {
     std::function<void(bool success)> opened; // once
     std::function<void(std::string_view bytes)> received; // in pieces of any size
-    std::function<void()> closed; // once, after a successful `opened`, when the other side or the network ended it
+    std::function<void()> closed; // once, after a successful `opened`, if the server or the network ends it
 };
 
 enum class Encryption {
-    Tls, // a server that does not encrypt, or cannot prove who it is, does not open
-    None, // a page that has come over TLS encrypts all the same
+    Tls, // the server must encrypt and prove who it is, or the connection fails
+    None, // no encryption, but a page that was loaded over TLS encrypts all the same
 };
 struct ServerAddress {
     std::string host;
@@ -33,7 +33,7 @@ struct ServerAddress {
 class Network {
 public:
     virtual ~Network() = default;
-    // In a browser: the server ends the link of a player who asks nothing for some minutes, and warns him before.
+    // True in a browser: there the server warns a player who sends no request for some minutes, and then ends his link.
     virtual bool endsWhenIdle() const { return false; }
     [[nodiscard]] virtual std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) = 0;
 };

@@ -8,7 +8,7 @@
 
 class PushService;
 
-// What the machine knows of itself and can do beside drawing.
+// What the machine knows about itself, and what it can do besides drawing.
 class Device {
 public:
     virtual ~Device() = default;
@@ -22,15 +22,16 @@ public:
     virtual float contentScale() const = 0;
     virtual std::uint64_t memoryUsed() const = 0;
     virtual std::uint64_t memoryTotal() const = 0;
-    // "--gameId=3" or, in a page, "?gameId=3". An empty value differs from an absent one.
+    // Returns "3" for "--gameId=3" or, in a page, for "?gameId=3". A parameter without a value gives an empty text, a missing
+    // one none.
     virtual std::optional<std::string> launchParameter(std::string_view name) const = 0;
     virtual void randomBytes(std::span<std::uint8_t> bytes) = 0; // from a secure source
     virtual bool canVibrate() const { return false; }
     virtual void vibrate(int) { } // milliseconds
-    virtual PushService* push() { return nullptr; } // none: unsupported
-    virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // none: unsupported
-    // Opens a web address or a "mailto:" outside the app, as one argument and without a shell. Only the schemes
-    // https, http, mailto and those allowed by the configuration. False: it is none of these, or nobody here opens it.
+    virtual PushService* push() { return nullptr; } // null if unsupported
+    virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // null if unsupported
+    // Opens a web address or a "mailto:" outside the app, without a shell. The scheme must be https, http, mailto or one that
+    // allowScheme() was given. Returns false if it is none of these, or if no app opens the address.
     virtual bool openAddress(const std::string& address) = 0;
     virtual void allowScheme(std::string scheme) = 0;
 };

@@ -15,7 +15,7 @@ namespace {
 constexpr auto Unfinished = ".unfinished";
 constexpr auto Lock = ".lock";
 
-// The system's own words for what has just failed.
+// Returns the system's own words for what has just failed.
 Failure lastFailure()
 {
     return {std::generic_category().message(errno)};
@@ -71,7 +71,7 @@ bool makeFolders(const fs::path& folder)
     return fs::is_directory(folder, error);
 }
 
-// Of programs that were ended while they wrote: their numbers begin the names.
+// Removes the unfinished files of programs that have ended. Their names begin with the program's process id.
 void removeUnfinished(const fs::path& folder)
 {
     std::error_code error;
@@ -112,7 +112,7 @@ const fs::path& DiskFiles::folder(Place place) const
 std::optional<fs::path> DiskFiles::toRead(Place place, std::string_view path) const
 {
     if (place == Place::Package)
-        path = path.substr(0, path.find('?')); // "cards.png?v=3" asks for a version, which here is the installed one
+        path = path.substr(0, path.find('?')); // "cards.png?v=3" names a version, but only the installed one is here
     if (!staysInside(path)) {
         errno = EACCES;
         return std::nullopt;
@@ -145,7 +145,7 @@ Result<> DiskFiles::write(Place place, std::string_view path, std::string_view b
     static std::atomic<unsigned> count = 0;
     const auto unfinished = folder / (std::to_string(getpid()) + "-" + std::to_string(++count));
     auto file = open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
-    // What the player cannot get again must also outlast a loss of power.
+    // Storage holds what the player cannot get again, so it must outlast a loss of power.
     const bool whole = file && writeAll(file, bytes) && (place != Place::Storage || fsync(file.get()) == 0) && file.close();
     if (whole && std::rename(unfinished.c_str(), name->c_str()) == 0)
         return Success();

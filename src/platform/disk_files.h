@@ -21,7 +21,7 @@ public:
 
 private:
     const std::filesystem::path& folder(Place place) const;
-    // None for a path that leaves its place, and for a packaged file that is to be written.
+    // Both return none for a path that leaves its place. toWrite() returns none for packaged files, too.
     std::optional<std::filesystem::path> toRead(Place place, std::string_view path) const;
     std::optional<std::filesystem::path> toWrite(Place place, std::string_view path) const;
 

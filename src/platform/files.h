@@ -10,7 +10,7 @@ using Bytes = std::string; // raw bytes; a file, a body, a frame
 
 enum class Place {
     Package, // what was installed with the app: read only
-    Storage, // settings and identity: lasts, and only its owner can read it
+    Storage, // settings and identity; they are kept, and only their owner can read them
     Cache, // can be made again; the system may empty it
 };
 
@@ -19,25 +19,26 @@ struct FileEntry {
     bool isFolder;
 };
 
-// Paths are relative and use "/". One that leads out of its place ("../x", "/x") names no file. May be used from any
-// thread.
+// Reads and writes files. Paths are relative and use "/". A path that leads out of its place ("../x", "/x") names no file.
+// May be used from any thread.
 class Files {
 public:
     virtual ~Files() = default;
     // Fails when there is no such file, it cannot be read, or it is larger than `limit`.
     virtual Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit = 256u << 20) = 0;
-    // Whole or not at all: written under another name, then renamed. Makes the folders.
+    // Writes the whole file or nothing: it is written under another name and then renamed. Makes missing folders.
     virtual Result<> write(Place place, std::string_view path, std::string_view bytes) = 0;
     virtual Result<> append(Place place, std::string_view path, std::string_view bytes) = 0;
     virtual Result<> move(Place place, std::string_view from, std::string_view to) = 0;
-    virtual Result<> remove(Place place, std::string_view path) = 0; // a folder with all it holds
-    // Until it is closed, other programs that ask for the same one wait.
+    virtual Result<> remove(Place place, std::string_view path) = 0; // removes a folder with all that it holds
+    // Locks a place. Other programs that want to lock it wait until this Descriptor is closed.
     [[nodiscard]] virtual Descriptor lock(Place place) = 0;
-    // Asks the system to keep Storage for good, for a player who has nothing but that. False: it will not even outlast this run.
+    // Asks the system never to clear Storage, which alone holds the account of a guest. Returns false if Storage will not
+    // even outlast this run.
     virtual bool keepStorage() { return true; }
     virtual bool exists(Place place, std::string_view path) = 0;
     virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
-    // Where packaged files are that were not installed: a page brings along only what its first picture needs. Ends in "/";
-    // empty: there are no others.
+    // A page comes only with the packaged files that its first picture needs. This returns the web address of the others,
+    // with "/" at its end, or nothing if all files are installed.
     virtual std::string packageAddress() const { return {}; }
 };

@@ -2,7 +2,7 @@
 #include "platform/platform.h"
 #include "platform/sdl_window.h"
 
-// One frame, alike on every machine: what is due, then motion, then the picture if it changed.
+// Runs one frame, in the same way on every machine: first what is due, then motion, then the picture if it has changed.
 class FrameStep {
 public:
     FrameStep(Loop& loop, SdlWindow& window)
@@ -11,7 +11,8 @@ public:
     {
     }
     bool run(Frames& frames, double seconds); // true: a picture was drawn
-    // With the time since the frame before. What begins to move after a rest begins at its start.
+    // Uses the time since the last frame. After a rest it counts one sixtieth of a second, so that what begins to move does
+    // not jump.
     bool run(Frames& frames);
 
 private:

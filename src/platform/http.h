@@ -14,20 +14,20 @@ struct HttpRequest {
     std::string method = "GET";
     HttpHeaders headers = {};
     Bytes body = {};
-    int connectSeconds = 15; // to reach the server
-    int idleSeconds = 30; // without a byte; the whole has no limit
+    int connectSeconds = 15;
+    int idleSeconds = 30; // the longest time without a byte; the whole request has no limit
     std::uint64_t sizeLimit = 256u << 20;
 };
 
-// What came back, also when its status tells of an error: the caller judges that.
+// The server's answer. Its status may tell of an error: the caller must check it.
 struct HttpResponse {
-    int status = 0; // 0: no answer
-    std::string error; // why there is none
+    int status = 0; // 0 means that there was no answer
+    std::string error; // why there was no answer
     HttpHeaders headers;
     Bytes body;
 };
 
-// Ends the request when it is destroyed: nothing is reported afterwards.
+// A request that is under way. Destroying it ends the request, and nothing is reported afterwards.
 class HttpCall {
 public:
     virtual ~HttpCall() = default;
@@ -36,7 +36,7 @@ public:
 class Http {
 public:
     using Done = std::function<void(HttpResponse)>;
-    using Progress = std::function<void(std::uint64_t loaded, std::uint64_t total)>; // total 0: not known
+    using Progress = std::function<void(std::uint64_t loaded, std::uint64_t total)>; // a total of 0 is not known
     virtual ~Http() = default;
     // `done` is called once, between frames, unless the call is dropped or the request's owner ends.
     [[nodiscard]] virtual std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress = {}) = 0;

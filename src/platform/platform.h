@@ -35,12 +35,13 @@ public:
     virtual Network& network() = 0;
     virtual SoundDevice& sound() = 0;
     virtual Device& device() = 0;
-    virtual DeviceFont* font() { return nullptr; } // none: what the packaged fonts lack is left out
-    virtual HostPage* hostPage() { return nullptr; } // none: the game is nobody's guest
-    virtual unsigned threads() const { return std::thread::hardware_concurrency(); } // for work beside the main one
-    // Until exit() or the window is closed: true. In a page it returns false at once, and the page goes on calling.
+    virtual DeviceFont* font() { return nullptr; } // if null, characters that the packaged fonts lack are left out
+    virtual HostPage* hostPage() { return nullptr; } // null if there is no page around the game
+    virtual unsigned threads() const { return std::thread::hardware_concurrency(); } // for work beside the main thread
+    // Runs until exit() is called or the window is closed, and returns true. In a page it returns false at once, and the
+    // browser asks for each frame from then on.
     virtual bool run(Frames& frames) = 0;
-    virtual bool canExit() const { return true; } // not out of a page, which ends with its tab
+    virtual bool canExit() const { return true; } // false in a page, which ends with its tab
     virtual void exit() = 0;
 };
 

@@ -3,16 +3,16 @@
 #include <memory>
 #include <string>
 
-// The system's own question whether the player likes to rate the app in its store. It comes by itself, by what it counts from one
-// run to the next.
+// The system's own dialog that asks the player to rate the app in its store. It opens by itself, after as many launches,
+// events and days as Setup says; it counts them over all runs.
 class RatingDialog {
 public:
     enum class Notice { Rated, Later, Never, NoNetwork, Shown };
     struct Setup {
         std::string appId; // in the store
         std::string title, message, rateNow, later, never;
-        int launches, events, days; // before it may come
-        int coolDownDays; // before it comes again
+        int launches, events, days; // so many must pass before it opens
+        int coolDownDays; // so many must pass before it opens again
         std::function<void(Notice)> notice;
     };
     virtual ~RatingDialog() = default;

@@ -2,12 +2,12 @@
 #include "core/loop.h"
 #include <memory>
 
-// Tells whoever asked, between frames and from any thread. The one who asked owns the callbacks: when he has dropped
-// them, reports that are still under way reach nobody.
+// Calls the callbacks between frames. Any thread may report. If the owner of the callbacks has dropped them meanwhile,
+// nothing is called.
 template <class Callbacks, class Call> void report(Loop& loop, std::weak_ptr<Callbacks> callbacks, Call call)
 {
     loop.post([callbacks = std::move(callbacks), call = std::move(call)]() mutable {
-        if (const auto alive = callbacks.lock()) // here, on the main thread: the last to hold them must end there
+        if (const auto alive = callbacks.lock()) // only on the main thread, where the last one to hold them must end
             call(*alive);
     });
 }

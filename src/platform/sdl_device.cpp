@@ -57,7 +57,8 @@ std::string SdlDevice::language() const
     if (auto chosen = launchParameter("language"))
         return *std::move(chosen);
     const auto [language, country] = preferred();
-    return language == "zh" && !country.empty() ? language + "-" + country : language; // its scripts differ by country
+    // The script of Chinese depends on the country.
+    return language == "zh" && !country.empty() ? language + "-" + country : language;
 }
 
 std::string SdlDevice::locale() const

@@ -6,7 +6,7 @@
 // "--name=value" gives the value, "--name" an empty one.
 std::optional<std::string> launchParameter(const std::vector<std::string>& arguments, std::string_view name);
 
-// What is the same on every machine, or what SDL knows of it.
+// The part of the device that is the same on every machine or that SDL knows.
 class SdlDevice : public Device {
 public:
     SdlDevice(Files& files, std::vector<std::string> arguments);
@@ -24,13 +24,13 @@ public:
     void allowScheme(std::string scheme) override;
 
 protected:
-    // For addresses that belong to one app alone, such as "kvbslots://". A page cannot know, so it has none.
+    // Tells whether there is an app for a scheme of its own, such as "kvbslots://". A page cannot know, so it says no.
     virtual bool hasApp(const std::string&) const { return false; }
-    virtual bool launch(const std::string& address); // one that is allowed
+    virtual bool launch(const std::string& address); // openAddress() has checked it
 
 private:
     Files& m_files;
     std::vector<std::string> m_arguments;
-    std::vector<std::string> m_schemes; // of single apps
+    std::vector<std::string> m_schemes; // the allowed schemes of single apps
     std::string m_id;
 };

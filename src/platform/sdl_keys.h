@@ -1,7 +1,7 @@
 #pragma once
 #include <SDL.h>
 
-// The code by which the app knows a key: see KeyEvent. 0 for keys it has no name for.
+// Returns the app's own code for a key (see KeyCode), or 0 if it has none.
 int keyCode(SDL_Keycode key);
-// What the key alone would type, with Shift or Caps Lock only for letters; 0 for others.
+// Returns what the key alone would type, or 0 if it types nothing. Shift and Caps Lock count only for letters.
 char32_t keyCharacter(const SDL_Keysym& key);

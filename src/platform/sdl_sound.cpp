@@ -14,7 +14,7 @@ bool SdlSound::start(Source source)
     wanted.callback = [](void* self, Uint8* bytes, int size) {
         static_cast<SdlSound*>(self)->m_source({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(size) / sizeof(float)});
     };
-    // Whatever the device wants instead, SDL converts.
+    // If the device wants another format, SDL converts the sound.
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
         m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (m_device == 0) {
@@ -28,5 +28,5 @@ bool SdlSound::start(Source source)
 void SdlSound::stop()
 {
     if (m_device != 0)
-        SDL_CloseAudioDevice(std::exchange(m_device, 0)); // waits for the source
+        SDL_CloseAudioDevice(std::exchange(m_device, 0)); // returns when the source is no longer running
 }

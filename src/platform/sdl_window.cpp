@@ -51,7 +51,7 @@ bool SdlWindow::takeExposed()
 
 void SdlWindow::resize(int width, int height)
 {
-    // An off-screen surface keeps the size it was made with; the context moves on to a new one.
+    // An off-screen surface keeps the size it was made with, so the context moves to a new one.
     auto window = open(width, height);
     SDL_GL_MakeCurrent(window.get(), m_context.get());
     m_window = std::move(window);
@@ -237,7 +237,7 @@ void SdlWindow::setHandCursor(bool hand)
     SDL_SetCursor(cursor.get());
 }
 
-// Between frames, as it happens on a phone: whoever asks may be in the middle of drawing.
+// The context is lost between frames, as on a phone, since the caller may be in the middle of drawing.
 void SdlWindow::loseContext()
 {
     m_loop.nextFrame(m_lifetime, [this] {

@@ -24,11 +24,13 @@ public:
     void setActive(bool active);
     void makeCurrent();
     void swap();
-    bool takeExposed(); // whether the picture was damaged since the last call and must be drawn, changed or not
+    // Tells whether the picture was damaged since the last call. Then it must be drawn again, even if nothing in it has
+    // changed.
+    bool takeExposed();
     void resize(int width, int height);
 
     Size size() const override;
-    bool keepsPicture() const override { return true; } // a page's canvas does, and a window off the screen
+    bool keepsPicture() const override { return true; } // true for a page's canvas and for a window off the screen
     bool isTablet() const override { return m_options.tablet; }
     void showKeyboard(TextInputKind kind, Rectangle field) override;
     void hideKeyboard() override;
@@ -63,6 +65,6 @@ private:
     WindowPtr m_window;
     std::unique_ptr<void, Delete> m_context;
     std::unique_ptr<SDL_Cursor, Delete> m_hand, m_arrow;
-    std::vector<SDL_FingerID> m_fingers; // the place of a finger is its id less one; -1 is a free place
+    std::vector<SDL_FingerID> m_fingers; // a finger's id is its place here plus 1; -1 marks a free place
     bool m_pressed = false, m_active = true, m_exposed = true;
 };

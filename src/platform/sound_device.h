@@ -2,7 +2,7 @@
 #include <functional>
 #include <span>
 
-// Stereo floats, left and right in turn, at 44,100 a second.
+// Takes stereo sound: 44,100 pairs of floats a second, left and right in turn.
 class SoundDevice {
 public:
     static constexpr int Rate = 44100;
@@ -10,6 +10,6 @@ public:
     using Source = std::function<void(std::span<float> samples)>;
 
     virtual ~SoundDevice() = default;
-    virtual bool start(Source source) = 0; // false: there is no sound here, and the game goes on without
+    virtual bool start(Source source) = 0; // false if there is no sound here; the game then goes on without
     virtual void stop() = 0; // returns when the source is no longer running
 };

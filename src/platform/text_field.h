@@ -4,10 +4,10 @@
 #include <functional>
 #include <string>
 
-enum class TextInputKind { Default, Email, Password, Lines }; // Lines: breaks where it reaches the end of the field
+enum class TextInputKind { Default, Email, Password, Lines }; // Lines wraps the text at the end of the field
 
-// A field of the platform's own, in which the person writes: a page needs one, since phones open their keyboard for nothing
-// else, and input methods, the clipboard and password managers know no other. Unseen while it is closed.
+// A text field of the platform itself, in which the person writes. A page needs it, since phones open their keyboard only for
+// such a field, and input methods, the clipboard and password managers know no other. It cannot be seen while it is closed.
 class TextField {
 public:
     struct Look {
@@ -17,11 +17,11 @@ public:
         bool isCentred = false;
     };
     struct Reports {
-        std::function<void(const std::string& text)> written; // all that now stands there; it may be closed meanwhile
-        std::function<void(bool)> focused; // the person has gone there, or away, by means of the platform's own
+        std::function<void(const std::string& text)> written; // gets the whole text; the field may be closed meanwhile
+        std::function<void(bool)> focused; // the platform, not the game, has led the person into the field or out of it
     };
     virtual ~TextField() = default;
-    virtual void open(const Look& look) = 0; // or, while it is open, gives it another look
+    virtual void open(const Look& look) = 0; // opens the field, or changes the look of an open one
     virtual void close() = 0;
     virtual void setText(const std::string& text) = 0;
 };

@@ -10,13 +10,14 @@ struct PointerEvent {
     int id; // 0 is the mouse, fingers count from 1
     PointerPhase phase;
     Point position; // window pixels
-    // Set by whoever moves up and down with a finger that begins on it. With any other, the page around the game does.
+    // A node sets this if it scrolls up and down with the finger that has begun on it. Otherwise the finger scrolls the page
+    // around the game.
     mutable bool scrolls = false;
 };
 struct WheelEvent {
     Point position;
-    float steps; // notches; above 0: away from the person
-    mutable bool stopped = false; // something has scrolled; else the page around the game does
+    float steps; // notches of the wheel; above 0 it turns away from the person
+    mutable bool stopped = false; // set if something has scrolled; otherwise the page around the game does
 };
 // Letters and digits have the codes of their capitals.
 namespace KeyCode {
@@ -58,15 +59,15 @@ class Window : public EventDispatcher {
 public:
     virtual ~Window() = default;
     virtual Size size() const = 0; // in pixels, as drawn
-    // Until its size changes, so that a frame has to draw only what is new in it.
+    // True if the window keeps its picture until its size changes. Then a frame has to draw only what is new in it.
     virtual bool keepsPicture() const { return false; }
-    virtual bool isTablet() const = 0; // on desktops a launch option
+    virtual bool isTablet() const = 0; // a launch option decides it on desktops
     virtual void showKeyboard(TextInputKind kind, Rectangle field) = 0; // TEXT events come from now on
     virtual void hideKeyboard() = 0;
     virtual std::string clipboard() const { return {}; }
     virtual void setClipboard(const std::string&) { }
-    // None: this platform has no such fields, and the game does without.
+    // Returns null if the platform has no text fields of its own. The game then does without.
     virtual std::unique_ptr<TextField> makeTextField(TextInputKind, TextField::Reports) { return nullptr; }
     virtual void setHandCursor(bool hand) = 0;
-    virtual void loseContext() = 0; // forces what a phone does now and then: for tests and the console
+    virtual void loseContext() = 0; // for tests and the console: phones lose their context now and then
 };

@@ -1,5 +1,5 @@
 #pragma once
 #include "display/texture.h"
 
-// From the first colour (0) to the second (1), each channel by itself: for tints that change slowly.
+// Mixes two colours, channel by channel, for tints that change slowly. `part` 0 gives `from`, 1 gives `to`.
 Colour blend(Colour from, Colour to, float part);

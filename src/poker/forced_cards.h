@@ -1,13 +1,12 @@
 #pragma once
 #include "core/console.h"
 
-// Developers name the cards that they want to be dealt next, by commands in the console. The server decides whether they get
-// them.
+// Lets developers name the next cards by commands in the console. The server decides whether they get them.
 class ForcedCards final {
 public:
     ForcedCards(Console& console, const std::vector<int>& wildCards);
 
-    // For the next deal, draw or double-up, and for that one alone.
+    // Returns the named cards. They count for one deal, draw or double-up only.
     std::optional<std::vector<int>> take() { return std::exchange(m_cards, std::nullopt); }
 
 private:

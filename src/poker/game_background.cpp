@@ -33,7 +33,7 @@ void GameBackground::reskin()
 
 Colour GameBackground::colour() const
 {
-    // A theme of the server brings its own, as six digits.
+    // A theme from the server has a colour of its own, written as six digits.
     const auto* skin
         = m_look.theme() > TableTheme::CLASSIC ? m_look.resources.model.player.offeredVpSkin(m_look.theme()) : nullptr;
     if (!skin)

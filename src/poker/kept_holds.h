@@ -4,21 +4,21 @@
 #include "services/settings.h"
 #include <map>
 
-// What the player has chosen in a hand that is not over, for the case that he is interrupted: the cards that he holds, or
-// the one that he has picked in a double-up. To write takes longer than a frame may, so it is done when he pauses, leaves the
-// table or the app.
+// Saves what the player has chosen in an unfinished hand, in case he is interrupted: the cards that he holds, or the one that
+// he has picked in a double-up. Saving takes longer than a frame may last, so it is done when he pauses, or leaves the table or
+// the app.
 class KeptHolds final {
 public:
     explicit KeptHolds(Resources& resources);
     ~KeptHolds() { write(); }
 
     void keepHeld(const std::string& hand, const std::vector<int>& slots) { change(hand, text(slots)); }
-    std::optional<std::vector<int>> held(const std::string& hand) const; // none: nothing is known of that hand
+    std::optional<std::vector<int>> held(const std::string& hand) const; // empty: nothing is saved for this hand
     void keepPick(const std::string& hand, int slot);
     int pick(const std::string& hand) const; // 1 to 4; 0: none
     void forget(const std::string& hand) { change(hand, std::nullopt); }
 
-    // Only what can be held, each once, from left to right.
+    // Returns the valid slots of `any`, each once, from left to right.
     static std::vector<int> slots(std::vector<int> any);
 
 private:
@@ -30,6 +30,9 @@ private:
     Settings& m_settings;
     Lifetime m_lifetime;
     Timer m_pause;
-    int m_delay; // ms in which all cards have turned; a page waits for no disk, but may be loaded again at any moment
-    std::map<std::string, std::optional<std::string>> m_changes; // by hand, not yet written; none: nothing is to be known of it
+    // How many ms after a choice it is saved: by then, all cards have turned. A page saves at once, since it needs no disk, and
+    // may be reloaded at any moment.
+    int m_delay;
+    // The changes that are not saved yet, by hand; no text: forget the hand.
+    std::map<std::string, std::optional<std::string>> m_changes;
 };

@@ -1,5 +1,5 @@
 #pragma once
 #include "kit/level_meter.h"
 
-// One meter shows the player's level as it is now, the other that of his play in this game.
+// Shows the player's present level in one meter, and his level in this game in the other.
 void followLevels(Resources& resources, int gameId, LevelMeter& player, LevelMeter& game);

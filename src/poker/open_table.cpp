@@ -42,7 +42,8 @@ void OpenTable::start()
     checkAutoHold();
 }
 
-// An older way of holding has been given up. The player gets the one that comes next to it, unless he wants none.
+// The player may have chosen an old way of holding that no longer exists. He gets the one that comes nearest to it, unless he
+// answers that he wants none.
 void OpenTable::checkAutoHold()
 {
     auto& behaviour = look.choices().autoHoldBehavior;

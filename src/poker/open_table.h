@@ -5,14 +5,14 @@
 class PokerController;
 class TableView;
 
-// What all of an open game draws with and plays by.
+// What all parts of an open game need to draw and to play.
 struct TableRules {
     TableLook look;
     Paylines paylines;
 };
 
-// One game from the moment that its set-up is known until the player leaves it: the round, and what shows it. The rules come
-// first, since they must outlast the nodes.
+// An open game, from the moment that its set-up is known until the player leaves it. It has the round and the nodes that show
+// it. TableRules is the first base, since it must outlast the nodes.
 class OpenTable final : private TableRules, public Node {
 public:
     OpenTable(PokerController& module, int gameId, float headerHeight, TableRules rules)
@@ -24,7 +24,7 @@ public:
     }
     int gameId() const { return m_gameId; }
     Round& round() { return *m_round; }
-    void start(); // once it is on the stage
+    void start(); // called when the table is on the stage
     void togglePaytable();
 
 private:
@@ -32,10 +32,10 @@ private:
     void relay();
     void checkAutoHold();
 
-    PokerController& m_module; // which tells the shell
+    PokerController& m_module; // the shell listens to its events
     int m_gameId;
     float m_headerHeight;
-    std::optional<Round> m_round; // ends at once when the table is removed, whatever is under way
+    std::optional<Round> m_round; // ends as soon as the table leaves the stage, whatever is under way
     TableView* m_view = nullptr;
     Opened<Question> m_question;
 };

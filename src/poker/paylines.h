@@ -1,10 +1,10 @@
 #pragma once
 #include "messages/poker/records.h"
 
-// What a game pays: its rows, the best hand first. Amounts are in hundredths.
+// What a game pays for each hand. The row of the best hand comes first. Amounts are in hundredths.
 class Paylines final {
 public:
-    // From `bonusBet` on, the rows that have a bonus pay it; 0 or less: only at the player's highest bet.
+    // A row with a bonus pays it at the player's highest bet, and also from `bonusBet` on if that is above 0.
     explicit Paylines(std::vector<VPPayline> rows = {}, std::int64_t bonusBet = -1);
 
     const std::vector<VPPayline>& rows() const { return m_rows; }

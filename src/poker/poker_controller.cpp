@@ -43,13 +43,13 @@ void PokerController::openGame(int gameId, std::optional<GameInstance> unfinishe
 void PokerController::askForSetUp()
 {
     const auto& app = m_resources.app;
-    // In a page his friends may have changed.
+    // In a page, the friends of the player may have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
     if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
         return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { lay(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
         [this, gameId = m_latestGameId, opening = m_opening->watch()](const VPInitResponse& setUp) {
-            if (setUp.isSuccess) // it is of use later, even if the player has not waited for it
+            if (setUp.isSuccess) // the answer is of use later, even if the player has not waited for it
                 m_setUps[gameId] = setUp;
             if (opening.expired())
                 return;
@@ -113,7 +113,7 @@ void PokerController::closeGame(std::function<void(bool)> done)
     }));
 }
 
-// A key of the keyboard is soon pressed by mistake: it leads out of no hand.
+// In a page, the Escape key is easily pressed by mistake, so it does not lead out of a hand.
 void PokerController::goBack()
 {
     if (m_resources.app.form != FormFactor::Web || !m_table || m_table->round().canChangeBet())

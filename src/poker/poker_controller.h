@@ -7,16 +7,16 @@
 
 class OpenTable;
 
-// Video poker: one player's tables, one after the other.
+// The video-poker tables of one player, which he opens one after the other.
 class PokerController final : public GameModule {
 public:
-    PokerController(Resources& resources, ThemeLoader& theme); // which serve all players
+    PokerController(Resources& resources, ThemeLoader& theme); // both serve all players
     ~PokerController() override;
     void setHeaderHeight(float height) override { m_headerHeight = height; }
     void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) override;
     void cancelOpen() override;
     void closeGame(std::function<void(bool isClosed)> done) override;
-    bool canBeClosed() const override { return true; } // whoever wants the options later gets a table for them
+    bool canBeClosed() const override { return true; } // nothing is lost: the server keeps an unfinished hand
 
     int currentGameId() const override;
     int latestGameId() const override { return m_latestGameId; }

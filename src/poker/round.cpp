@@ -17,7 +17,7 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_kept(look.resources)
     , m_doubleTap(look.resources.platform.loop())
 {
-    // Every hand changes them. This comes once all that the server has said at a time is known.
+    // Every hand changes the levels. This event comes after all messages that arrived together have been read.
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
 }
 
@@ -37,12 +37,12 @@ Round::Step Round::step() const
     }
 }
 
-// What the player does
+// The presses of the player
 
 void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
-        return; // commands come in spite of the hold
+        return; // console commands come even while touches are kept away
     if (isTurning())
         return dispatch(HURRY);
     if (m_doubleTap.isRunning())
@@ -62,8 +62,8 @@ void Round::press(std::int64_t bet)
     collect();
 }
 
-// This press may end the hand. If a second tap belongs to it, that must not bet on the next one: nobody has seen yet what has
-// come of the first.
+// This press may end the hand. If the player has tapped twice, the second tap must not bet on the next hand before he has seen
+// the result.
 void Round::missDoubleTap()
 {
     constexpr int Milliseconds = 250;
@@ -93,7 +93,7 @@ void Round::hold(std::vector<int> slots)
     dispatch(CHANGED);
 }
 
-// Nothing keeps the balance counting, nor news waiting. False: that has brought a popup, or one is there.
+// Ends the counting of the balance, and lets news appear. Returns false if there is a popup now.
 bool Round::finishCounts()
 {
     m_popups.reset();
@@ -108,7 +108,7 @@ void Round::close(std::function<void(bool)> done)
 {
     m_closed = std::move(done);
     if (m_isCollecting || m_state == State::Collected)
-        return; // finish() answers
+        return; // finish() will call `done`
     if (step() == Step::Collect && !isWaiting() && !m_isLeaving)
         collect();
     else
@@ -123,7 +123,7 @@ void Round::answerClose(bool isClosed)
     m_resources.platform.loop().nextFrame(m_lifetime, [done = std::exchange(m_closed, nullptr), isClosed] { done(isClosed); });
 }
 
-// What the server makes of it
+// The requests to the server, and its answers
 
 template <class Request> void Round::ask(Request request, void (Round::*answered)(const typename Request::Reply&))
 {
@@ -139,7 +139,7 @@ void Round::deal(std::int64_t bet)
 {
     m_bet = bet;
     ask(VPDealRequest{m_gameId, bet, m_forced.take()}, &Round::answerDeal);
-    dispatch(CHANGED); // the balance falls before the answer is heard, and must take no bet down with it
+    dispatch(CHANGED); // the balance falls before the answer is read, and the bet must not follow it
 }
 
 void Round::answerDeal(const VPDealResponse& reply)
@@ -159,7 +159,7 @@ void Round::answerDeal(const VPDealResponse& reply)
 
 void Round::draw()
 {
-    missDoubleTap(); // the cards may lie still before the second one
+    missDoubleTap(); // the cards may have stopped turning before a second tap
     ask(
         VPDrawRequest{
             .gameInstanceId = m_hand, .hold = m_held, .gaffe = m_forced.take(), .casinoContext = VPDrawData{m_look.theme()}},
@@ -208,7 +208,7 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
     m_isCollecting = false;
     if (!reply.isSuccess) {
         dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND);
-        // Somebody else has the hand, or it is over. If it is open yet, the next table goes on with it.
+        // The hand is over, or another device plays it. If it is still open, the next table goes on with it.
         if (m_closed && reply.errodCode == ServerError::GameNotInProgress)
             return answerClose(true);
     }
@@ -216,7 +216,7 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
         return;
     m_hand.clear();
     if (!m_byItself)
-        m_won = 0; // else it stays on show, with the cards
+        m_won = 0; // otherwise the win stays visible, with the cards
     m_canDouble = false;
     m_state = State::Collected;
     m_resources.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL);
@@ -230,18 +230,18 @@ void Round::finish()
 {
     if (m_state != State::Collected)
         return;
-    reset(m_byItself || m_closed ? Cards::Stay : Cards::TurnBack); // who leaves would only hear them turn
+    reset(m_byItself || m_closed ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
     answerClose(true);
 }
 
-// Of a request about the open hand. What stands in it is not lost, whatever is wrong: the server is asked once how it stands, and
-// the player goes on from there. If it has only gone on elsewhere, he need not hear of it.
+// Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked once for its state,
+// and the player goes on from there. If the hand has only gone on elsewhere, he is not told of a failure.
 bool Round::succeeded(const Response& reply)
 {
     const bool wasRefused = std::exchange(m_wasRefused, !reply.isSuccess);
     if (reply.isSuccess)
         return true;
-    m_byItself = false; // another time the player collects it
+    m_byItself = false; // after a failure, the player collects the win himself
     if (wasRefused) {
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress) {

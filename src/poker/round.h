@@ -7,38 +7,41 @@
 #include "poker/paylines.h"
 #include "poker/table_look.h"
 
-// The play at one open table: what the player may do next, what the server makes of it, and what is shown then. The server judges
-// each hand; it also keeps one that is interrupted, so whenever this ends, nothing is lost. While a request is out the stage
-// takes no touches. round.cpp has the presses and the server's answers, round_steps.cpp what is shown after each.
+// Plays the game at one open table. It knows what the player may do next, asks the server, and raises events that say what to
+// show. The server judges each hand. It also keeps an interrupted hand, so nothing is lost when this object ends. While a
+// request is under way, the stage takes no touches. round.cpp has the presses and the answers of the server, round_steps.cpp
+// what is shown after each.
 class Round final : public EventDispatcher {
 public:
-    // All three outlast it.
+    // All of these must outlast the round.
     Round(const TableLook& look, int gameId, const Paylines& paylines);
 
     // What the main button does.
     enum class Step { Deal, Draw, Collect, Reveal };
 
-    // Cards to show. The table calls turned() as soon as they lie still. Slots are 0 to 4; of a double-up, 0 is the dealer's.
+    // These events bring cards to show. The table calls turned() when the cards have stopped turning. Slots are 0 to 4; in a
+    // double-up, 0 is the card of the dealer.
     struct Dealt {
         std::vector<int> hand;
-        int handType; // already made by these cards; -1: none
-        std::vector<int> held; // by the server, or before an interruption
-        std::string_view sound; // once they have turned; empty: none
+        int handType; // the hand that these cards make already; -1: none
+        std::vector<int> held; // held by the server, or by the player before an interruption
+        std::string_view sound; // played when the cards have turned; empty: none
     };
     struct Drawn {
         std::vector<int> hand;
         int handType;
         std::int64_t won;
-        std::optional<std::vector<int>> winningCards; // none: not known
+        std::optional<std::vector<int>> winningCards; // empty: not known
         std::string sound; // of the result
     };
     struct DoubleUpDealt {
         int dealer;
-        int picked; // before an interruption, to be held again once the cards have turned; 0: none
+        // The card that the player picked before an interruption, and that is held again when the cards have turned; 0: none.
+        int picked;
     };
     struct Decided {
-        int dealer; // Card::NONE: the one that lies there
-        std::vector<int> others; // at 1 to 4
+        int dealer; // Card::NONE: the card that lies there stays
+        std::vector<int> others; // the cards in slots 1 to 4
         int picked;
         std::int64_t won;
         bool isPush;
@@ -48,13 +51,13 @@ public:
     static constexpr EventType<Drawn> DRAWN{"drawn"};
     static constexpr EventType<DoubleUpDealt> DOUBLE_UP_DEALT{"doubleUpDealt"};
     static constexpr EventType<Decided> DECIDED{"decided"};
-    static constexpr EventType<> HURRY{"hurry"}; // the player does not wait until the cards have turned
-    static constexpr EventType<std::int64_t> RESTORED{"restored"}; // a hand goes on, with this bet
+    static constexpr EventType<> HURRY{"hurry"}; // the player has pressed while cards turn: they shall lie there at once
+    static constexpr EventType<std::int64_t> RESTORED{"restored"}; // an interrupted hand goes on, with this bet
 
-    // The win is in the balance. Whoever tells the player of new levels calls finish() after that.
+    // The server has added the win to the balance. The listener that tells the player of new levels calls finish() after that.
     struct Collected {
         std::int64_t won;
-        bool byItself; // the player has not asked for it
+        bool byItself; // the win was collected without a press
         bool isBigWin;
         MetaGameDataUpdate levels;
     };
@@ -62,38 +65,44 @@ public:
     enum class Cards { TurnBack, Stay };
     static constexpr EventType<Cards> RESET{"reset"}; // the next hand can be dealt
 
-    static constexpr EventType<> CANNOT_PAY{"cannotPay"}; // the bet
-    static constexpr EventType<> FAILED{"failed"}; // a request has. Whoever tells the player of it calls goOn() after that
-    static constexpr EventType<> LEVELS{"levels"}; // the player may see how far he has come
-    static constexpr EventType<> CHANGED{"changed"}; // after each event above: what the functions below tell may be new
+    static constexpr EventType<> CANNOT_PAY{"cannotPay"}; // the balance does not cover the bet
+    // A request has failed; the listener that tells the player of it calls goOn() after that.
+    static constexpr EventType<> FAILED{"failed"};
+    static constexpr EventType<> LEVELS{"levels"}; // the present levels may be shown
+    // Raised after each event above, since the functions below may return something new.
+    static constexpr EventType<> CHANGED{"changed"};
 
     // The player's presses.
     void press(std::int64_t bet); // the main button
     void doubleUp();
-    void hold(std::vector<int> slots); // all that are held now, or the one that is picked
+    void hold(std::vector<int> slots); // all cards that are held now, or the one that is picked
 
     void turned();
-    void wasRead(); // the result, which the table has taken away
+    void wasRead(); // the message with the result has gone
     void finish();
     void goOn();
 
-    // The open hand, before the table is shown; `ready` is called once it is known, or that it has ended. start() shows it.
+    // Asks for the state of an open hand before the table is shown. `ready` is called when that is known, or when the hand
+    // turns out to have ended. Then start() shows it.
     void restore(std::string hand, std::function<void()> ready);
     void start();
-    // Collects what was won, or tells that the player has gone on playing; always between frames. At its end the table can go.
+    // Collects what was won, and calls `done` between two frames. True: the table can be removed. False: the player has gone on
+    // playing.
     void close(std::function<void(bool isClosed)> done);
 
-    bool isWaiting() const { return m_touches != nullptr; } // for the server
+    bool isWaiting() const { return m_touches != nullptr; } // a request is under way
     Step step() const;
-    bool canPress() const { return m_state != State::Picking || m_picked > 0; } // the main button
+    bool canPress() const { return m_state != State::Picking || m_picked > 0; } // whether the main button can be pressed
     bool canHold() const { return m_state == State::Dealt || m_state == State::Picking; }
     bool canChangeBet() const { return m_state == State::Ready && !isWaiting(); }
     bool canLeave() const { return m_state == State::Ready || m_state >= State::Won; }
     bool canDoubleUp() const { return m_canDouble; }
-    bool collectsItself() const { return m_byItself; } // the win that is shown
-    bool isTurning() const { return m_state == State::Dealing || m_state == State::Drawing; } // a press hurries the cards
-    std::int64_t win() const { return m_state == State::Drawing ? 0 : m_won; } // as it is shown
-    std::int64_t stake() const { return m_state == State::Picking || m_state == State::Doubled ? m_stake : 0; } // of a double-up
+    bool collectsItself() const { return m_byItself; } // the win that is shown is collected without a press
+    // A press lets the cards lie there at once.
+    bool isTurning() const { return m_state == State::Dealing || m_state == State::Drawing; }
+    std::int64_t win() const { return m_state == State::Drawing ? 0 : m_won; } // the amount that the table shows
+    // The stake of a double-up.
+    std::int64_t stake() const { return m_state == State::Picking || m_state == State::Doubled ? m_stake : 0; }
 
 private:
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
@@ -140,24 +149,25 @@ private:
     KeptHolds m_kept;
 
     State m_state = State::Ready;
-    std::string m_hand; // its id while the server has it open
+    std::string m_hand; // the id of the hand while the server has it open; otherwise empty
     std::vector<int> m_held;
     int m_picked = 0;
     // In hundredths:
     std::int64_t m_bet = 0; // of this hand
-    std::int64_t m_won = 0; // what the player has won with it so far
-    std::int64_t m_stake = 0; // what he has put on the last double-up
-    int m_doubleUpWins = 0; // in a row
+    std::int64_t m_won = 0; // what the player has won in this hand so far
+    std::int64_t m_stake = 0; // what he has staked in the last double-up
+    int m_doubleUpWins = 0; // how many double-ups were won in a row
     bool m_isBigWin = false, m_canDouble = false, m_byItself = false;
-    bool m_vibrates = false; // once the cards have turned
+    bool m_vibrates = false; // the device vibrates when the cards have turned
 
-    std::unique_ptr<Stage::Hold> m_touches; // while a request is out
-    std::unique_ptr<PopupQueue::Hold> m_popups; // until the player has seen his cards
-    std::unique_ptr<PopupQueue::Hold> m_news; // until he has read that he has lost
+    std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a request is under way
+    std::unique_ptr<PopupQueue::Hold> m_popups; // keeps popups back until the player has seen his cards
+    std::unique_ptr<PopupQueue::Hold> m_news; // keeps news back until he has read that he has lost
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
     bool m_isCollecting = false;
-    bool m_wasRefused = false; // the last request about the open hand
-    bool m_isUnclear = false; // the server must be asked how the hand stands, once the player has read that something is wrong
+    bool m_wasRefused = false; // the server has refused the last request about the open hand
+    // The server must be asked for the state of the hand, after the player has read that something is wrong.
+    bool m_isUnclear = false;
     std::optional<VPGameState> m_restored;
     std::function<void()> m_ready;
     std::function<void(bool)> m_closed;

@@ -7,7 +7,7 @@
 #include "popups/player_level_up_popup.h"
 
 namespace {
-// The next hand begins after the last of them.
+// The next hand can begin after the last of these popups.
 void tellOfLevels(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
 {
     const auto& levels = collected.levels;
@@ -43,7 +43,7 @@ void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, s
         const auto notice = resources.popups.open(failureNotice(resources, GeneralPokerMessage::TRANSACTION_ERROR));
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
-    round.on( // the table shows it first
+    round.on( // the table shows the win first
         Round::COLLECTED, table, [&](const Round::Collected& collected) { tellOfLevels(resources, round, table, collected); },
         AFTER_OTHERS);
 }

@@ -4,7 +4,7 @@
 #include "poker/round.h"
 #include "poker/table_sounds.h"
 
-// What a round shows, whether a reply has brought it or the player comes back to it.
+// Here the round shows a hand, after a reply or when the player comes back to it.
 
 namespace {
 constexpr int BigWin = 10; // times the bet
@@ -27,11 +27,11 @@ bool Round::isShown(const VPGameState& state) const
     }
 }
 
-// A hand as the server has it.
+// Shows a hand in the state that the server has sent.
 void Round::show(const VPGameState& state)
 {
     if (isShown(state))
-        return dispatch(CHANGED); // the player only has to try again
+        return dispatch(CHANGED); // the table shows this state already; the player only has to try again
     dispatch(RESTORED, m_bet = state.bet);
     const auto won = std::max<std::int64_t>(state.creditsWon, 0);
     const auto& cards = state.doubleUpHand;
@@ -128,7 +128,7 @@ void Round::showDecided(Decided decided)
     dispatch(CHANGED);
 }
 
-// The player learns from his cards how the hand has ended, and from nothing else.
+// Keeps popups and news back, since the player shall learn only from his cards how the hand has ended.
 void Round::keepSecret()
 {
     m_popups = m_resources.popups.hold();
@@ -149,7 +149,7 @@ void Round::turned()
     if (std::exchange(m_vibrates, false))
         dispatch(AppEvent::VIBRATE);
     if (!isTurning())
-        return; // a double-up has been decided before its cards turned
+        return; // in a double-up, the state has changed before the cards turn
     if (m_state == State::Dealing)
         m_state = State::Dealt;
     else
@@ -174,7 +174,7 @@ void Round::enter(State state)
     m_news.reset();
 }
 
-// Nothing is left to be won.
+// The hand is over, and nothing can be won with it any more.
 void Round::endHand()
 {
     m_resources.model.catalogue.removeIncomplete(m_hand);

@@ -27,7 +27,7 @@ public:
         , m_size(size)
     {
     }
-    // As wide as so many keys with the gaps between them.
+    // Adds a key that is as wide as so many keys with the gaps between them.
     Node& addKey(int keys = 1)
     {
         auto& key = add(panel(m_resources, Art::GAMERULES_KEYBOARD_BACKGROUND, 5));
@@ -99,13 +99,14 @@ float Shortcuts::addHeading()
     if (!isRow)
         return heading.height();
     heading.setX(roundHalfUp((m_size.width - heading.width()) / 2));
-    const float length = heading.x(), over = 2 * PADDING; // the lines reach so far beyond the keys as they end before the heading
+    // The lines reach as far beyond the keys as they end before the heading.
+    const float length = heading.x(), over = 2 * PADDING;
     for (const float x : {-over, m_size.width + over - length})
         add<Box>(length, 1.f, colour).setPosition(x, roundHalfUp((heading.height() - 1) / 2));
     return heading.height();
 }
 
-// The outer ones end where the row does.
+// The first and the last key end where the row does.
 void Shortcuts::addRow(float top)
 {
     constexpr float FontSize = 12, Lines = 2;

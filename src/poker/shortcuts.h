@@ -2,7 +2,7 @@
 #include "controls/control.h"
 #include "core/resources.h"
 
-// The keys of the keyboard that play at the table, and what each does. As high as it needs to be for the width that it is given.
+// Shows the keys of the keyboard that play at the table, and what each does. The height follows from the width.
 class Shortcuts final : public Control {
 public:
     enum class Shape {
@@ -18,7 +18,7 @@ public:
 private:
     void build() override { setTouchable(false); }
     void measure() override;
-    float addHeading(); // its height
+    float addHeading(); // returns its height
     void addRow(float top);
     void addSquare(float top);
 

@@ -51,8 +51,9 @@ inline constexpr std::string_view PAYTABLE_CLASSIC_DIVIDER = "paytable_frame_div
 inline constexpr std::string_view PAYTABLE_CLASSIC_ROW_HIGHLIGHT = "paytable_spreadsheet_highlight";
 inline constexpr std::string_view PAYTABLE_BONUS_DOLLAR = "royal_flush_$";
 inline constexpr std::string_view PAYTABLE_BONUS_COMMA = "royal_flush_comma";
-inline constexpr std::string_view PAYTABLE_BONUS_NUM_PREFIX = "royal_flush_"; // the other letters and digits
-inline constexpr std::string_view PAYTABLE_BONUS_CONDENSED_PREFIX = "condensed_"; // before all of these: the narrow ones
+inline constexpr std::string_view PAYTABLE_BONUS_NUM_PREFIX = "royal_flush_"; // another letter or digit follows
+// Stands before all of these names, for the narrow digits.
+inline constexpr std::string_view PAYTABLE_BONUS_CONDENSED_PREFIX = "condensed_";
 
 // Options and theme list
 inline constexpr std::string_view OPTIONS_TAB_SKIN = "options_icon_themes";

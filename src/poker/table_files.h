@@ -4,12 +4,12 @@
 #include "core/languages.h"
 #include "services/settings.h"
 
-// Looks of the table. Above these stand the themes that the server offers.
+// The themes that come with the game. Those that the server offers have higher numbers.
 namespace TableTheme {
 inline constexpr int CASINO = 0, CLASSIC = 1;
 }
 
-// Which files the table needs in the player's present theme, and the names that depend on it.
+// Knows which files the table needs in the player's present theme, and which names depend on the theme.
 class TableFiles {
 public:
     TableFiles(
@@ -28,7 +28,7 @@ public:
     std::vector<AtlasFile> cardAnimation() const;
     std::vector<AtlasFile> pillAnimation() const; // the same for all themes
     std::vector<std::string> requiredTextures() const; // without them the table cannot be shown
-    std::string remoteFolder() const; // also of the single picture wildLabel()
+    std::string remoteFolder() const; // the single picture wildLabel() lies there, too
 
     std::vector<SoundFile> sharedSounds() const; // the same for all themes
     std::vector<SoundFile> themeSounds() const;

@@ -4,16 +4,16 @@
 #include "messages/casino/records.h"
 #include "poker/table_files.h"
 
-// What all parts of one table draw with. Textures come by kit/pictures.h and follow the theme by themselves; who uses a colour,
-// or draws into a page, listens to RESKIN on `resources.skin` and takes it anew.
+// What all parts of one table need to draw themselves. Pictures that are made with kit/pictures.h follow the theme by
+// themselves. A node that uses a colour, or draws into a Page, listens to RESKIN on `resources.skin` and does it again.
 struct TableLook {
     Resources& resources;
     const Skin& colours; // of the table, in the present theme
     const TableFiles& files;
-    std::vector<int> wildCards = {}; // of this game: ids, the joker's among them
+    std::vector<int> wildCards = {}; // the ids of this game's wild cards, among them that of the joker
 
     int theme() const { return files.theme(); }
-    VPConfig& choices() const; // the player's, as he may change them at any time
+    VPConfig& choices() const; // what the player has chosen, and may change at any time
     bool isTurbo() const { return choices().speed == VPPlaySpeed::Turbo; }
     bool isWild(int card) const { return std::find(wildCards.begin(), wildCards.end(), card) != wildCards.end(); }
 };

@@ -2,9 +2,9 @@
 #include <string>
 #include <string_view>
 
-// The sounds of the table, by the names they are played by. TableFiles knows where they lie.
+// The names of the table's sounds. TableFiles knows where their files lie.
 namespace TableSound {
-inline constexpr std::string_view DOUBLE_UP_WIN_1 = "DoubleUp/DoubleUpWin1.mp3"; // and so on with each win in a row
+inline constexpr std::string_view DOUBLE_UP_WIN_1 = "DoubleUp/DoubleUpWin1.mp3"; // for the first win in a row, and so on
 inline constexpr std::string_view DOUBLE_UP_WIN_2 = "DoubleUp/DoubleUpWin2.mp3";
 inline constexpr std::string_view DOUBLE_UP_WIN_3 = "DoubleUp/DoubleUpWin3.mp3";
 inline constexpr std::string_view DOUBLE_UP_BIG_WIN = "DoubleUp/DoubleUpBigWin.mp3"; // from the fourth on
@@ -23,10 +23,10 @@ inline constexpr std::string_view CARDS_SLIDE_DOWN = "Gameplay/CardsSlideDown.mp
 inline constexpr std::string_view CHANGE_BET = "Gameplay/ChangeBet.mp3";
 inline constexpr std::string_view CHANGE_SPEED = "Gameplay/ChangeSpeed.mp3";
 inline constexpr std::string_view PLAY_AGAIN = "Gameplay/PlayAgain.mp3"; // nothing won
-inline constexpr std::string_view PLAY_AGAIN_TURBO = "Gameplay/PlayAgainTurbo.mp3"; // the same in a hurry, and a push
+inline constexpr std::string_view PLAY_AGAIN_TURBO = "Gameplay/PlayAgainTurbo.mp3"; // a short form of it, also for a push
 inline constexpr std::string_view WIN_ON_DEAL = "Gameplay/WinOnDeal.mp3"; // a hand that has already won
 inline constexpr std::string_view WIN_INTRO = "Gameplay/WinIntro.mp3"; // the pill comes
-inline constexpr std::string_view WIN_END = "Gameplay/WinEnd.mp3"; // and goes
+inline constexpr std::string_view WIN_END = "Gameplay/WinEnd.mp3"; // the pill goes
 inline constexpr std::string_view WIN_ROLLUP = "Gameplay/WinRollup.mp3"; // the balance grows
 
 inline std::string halfTurn(int slot)
@@ -38,7 +38,7 @@ inline std::string fullTurn(int slot)
     return "Gameplay/Card360Flip" + std::to_string(slot) + ".mp3";
 }
 
-std::string winSound(int number); // 1 to 15, the grandest; what lies outside counts as the nearest
-// Of a hand that stands in this row of a paytable, the best row being 0.
+std::string winSound(int number); // 1 to 15, of which 15 is the grandest; for other numbers, the nearest of these
+// Returns the sound for a hand in this row of a paytable. The best row is 0.
 std::string winSoundForRow(int row, int rows);
 }

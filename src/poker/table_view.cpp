@@ -67,7 +67,7 @@ void TableView::togglePaytable()
         m_drawers->toggle(Side::Top);
 }
 
-// The free height goes evenly between the parts.
+// The parts share the free height evenly.
 void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
@@ -203,7 +203,7 @@ void TableView::showDoubleUp(const Round::DoubleUpDealt& dealt)
     m_hand->unDimAndUnHighlightAll();
     begin([this, picked = dealt.picked] {
         if (picked < 1 || !m_hand->heldCardIndices().empty())
-            return; // he has picked anew
+            return; // the player has picked a card meanwhile
         m_hand->setAutoHoldIndices({picked});
         m_round.hold({picked});
     });
@@ -234,7 +234,7 @@ void TableView::showResult(const Round::Decided& decided)
     }
     m_words->setMusic(false);
     m_hand->setMessageText(texts.get(HandResultMessage::LOSE), PillType::Lose);
-    m_hand->on(CLOSE, *m_turn, [this] { // by itself, after a while
+    m_hand->on(CLOSE, *m_turn, [this] { // the hand turns its cards back by itself after a while
         m_paytable->highlight(-1);
         setDoubleUp(false);
     });

@@ -9,7 +9,7 @@ class InlinePaytable;
 class LevelRow;
 class Paytable;
 
-// All that is seen of an open table. It shows what the round tells, and passes the player's presses on to it.
+// All that is visible of an open table. It shows what the round says, and tells the round what the player has pressed.
 class TableView final : public Node {
 public:
     struct Place {
@@ -25,7 +25,7 @@ public:
     }
     Node& winMeter() const;
     void setBetWithinBalance();
-    void togglePaytable(); // where it is a drawer
+    void togglePaytable(); // only where the paytable is a drawer
     void stopMusic(); // until the next theme brings its own
 
 private:
@@ -44,7 +44,8 @@ private:
     void reset(Round::Cards cards);
     void follow();
 
-    // What comes before belongs to the past, whether it has ended or not. `turned` is called once the new cards lie still.
+    // Makes the table ready for new cards: nothing that waits for older cards is called any more. `turned` is called when the
+    // new cards have stopped turning.
     void begin(std::function<void()> turned);
     void setDoubleUp(bool isDoubleUp);
 
@@ -56,7 +57,7 @@ private:
 
     Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
     Paytable* m_paytable = nullptr;
-    InlinePaytable* m_inline = nullptr; // the same, if it is one
+    InlinePaytable* m_inline = nullptr; // the same paytable, if it is an InlinePaytable
     Footer* m_footer = nullptr;
     Hand* m_hand = nullptr;
     LevelRow* m_levels = nullptr;

@@ -64,8 +64,8 @@ inline constexpr std::string_view
 namespace PaylineMessage {
 inline constexpr std::string_view
     RETURN_TO_GAME = "ErrorMessages.GameResetButton";
-// A hand's name by the server's id of the payline. A grid of `columns` may have a shorter form of its own; where it
-// has none, the plain one serves.
+// The key of a hand's name, by the server's id of the payline. In a grid with so many columns, the name may have a shorter
+// form; if it has none, this is the plain one.
 std::string handName(int payline);
 std::string handName(int payline, int columns);
 }

@@ -4,15 +4,16 @@
 #include "core/resources.h"
 #include "poker/table_files.h"
 
-// Brings the table's art and sounds in the player's theme. They stay for as long as the app runs; for another theme only what
-// differs is loaded.
+// Loads the table's art and sounds in the player's theme. They stay loaded as long as the app runs. For another theme, only
+// what differs is loaded.
 class ThemeLoader final {
 public:
     explicit ThemeLoader(Resources& resources);
 
     bool isComplete() const { return m_theme == m_files.theme() && m_scale == m_files.scale(); }
-    // What is missing, together with what waits for the next load. Art that does not come is asked for again; if it stays away,
-    // `fallback` becomes the player's theme. False: not even that has come. In place of a load under way.
+    // Loads what is missing, together with what waits for the next load. This replaces a load under way. Art that does not come
+    // is asked for again; if it still does not come, `fallback` becomes the theme of the player. `done` gets false if that
+    // cannot be loaded either.
     using Done = std::function<void(bool isComplete)>;
     void load(int fallback, const Lifetime& owner, Done done);
 
@@ -29,9 +30,9 @@ private:
     Resources& m_resources;
     TableFiles m_files;
     Skin m_colours; // of the present theme
-    int m_theme = -1, m_scale = 0; // whose art is complete
+    int m_theme = -1, m_scale = 0; // the theme and the scale whose art is complete
     std::vector<std::string> m_atlases, m_sounds; // of the theme that was loaded last
-    std::vector<std::string> m_oldAtlases; // to go once the new ones are there
+    std::vector<std::string> m_oldAtlases; // removed when the new ones are there
     bool m_hasShared = false; // the sounds and small files that are the same for all themes
 
     std::optional<Lifetime> m_run;

@@ -4,7 +4,6 @@
 // Names of this room's textures.
 namespace Art {
 
-// Popups
 inline constexpr std::string_view POPUP_RECONNECT_ICON = "reconnecting_icon";
 inline constexpr std::string_view POPUP_LEVEL_BORDER_PLAYER = "player_levelup_frame";
 inline constexpr std::string_view POPUP_LEVEL_BORDER_GAME_NORMAL = "game_levelup_bg";
@@ -19,6 +18,6 @@ inline constexpr std::string_view POPUP_LEVEL_PLAYER_ICON = "player_level_meter_
 inline constexpr std::string_view POPUP_SLOTS_GAMEUNLOCK = "unlock_icon";
 inline constexpr std::string_view POPUP_FRIENDINVITES_PLUS_BG = "friend_reward_square";
 
-// All textures whose names begin so, in order, are one animation
+// An animation consists of all textures whose names begin like this, in their order
 inline constexpr std::string_view RECONNECT_SPINNER_PREFIX = "loading_spinner_";
 }

@@ -6,14 +6,14 @@
 struct AwardsLook {
     std::string_view frame; // art
     float titleHeight, titleSize;
-    float gap, gapAbove; // around and between the boxes; above and below them
+    float gap, gapAbove; // `gap` is the room beside the boxes, `gapAbove` that above and below them
     bool isColumn = false;
 };
 
 // What a new level brings: boxes in a frame, below a title.
 class Awards final : public Node {
 public:
-    using Award = std::function<void(Node& box, Size size)>; // puts into its box what it is
+    using Award = std::function<void(Node& box, Size size)>; // shows in `box` what the player gets
 
     Awards(Resources& resources, const AwardsLook& look, std::vector<Award> awards)
         : m_resources(resources)

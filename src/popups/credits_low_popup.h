@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/question.h"
 
-// The balance does not cover the bet: the player goes on for less, or buys credits.
+// Tells the player that his balance does not cover the bet. He can go on for less, or buy credits.
 class CreditsLowPopup final : public Question {
 public:
     CreditsLowPopup(Resources& resources, std::function<void()> playForLess);

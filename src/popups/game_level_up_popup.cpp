@@ -13,7 +13,7 @@
 #include "sound/sounds.h"
 
 namespace {
-// A picture that covers nearly all of the panel decides its size.
+// The panel is as large as its picture if that covers nearly all of the panel.
 Size panelSize(const Resources& resources)
 {
     const auto fill = resources.assets.texture(Art::POPUP_LEVEL_BG_GAME)->size;
@@ -34,7 +34,6 @@ PanelLook panelLook(const Resources& resources)
         .closesAfter = PanelPopup::LEVEL_UP_MILLISECONDS};
 }
 
-// A coin with the amount, and the game that gives it.
 void addLobbyCredits(Resources& resources, const GameLevelUp& levelUp, Node& box, Size size)
 {
     const float height = size.height - 2 * PADDING;

@@ -4,11 +4,11 @@
 struct GameLevelUp {
     int gameId = -1;
     int level = 0; // the new one
-    std::int64_t credits = 0; // what he gets for it, in hundredths
+    std::int64_t credits = 0; // what the player gets for it, in hundredths
     std::int64_t lobbyCredits = 0; // what the game gives in the lobby from now on
 };
 
-// Tells of the player's new level in one game. It closes by itself; who has to know when hears CLOSE.
+// Tells of the player's new level in one game. The popup closes by itself and raises CLOSE then.
 class GameLevelUpPopup final : public PanelPopup {
 public:
     GameLevelUpPopup(Resources& resources, const GameLevelUp& levelUp);

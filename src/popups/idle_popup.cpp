@@ -8,7 +8,7 @@ IdlePopup::IdlePopup(Resources& resources, std::function<void()> reconnect)
             .text = resources.texts.get(PopupMessage::FALLASLEEP_TEXT)},
         {.closing = PopupFrame::Closing::Ok,
             .window = resources.pick(Size{600, 400}, Size{700, 460}, Size{340, 236}),
-            .isAlwaysWindow = true, // only that one has the OK of which the text speaks
+            .isAlwaysWindow = true, // only a window has the OK button of which the text speaks
             .footer = true})
     , m_reconnect(std::move(reconnect))
 {

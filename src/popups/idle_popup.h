@@ -2,7 +2,8 @@
 #include "kit/notice.h"
 #include <functional>
 
-// The player has been away for so long that the server has let him go: OK connects him again. It stays until somebody removes it.
+// The player has done nothing for so long that the server has ended the connection. OK connects him again. The popup stays
+// until its owner removes it.
 class IdlePopup final : public Notice {
 public:
     IdlePopup(Resources& resources, std::function<void()> reconnect);

@@ -27,7 +27,8 @@ InvitationPopup::InvitationPopup(Resources& resources, AcceptedInvitations accep
 {
 }
 
-// The others are a number at the portrait's upper right corner, the credits a coin at its lower left one.
+// The portrait shows the first friend. A number at its upper right corner stands for the others, a coin at its lower left one
+// for the credits.
 void InvitationPopup::build()
 {
     RewardPopup::build();
@@ -45,7 +46,7 @@ void InvitationPopup::build()
     }
     auto& coin = all->add<AmountCoin>(m_resources, Size{m_resources.pick(140.f, 0.f, 75.f), 0});
     coin.setAmount(m_credits);
-    const float whole = coin.bounds(coin).height; // with its shadow
+    const float whole = coin.bounds(coin).height; // the height with the shadow
     coin.setPosition(-0.45f * coin.width(), side - 0.7f * whole);
     addPicture(std::move(all));
 }

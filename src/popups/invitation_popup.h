@@ -3,7 +3,7 @@
 
 // Friends have accepted the player's invitations: credits for each of them.
 struct AcceptedInvitations {
-    std::vector<std::int64_t> friends; // by user id; the first one's portrait is shown
+    std::vector<std::int64_t> friends; // their user ids; the portrait of the first one is shown
     std::int64_t credits = 0; // for all, in hundredths
     std::vector<std::string> notifications;
 };

@@ -29,7 +29,6 @@ PanelLook panelLook(const Resources& resources)
         .closesAfter = PanelPopup::LEVEL_UP_MILLISECONDS};
 }
 
-// An arrow up, and what it means.
 void addHigherBet(Resources& resources, Node& box, Size size)
 {
     auto& arrow = box.add(picture(resources, Art::POPUP_LEVEL_MAXBET));
@@ -42,7 +41,7 @@ void addHigherBet(Resources& resources, Node& box, Size size)
     const float left = arrow.x() + arrow.width() + PADDING, room = size.width - PADDING - left;
     auto& text = box.add<TextBox>(resources, Size{room, size.height}, plainText(resources.pick(26.f, 26.f, 18.f)),
         resources.texts.get(PopupMessage::LEVELUP_CONTENTS_MAXBET), TextBox::Lines::Wrapped);
-    // As narrow as it can be without a further line, so that no word stands alone.
+    // The text gets as narrow as it can be without a further line, so that no word stands alone.
     text.validate();
     const float height = text.label().height();
     float width = room;
@@ -89,7 +88,7 @@ void PlayerLevelUpPopup::build()
     float y = top + std::floor((bottom - top - messageHeight - labelHeight - level->height()) / 2);
     addText(PopupMessage::LEVELUP_PLAYER_TEXT1, message, y, messageHeight);
     addText(PopupMessage::LEVELUP_PLAYER_TEXT2, label, y += messageHeight, labelHeight);
-    constexpr float ToBand = 4; // which the panel's picture has behind the level
+    constexpr float ToBand = 4; // the band behind the level, in the panel's picture, begins so much lower
     contents().add(std::move(level)).setY(y + labelHeight + ToBand);
 }
 

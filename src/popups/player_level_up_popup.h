@@ -4,11 +4,11 @@
 
 struct PlayerLevelUp {
     int level = 0; // the new one
-    std::int64_t credits = 0; // what he gets for it, in hundredths
+    std::int64_t credits = 0; // what the player gets for it, in hundredths
     bool raisesBets = false; // he may bet more from now on
 };
 
-// Congratulates the player on a new level of his own. It closes by itself; who has to know when hears CLOSE.
+// Congratulates the player on a new level of his own. The popup closes by itself and raises CLOSE then.
 class PlayerLevelUpPopup final : public PanelPopup {
 public:
     PlayerLevelUpPopup(Resources& resources, const PlayerLevelUp& levelUp);

@@ -1,7 +1,7 @@
 #pragma once
 #include "popups/reward_popup.h"
 
-// Credits from a promotion, which tells about them in words of its own.
+// Tells of credits from a promotion, with a text that comes from the promotion.
 class PromoCreditsPopup final : public RewardPopup {
 public:
     PromoCreditsPopup(Resources& resources, NoticeText text, std::int64_t credits, std::string notification)

@@ -7,7 +7,7 @@
 class Screens;
 class Texts;
 
-// Lets the device ask for a rating after big wins. Made once the texts are there, it speaks their language to its end.
+// Lets the device ask for a rating after big wins. The texts must be loaded before; their language stays the same.
 class RatingPrompt final {
 public:
     RatingPrompt(Device& device, const Config& config, const Texts& texts, Screens& screens);
@@ -15,5 +15,5 @@ public:
 private:
     Logger m_log{"RatingPromptManager"};
     Lifetime m_lifetime;
-    std::unique_ptr<RatingDialog> m_dialog; // none: the device has no such thing
+    std::unique_ptr<RatingDialog> m_dialog; // null: the device cannot ask for ratings
 };

@@ -5,8 +5,8 @@
 #include "kit/popup.h"
 #include "link/reconnect_prompt.h"
 
-// A popup ahead of all that wait. While it is open the stage takes touches, even if a screen holds them until an answer
-// comes.
+// Asks the player to connect again, in a popup that comes before all that wait. The stage takes touches while it is open, even
+// if a screen keeps them back until an answer comes.
 class ReconnectDialog final : public ReconnectPrompt {
 public:
     explicit ReconnectDialog(Resources& resources)

@@ -24,7 +24,7 @@ void ReconnectPopup::build()
     m_icon = &contents().add(picture(m_resources, Art::POPUP_RECONNECT_ICON));
     m_icon->setEffect(glow(style().highlight, 1, 10));
 
-    // Text and icon share what is left between logo and button, with equal gaps.
+    // The text and the icon share the room between logo and button, with equal gaps.
     const float top = logo.y() + logo.height(), bottom = std::min(button(0)->y(), size().height);
     const float room = bottom - top - m_icon->height();
     text()->setHeight(room - 3 * PADDING);

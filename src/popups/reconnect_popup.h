@@ -3,7 +3,7 @@
 
 class FrameAnimation;
 
-// The connection is lost: asks the player to connect again. It stays, with a spinner, until somebody removes it.
+// Asks the player to connect again after the connection was lost. The popup stays, with a spinner, until its owner removes it.
 class ReconnectPopup final : public Question {
 public:
     ReconnectPopup(Resources& resources, std::string_view text, std::function<void()> reconnect);
@@ -13,5 +13,5 @@ private:
     void build() override;
 
     Node* m_icon = nullptr;
-    FrameAnimation* m_spinner = nullptr; // none: not loaded
+    FrameAnimation* m_spinner = nullptr; // null: its pictures are not loaded
 };

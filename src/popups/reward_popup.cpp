@@ -16,11 +16,12 @@ RewardPopup::RewardPopup(
 
 void RewardPopup::close()
 {
-    // What is no longer there has been redeemed with another popup, or on another device.
+    // Notifications that have gone were redeemed with another popup or on another device.
     std::erase_if(m_notifications, [this](const auto& id) { return !m_resources.model.notifications.byId(id); });
     if (m_notifications.empty())
         return finish();
-    // Without a link it must not lie over what brings that back. The next login tells of what is still there.
+    // Without a connection the popup closes, since it must not lie over what restores that. The next login tells of the rewards
+    // that are still there.
     auto& server = m_resources.server;
     if (server.isHeld())
         return dispatch(CLOSE);
@@ -46,7 +47,8 @@ void RewardPopup::redeem(const std::string& notification)
 
 void RewardPopup::answered(const std::string& notification, const RedeemRewardResponse& reply)
 {
-    // One that has gone was granted before: the first reply was lost with the link. And who owns a theme has got it.
+    // A notification that has gone was granted before, but the first reply was lost with the connection. A theme that is
+    // unlocked already needs no second reward.
     if (reply.isSuccess || !m_resources.model.notifications.byId(notification)
         || reply.errodCode == CGPError::SkinAlreadyUnlocked)
         return;

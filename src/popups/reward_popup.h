@@ -4,15 +4,15 @@
 
 struct RedeemRewardResponse;
 
-// Tells of rewards that wait at the game server. They are the player's once he closes it.
+// Tells of rewards that wait at the game server. The player gets them when he closes the popup.
 class RewardPopup : public Notice {
 public:
-    // The server has given them, or will never do so; or there was nothing to ask it for. Else they wait there, and come again
-    // with the next login. CLOSE follows.
+    // Raised when the rewards are settled: the server has given them or never will, or they were gone already. Without this
+    // event they wait at the server and come again with the next login. CLOSE follows in both cases.
     static constexpr EventType<> SETTLED{"rewardSettled"};
 
 protected:
-    // Of the notifications, and with the theme that they grant, if any.
+    // The popup redeems these notifications, together with the theme that they grant, if any.
     RewardPopup(Resources& resources, NoticeText text, std::vector<std::string> notifications, int theme = -1,
         std::string_view sound = {});
 
@@ -25,6 +25,7 @@ private:
     Logger m_log{"RewardPopup"};
     std::vector<std::string> m_notifications;
     int m_theme;
-    std::size_t m_waiting = 0; // replies
-    bool m_comesAgain = false, m_isGone = false; // any of them
+    std::size_t m_waiting = 0; // the number of replies that have not come yet
+    // Whether one of the rewards comes again later, and whether one can never be given.
+    bool m_comesAgain = false, m_isGone = false;
 };

@@ -19,7 +19,6 @@ std::string gameNames(const Texts& texts, const RewardNotification& reward)
     return names;
 }
 
-// In the promotion's own words.
 NoticeText textOf(const Resources& resources, const Notification& notification)
 {
     const auto& texts = resources.texts;

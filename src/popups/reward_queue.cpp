@@ -50,11 +50,11 @@ void RewardQueue::close(const std::string& id)
     for (const auto& entry : m_entries)
         if (entry.tellsOf(id) && !entry.waits())
             return;
-    const auto entries = m_entries; // others may come
+    const auto entries = m_entries; // a copy, since open() changes the list
     for (const auto& entry : entries)
         if (entry.tellsOf(id)) {
             entry.popup.close();
-            open(entry.make, entry.ids); // for what is left
+            open(entry.make, entry.ids); // tells of the notifications that are left
         }
 }
 

@@ -16,11 +16,13 @@ public:
     using Make = std::unique_ptr<Popup> (*)(Resources&, const Rewards&);
     using Ids = std::vector<std::string>;
 
-    // One popup for all these notifications; leaves out those that such a popup tells of already. None is left: gives none.
+    // Opens one popup for all these notifications, except those of which such a popup tells already. If none is left, it opens
+    // nothing.
     Opened<Popup> open(Make make, Ids ids);
-    // Also for those whose popup of this kind still waits, which goes.
+    // Opens one popup for these notifications and for those of the popups of this kind that still wait, which it closes.
     void openMerged(Make make, Ids ids);
-    // It has closed at the server. A popup that waits no longer tells of it, unless the player has one before him which does.
+    // The server has closed this notification. A popup that still waits will not tell of it any more. If the player sees a
+    // popup that tells of it, nothing changes.
     void close(const std::string& id);
     void closeAllBut(const std::vector<Notification>& listed);
 

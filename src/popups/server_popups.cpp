@@ -85,7 +85,7 @@ void ServerPopups::showListed()
         if (!isForLevel && std::find(seen.begin(), seen.end(), notification.id) == seen.end())
             showTheme(notification);
     }
-    m_rewards.open(invitationPopup, std::move(invitations)); // one for all
+    m_rewards.open(invitationPopup, std::move(invitations)); // one popup tells of all of them
 }
 
 void ServerPopups::showTheme(const Notification& notification)

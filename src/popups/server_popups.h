@@ -3,7 +3,8 @@
 #include "messages/casino/events.h"
 #include "popups/reward_queue.h"
 
-// All ways from what the game server says to a popup: at once for what has come with the login, then for as long as this lives.
+// Opens the popups for what the game server says: at once for what came with the login, then for all that comes while this
+// object lives.
 class ServerPopups final {
 public:
     explicit ServerPopups(Resources& resources);
@@ -12,12 +13,12 @@ private:
     void levelUp(const GameLevelUpEvent& event);
     void levelUp(const PlayerLevelUpEvent& event);
 
-    void showListed(); // with a login
-    void show(const Notification& notification); // as it comes
+    void showListed(); // shows what came with a login
+    void show(const Notification& notification); // shows what comes later
     void showTheme(const Notification& notification);
     void endPurchase(const Notification& notification);
 
-    // Promotions of themes that the player has been told of: they may stay open, but are not told of with each login.
+    // The promotions of themes that the player has seen. The server may keep them open, but not every login shows them again.
     std::vector<std::string> seenThemes() const;
     void setSeenThemes(const std::vector<std::string>& ids);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/notice.h"
 
-// The player may unlock a slot game of his choice, in the edition's slots app.
+// Tells the player that he may unlock a slot game of his choice, in the slots app of this edition.
 class SlotsUnlockPopup final : public Notice {
 public:
     explicit SlotsUnlockPopup(Resources& resources);

@@ -27,7 +27,6 @@ void ThemePopup::build()
     m_resources.loader.loadImages({file}, lifetime().bind([this] { addThemePicture(); }));
 }
 
-// With a badge at its lower left corner.
 void ThemePopup::addThemePicture()
 {
     const auto texture = m_resources.assets.findTexture(m_resources.artFiles.themePicture(m_theme).name);

@@ -1,7 +1,7 @@
 #pragma once
 #include "popups/reward_popup.h"
 
-// A promotion grants a theme of the table, or themes of the player's choice, which he finds in the game options.
+// Tells of a theme that a promotion grants, or of themes that the player may choose in the game options.
 class ThemePopup final : public RewardPopup {
 public:
     static constexpr int OF_HIS_CHOICE = -1;

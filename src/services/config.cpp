@@ -20,6 +20,7 @@ AppAddresses readApp(const pugi::xml_node& app)
         app.attribute("appStoreAndroid").value()};
 }
 
+// A host alone is a practice server, at the port that it usually has.
 std::string asRoot(std::string_view address)
 {
     std::string root(address.find("://") == address.npos ? "http://" : "");

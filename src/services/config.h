@@ -37,7 +37,7 @@ public:
     {
     }
     // False: the package is broken, and the app cannot start. `server` is asked in place of the packaged address, unless it is
-    // empty: "10.0.0.7:8080" or "https://games.example/poker/".
+    // empty: "10.0.0.7", "10.0.0.7:8080" or "https://games.example/poker/".
     bool load(Files& files, std::string_view server = {});
 
     EditionConfig& current() { return m_editions[m_current]; }

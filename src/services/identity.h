@@ -28,7 +28,7 @@ public:
     } social; // of the social network, once he has logged in there
     const std::string& password() const { return m_password; }
     void setPassword(std::string password);
-    // Of those who play with an account of the maker's own.
+    // Says something only about those who play with an account of the maker's own.
     bool isGuest() const { return email.empty(); }
 
     // E-mail and password, for the next start.
@@ -37,8 +37,8 @@ public:
     void forget(); // what was kept, and who he is
     void saveAgain(); // what a full disk has refused
 
-    // A new password is kept before the service hears of it, for its answer may be lost: until a login has told, either may
-    // count.
+    // A new password is kept before the service hears of it, since its answer may be lost. Then the old and the new one are both
+    // kept until a login has shown which of them counts.
     KeptPassword wantedPassword;
     bool takeWantedPassword(); // it counts from now on; false: there is none
 

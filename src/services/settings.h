@@ -29,7 +29,7 @@ public:
     void set(const std::vector<std::pair<SettingKey, std::string>>& values); // all at the same moment
     void remove(const SettingKey& key);
     bool isSaved() const { return m_unsaved.empty(); }
-    void saveAgain(); // what could not be; each change tries that, too
+    void saveAgain(); // tries once more to save what the disk has refused, as each change does, too
 
     std::vector<std::string> parts(const SettingKey& key) const;
     void removeParts(const SettingKey& key, const std::vector<std::string>& parts);

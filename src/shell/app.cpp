@@ -13,7 +13,7 @@ FormFactor formOf(Platform& platform)
     return platform.window().isTablet() ? FormFactor::Tablet : FormFactor::Phone;
 }
 
-// A page says in which language it wants the game, or means English, whatever the browser speaks.
+// A page tells the language of the game, which is English if it tells none. The language of the browser does not matter.
 std::string languageOf(Platform& platform)
 {
     auto& device = platform.device();
@@ -33,7 +33,7 @@ App::App(Platform& platform)
     , m_services(platform, m_stage, chooseForm(platform.window().size(), formOf(platform)), languageOf(platform))
 {
     if (!m_services.isComplete) {
-        m_stage.add<Splash>(m_services.resources); // it says at least whose game does not start
+        m_stage.add<Splash>(m_services.resources); // at least it shows the name of the game that does not start
         return;
     }
     auto& resources = m_services.resources;
@@ -65,7 +65,7 @@ void App::sleepInBackground()
     activation.on(
         Activation::STOPPED, m_lifetime,
         [this] {
-            m_services.identity.saveAgain(); // it may not come back
+            m_services.identity.saveAgain(); // the app may never come back
             m_services.audio.setRunning(false);
             m_stage.setRunning(false);
         },
@@ -79,7 +79,7 @@ void App::sleepInBackground()
         Activation::DISPLAY_FIRST);
 }
 
-// On a screen with smaller pixels the art comes again with more of them. What is shown keeps its size.
+// When the window comes to a screen with smaller pixels, the art is loaded again with more pixels. Everything keeps its size.
 void App::followPixels()
 {
     const auto& window = m_services.platform.window();
@@ -116,7 +116,7 @@ void App::registerForPush()
     push.setOn(m_services.settings.number(Setting::ALLOW_NOTIFICATIONS, 1) > 0);
 }
 
-// Whoever has only come back, or has got an account, finds it as he left it.
+// If the player has only come back, or has got an account, his main screen is still there, and stays as it was.
 void App::showMainScreen()
 {
     if (!m_mainScreen) // above the background, below the windows and popups

@@ -27,13 +27,13 @@ private:
     void showMainScreen();
 
     Lifetime m_lifetime;
-    std::unique_ptr<LogViewer> m_logViewer; // "--soslog=HOST:PORT"; before all that logs
+    std::unique_ptr<LogViewer> m_logViewer; // for "--soslog=HOST:PORT"; stands before everything that logs
     Renderer m_renderer;
     Stage m_stage;
     Services m_services;
     std::optional<PageStage> m_pageStage;
     Login m_login{m_services};
-    Opened<MainScreen> m_mainScreen; // the player's, for as long as he stays
+    Opened<MainScreen> m_mainScreen; // the screen of the player who is logged in
     std::optional<StartUp> m_startUp;
     std::optional<RatingPrompt> m_ratingPrompt;
 };

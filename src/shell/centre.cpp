@@ -69,7 +69,7 @@ void Centre::show(OpenGame::State state)
     setLoadingArt(false);
     if (state == State::Waiting)
         showRules();
-    else if (state != State::Opening) // until the rules cover it
+    else if (state != State::Opening) // the lobby stays until the rules cover it
         m_lobby.close();
     if (state != State::Waiting)
         m_loading.close();
@@ -86,7 +86,7 @@ void Centre::show(OpenGame::State state)
 void Centre::showLoading()
 {
     const int gameId = m_game.gameId();
-    // The table shows it. Nobody waits: it comes with what the game itself loads.
+    // The table shows this icon. It loads together with the files of the game, and nobody waits for it.
     const auto& files = m_resources.artFiles;
     const auto icon = files.tableIcon(gameId);
     if (!m_resources.assets.findTexture(icon))
@@ -95,10 +95,10 @@ void Centre::showLoading()
     m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
     if (m_lobby) {
         constexpr int Quick = 300; // ms: nobody could read the rules of a game that opens sooner
-        m_loading->setAlpha(0); // but it takes the touches
+        m_loading->setAlpha(0); // it is invisible but takes the touches
         m_resources.platform.loop().after(Quick, m_loading->lifetime(), [this] { showRules(); });
     }
-    m_loading->on(CLOSE, lifetime(), [this, gameId] { // by its button or the Back key
+    m_loading->on(CLOSE, lifetime(), [this, gameId] { // closed by its button or the Back key
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();
         m_resources.settings.set(Setting::rulesViewed(gameId), 1);
@@ -106,7 +106,6 @@ void Centre::showLoading()
     });
 }
 
-// In place of the lobby.
 void Centre::showRules()
 {
     m_resources.stage.dissolve();

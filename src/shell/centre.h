@@ -8,7 +8,7 @@
 #include "shell/game_loading_screen.h"
 #include "shell/open_game.h"
 
-// The header and, below it, the lobby or the open game; in a page a footer, too.
+// The header and, below it, the lobby or the open game. In a page there is also a footer.
 class Centre final : public Node {
 public:
     Centre(Resources& resources, OpenGame& game)
@@ -20,7 +20,7 @@ public:
 private:
     void build() override;
     void listenTo(GameModule& module);
-    void listenToCoins(Node& source); // that fly to the balance
+    void listenToCoins(Node& source); // lets the coins of `source` fly to the balance
     void show(OpenGame::State state);
     void showLoading();
     void showRules();
@@ -34,9 +34,9 @@ private:
     FlyingCoins m_coins{m_resources.assets, m_resources.effects};
     TopBar* m_header = nullptr;
     GameArea* m_area = nullptr;
-    PageFooter* m_footer = nullptr; // in a page
+    PageFooter* m_footer = nullptr; // only in a page
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;
     bool m_loadsArt = false;
-    std::shared_ptr<SoundController> m_music; // while art loads
+    std::shared_ptr<SoundController> m_music; // plays while art loads
 };

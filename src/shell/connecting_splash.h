@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/popup.h"
 
-// The first picture, which stays in a page until the player is in, and says what goes on.
+// In a page, keeps the first picture until the player is logged in, and says that the game connects.
 class ConnectingSplash final : public Popup {
 public:
     explicit ConnectingSplash(Resources& resources)

@@ -7,7 +7,7 @@
 
 void ConsoleView::build()
 {
-    constexpr int BeforeAll = 200; // also before what the player writes
+    constexpr int BeforeAll = 200; // the console hears keys first, even before a text field
     m_resources.platform.window().on(
         KEY, lifetime(), [this](const KeyEvent& event) { onKey(event); }, BeforeAll);
     for (const auto key : {BACK, MENU})
@@ -111,7 +111,7 @@ void ConsoleView::onKey(const KeyEvent& event)
         else if (event.control && event.code == KeyCode::RIGHT)
             m_consoles.showNext();
         else if (m_input->isFocused())
-            return; // it takes the key itself
+            return; // the text field takes the key itself
         else
             m_input->focus();
     }
@@ -168,7 +168,7 @@ void ConsoleView::show()
             if (const auto* touch = event.find(TouchPhase::Ended); touch && !m_scroller->isScrolling())
                 copyMessageAt(touch->position);
         },
-        BEFORE_OTHERS); // else a drag would have ended by then
+        BEFORE_OTHERS); // otherwise a drag would have ended already
     m_copied = &m_scroller->content().add<Box>(0.f, 0.f, m_textColour, 0.3f);
     m_messages = &m_scroller->content().add<Label>(m_resources.fonts, format);
     m_messages->setWidth(stage.width);

@@ -6,9 +6,9 @@
 
 class Consoles;
 
-// A developers' console over the top of everything: what it has answered, and a line to write. The back-quote key, or
-// three fingers that are drawn over the screen, open and close it for those who may see it; while it is open, no key reaches
-// the game. A tap on a message copies it.
+// The console of developers, which lies over everything. It shows what was answered, and has a line to write in. The back-quote
+// key opens and closes it, and so do three fingers that are drawn over the screen, but only for those who may see it. While it
+// is open, no key reaches the game. A tap on a message copies it.
 class ConsoleView final : public Node {
 public:
     ConsoleView(Resources& resources, Consoles& consoles)
@@ -24,7 +24,7 @@ private:
     void addCommands();
     void addNumberCommand(std::string_view name, std::string_view help, float& setting, float least);
     void onKey(const KeyEvent& event);
-    void onTouch(const TouchEvent& event); // anywhere
+    void onTouch(const TouchEvent& event); // hears touches anywhere on the stage
     void copyMessageAt(Point position);
     void copy(const std::string& text);
     void show();
@@ -35,13 +35,13 @@ private:
     Resources& m_resources;
     Consoles& m_consoles;
     Colour m_colour = 0, m_textColour = 0xFFFFFF;
-    float m_opacity = 0.8f, m_part = 0.4f; // of the stage's height
-    bool m_fingersHaveMoved = false; // three of them: they toggle it once, however long they move
+    float m_opacity = 0.8f, m_part = 0.4f; // `m_part` is the console's part of the stage's height
+    bool m_fingersHaveMoved = false; // three fingers toggle the console only once, however far they move
 
-    // While it is open.
+    // These exist while the console is open.
     Console* m_console = nullptr;
     Scroller* m_scroller = nullptr;
     Label* m_messages = nullptr;
-    Box* m_copied = nullptr; // behind the message that was copied last
+    Box* m_copied = nullptr; // lies behind the message that was copied last
     TextInput* m_input = nullptr;
 };

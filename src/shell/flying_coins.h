@@ -3,16 +3,16 @@
 #include "display/stage.h"
 #include <random>
 
-// Coins burst out of what was won, scatter, and fly into the balance.
+// Lets coins burst out of what was won, scatter, and fly into the balance.
 class FlyingCoins {
 public:
-    // `layer` lies at the stage's origin, above everything else.
+    // `layer` must lie at the stage's origin, above everything else.
     FlyingCoins(const AssetStore& store, Node& layer)
         : m_store(store)
         , m_layer(layer)
     {
     }
-    // From the middle of one node to that of the other. `landed` is called when the last coin is there.
+    // The coins fly from the middle of `from` to the middle of `to`. `landed` is called when the last coin is there.
     void fly(const Node& from, const Node& to, std::function<void()> landed = {});
 
 private:

@@ -2,8 +2,8 @@
 #include "core/resources.h"
 #include "display/node.h"
 
-// Where the lobby or the open game stands: on the whole stage, in a page in the column at its middle. There a line runs down
-// either side of a game.
+// The place of the lobby or the open game: the whole stage or, in a page, the column in its middle. There, a game has a line at
+// each side.
 class GameArea final : public Node {
 public:
     explicit GameArea(Resources& resources)

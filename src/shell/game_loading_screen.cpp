@@ -41,7 +41,7 @@ void GameLoadingScreen::build()
     }
 }
 
-// The text stands where the button will be, which the space bar presses, too. Gives its top.
+// Adds the waiting text, and returns its top. Later the button stands in its place; the space bar presses that, too.
 float GameLoadingScreen::waitInPage()
 {
     m_loading = &addLoadingText();

@@ -2,16 +2,17 @@
 #include "kit/loading_screen.h"
 #include "kit/text_box.h"
 
-// How to play a game, while it is opened.
+// Explains how to play a game while it opens.
 class GameLoadingScreen final : public LoadingScreen {
 public:
-    GameLoadingScreen(Resources& resources, int gameId, std::unique_ptr<Control> keys = nullptr) // that play it, if any
+    // `keys` shows the keys that play the game, if there are any.
+    GameLoadingScreen(Resources& resources, int gameId, std::unique_ptr<Control> keys = nullptr)
         : LoadingScreen(resources)
         , m_gameId(gameId)
         , m_keys(std::move(keys))
     {
     }
-    // The game is ready and waits for the player. From now on CLOSE means that he wants to play.
+    // Call it when the game is ready and waits for the player. From then on, CLOSE means that he wants to play.
     void showPlayButton();
 
 private:
@@ -20,6 +21,6 @@ private:
     float waitInPage();
 
     int m_gameId;
-    std::unique_ptr<Control> m_keys; // until they are built in
-    TextBox* m_loading = nullptr; // in a page: where the button will be
+    std::unique_ptr<Control> m_keys; // empty after build()
+    TextBox* m_loading = nullptr; // only in a page, at the place of the later button
 };

@@ -6,7 +6,7 @@
 // All kinds of games that can be played here, and how each is made.
 using GameKinds = std::map<GameType, std::function<std::unique_ptr<GameModule>()>>;
 
-// One player's games.
+// The game modules of one player.
 class GameModules final {
 public:
     explicit GameModules(const GameKinds& kinds)
@@ -23,12 +23,12 @@ public:
     }
     const std::map<GameType, GameModule*>& all() const { return m_byType; }
 
-    void putAway(GameModule& module) // from the stage, until its next game
+    void putAway(GameModule& module) // takes a module off the stage until its next game
     {
         if (module.parent() != m_idle.get())
             m_idle->add(module.take());
     }
-    void end() { m_idle->removeChildren(); } // with his stay
+    void end() { m_idle->removeChildren(); } // called when the player leaves
 
 private:
     Logger m_log{"GameController"};

@@ -2,14 +2,14 @@
 #include "core/log.h"
 
 namespace {
-bool isLate(const AtlasFile& atlas) // what tells of new levels
+bool isLate(const AtlasFile& atlas) // the art that tells of new levels
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
     return has("_3_") || has("_4-") || has("_xpglow") || has("_xpsparkle");
 }
 bool isDownloaded(const AtlasFile& atlas)
 {
-    return atlas.folder.starts_with("http"); // else the configuration names no server of art
+    return atlas.folder.starts_with("http"); // otherwise the configuration names no server for art
 }
 }
 

@@ -5,19 +5,19 @@
 #include "platform/platform.h"
 #include "services/rest/http_calls.h"
 
-// Of all that is packaged, what nobody needs before he logs in, so that the account choice is seen the sooner for it: the sounds
-// and the art of level-ups, which come while nothing else does; and, where it was not installed, the large font, which comes if a
-// text needs it.
+// Loads what nobody needs before he logs in, so that the choice of an account appears sooner. These are the sounds and the art
+// of level-ups, which load while nothing else does. If the large font was not installed, it loads when a text needs it.
 class LateFiles final {
 public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);
 
     AssetList before() const; // what is needed before the log-in
-    std::vector<AtlasFile> remoteBefore() const; // the same, of the art that is downloaded
-    AssetList allArt() const; // early and late
+    std::vector<AtlasFile> remoteBefore() const; // the part of it that is downloaded
+    AssetList allArt() const; // the art that is needed before the log-in, and the rest
 
-    void load(); // what fails is missing afterwards
-    // Once all of it can be written, which is at once unless a font must be fetched; or when that has failed for the first time.
+    void load(); // files that fail are missing afterwards
+    // Calls `done` when the fonts can write all of `text`. That is at once, unless a font must be fetched. If that fails for
+    // the first time, `done` is called as well.
     void whenWritable(std::string_view text, std::function<void()> done);
 
 private:

@@ -28,7 +28,7 @@ void MainScreen::build()
     auto& resources = m_services.resources;
     m_drawers = &add<Drawers>();
     m_drawers->setContent(make<Centre>(resources, m_game));
-    if (m_services.app.form != FormFactor::Web) // there all that is in it stands in the header
+    if (m_services.app.form != FormFactor::Web) // in a page, the header has everything that the menu has
         addMenu();
     m_game.on(OpenGame::ENTERED, lifetime(), [this] { m_services.screens.dispatch(Screens::ALLOW_HOME, true); });
     m_services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, lifetime(), [this] { remove(); });
@@ -126,7 +126,7 @@ void MainScreen::addStore()
         m_store->redeemPromo(code);
 }
 
-// "--gameId=3"
+// Opens the game that was asked for at the start, as with "--gameId=3".
 void MainScreen::openLaunchedGame()
 {
     const auto text = std::exchange(m_services.launched.game, {});

@@ -8,8 +8,8 @@ class Drawers;
 class Login;
 struct Services;
 
-// A player's stay, from his login until he logs out or another one comes: the lobby or a game, and the side menu. It carries out
-// what screens ask of each other. His games, popups and windows end with it.
+// Everything that belongs to one player, from his login until he logs out or another player comes: the lobby or a game, and the
+// side menu. It carries out what screens ask of each other. The games, popups and windows of the player end with it.
 class MainScreen final : public Node {
 public:
     MainScreen(Services& services, Login& login);
@@ -19,10 +19,10 @@ private:
     void build() override;
     void addMenu();
     void listenToScreens();
-    void open(std::unique_ptr<Popup> window); // in place of another one
+    void open(std::unique_ptr<Popup> window); // replaces the window that is open
     void addStore();
     void openLaunchedGame();
-    // Whatever is asked, the side menu closes first.
+    // Carries out a command of the screens. The side menu closes first.
     template <class Data, class Action> void onCommand(EventType<Data> command, Action action);
     void closeMenu();
 

@@ -27,7 +27,7 @@ void MaintenanceScreen::build()
     if (!m_texts.title.empty())
         title = &contents().add<Label>(
             m_resources.fonts, boldText(style().titleSize, style().highlight, Align::Left), m_texts.title);
-    // Of a page that is higher than the browser's window, the upper half is seen at once.
+    // If the page is higher than the window of the browser, only its upper half is visible at first.
     const float height = m_resources.pick(1.f, 1.f, 0.5f) * size().height;
     if (auto* again = button(0))
         again->setY(again->y() - size().height + height);
@@ -54,7 +54,7 @@ void MaintenanceScreen::placeTexts(Label* title, float height)
             icon->setX(left);
         title->setX(left + iconWidth);
     }
-    if (text()) { // clear of the ornaments at the left edge
+    if (text()) { // the column keeps the text away from the ornaments at the left edge
         const float column = loadingColumn(m_resources);
         text()->setWidth(column);
         text()->setX(roundHalfUp((size().width - column) / 2));

@@ -2,17 +2,18 @@
 #include "kit/question.h"
 
 struct MaintenanceText {
-    std::string title, text, button, corner; // each may be empty; without a button nobody leaves the screen
+    std::string title, text, button, corner; // each may be empty; without a button, the player cannot leave the screen
 };
 
-// Stops the start: the service is down, cannot be reached, or wants a newer app. Its owner removes it.
+// Shown when the game cannot start: the service is down, cannot be reached, or wants a newer app. The owner removes it.
 class MaintenanceScreen final : public Question {
 public:
-    MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action); // of the button, once
+    // `action` is that of the button, and is called once.
+    MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action);
 
 private:
     void build() override;
-    void placeTexts(Label* title, float height); // of the room for them
+    void placeTexts(Label* title, float height); // `height` is that of the room for the texts
 
     MaintenanceText m_texts;
 };

@@ -3,7 +3,8 @@
 #include "model/game_catalogue.h"
 #include "shell/game_modules.h"
 
-// Whether the player is in the lobby or in a game, and how far that has come. It draws nothing: Centre shows it.
+// Knows whether the player is in the lobby or in a game, and how far a game has been opened or closed. It draws nothing: Centre
+// shows it.
 class OpenGame final : public EventDispatcher {
 public:
     enum class State {
@@ -11,10 +12,10 @@ public:
         Opening,
         Waiting, // the game is ready, but the player shall read its rules first
         Playing,
-        Closing // the table is still there and collects what was won; the player may yet go on
+        Closing // the table is still there and collects what was won; the player can still go on playing
     };
     static constexpr EventType<State> ENTERED{"entered"}; // also when the lobby is opened from the lobby
-    static constexpr EventType<> FAILED{"failed"}; // to open; the lobby follows
+    static constexpr EventType<> FAILED{"failed"}; // a game has failed to open; the lobby follows
 
     OpenGame(const GameKinds& kinds, const GameCatalogue& catalogue)
         : m_games(kinds)
@@ -23,26 +24,27 @@ public:
     }
     State state() const { return m_now.state; }
     bool hasTable() const { return m_now.state >= State::Playing; }
-    GameModule* module() const { return m_now.module; } // none in the lobby
+    GameModule* module() const { return m_now.module; } // null in the lobby
     int gameId() const { return m_now.gameId; } // NOT_IN_GAME of Resources in the lobby
 
     void open(GameType type, int gameId);
-    void play(); // what waits for that
+    void play(); // starts the game that waits for the player
     using Leave = GameModule::Leave;
     using Task = std::function<void()>;
-    void leave(Leave leave = Leave::IfPossible, Task next = nullptr); // for the lobby, and then; the table may refuse
-    // Of the open game, or of the latest one of that type, which is opened for it.
+    // Leaves the game for the lobby, and then calls `next`. The table may refuse.
+    void leave(Leave leave = Leave::IfPossible, Task next = nullptr);
+    // Opens the options of the open game, or of the latest game of that type, which is opened for it.
     void openOptions(std::optional<GameType> type = {});
 
     const GameModules& modules() const { return m_games; }
-    void end(); // with the player's stay, whatever is open: no module answers any more
+    void end(); // called when the player leaves, whatever is open; no module answers after it
 
 private:
     struct Now {
         State state = State::Lobby;
         GameModule* module = nullptr;
         int gameId = Resources::NOT_IN_GAME;
-        Task next = nullptr; // what follows when this state has come to its end
+        Task next = nullptr; // called when this state ends
     };
     void enter(Now now);
     void start(GameType type, int gameId, Task next = nullptr);
@@ -54,5 +56,5 @@ private:
     GameModules m_games;
     const GameCatalogue& m_catalogue;
     Now m_now;
-    std::optional<Lifetime> m_question; // to the module: its answer is heard in this state alone
+    std::optional<Lifetime> m_question; // the request to the module, whose answer counts only in this state
 };

@@ -3,8 +3,8 @@
 #include "kit/opened.h"
 #include "platform/host_page.h"
 
-// Fits the stage of the web form to the page, and to the whole screen when the player asks for that: there the game is seen
-// without its header, as large as its height or width allows. A browser that has no full screen is not asked for it.
+// Fits the stage of the web form to the page, or to the whole screen when the player asks for that. There the game has no
+// header, and is as large as its height or width allows. If the browser has no full screen, nobody can ask for it.
 class PageStage final {
 public:
     PageStage(Resources& resources, HostPage& page);
@@ -16,5 +16,5 @@ private:
     Lifetime m_lifetime;
     Resources& m_resources;
     HostPage& m_page;
-    Opened<Node> m_cover; // from the click until the browser has answered
+    Opened<Node> m_cover; // covers the game from the click until the browser has answered
 };

@@ -12,8 +12,9 @@ ScreenForm chooseForm(Size screen, FormFactor form)
     }
     if (screen.height > screen.width)
         std::swap(screen.width, screen.height);
-    const Size least = form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640}; // what the screens' contents need
-    // Twice the art is all there is, so that a very large screen shows more instead of larger things.
+    // The smallest stage that has room for all screens.
+    const Size least = form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640};
+    // There is no art larger than twice its size, so a very large screen shows more in place of larger things.
     const float scale = std::max({0.5f, least.width / screen.width, least.height / screen.height});
     return {form, {screen.width * scale, screen.height * scale}, scale < 1 ? 2 : 1};
 }
@@ -21,6 +22,7 @@ ScreenForm chooseForm(Size screen, FormFactor form)
 Size pageStage(Size canvas)
 {
     constexpr float Height = 830, Widest = 2048;
-    const float width = canvas.height > 0 ? canvas.width * Height / canvas.height : 0; // a page may hide it
+    // A page may hide the canvas, which has no height then.
+    const float width = canvas.height > 0 ? canvas.width * Height / canvas.height : 0;
     return {std::clamp(width, PageFrame::COLUMN, Widest), Height};
 }

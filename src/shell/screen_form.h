@@ -2,14 +2,14 @@
 #include "core/app.h"
 #include "core/geometry.h"
 
-// What the client looks like on this device. It is chosen once: a window that changes later shows the same stage, scaled, unless
-// the game is a page's guest.
+// The form that the client has on this device. It is chosen once. If the window changes later, it shows the same stage, scaled,
+// unless the game runs inside a page, or has started on an upright phone that is turned.
 struct ScreenForm {
     FormFactor form;
     Size stage;
     int artScale; // art pixels for one stage pixel
 };
-// `screen` in pixels, however the device is held; in a page the canvas.
+// `screen` is the size of the device in pixels, however it is held, or in a page that of the canvas.
 ScreenForm chooseForm(Size screen, FormFactor form);
-// As wide as the page allows. One that is too narrow shows the whole column, smaller.
+// Returns a stage that is as wide as the page allows. A page that is too narrow shows the whole column, smaller.
 Size pageStage(Size canvas);

@@ -28,7 +28,7 @@
 #include "store/purchase/casino_store_manager.h"
 #include "store/purchase/practice_billing.h"
 
-// All that lives as long as the app, each thing below those that it needs.
+// Everything that lives as long as the app. Each member stands below those that it needs.
 struct Services {
     Services(Platform& platform, Stage& stage, const ScreenForm& form, std::string_view language);
 
@@ -48,7 +48,7 @@ struct Services {
     ClientActions actions{rest, app};
     PushRegistration push{platform.device(), platform.loop(), rest, app, config};
     JSBridge bridge{platform.hostPage(), platform.loop()};
-    const std::unique_ptr<SocialExtension> social; // the page's, or one for practice
+    const std::unique_ptr<SocialExtension> social; // that of the page, or one for practice
     Activation activation{platform.window()};
 
     Workers workers{platform.loop(), platform.threads()};
@@ -65,7 +65,7 @@ struct Services {
     HealthMonitor healthMonitor{link, platform.loop(), app, activation};
 
     Screens screens;
-    // From below; the screens lie under all of them.
+    // These layers lie on each other in this order, all above the screens.
     Windows& windows = stage.add<Windows>();
     Windows& entrance = stage.add<Windows>(); // the screens of the login, which belong to no player
     PopupQueue& popups = stage.add<PopupQueue>();
@@ -87,7 +87,7 @@ struct Services {
 
     ConnectionCommands commands{console, platform.device(), rest, link, healthMonitor, app};
     GameKinds games;
-    LaunchRequest launched{platform.device()}; // until it has been carried out
+    LaunchRequest launched{platform.device()}; // each request is removed when it has been carried out
 
     static constexpr auto SKIN_FILE = "skin_assets_config";
 };

@@ -10,11 +10,11 @@
 #include <numbers>
 
 namespace {
-// Read here and now, since nothing else can be shown yet. A missing one leaves its place black.
+// Reads a picture at once, since nothing else can be shown yet. If it is missing, its place stays black.
 TexturePtr load(Files& files, int scale, std::string_view name)
 {
     const auto file = files.read(Place::Package, "assets/preloader/x" + std::to_string(scale) + "/" + std::string(name) + ".png");
-    if (!file && scale > 1) // not everybody brings the large ones along
+    if (!file && scale > 1) // the large pictures may not be installed
         return load(files, scale - 1, name);
     auto bitmap = file ? decodePicture(*file) : std::nullopt;
     return bitmap ? makeTexture(std::move(*bitmap), float(scale)) : nullptr;
@@ -36,7 +36,7 @@ void Splash::build()
         picture.setScale(height / picture.texture()->size.height);
     auto& corner = add<Node>();
     corner.setY(height - side);
-    const auto place = [&stage, &back, &picture, &corner, side] { // also in a page that becomes wider
+    const auto place = [&stage, &back, &picture, &corner, side] { // called again when a page becomes wider
         const float width = stage.stageSize().width;
         back.setWidth(width);
         picture.setX(roundHalfUp((width - picture.width()) / 2));
@@ -68,6 +68,6 @@ void Splash::explain(std::string text)
     const auto size = m_resources.stage.stageSize();
     auto& label = add<Label>(m_resources.fonts, plainText(24), std::move(text));
     label.setWidth(size.width);
-    label.setY(0.51f * size.height); // between the name and the table
+    label.setY(0.51f * size.height); // the text stands between the name and the table in the picture
     fadeIn(label);
 }

@@ -2,7 +2,7 @@
 #include "core/resources.h"
 #include "display/node.h"
 
-// The first thing to be seen, and all until the game's own art is there: a picture over the whole stage, and a ring that
+// The first thing that the player sees, until the art of the game has loaded: a picture over the whole stage, and a ring that
 // turns in its corner.
 class Splash final : public Node {
 public:
@@ -10,7 +10,7 @@ public:
         : m_resources(resources)
     {
     }
-    void explain(std::string text); // why it takes so long
+    void explain(std::string text); // tells the player why it takes so long
 
 private:
     void build() override;

@@ -32,7 +32,7 @@ void StartUp::loadPackagedArt()
     };
     const auto* language = m_services.languages.find(m_services.languages.current());
     m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded, name = language ? language->displayName : ""] {
-        m_services.lateFiles.whenWritable(name, loaded); // its own name needs the same font as all texts
+        m_services.lateFiles.whenWritable(name, loaded); // the name of a language needs the same font as its texts
     }));
 }
 
@@ -72,7 +72,7 @@ void StartUp::checkService()
     loadRemoteArt();
 }
 
-// What the service says of its maintenance. When it says nothing, the start goes on.
+// Returns what the service says of its maintenance. If it says nothing, the game starts.
 std::optional<MaintenanceText> StartUp::notice() const
 {
     const auto& health = *m_configuration->health;
@@ -82,7 +82,7 @@ std::optional<MaintenanceText> StartUp::notice() const
     return health.available || isSilent ? std::nullopt : std::optional(std::move(text));
 }
 
-// A file that fails is simply missing afterwards, so what counts is whether the lobby can be shown.
+// A file that fails is simply missing afterwards. So this does not count failures, but looks whether the lobby can be shown.
 void StartUp::loadRemoteArt(int attempt)
 {
     constexpr int MostAttempts = 6, FirstPause = 200; // ms
@@ -127,7 +127,7 @@ void StartUp::finish()
     m_done();
 }
 
-// These texts are needed just when none can be had.
+// These texts stand here because they are needed when no texts can be loaded.
 void StartUp::stop(std::string_view code)
 {
     const std::string casino = m_services.app.edition == Edition::KVB ? "Kivo Bay" : "Vanto Casino";
@@ -157,6 +157,6 @@ void StartUp::askForUpgrade()
              texts.get(ContactUsMessage::VERSION, {{std::string(Placeholder::APP_VERSION_NUMBER), m_services.app.version}})},
         [this] {
             m_services.platform.device().openAddress(m_services.config.current().poker.storeAndroid);
-            m_maintenance->setBusy(false); // he may come back without the new version
+            m_maintenance->setBusy(false); // the player may come back without the new version
         });
 }

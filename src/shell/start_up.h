@@ -4,8 +4,8 @@
 #include "shell/services.h"
 #include "shell/splash.h"
 
-// From the splash until art and texts are there and somebody can log in. Whatever keeps the game from starting is shown
-// with a code, and with a button that tries again.
+// Starts the game: it lasts from the splash until art and texts are there and the player can log in. If something keeps the
+// game from starting, the player sees a code for it, and a button that tries again.
 class StartUp final {
 public:
     StartUp(Services& services, std::function<void()> done);
@@ -13,13 +13,13 @@ public:
 private:
     void loadPackagedArt();
     void fetchConfiguration();
-    void checkService(); // once both are in
+    void checkService(); // goes on once the packaged art and an answer about the configuration are there
     std::optional<MaintenanceText> notice() const;
     void loadRemoteArt(int attempt = 0);
     void fetchTexts(std::function<void()> done);
     void finish();
 
-    void stop(std::string_view code); // with the usual texts
+    void stop(std::string_view code); // shows the usual texts
     void stop(MaintenanceText text, std::function<void()> action);
     void askForUpgrade();
 

@@ -2,23 +2,23 @@
 #include "sound/sound_system.h"
 #include "sound/sounds.h"
 
-// The app's one entry for sound: everything is played by its name.
+// All sounds of the app are played here, by their names.
 class AudioManager {
 public:
     AudioManager(SoundDevice& device, Loop& loop)
         : m_system(device, loop)
     {
     }
-    // `repeats` as in SoundController::play; SoundStream::Endless plays a loop without a gap. None: it is not loaded.
-    // Otherwise the sound, also when it cannot be heard; hold it to stop it.
+    // For `repeats` see SoundController::play(); SoundStream::ENDLESS plays a loop without a gap. Returns null if the sound
+    // is not loaded, and otherwise the sound, even if it cannot be heard. Hold it to be able to stop it.
     std::shared_ptr<SoundController> play(std::string_view name, int repeats = 0);
-    void await(const std::string& name); // a sound that is on its way, and silent until then
-    // Takes the place of an older sound of this name, which is stopped. None: it did not load.
+    void await(const std::string& name); // announces a sound that is being loaded; it is silent until then
+    // Adds a sound in place of an older one of this name, which is stopped. Null means that it did not load.
     void addSound(const std::string& name, SoundPtr sound, std::string_view group);
     void setVolume(std::string_view group, int percent);
     void setRunning(bool running) { m_system.setRunning(running); } // false: all sounds stand still
 
 private:
     SoundSystem m_system;
-    std::map<std::string, std::shared_ptr<SoundController>, std::less<>> m_sounds; // null: it is on its way
+    std::map<std::string, std::shared_ptr<SoundController>, std::less<>> m_sounds; // null while the sound is being loaded
 };

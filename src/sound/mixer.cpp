@@ -45,7 +45,7 @@ void Voice::mixInto(std::span<float> samples)
     const auto state = m_state.load();
     if (state == State::Free)
         return;
-    const bool isComplete = m_isComplete; // read before m_given: what was given before it is all there is
+    const bool isComplete = m_isComplete; // read before m_given, which is final if this is true
     const auto taken = m_taken.load();
     const auto frames = std::min<std::uint64_t>(samples.size() / 2, m_given - taken);
     const float left = state == State::Stopping ? 0 : m_left.load(), right = state == State::Stopping ? 0 : m_right.load();
@@ -70,7 +70,7 @@ std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, double v
     for (auto& voice : m_voices)
         if (!voice)
             voice = std::make_shared<Voice>();
-    // A voice that somebody still holds has not been noticed to have ended.
+    // If somebody still holds a voice, he has not yet noticed that it has ended.
     const auto free = std::find_if(m_voices.begin(), m_voices.end(), [](auto& v) { return v->hasEnded() && v.use_count() == 1; });
     if (free == m_voices.end())
         return nullptr;

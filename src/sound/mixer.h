@@ -5,7 +5,7 @@
 #include <atomic>
 #include <vector>
 
-// One sound on its way to the speaker: the main thread decodes ahead into a ring, the device's thread takes out of it.
+// One sound on its way to the speaker: the main thread decodes ahead into a ring, and the device's thread reads from it.
 // Neither ever waits for the other.
 class Voice {
 public:
@@ -29,8 +29,8 @@ private:
     std::atomic<bool> m_isComplete = false; // no more frames will be given
     std::atomic<float> m_left = 0, m_right = 0; // gains
     std::vector<float> m_ring;
-    std::unique_ptr<SoundStream> m_stream; // the main thread's
-    float m_nowLeft = 0, m_nowRight = 0; // the device thread's: gains change smoothly
+    std::unique_ptr<SoundStream> m_stream; // used by the main thread alone
+    float m_nowLeft = 0, m_nowRight = 0; // used by the device's thread alone, to change the gains smoothly
 };
 
 class Mixer {
@@ -43,13 +43,14 @@ public:
     Mixer(const Mixer&) = delete;
     Mixer& operator=(const Mixer&) = delete;
 
-    // None: the sound card does not open this time, or all voices are busy. The voice is the caller's until he lets it go.
+    // Returns null if the sound card does not open this time, or if all voices are busy. Nobody else gets the voice as long
+    // as the caller holds it.
     std::shared_ptr<Voice> play(std::unique_ptr<SoundStream> stream, double volume, double pan);
-    // To be called often while anything plays. False: nothing does.
+    // Call this often while anything plays. It returns false when nothing does.
     bool decodeAhead();
-    // Gives the device back; the next sound opens it again.
+    // Closes the sound device. The next sound opens it again.
     void rest();
-    // Every sound stands still, and goes on from there. What is played meanwhile begins then.
+    // pause() stops every sound, and resume() lets it go on from there. What is played in between begins with resume().
     void pause();
     void resume();
     bool isPaused() const { return m_isPaused; }

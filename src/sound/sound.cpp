@@ -18,7 +18,7 @@ struct Silence {
     int before = 0, behind = 0; // frames that the encoder has added
 };
 
-// The encoder's note in the first block, which itself decodes to silence.
+// Reads the encoder's note, which is in the first block. That block itself decodes to silence.
 std::optional<Silence> readNote(std::string_view bytes)
 {
     const auto head = bytes.substr(0, 4096);
@@ -33,7 +33,7 @@ std::optional<Silence> readNote(std::string_view bytes)
     return Silence{byte(21) << 4 | byte(22) >> 4, (byte(22) & 15) << 8 | byte(23)};
 }
 
-// On the smooth curve through four neighbours, between the middle ones.
+// Returns a point on the smooth curve through four neighbours; `part` is its place between the middle ones.
 float between(float before, float left, float right, float behind, float part)
 {
     const float rise = right - left, leaves = (right - before) / 2, arrives = (behind - left) / 2; // slopes
@@ -99,8 +99,8 @@ std::int64_t SoundReader::read(std::int64_t frame, std::span<float> samples)
     return wanted;
 }
 
-// Has these frames of the file in m_near; behind its end is silence. Some were there for the last piece, and are not decoded
-// again: the decoder would have to start over.
+// Puts these frames of the file into m_near, with silence after the file's end. Frames that are still there from the last
+// piece are not decoded again, since the decoder would have to start over.
 void SoundReader::bring(std::int64_t from, std::int64_t to)
 {
     const auto known = std::ssize(m_near) / 2;

@@ -6,13 +6,13 @@
 #include <span>
 #include <vector>
 
-// A sound as it is stored: compressed. Shared by all who play it; it never changes.
+// A sound as it is stored, which is compressed. It never changes, and all who play it share it.
 class Sound {
 public:
-    static std::shared_ptr<const Sound> fromMp3(Bytes bytes); // none: the bytes are no MP3
+    static std::shared_ptr<const Sound> fromMp3(Bytes bytes); // null if the bytes are no MP3
 
-    // A frame is one left and one right sample at the device's rate, whatever the file's own is. Neither the silence that the
-    // encoder put before the sound nor the one behind it counts.
+    // Returns the length. A frame is one left and one right sample at the device's rate, whatever rate the file has. The
+    // silence that the encoder put before and after the sound does not count.
     std::int64_t frames() const { return m_frames; }
     double milliseconds() const { return static_cast<double>(m_frames) * 1000 / SoundDevice::Rate; }
     std::size_t encodedSize() const { return m_bytes.size(); }
@@ -27,7 +27,7 @@ private:
 };
 using SoundPtr = std::shared_ptr<const Sound>;
 
-// Decodes a sound piece by piece. Going on from the last piece is cheap, going back starts over.
+// Decodes a sound piece by piece. Reading on is cheap, but going back means to decode from the start again.
 class SoundReader {
 public:
     explicit SoundReader(SoundPtr sound);
@@ -41,7 +41,7 @@ public:
 
 private:
     struct Decoder;
-    std::int64_t decode(std::int64_t frame, std::span<float> samples); // the same in frames of the file
+    std::int64_t decode(std::int64_t frame, std::span<float> samples); // like read(), but in frames of the file
     void bring(std::int64_t from, std::int64_t to);
 
     SoundPtr m_sound;

@@ -6,8 +6,8 @@
 
 namespace {
 
-// Where the sound begins: its first frame that is not exactly silent. The search ends after as many bytes of samples as
-// the sound has when it is stored.
+// Returns the sound's first frame that is not exactly silent. The search ends after as many bytes of samples as the
+// compressed sound has.
 std::int64_t endOfSilence(const SoundPtr& sound)
 {
     const auto limit = std::min(sound->frames(), static_cast<std::int64_t>((sound->encodedSize() + 7) / 8));
@@ -58,7 +58,7 @@ bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int r
 {
     if (m_voice)
         m_voice->stop();
-    m_system.refresh(); // volumes that were set since the last frame count
+    m_system.refresh(); // applies volumes that were set since the last frame
     m_from = from;
     m_repeatFrom = repeatFrom;
     m_voice = m_system.startVoice(std::make_unique<SoundStream>(m_sound, from, repeatFrom, repeats), globalTransform());

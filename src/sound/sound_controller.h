@@ -10,23 +10,24 @@ class Voice;
 
 inline constexpr EventType<> SOUND_COMPLETE{"soundComplete"}; // it has ended or was stopped
 
-// Changes a sound a little each frame: a fade.
+// Changes a sound a little each frame, for example to fade it.
 class SoundMod {
 public:
     virtual ~SoundMod() = default;
-    virtual int priority() const { return 0; } // the highest is asked first
+    virtual int priority() const { return 0; } // those with a higher one are updated first
     virtual void update(SoundController& sound, std::int64_t elapsed) = 0; // milliseconds since the last frame
 };
 
-// Plays one sound, once at a time.
+// Plays one sound. A new play stops the one before.
 class SoundController final : public SoundNode {
 public:
     SoundController(SoundSystem& system, SoundPtr sound, const SoundTransform& group);
     ~SoundController() override;
 
-    // From this millisecond on, and then `repeats` times again. False: it cannot be heard.
+    // Plays from the millisecond `start` on, and then `repeats` times again. Returns false if the sound cannot be heard.
     bool play(double start = 0, int repeats = 0);
-    // Without end and without a gap. The silence before the sound is left out. Goes on where the last loop was stopped.
+    // Plays the sound again and again without a gap, and without the silence before it. It goes on where the last loop was
+    // stopped.
     bool playLoop();
     void stop();
     bool isPlaying() const { return m_voice != nullptr; }
@@ -46,7 +47,7 @@ private:
     SoundSystem& m_system;
     SoundPtr m_sound;
     std::shared_ptr<Voice> m_voice;
-    std::int64_t m_from = 0, m_repeatFrom = 0; // of the present playing, in frames
+    std::int64_t m_from = 0, m_repeatFrom = 0; // where this play began and where it repeats, in frames
     std::optional<std::int64_t> m_loopStart, m_loopPosition;
     bool m_isLoop = false;
     std::vector<std::shared_ptr<SoundMod>> m_mods;

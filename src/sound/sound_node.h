@@ -10,12 +10,12 @@ inline constexpr EventType<> SOUND_PAN_CHANGED{"soundNodeEventPanChanged"};
 inline constexpr EventType<> SOUND_VOLUME_CHANGED{"soundNodeEventVolumeChanged"};
 inline constexpr EventType<> SOUND_TRANSFORM_CHANGED{"soundNodeEventTransformChanged"}; // any of these
 
-// What a node and all above it make together.
+// The volume and pan of a node together with those of all nodes above it.
 struct SoundTransform {
     double volume = 1, pan = 0;
 };
 
-// The whole, a group, or one sound. Each has a volume, a pan and a mute of its own; what is heard is the product of the
+// All sounds, a group of them, or one sound. Each node has its own volume, pan and mute. What is heard is the product of the
 // volumes and the sum of the pans up to the root, as of the last update.
 class SoundNode : public EventDispatcher {
 public:
@@ -28,9 +28,9 @@ public:
     void setMuted(bool muted);
 
     const SoundTransform& globalTransform() const { return m_global; }
-    // The child goes by itself when its owner lets it go.
+    // The child is removed by itself when its owner destroys it.
     void addChild(std::weak_ptr<SoundNode> child) { m_children.push_back(std::move(child)); }
-    // Brings the node and all below it up to date. True: something below still changes by itself.
+    // Brings the node and all below it up to date. Returns true if something below still changes by itself.
     virtual bool update(std::int64_t elapsed, const SoundTransform& parent);
 
 private:

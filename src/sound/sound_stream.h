@@ -1,7 +1,8 @@
 #pragma once
 #include "sound/sound.h"
 
-// What one playing of a sound delivers: from a frame on to its end, and then again from `loopStart` as often as asked.
+// Delivers the samples for one play of a sound: from the frame `from` to its end, and then `repeats` times again from
+// `loopStart`.
 class SoundStream {
 public:
     static constexpr int Endless = -1;

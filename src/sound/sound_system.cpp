@@ -60,7 +60,7 @@ void SoundSystem::wake()
     m_tick.once(Frame, [this] { tick(); });
 }
 
-// Music that just plays on only wants its reserve filled, so that the app can sleep meanwhile.
+// Music that just plays on needs only its reserve filled now and then, and the app can sleep in between.
 void SoundSystem::tick()
 {
     const auto now = m_loop.clock().now();

@@ -13,7 +13,7 @@ struct SoundFile {
     std::string_view group = SoundGroup::FX;
     std::string folder = {}; // below the packaged sounds, or an address; ends in "/"
 
-    std::string identifier() const { return folder + name; } // tells apart the files of one name that themes bring
+    std::string identifier() const { return folder + name; } // differs for files of the same name that several themes bring
 };
 
 // The sounds of lobby, popups and transitions.

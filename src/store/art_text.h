@@ -3,16 +3,17 @@
 #include "services/rest/json_fields.h"
 #include "store/store_art.h"
 
-// The text that an archive brings for its picture, and where it stands. Its font is for ControlTheme::font.
+// The text that an archive brings for its picture, and its place there. ControlTheme::font() reads its font.
 struct ArtText {
     struct Position {
         double x = 0, y = 0;
         template <class P = Position> static constexpr auto fields() { return std::tuple{field("x", &P::x), field("y", &P::y)}; }
     };
-    std::string tag, type; // the text's key; "countdown": there is none to be shown
+    std::string tag, type; // `tag` is the key of the text; with the type "countdown", no text is shown
     Position position; // of the picture
-    double insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0; // how much of the picture lies outside
-    double textXCenterOffset = 0; // from the middle
+    // How much of the picture lies outside the screen or window.
+    double insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0;
+    double textXCenterOffset = 0; // how far the text stands from the middle
     template <class T = ArtText> static constexpr auto fields()
     {
         return std::tuple{field("tag", &T::tag), field("type", &T::type), field("position", &T::position),

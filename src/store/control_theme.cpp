@@ -5,7 +5,7 @@
 #include "services/rest/json_fields.h"
 
 namespace {
-// "default" stands for the font of the theme's description of that name.
+// Where a font is called "default", it is the one that the theme describes under that name.
 constexpr std::string_view DEFAULT = "default";
 
 struct FontDescription {

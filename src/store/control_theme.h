@@ -2,15 +2,16 @@
 #include "assets/asset.h"
 #include "display/text_format.h"
 
-// Fonts and colours of a downloaded theme. Nothing in it is sure to be there, or to be what it should.
+// The fonts and colours of a downloaded theme. Any of them may be missing or wrong.
 class ControlTheme {
 public:
-    explicit ControlTheme(JsonPtr json) // none: all is as usual
+    explicit ControlTheme(JsonPtr json) // null: everything is as usual
         : m_json(std::move(json))
     {
     }
     Colour colour(std::string_view name) const;
-    // Of one text, by its name below "font". What `config`, that of an archive, says in its "fontProperties" goes first.
+    // Returns the font of one text, by its name below "font". The "fontProperties" of `config`, which comes from an archive, go
+    // first.
     TextFormat font(std::string_view name, Align align, const JsonPtr& config = nullptr) const;
 
 private:

@@ -12,7 +12,7 @@ public:
 
 private:
     void build() override;
-    float addFooter(); // how high it is
+    float addFooter(); // returns its height
 
     Size m_size;
     List* m_list = nullptr;

@@ -10,7 +10,7 @@
 #include <cmath>
 
 namespace {
-// Of the row's width: where the callout begins, and what is to be paid.
+// Where the callout and the price begin, as parts of the width of the row.
 constexpr float MIDDLE = 0.5f, PRICE = 0.73f;
 }
 
@@ -38,7 +38,7 @@ bool MobileStoreItem::tapped()
     return false;
 }
 
-// A light place for the price, as the pictures of backgrounds have.
+// Adds a light place for the price, like that in the pictures of backgrounds.
 void MobileStoreItem::addPlate()
 {
     const float line = PADDING / 2, price = std::floor(m_size.width * PRICE) - PADDING;
@@ -61,7 +61,8 @@ void MobileStoreItem::addCredits(float room)
     }
     auto& fill = add<Box>(0.f, 0.f, m_rows.theme.colour("backgroundFillColor"));
     auto& now = addLabel(*this, "CountNew", moneyText(sold.count), room);
-    // Three lines leave little room. The first one needs less, since little of it is as high as its label.
+    // There is little room for three lines. The first one stands nearer to the edge, since most of its letters are lower than
+    // its label.
     name.setY(roundHalfUp(0.07f * m_size.height));
     now.setPosition(left, std::floor(0.9f * m_size.height - now.height()));
     usual.setY(roundHalfUp((name.y() + name.height() + now.y() - usual.height()) / 2));

@@ -1,7 +1,7 @@
 #pragma once
 #include "store/store_row.h"
 
-// Name and credits beside the picture, the price on the right. A tap anywhere on it chooses it.
+// A package, with name and credits beside the picture and the price on the right. A tap anywhere on it chooses the package.
 class MobileStoreItem final : public StoreRow {
 public:
     using StoreRow::StoreRow;

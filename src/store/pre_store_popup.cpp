@@ -27,10 +27,10 @@ std::string contentAt(const Banner::Screen& screen, std::string_view position)
     return found == screen.items.end() ? std::string() : found->content;
 }
 
-constexpr Size SHADOW{10, 15}; // in the picture of a page's window, outside the window
+constexpr Size SHADOW{10, 15}; // the shadow in the picture of a page's window, which lies outside the window
 
-// A picture that covers the stage, in a page a window; up to three texts from its top down, a text on a tag that hangs in the
-// picture, and a button.
+// A picture that covers the stage or, in a page, a window. On it stand up to three texts from the top down, a text on a tag
+// that hangs in the picture, and a button.
 class TemplateOne final : public Popup {
 public:
     TemplateOne(Resources& resources, const Banner::Screen& screen, const TextValues& prices, TexturePtr background)
@@ -57,7 +57,7 @@ private:
         m_contents = &add<Node>();
         auto& background = m_contents->add<Image>(m_background);
         background.setScale(scale);
-        background.setX(left); // its top, made for the texts, is always seen
+        background.setX(left); // the top of the picture, which is made for the texts, is always visible
         addTexts();
         addTag(left, scale);
         addButton();
@@ -69,7 +69,7 @@ private:
         }
     }
 
-    // As high as its lines.
+    // Makes a text that is as high as its lines.
     std::unique_ptr<RichText> text(std::string_view position, const TextFormat& format, float width)
     {
         const auto content = contentAt(m_screen, position);
@@ -131,7 +131,7 @@ private:
     const Banner::Screen m_screen;
     const TextValues m_prices;
     const TexturePtr m_background;
-    Size m_size; // of what can be seen: the stage, or the window
+    Size m_size; // the visible size: that of the stage or of the window
     Node* m_contents = nullptr;
 };
 }

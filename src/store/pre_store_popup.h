@@ -3,7 +3,8 @@
 #include "kit/popup.h"
 #include "store/store_contents.h"
 
-// What has to be loaded before the popup below is made.
+// Returns the files that must be loaded before the popup below is made.
 std::vector<ImageFile> preStoreFiles(const Resources& resources, const Banner::Screen& screen);
-// An announcement before the store opens. CLOSE: the player goes on. None: the template is unknown, or its picture is missing.
+// Makes an announcement that comes before the store. CLOSE: the player goes on. Null: the template is unknown, or its picture
+// is missing.
 std::unique_ptr<Popup> preStorePopup(Resources& resources, const Banner::Screen& screen, const TextValues& prices);

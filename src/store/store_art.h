@@ -3,18 +3,18 @@
 #include "core/resources.h"
 #include "services/rest/store_records.h"
 
-// Where the art of the server's store themes lies. What is loaded stands in the asset store by the id that the catalogue calls
-// it; what comes out of an archive, by "ID/background" and the like.
+// Knows where the art of the server's store themes lies. In the asset store, a loaded file has its id from the catalogue as its
+// name. What an archive holds has names like "ID/background".
 namespace StoreArt {
 enum class Kind { Picture, Archive, Theme };
 ImageFile file(const Resources& resources, const std::string& id, Kind kind);
 
-// First what the catalogue names, then, once that is there, what the archives among it hold.
+// files() returns what the catalogue names. When that has loaded, archivedFiles() returns what the archives among it hold.
 std::vector<ImageFile> files(const Resources& resources, const Catalogue& catalogue);
 std::vector<ImageFile> archivedFiles(const Resources& resources, const Catalogue& catalogue);
 
-// What archives hold.
+// The names of what archives hold.
 inline constexpr std::string_view CONFIG = "config", BACKGROUND = "background", OVERLAY = "overlay", DEFAULT = "default",
                                   OVER = "over", DOWN = "down", DISABLED = "disabled";
-std::string inside(std::string_view archive, std::string_view entry); // its name in the asset store
+std::string inside(std::string_view archive, std::string_view entry); // the name of this entry in the asset store
 }

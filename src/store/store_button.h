@@ -1,11 +1,11 @@
 #pragma once
 #include "kit/click_button.h"
 
-// A button whose looks come from an archive of the server's theme. As large as its usual picture; a pressed one that is larger
-// grows around the middle.
+// A button with the pictures of an archive from the server. It is as large as its usual picture. If the picture for a pressed
+// button is larger, the button grows around its middle.
 class StoreButton final : public ClickButton {
 public:
-    StoreButton(Resources& resources, std::string archive, TextFormat format, std::string_view text); // the latter's key
+    StoreButton(Resources& resources, std::string archive, TextFormat format, std::string_view text); // `text` is a key
 
 private:
     void build() override;
@@ -14,5 +14,5 @@ private:
     std::string m_archive;
     TextFormat m_format;
     std::string_view m_text;
-    bool m_hasArt = false; // else it looks like any other button
+    bool m_hasArt = false; // false: it looks like any other button
 };

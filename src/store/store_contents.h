@@ -5,5 +5,5 @@
 // What one opening of the store shows.
 struct StoreContents {
     Catalogue catalogue;
-    TextValues prices; // for its texts and its banner's: "ACTUAL_PRICE0" is that of the first package
+    TextValues prices; // the prices that its texts and the banner mention: "ACTUAL_PRICE0" is that of the first package
 };

@@ -2,5 +2,5 @@
 #include "core/resources.h"
 #include "services/rest/store_records.h"
 
-// For whom the store is asked: the player who is in.
+// Describes the player who is logged in, for requests to the store service.
 StoreCustomer storeCustomer(const Resources& resources);

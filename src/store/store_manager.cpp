@@ -30,14 +30,14 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
     purchases.orders().on(PaidOrders::CREDITED, m_lifetime, [this](const PaidOrders::Credited& order) { thank(order); });
     drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
         if (side == Side::Left && !m_drawers.isOpen(side))
-            end(); // whoever has closed it
+            end(); // also if somebody else has closed the drawer
     });
 }
 
 std::string StoreManager::open()
 {
     if (m_drawers.drawer(Side::Left) && !m_drawers.isOpen(Side::Left))
-        end(); // it is just leaving
+        end(); // the drawer is closing already
     if (m_visit) {
         m_log.warn("Store is already open or opening.");
         return "Cannot open store, it is already open or opening.";
@@ -54,7 +54,7 @@ std::string StoreManager::close()
         return "Cannot close store, it is not open.";
     if (m_drawers.isOpen(Side::Left))
         m_drawers.toggle(Side::Left);
-    else if (!m_drawers.drawer(Side::Left)) // else it is already leaving
+    else if (!m_drawers.drawer(Side::Left)) // otherwise the drawer is closing already
         end();
     return "Closed store.";
 }
@@ -138,7 +138,7 @@ void StoreManager::purchase(const StoreItem& item)
 void StoreManager::tell(Told& told, PurchaseStatus status, const std::string& orderNumber)
 {
     told.patience.stop();
-    told.notice.close(); // it is no longer true
+    told.notice.close(); // the last notice is no longer true
     const auto open = [this, &told, status, orderNumber] {
         if (auto notice = purchaseNotice(m_resources, status, orderNumber))
             told.notice = m_resources.popups.open(std::move(notice));
@@ -154,13 +154,13 @@ void StoreManager::thank(const PaidOrders::Credited& order)
     const auto thanks = m_resources.popups.open(thanksNotice(m_resources, order.credits));
     const auto read = [this, number = order.number] {
         m_purchases.orders().setThanked(number);
-        if (m_resources.identity.kind() == AuthenticationType::GUEST) // the warning comes below them, once they cover it
+        if (m_resources.identity.kind() == AuthenticationType::GUEST) // the warning opens below the thanks, once they cover it
             m_resources.platform.loop().after(
                 APPEARANCE, m_lifetime, [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); });
     };
     if (thanks->stage())
         read();
-    else // they wait until the balance has counted
+    else // the thanks wait until the balance has been counted up
         thanks->on(ADDED_TO_STAGE, m_lifetime, read);
 }
 

@@ -6,33 +6,33 @@
 #include "store/store_opening.h"
 #include "store/store_view.h"
 
-// Opens the store for the player who is in, and carries out what he wants there. Ends with his stay, and with it the store,
-// however far it has come.
+// Opens the store for the player who is logged in, and carries out what he wants there. When this object ends, because he
+// leaves, the store ends with it, even while it is opening.
 class StoreManager final {
 public:
     StoreManager(Resources& resources, Drawers& drawers, CasinoStoreManager& purchases);
     ~StoreManager() { end(); }
-    // Both answer in words what comes of it.
+    // Both return a text for the console that says what happens.
     std::string open();
     std::string close();
     void redeemPromo(const std::string& code); // what it brings comes as a reward
 
 private:
-    struct Visit { // from the wish to open it until it has closed
+    struct Visit { // exists from the request to open the store until it has closed
         Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports);
         Lifetime lifetime;
         StoreOpening opening;
-        Timer patience; // then the player is told that he has to wait
+        Timer patience; // when it ends, the player is told that he has to wait
         Opened<Popup> wait, banner;
-        Opened<StoreView> screen; // in the left drawer, in a page in a window
+        Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
-    struct Told { // of one purchase
+    struct Told { // what the player has been told of one purchase
         explicit Told(Loop& loop)
             : patience(loop)
         {
         }
-        Opened<Popup> notice; // the latest
-        Timer patience; // before the next one
+        Opened<Popup> notice; // the latest notice
+        Timer patience; // runs before the next notice
     };
     void tellToWait();
     void opened(bool success);

@@ -32,7 +32,7 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
         return storeNotice(resources, StoreMessage::UNKNOWN_TITLE, StoreMessage::UNKNOWN_TEXT);
     case PurchaseStatus::Initiated:
         return storeNotice(resources, StoreMessage::PURCHASE_INIT_TITLE, StoreMessage::PURCHASE_INIT_TEXT);
-    case PurchaseStatus::Completed: // for which he is thanked
+    case PurchaseStatus::Completed: // thanksNotice() tells of it
     case PurchaseStatus::Cancelled:
         break;
     }

@@ -7,6 +7,6 @@
 std::unique_ptr<Notice> storeNotice(
     Resources& resources, std::string_view title, std::string_view text, const TextValues& values = {});
 std::unique_ptr<Notice> waitNotice(Resources& resources, std::string_view text);
-// None: there is nothing to tell.
+// Null: there is nothing to tell.
 std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus status, const std::string& orderNumber);
 std::unique_ptr<Notice> thanksNotice(Resources& resources, std::int64_t credits); // in hundredths; 0: it is not known how many

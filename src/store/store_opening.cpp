@@ -14,7 +14,7 @@ namespace {
 // "$4.99", "$1,234.5"
 std::string exactPrice(double price)
 {
-    price = std::clamp(price, 0., 1e12); // it comes from outside
+    price = std::clamp(price, 0., 1e12); // the server sends it, and may be wrong
     const auto text = fmt::format("{}", price);
     const auto point = std::min(text.find('.'), text.size());
     return "$" + grouped(std::int64_t(price)) + text.substr(point);
@@ -81,7 +81,7 @@ void StoreOpening::take(const Catalogue& catalogue)
     m_hasCatalogue = true;
     m_purchases.loadProducts(catalogue.items, m_lifetime, [this](std::vector<StoreItem> items) {
         contents.catalogue.items = std::move(items);
-        const auto reports = m_reports; // this may go
+        const auto reports = m_reports; // a copy, since the call may destroy this object
         reports->checked();
     });
     if (m_hasBanner)
@@ -93,7 +93,7 @@ void StoreOpening::take(const Catalogue& catalogue)
 void StoreOpening::take(const Banner& found)
 {
     if (m_isLoading)
-        return; // too late
+        return; // the banner comes too late
     if (!found.screen.items.empty())
         banner = found.screen;
     m_hasBanner = true;
@@ -103,7 +103,7 @@ void StoreOpening::take(const Banner& found)
 
 void StoreOpening::end(bool success)
 {
-    const auto reports = m_reports; // this may go
+    const auto reports = m_reports; // a copy, since the call may destroy this object
     reports->ended(success);
 }
 
@@ -115,7 +115,7 @@ void StoreOpening::load()
     if (banner)
         for (auto& file : preStoreFiles(m_resources, *banner))
             files.push_back(std::move(file));
-    // What cannot be had is missing: the screens see to that.
+    // What cannot be loaded is missing then, and the screens do without it.
     m_resources.loader.loadImages(std::move(files), m_lifetime.bind([this] {
         m_resources.loader.loadImages(
             StoreArt::archivedFiles(m_resources, contents.catalogue), m_lifetime.bind([this] { end(true); }));

@@ -5,19 +5,20 @@
 #include "store/purchase/casino_store_manager.h"
 #include "store/store_contents.h"
 
-// Gets what one opening of the store needs: its packages, its art, and perhaps a banner that comes before it. Its end calls all
-// of that off.
+// Loads what one opening of the store needs: its packages, its art, and perhaps a banner that comes before it. When this object
+// ends, the loading is cancelled.
 class StoreOpening final {
 public:
-    // Each may end the opening.
+    // Each of these may destroy the StoreOpening that calls it.
     struct Reports {
-        std::function<void(bool success)> ended; // all is there that can be had
-        std::function<void()> checked; // by the device's shop: it may ask other prices, and not know all packages
+        std::function<void(bool success)> ended; // everything has loaded that can be loaded
+        // The device's shop has checked the packages: it may ask other prices, and not know all of them.
+        std::function<void()> checked;
     };
     StoreOpening(Resources& resources, CasinoStoreManager& purchases, Reports reports);
 
     StoreContents contents;
-    std::optional<Banner::Screen> banner; // none: the store shows nothing before it opens
+    std::optional<Banner::Screen> banner; // empty: nothing comes before the store
 
 private:
     void ask();
@@ -30,7 +31,7 @@ private:
     Resources& m_resources;
     CasinoStoreManager& m_purchases;
     std::shared_ptr<const Reports> m_reports;
-    Timer m_patience; // with the banner
+    Timer m_patience; // how long the store waits for the banner
     bool m_hasCatalogue = false, m_hasBanner = false, m_isLoading = false;
     Lifetime m_lifetime;
 };

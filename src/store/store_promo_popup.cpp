@@ -12,12 +12,12 @@
 #include "store/text_keys.h"
 #include <cmath>
 
-// Where things stand in the picture of the window, whose shadow lies outside the window.
+// The places of things in the picture of the window. The shadow in it lies outside the window.
 struct StorePromoPopup::Places {
     Size shadow;
-    float border, titleHeight; // the title lies below the former
+    float border, titleHeight; // the title lies below the border
     Rectangle input;
-    float frame, footer; // the latter lies above the former, at the lower edge
+    float frame, footer; // the footer lies above the frame, at the lower edge
     float closeInset; // from the upper right corner
 
     explicit Places(const Resources& resources)
@@ -74,7 +74,7 @@ void StorePromoPopup::build()
         roundHalfUp(size.height - places.frame - (places.footer + submit.height()) / 2));
     submit.on(TRIGGERED, lifetime(), [this, &input] { dispatch(CODE, input.text()); });
     connectForm(submit, {{input, [&input] { return !input.text().empty(); }}}, [](const std::string&) {});
-    input.on(ADDED_TO_STAGE, lifetime(), [&input] { input.focus(); }); // he has come here to write
+    input.on(ADDED_TO_STAGE, lifetime(), [&input] { input.focus(); }); // the player has come here to write
 }
 
 void StorePromoPopup::addTexts(Node& window, const Places& places, float titleWidth)

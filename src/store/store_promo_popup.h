@@ -3,7 +3,8 @@
 #include "store/control_theme.h"
 #include "store/store_contents.h"
 
-// A window in which the player types a promo code. It goes by its cross only: its owner closes it after a code.
+// A window in which the player types a promo code. He can close it only with its cross. When he has sent a code, the owner
+// closes it.
 class StorePromoPopup final : public Popup {
 public:
     static constexpr EventType<std::string> CODE{"code"}; // as it was typed; never empty

@@ -22,7 +22,7 @@ void StoreRow::addPictures()
     if (background) {
         resize(background->size);
         add<Image>(background);
-    } else { // dark: the theme has chosen the colours of its texts for such pictures
+    } else { // this plate is dark, since the text colours of themes are made for dark pictures
         constexpr float Line = PADDING / 2;
         resize(m_resources.pick(Size{690, 104}, Size{828, 125}, Size{693, 50}));
         add<Box>(m_size.width - 2 * Line, m_size.height - Line, 0x3F3027u).setX(Line);
@@ -49,7 +49,7 @@ Node* StoreRow::addCallout()
     auto& banner = add<Node>();
     banner.setY(roundHalfUp((m_size.height - height) / 2));
     banner.add<Image>(texture);
-    const float inset = roundHalfUp(width / 6); // for its ends, which may be pointed
+    const float inset = roundHalfUp(width / 6); // the ends of the banner may be pointed
     banner
         .add<TextBox>(m_resources, Size{width - 2 * inset, height}, font("Callout", Align::Center, config),
             texts.get(ArtText::from(config).tag, m_rows.prices))

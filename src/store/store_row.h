@@ -6,7 +6,7 @@
 
 class Label;
 
-// What the rows of a store have in common. The store keeps it.
+// What the rows of a store have in common. The store owns it.
 struct StoreRows {
     ControlTheme theme;
     TextValues prices;
@@ -14,10 +14,10 @@ struct StoreRows {
     std::function<void(const StoreItem&)> choose;
 };
 
-// A package: its pictures, credits and price. Each form arranges them by itself.
+// A row for a package, with its pictures, credits and price. Each form of the store arranges them in its own way.
 class StoreRow : public ListItem {
 public:
-    // `fonts`: what the names of its fonts begin with in the theme.
+    // In the theme, the names of the row's fonts begin with `fonts`.
     StoreRow(Resources& resources, const StoreRows& rows, std::string fonts = "package")
         : m_resources(resources)
         , m_rows(rows)
@@ -28,29 +28,29 @@ public:
     void show(const StoreItem& item);
 
 protected:
-    virtual void arrange() = 0; // all but the pictures, which are there
-    void choose() { m_rows.choose(StoreItem(m_item)); } // a copy: it may bring others to this row
+    virtual void arrange() = 0; // places everything but the pictures, which are there already
+    void choose() { m_rows.choose(StoreItem(m_item)); } // a copy, since the call may show another package in this row
 
     const StoreItem& item() const { return m_item; }
     bool hasBackground() const { return m_hasBackground; }
-    float pictureWidth() const { return m_pictureWidth; } // of the package's own, on the left
+    float pictureWidth() const { return m_pictureWidth; } // the width of the package's own picture, on the left
     TextFormat font(std::string_view name, Align align = Align::Left, const JsonPtr& config = nullptr) const;
 
-    Node* addCallout(); // in the middle of the height; none: the package has no such thing
-    float addPrice(float right, float room); // where it begins
-    // What is longer than its room gets smaller.
+    Node* addCallout(); // adds it in the middle of the height; null: the package has no callout
+    float addPrice(float right, float room); // returns where the price begins
+    // The text gets smaller if it is longer than `room`.
     Label& addLabel(Node& parent, std::string_view font, std::string text, float room);
     void strike(const Label& label);
 
     Resources& m_resources;
     const StoreRows& m_rows;
-    const float m_accent = m_resources.pick(4.f, 4.f, 2.f); // by which a line or a box is longer than its text, at both ends
+    const float m_accent = m_resources.pick(4.f, 4.f, 2.f); // how much longer than its text a line or a box is at each end
 
 private:
     void addPictures();
 
     std::string m_fonts;
-    StoreItem m_item; // as it is seen: the store may have got others meanwhile
+    StoreItem m_item; // the package that is shown; the store may have got others meanwhile
     bool m_hasBackground = false;
     float m_pictureWidth = 0;
 };

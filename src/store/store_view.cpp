@@ -68,7 +68,8 @@ Size StoreView::addBanner(Node& parent, Size plain)
     if (!config || size.height <= 0)
         return size;
 
-    const float share = m_resources.pick(0.6f, 0.6f, 0.8f); // of it: the rest is for its art and a ribbon
+    // The part of the width for the title; the rest is for art and a ribbon.
+    const float share = m_resources.pick(0.6f, 0.6f, 0.8f);
     const float offset = float(text.textXCenterOffset), width = share * size.width - 2 * std::abs(offset);
     const TextValues values{{std::string(Placeholder::PLAYER_LEVEL), grouped(m_resources.model.player.playerLevel())}};
     auto& title = parent.add<TextBox>(m_resources, Size{width, size.height}, m_rows.theme.font({}, Align::Center, config),

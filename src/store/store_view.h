@@ -4,29 +4,31 @@
 
 class StorePromoPopup;
 
-// The store's screen. It only tells what the player wants. Its forms are made of the same parts; each arranges them by itself.
+// The base of the store's screens. It only tells what the player wants. Each form of the store arranges the same parts in its
+// own way.
 class StoreView : public Node {
 public:
-    static constexpr EventType<StoreItem> PACKAGE{"package"}; // he wants this one; or a gift card, by GIFT_CARD_ID
-    static constexpr EventType<std::string> PROMO_CODE{"promoCode"}; // he has typed this
+    // The player wants this package, or a gift card if the id is GIFT_CARD_ID.
+    static constexpr EventType<StoreItem> PACKAGE{"package"};
+    static constexpr EventType<std::string> PROMO_CODE{"promoCode"}; // the player has typed this code
 
-    // Else it cannot be shown: all other art may be missing.
+    // Whether the art has loaded without which the store cannot be shown. All other art may be missing.
     static bool hasArt(const Resources& resources, const Catalogue& catalogue);
     StoreView(Resources& resources, const StoreContents& contents);
 
-    virtual void showPackages(const std::vector<StoreItem>& items) = 0; // in place of those before
+    virtual void showPackages(const std::vector<StoreItem>& items) = 0; // replaces those that were shown before
 
 protected:
     void build() override;
     TexturePtr background() const;
-    // What is seen of it. Without a picture it is as large as `plain`.
+    // Returns the visible size of the banner. Without a picture it is as large as `plain`.
     Size addBanner(Node& parent, Size plain);
     std::vector<Node*> addButtons(Node& parent); // for a promo code and a gift card, if the theme wants them
     template <class Row> List& addList(Node& parent)
     {
         return addList(parent, [this] { return make<Row>(m_resources, m_rows); });
     }
-    void addRibbon(Node& parent); // across its upper left corner
+    void addRibbon(Node& parent); // across the upper left corner of `parent`
 
     Resources& m_resources;
     const Catalogue m_catalogue;

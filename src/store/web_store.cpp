@@ -8,8 +8,8 @@
 #include <cmath>
 
 namespace {
-constexpr Size SHADOW{10, 15}; // in the background's picture, outside the window
-constexpr Size BANNER{700, 50}; // the place of one that is missing
+constexpr Size SHADOW{10, 15}; // the shadow in the background's picture, which lies outside the window
+constexpr Size BANNER{700, 50}; // the room for a banner that is missing
 constexpr float INSIDE = 500; // height of the banner and all packages
 constexpr float BORDER = 3, CLOSE_INSET = 4;
 }
@@ -68,10 +68,10 @@ void WebStore::showPackages(const std::vector<StoreItem>& items)
     m_others->validate();
     const float height = std::min(room, std::ceil(m_others->scroller().contentLength()));
     m_others->setHeight(height);
-    m_packages->setY(m_top + std::floor((room - height) / 2)); // a few stand in the middle
+    m_packages->setY(m_top + std::floor((room - height) / 2)); // a few packages stand in the middle
 }
 
-// Two buttons below each other, and a picture beside them.
+// Adds two buttons below each other, and a picture beside them.
 void WebStore::addFooter()
 {
     const float left = m_place.x, top = m_place.bottom(), bottom = m_size.height - BORDER;

@@ -15,8 +15,8 @@ private:
     void addFooter();
 
     Size m_size; // of the window
-    Rectangle m_place; // of the banner and the packages in it
-    float m_top = 0; // where the latter begin there
+    Rectangle m_place; // the place of banner and packages in the window
+    float m_top = 0; // where the packages begin in the window
     Node* m_window = nullptr;
     Node* m_packages = nullptr;
     WebStoreItem* m_first = nullptr;

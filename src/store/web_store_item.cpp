@@ -28,7 +28,7 @@ void WebStoreItem::arrange()
     addCredits(box.fit<Node>());
 }
 
-// In a sale what he gets now comes first.
+// In a sale, the amount that the player gets now comes first.
 void WebStoreItem::addCredits(Node& credits)
 {
     constexpr float Any = std::numeric_limits<float>::infinity();

@@ -1,7 +1,7 @@
 #pragma once
 #include "store/store_row.h"
 
-// Picture and credits on the left, then a callout, the price and a button, which alone can be pressed.
+// A package, with picture and credits on the left, then a callout, the price and a button. Only the button can be pressed.
 class WebStoreItem final : public StoreRow {
 public:
     using StoreRow::StoreRow;

@@ -58,7 +58,8 @@ template <class Element> std::vector<Element> BinaryReader::list()
     constexpr bool isNumber = std::is_arithmetic_v<Element>;
     const auto size = count(isNumber ? sizeof(Element) : 4);
     std::vector<Element> elements;
-    elements.reserve(isNumber ? size : std::min<std::size_t>(size, 64)); // others take more memory than bytes
+    // Elements that are no numbers take more memory than their bytes here, so only some of it is reserved.
+    elements.reserve(isNumber ? size : std::min<std::size_t>(size, 64));
     for (std::size_t i = 0; i < size && m_error.empty(); ++i)
         elements.push_back(value<Element>());
     return elements;
@@ -72,7 +73,7 @@ Record BinaryReader::record()
         return result;
     }
     ++m_depth;
-    const auto size = count(6); // an empty key, the kind and one byte
+    const auto size = count(6); // the shortest entry: an empty key, the kind and one byte
     result.reserve(std::min<std::size_t>(size, 64));
     for (std::size_t i = 0; i < size && m_error.empty(); ++i) {
         const auto key = take(count(1));

@@ -7,10 +7,11 @@
 // a kind byte and the value.
 class BinaryWriter {
 public:
+    // Appends to `bytes`.
     explicit BinaryWriter(std::string& bytes)
         : m_bytes(bytes)
     {
-    } // appends to them
+    }
 
     template <class Number> void number(Number value)
     {
@@ -44,8 +45,8 @@ private:
     std::string& m_bytes;
 };
 
-// Reads what may be any bytes at all. After the first fault every further read gives an empty value, so that it is
-// enough to look at the end.
+// Reads bytes that may be anything at all. After the first fault every further read gives an empty value, so it is enough to
+// look for an error at the end.
 class BinaryReader {
 public:
     static constexpr int MaxDepth = 16; // records within records, the outermost included
@@ -70,7 +71,7 @@ public:
         else
             return list<typename Value::value_type>();
     }
-    // Every byte was read, and no fault met.
+    // True if every byte was read without a fault.
     bool isComplete() const { return m_error.empty() && m_rest.empty(); }
     std::string_view error() const { return m_error.empty() && !m_rest.empty() ? "bytes left over" : m_error; }
 
@@ -90,7 +91,7 @@ private:
         std::memcpy(&result, &bits, sizeof result);
         return result;
     }
-    std::size_t count(std::size_t bytesEach); // 0 when the rest cannot hold as many
+    std::size_t count(std::size_t bytesEach); // fails and gives 0 if the rest is too short for it
     Record record();
     template <std::size_t Index = 0> void readInto(Record::Value& place, int kind);
     template <class Element> std::vector<Element> list();

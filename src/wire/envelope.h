@@ -8,17 +8,18 @@ struct MessageType {
 
     int id;
     std::string_view name;
-    Sending sending = Again; // when its reply is lost. What is paid for each time goes out once
+    // Says whether the request is sent again when its reply is lost. What costs credits each time is sent only once.
+    Sending sending = Again;
 };
 
-// What every reply says besides its own fields, which keep their defaults when it is no success.
+// Every reply has these fields besides its own, which keep their defaults if the reply is no success.
 struct Response {
     static constexpr int NoError = std::numeric_limits<int>::min(); // the server gave no code
 
     bool isSuccess = false;
     int errodCode = NoError;
     std::string errorString, errorUUID;
-    static constexpr auto fields() { return std::tuple{}; } // a reply may have none of its own
+    static constexpr auto fields() { return std::tuple{}; } // for a reply without fields of its own
 };
 
 // Every message travels in one of these records; its own fields are the payload.
@@ -35,7 +36,7 @@ struct RequestEnvelope {
 struct ReplyEnvelope {
     static constexpr int GenericError = -4; // as type: the server did not handle the request
 
-    int type = 0; // the request's, or GenericError
+    int type = 0; // the request's, or GENERIC_ERROR
     int requestId = -1;
     bool isSuccess = false;
     std::optional<Record> payload = {};
@@ -75,7 +76,8 @@ template <class Reply> Record encodeReply(const Reply& reply, int type, int requ
     return encode(ReplyEnvelope{type, requestId, false, {}, reply.errodCode, reply.errorString, reply.errorUUID});
 }
 
-// A failed reply has only what `Response` holds, whatever else came. Returns what is wrong with the payload.
+// Fills a reply from its envelope, and returns what is wrong with the payload. A failed reply gets only the fields of
+// `Response`.
 template <class Reply> std::string readReply(const ReplyEnvelope& envelope, Reply& reply)
 {
     std::string error;

@@ -2,7 +2,7 @@
 #include "wire/record.h"
 #include <optional>
 
-// What the two ends of the link say to each other. On the wire: length of the rest, kind, body.
+// Client and server send each other these frames. On the wire a frame is the length of the rest, its kind and its body.
 struct LoginFrame {
     Record record;
 };
@@ -26,7 +26,7 @@ struct IdleWarningFrame { };
 struct GeneralErrorFrame {
     std::string name;
 };
-// In the order of their kinds on the wire, from 1.
+// A frame's place in this list, from 1, is its kind on the wire.
 using Frame = std::variant<LoginFrame, LoginAnswerFrame, PluginRequestFrame, PluginMessageFrame, PingFrame, PingAnswerFrame,
     IdleWarningFrame, GeneralErrorFrame>;
 
@@ -40,12 +40,12 @@ public:
     static constexpr std::size_t MaxLength = 1 << 20;
 
     void add(std::string_view bytes) { m_bytes.erase(0, m_start).append(bytes), m_start = 0; }
-    // To be called until it gives none: then more bytes are needed, or the stream is broken for good and `error` says why.
+    // Call this until it returns none: then more bytes are needed, or the stream is broken for good and error() says why.
     std::optional<Frame> next();
     std::string_view error() const { return m_error; }
 
 private:
     std::string m_bytes;
-    std::size_t m_start = 0; // of the next frame
+    std::size_t m_start = 0; // where the next frame starts
     std::string_view m_error;
 };

@@ -16,7 +16,7 @@ template <class Item> struct FlattenedArray {
         isBroken = isBroken || items.size() - at < count;
         return !isBroken;
     }
-    int length() // below 1: nothing follows
+    int length() // a length below 1 means that nothing follows
     {
         if (!has(LengthItems<Item>))
             return 0;

@@ -1,12 +1,12 @@
 #pragma once
 #include "wire/record.h"
 
-// A record holds no lists of lists: they travel flattened in one list of numbers. Each inner list is its length and its items,
-// and one level higher its number of lists comes first. In a list of bytes lengths take four of them, and items keep their
-// low 8 bits.
+// A record cannot hold lists of lists, so they travel as one list of numbers. An inner list becomes its length and its items;
+// a list of such lists becomes their number and then the lists themselves. In a list of bytes a length takes four bytes, and
+// items keep only their low 8 bits.
 using Jagged2D = std::vector<std::vector<int>>;
 using Jagged3D = std::vector<Jagged2D>;
 
 // Flat is std::vector<Byte> or Integers.
-template <class Jagged, class Flat> bool parseJagged(const Flat& numbers, Jagged& lists); // false: they end too early
+template <class Jagged, class Flat> bool parseJagged(const Flat& numbers, Jagged& lists); // false if the numbers end too early
 template <class Flat, class Jagged> Flat toJagged(const Jagged& lists);

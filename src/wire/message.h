@@ -21,17 +21,17 @@
 //         }
 //     };
 //
-// The type in front is the kind on the wire. Integers are written in exactly that width and read from any. A member
-// may be another message or a list of them (Record, Records), lists of integers within a list (see jagged.h), an enum, or a
-// std::optional of all these. An enum travels as text if namesOf(Enum) tells the names of its values; the first stands for
-// any unknown name.
+// `Short`, `Long` and `Shorts` are the kinds of these fields on the wire. An integer is written in exactly that width, and
+// read from any. A member may be another message or a list of them (Record, Records), lists of integers within a list (see
+// jagged.h), an enum, or a std::optional of all these. An enum travels as text if namesOf(Enum) returns the names of its
+// values; an unknown name is read as the first value.
 //
-// A list is as good as its worst entry, unless their type says `static constexpr bool CAN_BE_SPARED = true`: then those that do
-// not decode are left out, with a warning.
+// One entry that does not decode spoils the whole list, unless the entries' type says
+// `static constexpr bool CAN_BE_SPARED = true`: then only that entry is left out, with a warning.
 enum class Presence {
     Required, // always written; a record without it does not decode
     Usual, // always written; where it is missing, the member keeps its default
-    Optional, // written unless the member has its default, which it keeps where the key is missing
+    Optional, // written unless the member has its default; where it is missing, the member keeps its default
     Alternative // never written; when it is there it replaces what an earlier field has read
 };
 
@@ -62,8 +62,9 @@ constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member 
     return {key, member, Presence::Alternative};
 }
 
-// Fields that depend on a number or flag read before them: `first` and those after it stand for the forms of the variant, any
-// other for std::monostate, which has none. They have a record of their own, or with an empty key stand among the message's.
+// One of several sets of fields, chosen by a number or flag that was read before. The value `first` and those after it stand
+// for the forms of the variant in their order, any other value for std::monostate, which has no fields. The chosen fields
+// have a record of their own or, if the key is empty, stand among the message's other fields.
 template <class Message, class Number, class... Forms> struct Choice {
     using Kind = Record;
     std::string_view key;
@@ -109,7 +110,7 @@ concept CanBeSpared = requires
 {
     T::CAN_BE_SPARED;
 };
-void spare(std::string& error); // an entry
+void spare(std::string& error); // logs why an entry is left out, and clears the error
 
 template <class Wire, class Member> Wire toWire(const Member& member)
 {
@@ -128,7 +129,7 @@ template <class Wire, class Member> Wire toWire(const Member& member)
     } else if constexpr (std::is_same_v<Wire, std::string>) {
         return std::string(namesOf(member)[static_cast<std::size_t>(member)]);
     } else {
-        // It may have come in a wider kind from somebody else: the nearest number that this one holds.
+        // The number may have come from elsewhere in a wider kind: this writes the nearest one that fits.
         using Limits = std::numeric_limits<Wire>;
         return static_cast<Wire>(std::clamp<std::int64_t>(static_cast<std::int64_t>(member), Limits::min(), Limits::max()));
     }
@@ -216,8 +217,8 @@ template <class Message> const Message& defaults()
     return message;
 }
 
-// The next two exist once for each type of member, whichever message holds it: most of the client's code would be these
-// otherwise.
+// The next two functions exist once for each type of member, not for each message. Otherwise they would be most of the
+// client's code.
 template <class Wire, class Member>
 void writeMember(Record& record, std::string_view key, Presence presence, const Member& member, const Member& initial)
 {
@@ -231,7 +232,8 @@ void writeMember(Record& record, std::string_view key, Presence presence, const 
     }
 }
 
-// Null when there is nothing to read: the key is missing, which may be an error, or there has been one.
+// Returns null if there is nothing to read: the key is missing, which is an error if it is required, or there was an error
+// before.
 const Record::Value* toRead(const Record& record, std::string_view key, Presence presence, std::string& error);
 void addKey(std::string& error, std::string_view key);
 

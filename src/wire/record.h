@@ -15,15 +15,15 @@ using Integers = std::vector<Integer>;
 using Longs = std::vector<Long>;
 using Records = std::vector<Record>;
 
-// Typed values under short keys: the unit in which messages travel. Keeps the order in which keys were set.
+// Holds typed values under short keys, in the order in which they were set. Messages travel as records.
 class Record {
 public:
-    // In the order of the kinds on the wire: single values, then the lists of all but the last.
+    // The types have the order of their kinds on the wire: first single values, then lists of each type but double.
     using Value = std::variant<Byte, Short, Integer, Long, bool, std::string, Record, double, std::vector<Byte>, Shorts, Integers,
         Longs, std::vector<bool>, std::vector<std::string>, Records>;
     struct Entry;
 
-    // Compiled once: they are large, and nearly every file knows a message.
+    // These are compiled only in record.cpp: they are large, and nearly every file includes a message.
     Record();
     Record(const Record& other);
     Record(Record&& other) noexcept;
@@ -32,7 +32,7 @@ public:
     ~Record();
 
     void set(std::string_view key, Value value);
-    // Without a search for the key, for callers that know it to be new. Of equal keys the first one counts.
+    // Adds a value without a search for the key, which must be new. If a key is there twice, find() gives the first value.
     void add(std::string_view key, Value value);
     Value& add(std::string_view key);
     const Value* find(std::string_view key) const;

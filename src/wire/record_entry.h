@@ -1,7 +1,7 @@
 #pragma once
 #include "wire/record.h"
 
-// For those who walk a record; all others know its values by their keys.
+// Include this only to go through all entries of a record; find() gives single values by their keys.
 struct Record::Entry {
     std::string key;
     Value value;

@@ -8,7 +8,7 @@
 template <class... Messages> struct MessageList {
 };
 
-// Those that no screen sends and the practice server does not know.
+// No screen sends these, and the practice server does not know them.
 using OtherGamesRequests = MessageList<SlotInitRequest, SlotSpinRequest, SpinHistoryRequest, GetTournamentsRequest,
     JoinTournamentRequest, LeaveTournamentRequest, TournamentSlotInitRequest, TournamentSpinRequest,
     AcknowledgeTournamentSpinRequest, PlayerTournamentStatusRequest, GetPlayerTournamentsRequest, GetTournamentSnapshotRequest,

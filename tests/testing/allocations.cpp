@@ -3,7 +3,8 @@
 #include <cstdlib>
 #include <new>
 
-// All forms are replaced, since the libraries that draw use them too: what one form gives, another must take back.
+// Replaces all forms of new and delete, since the libraries that draw use them, too: what one form gives, another must take
+// back.
 namespace {
 std::atomic<long> count;
 

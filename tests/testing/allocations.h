@@ -1,4 +1,4 @@
 #pragma once
 
-// How often memory was taken from the heap so far, by the whole program.
+// Returns how often the whole program has taken memory from the heap so far.
 long allocations();

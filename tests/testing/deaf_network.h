@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/connection.h"
 
-// Swallows whatever is sent; the owner says what comes back.
+// A network that ignores whatever is sent. The test says what comes back, by `reports`.
 struct DeafNetwork final : Network {
     struct Line final : Connection {
         void send(std::string_view) override { }

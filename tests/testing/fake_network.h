@@ -2,7 +2,7 @@
 #include "platform/connection.h"
 #include "wire/frame.h"
 
-// The other end of the line: keeps what the client sends, and says what the test wants.
+// A network that keeps what the client sends. The test says what comes back, by `reports`.
 struct FakeNetwork final : Network {
     struct Line final : Connection {
         explicit Line(FakeNetwork& network_)

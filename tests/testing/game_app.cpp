@@ -17,7 +17,7 @@ Size stageSize(FormFactor form)
     return byForm(form, Size{960, 640}, Size{1024, 768}, Size{1024, 830});
 }
 
-// Each file once for the whole program: the app is set up anew for every test.
+// Decodes each file only once for the whole program, since every test sets up the app anew.
 Result<Asset> decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
 {
     static std::mutex mutex;

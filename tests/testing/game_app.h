@@ -12,8 +12,8 @@ public:
     explicit GameApp(FormFactor form = FormFactor::Phone, const std::string& language = "en", int artScale = 1);
     GameApp(Size screen, const ScreenForm& form, const std::string& language = "en");
     ~GameApp() override;
-    void loadTexts(const std::string& language); // screens that are made from now on speak it
-    void loadImages(std::vector<ImageFile> images = {}); // after those that a screen has asked for
+    void loadTexts(const std::string& language); // screens that are made after this speak the language
+    void loadImages(std::vector<ImageFile> images = {}); // waits for these, and for those that a screen has asked for
 
     Services services;
     Resources& resources = services.resources;
@@ -28,7 +28,7 @@ private:
     SeldomDrawn m_frames{*this};
 };
 
-// Those in front of whom a large screen is looked at.
+// The forms, languages and scales in which the tests look at a large screen.
 inline const struct Viewer {
     FormFactor form;
     std::string language;

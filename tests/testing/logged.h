@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-// A warning or an error that a test does not expect fails it. This one is expected: it stands before what causes it,
-// covers every record whose line holds the text, and fails the test if none has come when it goes out of scope, unless it was
-// not certain.
+// A test fails if it does not expect a warning or an error that is logged. This object makes one expected. It stands before
+// what causes the record, and covers every record whose line holds the text. If none has come when the object ends, the test
+// fails, unless `isCertain` was false.
 class ExpectedLog {
 public:
     explicit ExpectedLog(std::string text, bool isCertain = true);
@@ -20,7 +20,7 @@ private:
     bool m_came;
 };
 
-// Everything that is logged while it lives, as "WARN [Lobby.List] text".
+// Keeps everything that is logged while this object lives, as "WARN [Lobby.List] text".
 class LoggedLines final : public LogTarget {
 public:
     explicit LoggedLines(LogLevel level = LogLevel::Debug)

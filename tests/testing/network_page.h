@@ -3,7 +3,7 @@
 #include "services/rest/json_fields.h"
 #include <nlohmann/json.hpp>
 
-// The page belongs to the social network, of which this player is a member.
+// Makes the page belong to the social network, of which this player is a member.
 inline void openNetwork(HeadlessPage& page, const std::string& host, const std::string& player = "ann")
 {
     const auto answer = [&page](const std::string& name, const Json& value) {

@@ -6,7 +6,7 @@
 #include <pugixml.hpp>
 #include <regex>
 
-// The files that tools/make-assets.sh has made, as tables of names are held against them.
+// These read the files that tools/make-assets.sh has made, so that tests can compare tables of names with them.
 inline const std::string ART_SERVER = "http://art/"; // stands for what the practice server gives out
 
 inline std::string packedPath(const std::string& address)
@@ -28,7 +28,7 @@ inline std::vector<std::string> texturesOf(const std::string& map, const std::st
     return names;
 }
 
-// All textures of these atlases and animations; one that two of them hold comes twice.
+// Returns all textures of these atlases and animations. One that two of them hold comes twice.
 inline std::vector<std::string> packedTextures(
     const AppInfo& app, const std::vector<AtlasFile>& atlases, const std::vector<AtlasFile>& animations)
 {
@@ -46,7 +46,7 @@ inline std::vector<std::string> packedTextures(
     return all;
 }
 
-// The names that stand in a header, by their constants.
+// Returns the names that stand in a header, by their constants.
 inline std::map<std::string, std::string> namesIn(const std::string& header)
 {
     std::ifstream file(header);

@@ -4,7 +4,7 @@
 #include "platform/headless/headless.h"
 #include <doctest/doctest.h>
 
-// All of this kind that can be seen there, the lowest first.
+// Returns all visible nodes of this kind in `node`, the lowest first.
 template <class Kind> std::vector<Kind*> allOf(const Node& node)
 {
     std::vector<Kind*> all;
@@ -23,7 +23,8 @@ template <class Kind> Kind* firstOf(const Node& node)
     return all.empty() ? nullptr : all[0];
 }
 
-// Where the window shows this place of the stage. They are one in most tests, but not on a dense or a full screen.
+// Returns where the window shows this place of the stage. The two are the same in most tests, but not on a dense or a full
+// screen.
 inline Point inWindow(const Stage& stage, Point place)
 {
     const auto view = stage.viewport();
@@ -31,7 +32,7 @@ inline Point inWindow(const Stage& stage, Point place)
     return {view.x + place.x * pixels, view.y + place.y * pixels};
 }
 
-// Somebody in front of the game: knows it by its words, wherever they stand.
+// Plays the game like a person, who finds things by their words, wherever they stand.
 class Person {
 public:
     Person(HeadlessPlatform& platform, Stage& stage)
@@ -39,7 +40,7 @@ public:
         , m_stage(stage)
     {
     }
-    // The topmost text that ends like this.
+    // Returns the topmost text that ends like this.
     const Label* find(std::string_view text) const
     {
         const auto labels = allOf<Label>(m_stage);
@@ -47,13 +48,14 @@ public:
             [text](const Label* label) { return !label->text().empty() && label->text().ends_with(text); });
         return found == labels.rend() ? nullptr : *found;
     }
-    // Once all that moves has come to rest.
+    // Looks for the text when all that moves has come to rest.
     bool sees(std::string_view text)
     {
         m_platform.pass(400);
         return find(text);
     }
-    // However long the server takes: the game's clock goes with the real one, so no time limit ends too early.
+    // Waits for the text, however long the server takes. The clock of the game goes with the real one, so no time limit ends
+    // too early.
     bool awaits(std::string_view text)
     {
         bool found = sees(text);
@@ -64,7 +66,7 @@ public:
         return found;
     }
     void press(std::string_view text) { m_platform.release(hold(text)); }
-    // Leaves the finger there.
+    // Presses the text and leaves the finger there.
     Point hold(std::string_view text)
     {
         CAPTURE(text);
@@ -80,7 +82,7 @@ private:
     Stage& m_stage;
 };
 
-// For buttons without words: all that can be pressed there, the lowest first.
+// Returns all buttons in `node` that can be pressed, the lowest first. It is for buttons without words.
 inline std::vector<Button*> buttonsOf(const Node& node)
 {
     auto buttons = allOf<Button>(node);

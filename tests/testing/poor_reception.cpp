@@ -75,7 +75,7 @@ public:
 
 private:
     struct ServerEnd final : practice::GameLink {
-        ~ServerEnd() override { lose(); } // with the server
+        ~ServerEnd() override { lose(); } // the link ends with the server
         void send(std::string frame) override { hear(frame); }
         void close() override { lose(); }
         bool isWebSocket() const override { return false; }

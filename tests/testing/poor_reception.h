@@ -2,8 +2,8 @@
 #include "platform/headless/headless.h"
 #include "practice/server_parts.h"
 
-// A phone on a train, beside the practice server. The test decides what becomes of each thing that it sends. Neither threads nor
-// sockets lie between the two, so that everything happens at the same moment each time.
+// A phone on a train, and beside it the practice server. The test decides what happens to each thing that the phone sends.
+// There are neither threads nor sockets between the two, so everything happens at the same moment in each run.
 class PoorReception final : public Platform, Http, Network, SoundDevice {
 public:
     enum class Fault {
@@ -18,10 +18,12 @@ public:
         , m_server(server)
     {
     }
-    std::function<Fault()> next = [] { return Fault::None; }; // for each call to an account's services, and each frame
-    std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {}; // hears the former, whatever becomes of them
-    void cut(); // the link to the game server
-    bool hasLeft = false; // the app, by its own button
+    // Called for each call to an account's services, and for each frame.
+    std::function<Fault()> next = [] { return Fault::None; };
+    // Hears each of these calls, whatever happens to it.
+    std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {};
+    void cut(); // cuts the link to the game server
+    bool hasLeft = false; // the player has left the app by its own button
 
     Loop& loop() override { return m_phone.loop(); }
     Window& window() override { return m_phone.window(); }
@@ -42,7 +44,7 @@ private:
     std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
     HttpResponse answerTo(HttpRequest request);
 
-    bool start(Source) override { return false; } // it takes most of the time, and nobody listens
+    bool start(Source) override { return false; } // sound takes most of the time, and nobody listens
     void stop() override { }
 
     HeadlessPlatform& m_phone;

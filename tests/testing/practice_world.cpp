@@ -32,7 +32,7 @@ World::World()
     settings.seed = 1;
     restartServer();
 
-    // What is packaged, but with the address of this server.
+    // Makes a package like the real one, but with the address of this server.
     const auto packages = std::filesystem::absolute("build/package");
     std::filesystem::create_directories(folder.path / "package");
     for (const auto* name : {"assets", "fonts"})

@@ -4,7 +4,7 @@
 #include "services/rest/json_fields.h"
 #include "testing/test_clock.h"
 
-// The practice server, on an address of this process's own, for the port of the game server is fixed.
+// The practice server of a test. Each process has its own address, since the port of the game server is fixed.
 class World {
 public:
     World();

@@ -2,7 +2,7 @@
 #include "platform/headless/headless.h"
 #include <string>
 
-// Writes the picture to build/pictures/NAME.png, to be looked at, and compares it with tests/pictures/NAME.png: that is the
-// picture about 240 pixels wide, so that only what a person would notice counts. A new look is accepted by copying
+// Writes the picture to build/pictures/NAME.png for a person to look at, and compares it with tests/pictures/NAME.png. That one
+// is only about 240 pixels wide, so that only differences count which a person would notice. To accept a new look, copy
 // build/pictures/small/NAME.png there.
 bool looksAsBefore(const Screenshot& picture, const std::string& name);

@@ -3,8 +3,8 @@
 #include "display/stage.h"
 #include "platform/headless/headless.h"
 
-// A stage on the platform for tests, small unless a test asks for more, so that it can name the pixels; and what a thumb
-// does on it.
+// A stage on the platform for tests, and what a thumb does on it. The stage is small unless a test asks for more, so that a
+// test can name single pixels.
 struct Screen : Frames {
     explicit Screen(int width = 96, int height = 64, std::vector<std::string> arguments = {})
         : platform(makeHeadlessPlatform({.width = width, .height = height, .arguments = std::move(arguments)}))
@@ -17,7 +17,7 @@ struct Screen : Frames {
     void draw() override { stage.draw(); }
 
     void frames(int count) { platform->pass(count * 50 / 3); }
-    // Passes one frame and looks at what it shows.
+    // Passes one frame, and keeps what it shows for pixel().
     void frame()
     {
         frames(1);
@@ -29,7 +29,7 @@ struct Screen : Frames {
         return Colour(rgba[0] << 16 | rgba[1] << 8 | rgba[2]);
     }
 
-    // Evenly, frame by frame; the finger stays down.
+    // Moves the finger evenly, frame by frame. It stays down.
     void drag(Point from, Point to, int steps, int pointer = 0)
     {
         platform->press(from, pointer);

@@ -4,7 +4,7 @@
 #include "testing/practice_world.h"
 #include <nlohmann/json.hpp>
 
-// A guest who has logged in at the practice server, with all that screens need; it can fail him on demand.
+// A guest who has logged in at the practice server, with all that screens need. The server can fail his requests on demand.
 struct Seat {
     explicit Seat(FormFactor form = FormFactor::Phone)
         : app(form)
@@ -23,12 +23,12 @@ struct Seat {
         flow.on(ConnectionFlow::ENDED, meanwhile, [&](auto outcome) { isIn = outcome == ConnectionFlow::Outcome::In; });
         flow.connect(AuthenticationType::GUEST);
         REQUIRE(until([&] { return isIn; }));
-        ask(VPListGamesRequest{false}); // what is asked after each login has been answered, too
+        ask(VPListGamesRequest{false}); // when this is answered, so is all that the client asks after a login
     }
-    // While the game's own time stands still.
+    // Waits for `done` while the game's own time stands still.
     bool until(const std::function<bool()>& done) { return app.platform->waitFor(done); }
 
-    // While it goes on, too.
+    // Waits for `done` while that time goes on, too.
     bool passUntil(const std::function<bool()>& done)
     {
         for (int i = 0; i < 4000; ++i) {

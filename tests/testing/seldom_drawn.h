@@ -2,7 +2,7 @@
 #include "platform/platform.h"
 #include <utility>
 
-// Frames that just pass by are not drawn, which would take most of the time; the platform's picture() draws one.
+// Does not draw frames that just pass by, since drawing would take most of the time. The platform's picture() draws one.
 class SeldomDrawn final : public Frames {
 public:
     explicit SeldomDrawn(Frames& frames)

@@ -2,7 +2,7 @@
 #include "platform/http_reports.h"
 #include <doctest/doctest.h>
 
-// Answers when the test says so. What was dropped is not heard of any more, as on every platform.
+// Answers only when the test says so. A call that was dropped gets no answer, as on every platform.
 class SlowHttp final : public Http {
 public:
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override

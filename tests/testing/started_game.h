@@ -56,7 +56,7 @@ struct StartedGame {
         REQUIRE(shows(text));
         person->press(text);
     }
-    // For the first time, as a guest, up to the main screen at rest.
+    // Starts the game for the first time, and logs in as a guest, until the main screen is at rest.
     void comeIn()
     {
         start();

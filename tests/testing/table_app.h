@@ -12,7 +12,7 @@ public:
         model.player.vpSkinsList = {{.id = 2, .backgroundColor = "0E9A90"}, {.id = 3, .backgroundColor = "2C5A96"}};
         setTheme(theme);
     }
-    ~TableApp() override { stage.removeChildren(); } // they use the colours to their end
+    ~TableApp() override { stage.removeChildren(); } // the nodes use the colours until they end
     void setTheme(int theme)
     {
         resources.settings.set(Setting::POKER_SKIN_ID, theme);

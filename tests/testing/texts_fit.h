@@ -5,7 +5,7 @@
 #include "display/stage.h"
 #include <doctest/doctest.h>
 
-// Every label that is shown stays on the stage, and in the control or the box that holds it.
+// Checks that every visible label stays on the stage, and in the control or the box that holds it.
 inline void checkTextsFit(const Node& node)
 {
     if (!node.isVisible())

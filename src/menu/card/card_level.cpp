@@ -62,7 +62,7 @@ void CardLevel::show(std::int64_t level, bool hasBar)
     invalidate();
 }
 
-// Alone, the number has the icon at its left, and in a game's row both stand in the middle.
+// Without a bar, the icon stands directly before the number. In the row of a game, both stand in the middle.
 void CardLevel::measure()
 {
     if (m_back->isVisible())

@@ -4,7 +4,8 @@
 #include "display/images.h"
 #include "kit/text_box.h"
 
-// A level on a player card: beside a bar that fills on the way to the next one, or alone where only the level is known.
+// A level on a player card. It stands beside a bar that fills on the way to the next one, or alone where only the whole level
+// is known.
 class CardLevel final : public Control {
 public:
     enum class Of { Player, Game };
@@ -14,7 +15,7 @@ public:
     {
         m_size.width = width;
     }
-    void showWithBar(double level); // the whole level and the part that has been done of the way to the next one
+    void showWithBar(double level); // `level` is the whole level plus the part of the way to the next one
     void showAlone(int level);
 
 private:
@@ -24,8 +25,8 @@ private:
 
     Resources& m_resources;
     Of m_of;
-    float m_inset = 0, m_room = 0; // the latter for the full bar
+    float m_inset = 0, m_room = 0; // `m_room` is the width of the full bar
     SlicedImage *m_back = nullptr, *m_emptyBar = nullptr, *m_bar = nullptr;
     Image* m_icon = nullptr;
-    TextBox *m_beside = nullptr, *m_alone = nullptr; // the number with and without a bar
+    TextBox *m_beside = nullptr, *m_alone = nullptr; // show the number with and without a bar
 };

@@ -87,7 +87,7 @@ void GameRow::show(std::size_t index)
     const auto& game = m_games[index];
     m_isPlayed = game.isPlayed;
     const bool isLast = index + 1 == m_games.size();
-    m_line->setVisible(!isLast || m_resources.app.form != FormFactor::Web); // there the list's frame ends it
+    m_line->setVisible(!isLast || m_resources.app.form != FormFactor::Web); // in a page, the list's frame ends the last row
     m_biggestWin->setText(m_isPlayed ? moneyText(game.biggestWin) : "");
     m_credits->setText(m_isPlayed ? moneyText(game.credits) : "");
     m_level->setVisible(m_isPlayed);
@@ -109,7 +109,7 @@ void GameRow::showLogo(int gameId, bool isPlayed)
     const auto& files = m_resources.artFiles;
     const auto texture
         = m_resources.assets.findTexture(m_kind == Kind::Poker ? files.tableIcon(gameId) : files.slotsLogo(gameId).name);
-    m_logo->setTexture(texture); // none: it is still on its way
+    m_logo->setTexture(texture); // null while the logo is still loading
     if (!texture)
         return;
     const float left = m_kind == Kind::Poker ? 2.5f * PADDING : PADDING;
@@ -129,7 +129,7 @@ bool GameRow::tapped()
     return m_kind == Kind::Poker && m_isPlayed;
 }
 
-// On its way, it turns back from where it is.
+// If the row is still opening or closing, it turns back from where it is.
 void GameRow::setSelected(bool selected)
 {
     if (std::exchange(m_isSelected, selected) == selected)

@@ -3,13 +3,13 @@
 #include "menu/card/card_level.h"
 #include "menu/card/statistics.h"
 
-// Where the columns of a player card stand, for its rows and for the captions above them.
+// The places of the columns of a player card, for its rows and for the captions above them.
 struct CardColumns {
     explicit CardColumns(float rowWidth);
-    float width, level, biggestWin, credits; // the latter three are left edges
+    float width, level, biggestWin, credits; // `width` is that of a column, the others are left edges
 };
 
-// One game on a player card. A tap opens one of video poker, which tells more, and closes it again.
+// One game on a player card. A tap on a game of video poker shows more details below it, and the next tap hides them.
 class GameRow final : public ListItem {
 public:
     enum class Kind { Poker, Slots };

@@ -82,7 +82,7 @@ void PlayerCard::addPlayer()
     addDecoration(y + m_level->height());
 }
 
-// Not every edition has one.
+// Not every edition has a decoration.
 void PlayerCard::addDecoration(float top)
 {
     const auto frames = m_resources.assets.textures(Art::PLAYERCARD_LEFT_PREFIX);
@@ -104,7 +104,7 @@ void PlayerCard::addStatistics()
     m_statistics->setPosition(m_right - width, 2 * step);
 }
 
-// Few players have opened every table, which would have brought them.
+// A table loads the logo of its game, but few players have opened every table.
 void PlayerCard::loadLogos()
 {
     const auto& files = m_resources.artFiles;
@@ -140,7 +140,7 @@ std::string PlayerCard::firstName() const
     return identity.isGuest() ? "" : identity.firstName;
 }
 
-// All friends are members. The id by which a guest logs in is his password, and goes nowhere.
+// All friends are members of the social network. The external id of a guest is his password, and must not be sent anywhere.
 std::string PlayerCard::socialId() const
 {
     const auto& player = m_resources.model.player;

@@ -5,11 +5,11 @@
 #include "menu/card/statistics_view.h"
 #include "messages/casino/requests.h"
 
-// Who a player is, how far he has come, and what he has won in each game: the one who looks, or a friend of his.
+// Shows who a player is, his level, and what he has won in each game. He is the one who looks, or a friend of his.
 class PlayerCard final : public FullscreenPopup {
 public:
     PlayerCard(Resources& resources, Screens::CardOwner owner);
-    void show(const PlayerCardResponse& reply); // which it asks for by itself
+    void show(const PlayerCardResponse& reply); // the card itself has asked for this reply
 
 private:
     void build() override;
@@ -23,8 +23,8 @@ private:
 
     const Screens::CardOwner m_owner;
     const bool m_isOwn;
-    float m_left = 0, m_right = 0; // of what stands on it
-    float m_playerWidth = 0; // of the column at the left
+    float m_left = 0, m_right = 0; // the edges of what the card shows
+    float m_playerWidth = 0; // the width of the column at the left
     Rectangle m_logo;
     TextBox* m_levelLabel = nullptr;
     CardLevel* m_level = nullptr;

@@ -7,10 +7,10 @@ namespace {
 struct StatisticsLine {
     GameStatistics shown;
     const Game* game;
-    const PlayerCardGame* record; // none: he has not played it
-    bool isNew = false; // to the player himself
+    const PlayerCardGame* record; // null: the player has not played this game
+    bool isNew = false; // the game is new to the player who looks
 
-    // The lower one stands higher.
+    // The line with the lower value stands higher.
     auto place() const
     {
         return std::tuple(

@@ -24,7 +24,7 @@ void StatisticsView::build()
 {
     m_border = float(m_resources.skin.number("PlayerCardListBorderDim"));
     const float bar = m_resources.assets.texture(Art::PLAYERCARD_LIST_SCROLLBAR)->size.width;
-    m_rowWidth = m_size.width - 2 * m_border - m_resources.pick(0.f, 0.f, bar); // in a page it is always there
+    m_rowWidth = m_size.width - 2 * m_border - m_resources.pick(0.f, 0.f, bar); // in a page the scroll bar is always visible
     addTabs();
     addFrame();
 }
@@ -73,7 +73,8 @@ void StatisticsView::addFrame()
     m_lists->show(SCREENS[0]);
 }
 
-// Each in the middle of its column, those of amounts at the right of it, where the amounts end.
+// The caption of the levels stands in the middle of its column. Those of the amounts are narrower and stand at the right, where
+// the amounts end.
 void StatisticsView::addCaptions(float top, float height)
 {
     const CardColumns columns(m_rowWidth);

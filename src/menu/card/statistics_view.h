@@ -3,12 +3,12 @@
 #include "controls/tab_bar.h"
 #include "menu/card/game_row.h"
 
-// The larger part of a player card: his games behind two tabs, one for each kind.
+// The larger part of a player card: the games of the player behind two tabs, one for each kind.
 class StatisticsView final : public Control {
 public:
     StatisticsView(Resources& resources, Size size, bool isOwn);
     void show(CardStatistics statistics);
-    void refresh(); // more of the games' logos are there
+    void refresh(); // call it when more logos of games have loaded
 
 private:
     void build() override;

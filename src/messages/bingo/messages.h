@@ -2,12 +2,12 @@
 #include "messages/bingo/records.h"
 #include "wire/envelope.h"
 
-// A player joins a room by its id; from then on the instance in which he plays is named.
+// A player joins a room by its id. All later messages name the instance of the room in which he plays.
 
 struct BingoJoinRoomResponse : Response {
     std::optional<std::int64_t> roomInstanceId;
     int daubs = 0;
-    Records players; // always there, though nobody reads them
+    Records players; // the server always sends them, but nobody reads them
     std::optional<BingoGameState> state;
     template <class M = BingoJoinRoomResponse> static constexpr auto fields()
     {

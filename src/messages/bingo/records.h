@@ -1,7 +1,7 @@
 #pragma once
 #include "wire/message.h"
 
-// Spaces count within their card and cards within the player's, from 0.
+// Indices count from 0: those of spaces within their card, those of cards within the player's cards.
 
 struct BingoLoot {
     enum Type { Experience = 1, Treasure = 2, Coins = 3 };

@@ -1,10 +1,11 @@
 #pragma once
 #include "wire/envelope.h"
 
-// The lobby's own slot machine, prizes to pick, and games and themes that a notification opens. `notification` is its id.
+// Messages of the lobby's own slot machine, of prizes to pick, and of games and themes that a notification opens.
+// `notification` is the id of that notification.
 
 struct SpinLobbySlotResponse : Response {
-    std::int64_t creditsWon = -1, credits = -1; // the latter is the new balance
+    std::int64_t creditsWon = -1, credits = -1; // `credits` is the new balance
     int lobbySpins = -1, lobbyAward = -1;
     std::vector<int> reelStops;
     template <class M = SpinLobbySlotResponse> static constexpr auto fields()
@@ -75,7 +76,7 @@ struct LoadPickBonusRequest {
 struct PlayPickBonusResponse : Response {
     PickBonusCell cell;
     int reward = -1;
-    std::int64_t creditsWon = -1, credits = -1; // the latter is the new balance
+    std::int64_t creditsWon = -1, credits = -1; // `credits` is the new balance
     int lobbySpins = -1;
     std::vector<int> remainingCells;
     template <class M = PlayPickBonusResponse> static constexpr auto fields()
@@ -136,9 +137,9 @@ struct PickVpSkinUnlockResponse : Response { };
 struct PickVpSkinUnlockRequest {
     static constexpr MessageType messageType{10, "PickVpSkinUnlock"};
     using Reply = PickVpSkinUnlockResponse;
-    int vpSkins = -1; // one theme
+    int vpSkins = -1; // the id of one theme
     std::string notification;
-    bool gaffe = false; // a developer needs no notification
+    bool gaffe = false; // true for a developer, who needs no notification
     template <class M = PickVpSkinUnlockRequest> static constexpr auto fields()
     {
         return std::tuple{

@@ -7,7 +7,7 @@ struct LobbyUpdateEvent {
     std::int64_t credits = -1; // the balance
     int lobbySpins = -1;
     std::int64_t secondsToCoins = -1, secondsToSpins = -1;
-    std::vector<PlayerCardGame> gamesUpdated; // their waiting lobby credits
+    std::vector<PlayerCardGame> gamesUpdated; // with their waiting lobby credits
     std::optional<Harvest> harvest;
     template <class M = LobbyUpdateEvent> static constexpr auto fields()
     {
@@ -28,7 +28,7 @@ struct GameLevelUpEvent {
     std::int64_t credits = 0; // the award, to be added to the balance
     int lobbySpins = 0, gameLevel = 0, gameId = 0;
     std::int64_t harvest = -1; // lobby credits per round at the new level
-    std::vector<std::int64_t> gameLevelThresholds; // to be appended
+    std::vector<std::int64_t> gameLevelThresholds; // the client appends these to its list
     template <class M = GameLevelUpEvent> static constexpr auto fields()
     {
         return std::tuple{required<Long>("A", &M::credits), required<Integer>("d", &M::lobbySpins),
@@ -41,7 +41,8 @@ struct PlayerLevelUpEvent {
     static constexpr MessageType messageType{7, "PlayerLevelUpEvent"};
     std::int64_t credits = 0; // the award, to be added to the balance
     int lobbySpins = 0, playerLevel = 0;
-    std::vector<std::int64_t> playerLevelThresholds, betMultipliers, vpBetMultipliers; // to be appended
+    // The client appends these to its lists.
+    std::vector<std::int64_t> playerLevelThresholds, betMultipliers, vpBetMultipliers;
     std::int64_t playerExperience = -1;
     template <class M = PlayerLevelUpEvent> static constexpr auto fields()
     {
@@ -66,7 +67,7 @@ struct PlayerUpdatedEvent {
 
 struct VpSkinUnlockedEvent {
     static constexpr MessageType messageType{11, "VpSkinUnlockedEvent"};
-    int vpSkins = -1; // one theme
+    int vpSkins = -1; // the id of one theme
     template <class M = VpSkinUnlockedEvent> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("o", &M::vpSkins)};

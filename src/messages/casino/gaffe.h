@@ -2,7 +2,7 @@
 #include "messages/casino/records.h"
 #include "wire/envelope.h"
 
-// By these a developer changes his own player on the server.
+// With these messages a developer changes his own player on the server.
 
 struct GaffePlayerLobbySpinsResponse : Response { };
 struct GaffePlayerLobbySpinsRequest {

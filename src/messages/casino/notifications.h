@@ -1,7 +1,7 @@
 #pragma once
 #include "messages/casino/records.h"
 
-// What the kinds of notifications hold besides the fields that all have (engine/notification.h).
+// Each kind of notification has these fields besides those that all kinds have (engine/notification.h).
 
 enum class NotificationSource { None = 0, RewardSystem = 1, LobbySlot = 2, CST = 3, PickAPrize = 4 };
 
@@ -37,13 +37,13 @@ struct LostBonusNotification {
     }
 };
 
-// Waits until the player redeems it.
+// This notification stays until the player redeems it.
 struct RewardNotification {
     enum RewardType { None = -1, Credits = 1, LobbySpins = 2 };
 
     std::int64_t credits = -1;
     int lobbySpins = -1;
-    std::int64_t friendId = -1; // whose accepted invitation this rewards
+    std::int64_t friendId = -1; // the friend who has accepted the player's invitation, if that earned the reward
     std::vector<int> unlockGameIds, previewGameIds;
     int unlockAnyGameCount = -1, previewAnyGameCount = -1; // games of the player's choice
     int previewStartDate = -1, previewEndDate = -1, duration = -1;
@@ -66,7 +66,7 @@ struct RewardNotification {
 struct PurchaseCompleteNotification {
     std::string itemType;
     std::int64_t credits = -1;
-    int vpSkins = -1; // one theme
+    int vpSkins = -1; // the id of one theme
     int vpSkinUnlockAnyCount = -1, lobbySpins = -1, unlockAnyGameCount = -1, previewAnyGameCount = -1;
     std::vector<int> unlockGameIds, previewGameIds;
     int previewStartDate = -1, previewEndDate = -1, duration = -1, previewTargetLevel = -1;

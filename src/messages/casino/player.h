@@ -1,11 +1,11 @@
 #pragma once
 #include "messages/casino/records.h"
 
-// Another player: a friend.
+// Another player, such as a friend.
 struct PlayerRecord {
     static constexpr bool CAN_BE_SPARED = true;
     std::int64_t userId = -1;
-    std::string externalId; // how the account logs in
+    std::string externalId; // the name or number with which the account logs in
     int accountTypeId = -1, playerLevel = -1;
     bool online = false;
     std::string displayName;
@@ -21,7 +21,7 @@ struct SystemMessage {
     static constexpr bool CAN_BE_SPARED = true;
     std::int64_t id = 0;
     std::string title, message;
-    std::int64_t expiration = 0; // milliseconds from now; in the model by the clock
+    std::int64_t expiration = 0; // milliseconds from now; in the model, a time of Clock::now()
     template <class M = SystemMessage> static constexpr auto fields()
     {
         return std::tuple{required<Long>("30", &M::id), required<std::string>("31", &M::title),
@@ -29,7 +29,7 @@ struct SystemMessage {
     }
 };
 
-// What a login tells about the player himself. His settings stand among the other keys of the record.
+// What a login tells about the player himself. The fields of his settings (VPConfig) are in the same record.
 struct PlayerLoginData : VPConfig {
     std::int64_t playerExperience = 0;
     int playerLevel = -1, lobbySpins = -1;

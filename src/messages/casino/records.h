@@ -1,8 +1,8 @@
 #pragma once
 #include "wire/message.h"
 
-// What the casino adds to the games and hands of the engine. Money is in hundredths; -1 stands for a value that the
-// server left out, as an empty list does for no change.
+// The casino adds these records to the engine's games and hands. Money is in hundredths. -1 means that the server left out
+// the value, and an empty list means that nothing has changed.
 
 enum class GameState { ComingSoon = 1, Locked, Unlocked, Preview };
 enum class VPPlaySpeed { Normal, Fast, Turbo };
@@ -17,7 +17,7 @@ struct GamePlayerData {
     int previewLevelTarget = -1, previewStartDate = -1, previewEndDate = -1, duration = -1;
     std::int64_t credits = 0; // lobby credits waiting to be collected
     std::int64_t lastPlayed = -1;
-    std::vector<std::int64_t> gameLevelThresholds; // the last two bound the current level
+    std::vector<std::int64_t> gameLevelThresholds; // the current level lies between the last two
     template <class M = GamePlayerData> static constexpr auto fields()
     {
         return std::tuple{usual<Integer>("E", &M::gameLevel), usual<Long>("C", &M::gameExperience), usual<bool>("h", &M::isNew),
@@ -84,11 +84,13 @@ struct LevelUpDetails {
     }
 };
 
-// What a finished hand changes besides the balance. Levels and experience are new values, lists are to be appended.
+// Tells what a finished hand changes besides the balance. Levels and experience replace the old values; lists are appended to
+// those that the client has.
 struct MetaGameDataUpdate {
     std::int64_t playerExperience = -1, gameExperience = -1;
     int playerLevel = -1, gameLevel = -1, gameId = -1;
-    std::int64_t credits = -1, gameCoins = -1; // awards for the two level-ups, already in the balance
+    // The awards for a new player level and for a new game level. The balance contains them already.
+    std::int64_t credits = -1, gameCoins = -1;
     std::int64_t harvest = -1; // lobby credits per round at the game's new level
     int lobbySpins = -1, gameLevelUpSpins = -1;
     std::vector<std::int64_t> betMultipliers, playerLevelThresholds, gameLevelThresholds, vpBetMultipliers;
@@ -105,7 +107,7 @@ struct MetaGameDataUpdate {
     }
 };
 
-// One game's line on a player card, and in a lobby update its waiting lobby credits.
+// One game's line on a player card. In a lobby update it holds the game's waiting lobby credits.
 struct PlayerCardGame {
     int gameId = -1, gameLevel = -1;
     std::int64_t credits = -1, biggestWin = -1, games = -1, doubleUpWins = -1;
@@ -138,7 +140,8 @@ struct GameInitContext {
     }
 };
 
-// Positions, 0 to 4, that the server holds by itself. Missing when it holds none for this player.
+// The positions, 0 to 4, of the cards that the server holds by itself. The record is missing if it holds none for this
+// player.
 struct VPDealContext {
     std::vector<int> autoHeld;
     template <class M = VPDealContext> static constexpr auto fields()
@@ -152,7 +155,7 @@ struct VPDrawData {
     template <class M = VPDrawData> static constexpr auto fields() { return std::tuple{required<Byte>("o", &M::skin)}; }
 };
 
-// Lobby credits waiting to be collected, under the numbers of the game types.
+// Lobby credits that wait to be collected. The keys are the numbers of the game types.
 struct Harvest {
     std::int64_t slots = -1, videoPoker = -1;
     template <class M = Harvest> static constexpr auto fields()

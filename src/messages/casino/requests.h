@@ -2,7 +2,7 @@
 #include "messages/casino/records.h"
 #include "wire/envelope.h"
 
-// Requests of the casino layer and their replies. What stands at its default is not sent, unless it must be.
+// Requests of the casino layer and their replies. An optional field that has its default value is not sent.
 
 struct HarvestLobbyCreditsResponse : Response {
     std::int64_t credits = 0; // the new balance

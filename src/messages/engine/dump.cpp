@@ -16,7 +16,7 @@ bool isEngineMessage(const Record& envelope)
     return number && *number < 0;
 }
 
-// That of the records under a key.
+// Returns the layer of the records under this key.
 Layer layerUnder(std::string_view key, Layer layer)
 {
     if (layer != Layer::Engine)
@@ -67,7 +67,7 @@ private:
         }
     }
 
-    std::string_view m_name; // of the key whose value is written
+    std::string_view m_name; // the name of the key whose value is being written
 };
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "wire/record.h"
 
-// A message's record as every log shows it: with the names of its keys, and with nothing in it that tells who somebody is or
-// could let anybody into an account or a game session. So texts are masked, except those under keys that are known to be
-// harmless, and so are the numbers of people.
+// Writes a message's record for the log, with the names of its keys. Nothing in this text tells who somebody is or lets
+// anybody into an account or a game session: it masks the ids of people, and all texts except those under keys that are known
+// to be harmless.
 class LoggedRecord {
 public:
     explicit LoggedRecord(const Record& envelope)

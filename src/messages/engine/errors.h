@@ -32,4 +32,4 @@ enum Code { CASINO_ERRORS(ERROR_CODE) };
 }
 #undef ERROR_CODE
 
-std::string_view errorName(int code); // for the log; empty when nobody knows the code
+std::string_view errorName(int code); // for the log; empty for an unknown code

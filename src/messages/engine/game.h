@@ -24,7 +24,7 @@ struct GameRecord {
 struct GameInstance {
     std::string gameInstanceId;
     int gameId = -1;
-    std::string session; // the game session that plays it; empty when it belongs to nobody
+    std::string session; // the game session that plays the hand; empty if there is none
     template <class M = GameInstance> static constexpr auto fields()
     {
         return std::tuple{required<Short>("D", &M::gameId), required<std::string>("q", &M::gameInstanceId),

@@ -3,11 +3,11 @@
 #include "messages/engine/game.h"
 #include "messages/engine/notification.h"
 
-// What a login sends. The client's own facts come first; this client leaves them out.
+// What a login sends. The first five fields describe the client; this client leaves them out.
 struct AuthRequest {
     std::string browser, runtimeVersion, operatingSystem, resolution;
     int frameRate = -1;
-    std::string session; // the account session, or the game session that is to go on
+    std::string session; // the account session, or the game session to go on with
     std::string applicationToken;
     template <class M = AuthRequest> static constexpr auto fields()
     {
@@ -35,7 +35,7 @@ struct AuthenticationFailedEvent {
 
 struct AuthenticationSuccessfulEvent {
     static constexpr MessageType messageType{-8, "AuthenticationSuccessful"};
-    std::int64_t credits = 0, serverTime = 0; // hundredths; milliseconds since 1970
+    std::int64_t credits = 0, serverTime = 0; // `credits` in hundredths, `serverTime` in milliseconds since 1970
     int sessions = 0; // the player's live game sessions, this one included
     std::vector<int> permissions;
     std::string session; // the game session's id

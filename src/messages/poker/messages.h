@@ -2,10 +2,10 @@
 #include "messages/engine/game.h"
 #include "messages/poker/records.h"
 
-// A hand of video poker, in the order in which the messages are used. `gaffe` names the cards that a developer wants.
+// The messages of one hand of video poker, in the order of their use. `gaffe` names the cards that a developer wants.
 
 struct VPInitResponse : Response {
-    int bet = -1; // when above 0, bets from here on win the bonus
+    int bet = -1; // if above 0, this bet and all higher ones win the bonus
     std::vector<VPPayline> paylines;
     std::vector<int> wildCards;
     std::optional<GameInitContext> casinoContext;
@@ -52,7 +52,7 @@ struct VPGameStateRequest {
     }
 };
 
-// The same for a hand that belongs to no game session: it belongs to this one afterwards.
+// Asks for the state of a hand that belongs to no game session. It belongs to this session afterwards.
 struct VPResumeGameResponse : Response, VPGameState {
     using VPGameState::fields;
 };
@@ -69,7 +69,7 @@ struct VPResumeGameRequest {
 struct VPDealResponse : Response {
     std::string gameInstanceId;
     std::vector<int> hand;
-    int handType = -1; // already made by these cards
+    int handType = -1; // the type of hand that these cards already make
     std::optional<VPDealContext> casinoContext;
     template <class M = VPDealResponse> static constexpr auto fields()
     {
@@ -136,7 +136,7 @@ struct VPDoubleUpDealRequest {
 
 struct VPDoubleUpSelectResponse : Response {
     bool wins = false;
-    std::int64_t creditsWon = -1; // the amount that stands: 0 when lost, the stake after a push
+    std::int64_t creditsWon = -1; // what can be collected now: 0 after a loss, the stake after a push
     std::vector<int> hand; // the cards at positions 1 to 4
     template <class M = VPDoubleUpSelectResponse> static constexpr auto fields()
     {
@@ -155,7 +155,7 @@ struct VPDoubleUpSelectRequest {
 };
 
 struct VPCompleteGameResponse : Response {
-    std::int64_t creditsWon = -1, credits = -1; // collected; the balance afterwards
+    std::int64_t creditsWon = -1, credits = -1; // the amount collected, and the balance afterwards
     std::optional<MetaGameDataUpdate> casinoContext;
     template <class M = VPCompleteGameResponse> static constexpr auto fields()
     {

@@ -17,7 +17,7 @@ struct SampleHandCard {
 struct VPPayline {
     std::string name;
     int id = 0;
-    int multiplier = 0; // of the bet
+    int multiplier = 0; // the win is the bet times this number
     int maxBet = -1; // the multiplier for a bonus bet, when there is one
     std::vector<SampleHandCard> sampleHand;
     template <class M = VPPayline> static constexpr auto fields()
@@ -27,19 +27,20 @@ struct VPPayline {
     }
 };
 
-// A hand as the server holds it. Its stage shows in what is there: a double-up hand (a pick in it: decided), else
-// credits won (drawn), else it is dealt and waits for the draw.
+// A hand as the server keeps it. The fields that are there tell its stage: `doubleUpHand` means a double-up, which is decided
+// if `doubleUpSelectionId` is there, too. Without it, `creditsWon` means that the cards are drawn. Otherwise the hand is
+// dealt and waits for the draw.
 struct VPGameState {
     int gameId = -1;
     std::vector<int> hand;
     int handType = -1;
     std::int64_t bet = 0;
     bool complete = false;
-    std::int64_t creditsWon = -1; // the amount that stands
+    std::int64_t creditsWon = -1; // what can be collected now
     std::vector<int> doubleUpHand; // the dealer's card, then the four others once they are shown
     int doubleUpSelectionId = -1; // the position picked, 1 to 4
     std::vector<int> wins; // the cards that make the winning hand
-    std::optional<bool> lastRoundWasPush; // of a decided double-up
+    std::optional<bool> lastRoundWasPush; // only after a decided double-up
     std::optional<VPDealContext> casinoContext;
     template <class M = VPGameState> static constexpr auto fields()
     {

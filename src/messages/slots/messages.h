@@ -2,8 +2,6 @@
 #include "messages/slots/records.h"
 #include "wire/envelope.h"
 
-// What a slot machine and the server say to each other.
-
 struct SlotInitResponse : Response, SlotReels {
     std::optional<GameInitContext> casinoContext;
     template <class M = SlotInitResponse> static constexpr auto fields()
@@ -48,7 +46,7 @@ struct SlotSpinRequest {
     }
 };
 
-// As much of an earlier request as the history keeps.
+// The part of an earlier request that the history keeps.
 struct OriginalSlotSpin {
     int gameId = 0;
     std::optional<SlotBet> bet;

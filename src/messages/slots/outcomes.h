@@ -1,7 +1,8 @@
 #pragma once
 #include "wire/message.h"
 
-// What a spin has brought, in as many forms as there are ways to win. Reels and rows count from 0; a count is of equal symbols.
+// Each way to win at a spin has an outcome of its own. Reels and rows count from 0; `ofAKindCount` is a number of equal
+// symbols.
 
 struct PickBonusOutcome {
     std::vector<int> optionsList, pickedList;
@@ -126,7 +127,8 @@ struct LineScatterOutcome {
 };
 
 struct SlotOutcome {
-    // In the order of their types, from 0. One that this client does not know still has its credits and spins.
+    // The types count from 0 in this order, without std::monostate. An outcome of a type that this client does not know still
+    // has its credits and spins.
     using Details = std::variant<std::monostate, PickBonusOutcome, ScatterRecordOutcome, PaylineOutcome, WaysOutcome,
         BonusMajorOutcome, MysteryBucksOutcome, GroupPaysOutcome, ScatterBucksOutcome, CaptureOutcome, RandomMultiplierOutcome,
         EmptyOutcome, ScatterBucksDisplayOutcome, OffsetPaylineOutcome, BlockBucksOutcome, LineScatterOutcome>;

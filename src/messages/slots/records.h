@@ -12,7 +12,7 @@ struct SlotBet {
     }
 };
 
-// By this a developer chooses what a spin brings. Only the server knows what it means.
+// With this a developer chooses what a spin brings. Only the server knows the meaning of the values.
 struct SlotGaffe {
     std::optional<std::vector<int>> stops, bonusStops;
     std::optional<std::vector<Byte>> symbols, replacement, bonusSymbols, bonusReplacement;
@@ -53,7 +53,7 @@ struct SlotReels {
     }
 };
 
-// One turn of the reels: a spin may bring more of them.
+// One turn of the reels. A spin may consist of several.
 struct SpinRecord {
     std::optional<std::vector<int>> stops;
     std::optional<std::vector<Byte>> replacement;

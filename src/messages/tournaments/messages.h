@@ -4,7 +4,7 @@
 #include "messages/tournaments/records.h"
 #include "wire/envelope.h"
 
-// Who stands on the board.
+// The players on a tournament's board.
 struct TournamentExtraData {
     std::vector<PlayerRecord> players;
     template <class M = TournamentExtraData> static constexpr auto fields()
@@ -152,7 +152,7 @@ struct GetPlayerTournamentsRequest {
     static constexpr MessageType messageType{-32, "GetPlayerTournaments"};
     using Reply = GetPlayerTournamentsResponse;
     std::int64_t playerId = 0;
-    TournamentState state = TournamentState::None; // none: in any
+    TournamentState state = TournamentState::None; // None means any state
     template <class M = GetPlayerTournamentsRequest> static constexpr auto fields()
     {
         return std::tuple{required<Long>("AZ", &M::playerId), optional<std::string>("AC", &M::state)};

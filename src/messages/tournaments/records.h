@@ -43,7 +43,7 @@ struct Tournament {
     }
 };
 
-// How one player stands; -1 for what the server left out.
+// How one player stands. -1 means that the server left out the value.
 struct TournamentScoreEntry {
     std::int64_t playerId = 0, score = -1;
     int rank = -1;
@@ -63,7 +63,7 @@ struct TournamentScore {
     }
 };
 
-// An instance at this moment. Whoever gets it knows which.
+// The state of an instance at this moment. It does not tell the instance's id, which the receiver knows.
 struct TournamentSnapshot {
     std::string name, state;
     std::int64_t timeRemaining = 0;
@@ -80,7 +80,7 @@ struct TournamentSnapshot {
     }
 };
 
-// An instance in which a player takes part, or has.
+// An instance in which a player takes part or has taken part.
 struct PlayerTournament {
     std::int64_t tournamentInstanceId = 0;
     TournamentState state = TournamentState::None;

@@ -15,12 +15,12 @@ struct Screenshot {
 struct HeadlessOptions {
     int width = 960, height = 640;
     bool tablet = false;
-    std::string storage = {}; // folder for storage and cache; empty: a fresh one, removed at the end
-    std::vector<std::string> arguments = {}; // "--hosted": by a page
+    std::string storage = {}; // folder for storage and cache; if empty, a new one that is removed at the end
+    std::vector<std::string> arguments = {}; // launch parameters; "--hosted" puts a HeadlessPage around the game
 };
 
-// Without a screen and with a clock that only the test moves. It draws for real, off-screen; files and network are
-// real too.
+// The platform for tests. It has no screen, and only the test moves its clock. It really draws, off-screen, and files and
+// network are real, too.
 class HeadlessPlatform : public Platform {
 public:
     HeadlessDevice& device() override = 0;
@@ -29,12 +29,12 @@ public:
     virtual void pass(std::int64_t milliseconds) = 0;
     // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.
     virtual bool waitFor(const std::function<bool()>& done, int realMilliseconds = 20'000) = 0;
-    virtual void setFrames(Frames* frames) = 0; // who is advanced and drawn by `pass`
+    virtual void setFrames(Frames* frames) = 0; // pass() advances and draws them
     virtual Screenshot picture() = 0; // draws one frame now
     virtual int framesDrawn() const = 0;
     virtual bool hasEnded() const = 0; // the app has asked to exit, or the person closed it
 
-    // A person's hand, in window pixels.
+    // These do what a person's hand does. Positions are in window pixels.
     virtual void press(Point position, int pointer = 0) = 0;
     virtual void moveTo(Point position, int pointer = 0) = 0;
     virtual void release(Point position, int pointer = 0) = 0;
@@ -43,7 +43,7 @@ public:
         press(position);
         release(position);
     }
-    virtual void key(int code, char32_t character = 0) = 0; // down and up
+    virtual void key(int code, char32_t character = 0) = 0; // presses the key and releases it
     virtual void type(const std::string& text) = 0;
     virtual void back() = 0;
     virtual void resize(int width, int height) = 0;

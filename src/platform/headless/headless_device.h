@@ -4,17 +4,17 @@
 #include <algorithm>
 #include <random>
 
-// The test raises its events.
+// The test raises the events of this service.
 struct HeadlessPush final : PushService {
     void enlist(const std::string& senderId) override { sender = senderId; }
     void withdraw() override { sender.clear(); }
     std::string startMessage() const override { return message; }
 
     std::string sender; // empty: the app is not enlisted
-    std::string message; // that starts the app
+    std::string message; // the message that the person touched to start the app
 };
 
-// The test says what it can do, and sees what was opened.
+// The test sets what this device can do, and sees which addresses were opened.
 struct HeadlessDevice final : NativeDevice {
     using NativeDevice::NativeDevice;
     bool canVibrate() const override { return vibrates; }

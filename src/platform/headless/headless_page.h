@@ -3,20 +3,20 @@
 #include <map>
 #include <vector>
 
-// The test writes the page's script, and sees what the game calls.
+// The test writes the functions of this page, and sees which of them the game calls.
 class HeadlessPage final : public HostPage {
 public:
-    using Script = std::function<std::string(const std::string& arguments)>; // gives JSON; it throws as the page's would
+    using Script = std::function<std::string(const std::string& arguments)>; // returns JSON, or throws as the page's would
     std::map<std::string, Script> functions; // by their full names; others do not exist
     std::vector<std::string> calls; // name and arguments: "triggerLightbox[\"terms_of_use\"]"
 
-    // As the page does, with JSON arguments. False: nothing goes by that name.
+    // Calls the game as the page does, with JSON arguments. Returns false if nothing goes by that name.
     bool callGame(const std::string& name, const std::string& arguments)
     {
         const auto found = m_exposed.find(name);
         if (found == m_exposed.end())
             return false;
-        Function(found->second)(arguments); // it may withdraw itself
+        Function(found->second)(arguments); // a copy, since the function may withdraw itself
         return true;
     }
 
@@ -40,7 +40,7 @@ public:
     void expose(const std::string& name, Function function) override { m_exposed[name] = std::move(function); }
     void withdraw(const std::string& name) override { m_exposed.erase(name); }
 
-    // The browser asks the person: the test answers.
+    // A browser asks the person whether the game may fill the screen. Here the test answers.
     bool isAsked = false;
     void answerFullScreen(bool fills)
     {

@@ -6,16 +6,16 @@
 #include <stdexcept>
 
 namespace {
-// Stays for the whole run of the program: loading the drawing library again for each test would take most of its time.
+// Starts SDL's video once for the whole program: to load the drawing library again for each test would take most of its time.
 void startVideo()
 {
     static const bool started = [] {
-        // The same pictures and words on every machine.
+        // These give the same pictures and words on every machine.
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", 0);
         setenv("LANG", "en_US.UTF-8", 1);
         unsetenv("LANGUAGE");
         for (const auto* const desktop : {"DISPLAY", "WAYLAND_DISPLAY", "DBUS_SESSION_BUS_ADDRESS"})
-            unsetenv(desktop); // SDL would ask it for input methods, and leak when it does not answer
+            unsetenv(desktop); // SDL would ask the desktop for input methods, and leak without an answer
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -79,7 +79,7 @@ bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMillisec
             return true;
         if (std::chrono::steady_clock::now() >= end)
             return false;
-        // What has asked for the next frame is due again at once; without a pause it would keep a core busy.
+        // A task for the next frame is due again at once. Without a pause this would keep a core busy.
         const auto sleep
             = m_loop.untilNext() == 0 ? std::min(end, std::chrono::steady_clock::now() + std::chrono::milliseconds(1)) : end;
         std::unique_lock lock(m_mutex);

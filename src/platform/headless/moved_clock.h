@@ -1,7 +1,8 @@
 #pragma once
 #include "core/clock.h"
 
-// Time in sixtieths of a millisecond: a frame is 1000 of them, so that neither is ever rounded.
+// Counts time in sixtieths of a millisecond. A frame is 1000 of them, so that neither frames nor milliseconds are ever
+// rounded.
 class MovedClock final : public Clock {
 public:
     static constexpr std::int64_t Millisecond = 60, Frame = 1000;

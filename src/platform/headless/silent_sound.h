@@ -2,7 +2,7 @@
 #include "platform/sound_device.h"
 #include <cstdint>
 
-// Plays in step with the moved clock, for nobody.
+// Takes sound in step with the MovedClock, and lets nobody hear it.
 class SilentSound final : public SoundDevice {
 public:
     bool start(Source source) override
@@ -15,5 +15,5 @@ public:
 
 private:
     Source m_source;
-    std::int64_t m_owed = 0; // samples, in parts of the clock's second
+    std::int64_t m_owed = 0; // samples that are still to be taken, times the clock's units in a second
 };

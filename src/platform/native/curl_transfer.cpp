@@ -16,7 +16,7 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_request.connectSeconds));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_request.idleSeconds));
-    set(CURLOPT_ACCEPT_ENCODING, ""); // all that the library can unpack
+    set(CURLOPT_ACCEPT_ENCODING, ""); // accepts every compression that the library can unpack
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // never wait for a name that is still being looked up
     set(CURLOPT_ERRORBUFFER, m_error);
@@ -57,16 +57,16 @@ void CurlTransfer::setMethod()
 void CurlTransfer::setHeaders()
 {
     const auto add = [this](const std::string& line) { m_headers.reset(curl_slist_append(m_headers.release(), line.c_str())); };
-    add("Expect:"); // or large bodies wait a second for an answer that many servers never give
+    add("Expect:"); // otherwise large bodies wait a second for an answer that many servers never give
     for (const auto& [name, value] : m_request.headers)
-        add(value.empty() ? name + ";" : name + ": " + value); // so the library asks for an empty one
+        add(value.empty() ? name + ";" : name + ": " + value); // the library wants an empty value written as ";"
     set(CURLOPT_HTTPHEADER, m_headers.get());
 }
 
 std::size_t CurlTransfer::header(std::string_view line)
 {
     if (line.starts_with("HTTP/"))
-        m_response.headers.clear(); // those before were of a redirection
+        m_response.headers.clear(); // the headers before this line were those of a redirection
     else if (auto header = splitHeader(line))
         m_response.headers.push_back(std::move(*header));
     return line.size();

@@ -36,7 +36,7 @@ void CurlTransfers::end()
 
 void CurlTransfers::run()
 {
-    constexpr int Hour = 3'600'000; // nothing to do: asleep until somebody wakes it
+    constexpr int Hour = 3'600'000; // the longest sleep; whoever brings work wakes the thread
     while (takeOrders()) {
         int running = 0;
         curl_multi_perform(m_multi.get(), &running);

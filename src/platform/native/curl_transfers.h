@@ -4,11 +4,11 @@
 #include <mutex>
 #include <vector>
 
-// What the main thread hands to the network thread, and the thread's work.
+// The main thread adds and drops requests here, and the network thread does the work.
 class CurlTransfers {
 public:
     CurlTransfers();
-    void run(); // on the thread, until end()
+    void run(); // called on the network thread; returns after end()
 
     void add(std::shared_ptr<CurlTransfer> transfer);
     void drop(std::shared_ptr<CurlTransfer> transfer);
@@ -22,7 +22,7 @@ private:
     void finishDone();
 
     std::unique_ptr<CURLM, Delete> m_multi;
-    std::map<CURL*, std::shared_ptr<CurlTransfer>> m_running; // the thread's own
+    std::map<CURL*, std::shared_ptr<CurlTransfer>> m_running; // used by the network thread alone
     std::mutex m_mutex; // guards the rest
     std::vector<std::shared_ptr<CurlTransfer>> m_added, m_dropped;
     bool m_ended = false;

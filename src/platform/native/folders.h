@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/disk_files.h"
 
-// Where this program's files lie: those installed with it (launch parameter "package", else beside the program, else
-// where the build makes them), and the person's own.
+// ownFolders() returns where this program's files are: the installed ones and the person's own. packageFolder() returns the
+// folder of the installed ones: the launch parameter "package", else the one beside the program, else the one that the build
+// makes.
 DiskFiles::Folders ownFolders(const std::vector<std::string>& arguments);
 std::filesystem::path packageFolder(const std::vector<std::string>& arguments);

@@ -11,7 +11,8 @@ std::string variable(const char* name, const std::string& usual)
     return value && *value ? value : usual;
 }
 
-// Lines such as "x-scheme-handler/https=browser.desktop;", in sections of which one takes back what others say.
+// Looks for a line such as "x-scheme-handler/https=browser.desktop;". Lines in a section such as "[Removed Associations]" do
+// not count.
 bool names(const std::string& path, const std::string& entry)
 {
     std::ifstream file(path);

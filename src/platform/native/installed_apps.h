@@ -1,5 +1,6 @@
 #pragma once
 #include <string_view>
 
-// Whether the desktop knows an app for addresses of this scheme. Its opener starts, and says nothing, also when there is none.
+// Tells whether the desktop has an app for addresses of this scheme. The desktop's own opener does not tell when it finds
+// none.
 bool hasAppFor(std::string_view scheme);

@@ -8,7 +8,7 @@
 
 Result<> sendLocally(const std::string& name, std::string_view message)
 {
-    const char* folder = std::getenv("XDG_RUNTIME_DIR"); // nobody else can listen there
+    const char* folder = std::getenv("XDG_RUNTIME_DIR"); // only this person's programs can listen there
     const auto path = std::string(folder ? folder : "") + "/videopoker-" + name;
     sockaddr_un address{.sun_family = AF_UNIX};
     if (!folder || name.find('/') != name.npos || path.size() >= sizeof address.sun_path)

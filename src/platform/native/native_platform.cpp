@@ -15,11 +15,12 @@ SdlWindowOptions windowOptions(const LaunchOptions& options)
 
 NativePlatform::Video::Video()
 {
-    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as elsewhere: see NativeWindow
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // NativeWindow needs EGL, under X11 too
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(SDL_GetError());
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) // SDL's last resorts
+    // SDL takes these two when it finds no display.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy"))
         throw std::runtime_error("there is no display");
 }
 
@@ -33,7 +34,7 @@ NativePlatform::NativePlatform(const LaunchOptions& options)
     m_window.on(CLOSE_WINDOW, m_lifetime, [this] { exit(); });
 }
 
-// One event is enough, however much is posted before the main thread looks.
+// Wakes the main thread by one event, however much is posted before it looks.
 void NativePlatform::wake()
 {
     SDL_Event event{};
@@ -62,8 +63,8 @@ bool NativePlatform::run(Frames& frames)
         const auto rest = m_loop.untilNext();
         handleInput(frames.isMoving() ? 0 : rest ? static_cast<int>(std::min<std::int64_t>(*rest, 3'600'000)) : -1);
         const bool drawn = m_step.run(frames);
-        // Showing a picture waits for the screen, so that frames end a period apart, more or less exactly. Where it does not, or
-        // none was shown, this one is over too soon.
+        // Showing a picture normally waits for the screen, so that frames end about one period apart. If it does not wait, or
+        // if no picture was shown, the rest of the period is waited for here.
         constexpr Uint32 Jitter = 3;
         const auto spent = SDL_GetTicks() - lastEnd;
         if ((drawn || frames.isMoving()) && spent + Jitter < period)

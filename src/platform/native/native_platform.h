@@ -28,9 +28,9 @@ public:
 private:
     struct Video {
         Video();
-        ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); } // counted: a test may have more than one
+        ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); } // SDL counts these calls, since a test may have more than one
     };
-    void handleInput(int milliseconds); // waits so long for the first event; below 0: until it comes
+    void handleInput(int milliseconds); // waits at most so long for the first event; below 0, without a limit
     void wake();
 
     Video m_video;

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/sdl_window.h"
 
-// On the screen only some drivers keep the picture: those that draw without a graphics chip, and there it saves most.
+// A window on the screen. Only some drivers keep its picture: those that draw without a graphics chip, where that saves most.
 class NativeWindow final : public SdlWindow {
 public:
     NativeWindow(Loop& loop, const SdlWindowOptions& options);

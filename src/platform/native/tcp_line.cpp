@@ -74,7 +74,7 @@ void TcpLine::talk()
     curl_easy_getinfo(m_line.get(), CURLINFO_ACTIVESOCKET, &socket.fd);
     std::string buffer(64 << 10, '\0');
     for (;;) {
-        const bool isLast = m_isDropped; // the last word, such as a log-out, still goes
+        const bool isLast = m_isDropped; // what was sent last, such as a log-out, still goes out
         std::size_t size = 0;
         const auto got = curl_easy_recv(m_line.get(), buffer.data(), buffer.size(), &size);
         if (size > 0)

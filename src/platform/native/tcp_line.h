@@ -19,7 +19,7 @@ private:
     };
     template <class Value> void set(CURLoption option, Value value) { curl_easy_setopt(m_line.get(), option, value); }
     template <class Report> void tell(Report report);
-    void run(); // on the thread, as all below
+    void run(); // this and the functions below run on the line's own thread
     bool connect();
     void talk();
     bool sendWaiting();
@@ -28,9 +28,10 @@ private:
     std::shared_ptr<ConnectionReports> m_reports;
     std::unique_ptr<CURLU, Call<curl_url_cleanup>> m_address;
     std::unique_ptr<CURL, Call<curl_easy_cleanup>> m_line;
-    std::unique_ptr<CURLM, Call<curl_multi_cleanup>> m_waiter; // in which the thread sleeps
-    std::string m_sending; // as one whole until it has left: encryption must not find it elsewhere when it tries again
-    std::size_t m_sent = 0; // of that
+    std::unique_ptr<CURLM, Call<curl_multi_cleanup>> m_waiter; // the thread sleeps in it
+    // Stays as it is until all of it is sent: encryption must find the same bytes at the same place when it tries again.
+    std::string m_sending;
+    std::size_t m_sent = 0; // how much of m_sending is sent
     std::atomic<bool> m_isDropped = false;
     std::mutex m_mutex; // guards m_waiting
     std::string m_waiting;

@@ -4,7 +4,7 @@
 
 class TcpNetwork final : public Network {
 public:
-    // `certificates`: a file of those to trust in place of the system's.
+    // `certificates` names a file of certificates to trust in place of the system's.
     explicit TcpNetwork(Loop& loop, std::string certificates = {})
         : m_loop(loop)
         , m_certificates(std::move(certificates))

@@ -5,7 +5,7 @@ mergeInto(LibraryManager['library'], {
     unknown: '', // the pixels of a character that does not exist: a box, or whatever the browser draws for what no font has
     isKnown: {}, // by character
 
-    // Gives the word's measures.
+    // Sets the font and returns the word's measures.
     start: (word, isBold, size) => {
       const context = writing.context = writing.context || document.createElement('canvas').getContext('2d', {willReadFrequently: true});
       const isFromRight = /^[\u0590-\u08ff\ufb1d-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u.test(word);
@@ -14,20 +14,20 @@ mergeInto(LibraryManager['library'], {
       return context.measureText(word);
     },
 
-    // `left` and `top` lead from the pen on the baseline to the first pixel.
+    // `left` and `top` are the way from the pen on the baseline to the picture's top left corner.
     write: (word, isBold, size) => {
       const measures = writing.start(word, isBold, size);
       const left = -Math.ceil(measures.actualBoundingBoxLeft) - 1, top = -Math.ceil(measures.actualBoundingBoxAscent) - 1;
       const width = Math.ceil(measures.actualBoundingBoxRight) + 1 - left, height = Math.ceil(measures.actualBoundingBoxDescent) + 1 - top;
       if (!(width > 2 && height > 2 && width * height < 1e7)) return {left, top, width: 0, height: 0, data: []};
-      Object.assign(writing.context.canvas, {width, height}); // which forgets all else
+      Object.assign(writing.context.canvas, {width, height}); // a new size resets everything else
       writing.start(word, isBold, size);
       writing.context.fillText(word, -left, -top);
       return {left, top, width, height, data: writing.context.getImageData(0, 0, width, height).data};
     },
 
-    // Each character for itself, for a word may have an unknown one among others. Browsers draw these as boxes, some with the
-    // character's number inside; ideographs can be told by their width, which is their height in every font that has them.
+    // Checks each character by itself, since a word may have an unknown one among others. Browsers draw unknown characters as
+    // boxes, some with the character's number inside. An ideograph is known if it is as wide as it is high.
     canWrite: (word) => Array.from(word).every((character) => {
       const SIZE = 24, pixels = (text) => writing.write(text, false, SIZE).data.join();
       writing.unknown = writing.unknown || pixels('\u{10ffff}');
@@ -45,7 +45,7 @@ mergeInto(LibraryManager['library'], {
     return writing.canWrite(word) ? writing.start(word, isBold, SIZE).width / SIZE : 0;
   },
 
-  // Gives the pixels, to be freed, and fills in the place: left, top, width and height.
+  // Returns the pixels, which the caller frees, and writes left, top, width and height to `place`.
   web_word__deps: ['$writing', 'malloc'],
   web_word: function(text, isBold, size, place) {
     const {left, top, width, height, data} = writing.write(UTF8ToString(text), isBold, size);

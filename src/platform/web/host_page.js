@@ -1,7 +1,7 @@
-// What the game and the page around it call of each other: see platform/host_page.h.
+// The calls between the game and the page around it: see platform/host_page.h.
 mergeInto(LibraryManager['library'], {
   web_page_has: function(name) { return !!UTF8ToString(name).split('.').reduce((place, part) => place && place[part], window); },
-  // Functions are only looked up, and nothing is evaluated. Gives JSON, or "!" and the error's name; to be freed.
+  // Looks the function up by its name, and evaluates nothing. Returns JSON, or "!" and the error's name; the caller frees it.
   web_page_call: function(name, given) {
     const path = UTF8ToString(name).split('.'), last = path.pop();
     try {
@@ -19,9 +19,9 @@ mergeInto(LibraryManager['library'], {
   },
   web_page_withdraw: function(name) { delete Module.canvas[UTF8ToString(name)]; },
 
-  // It is the canvas's parent that fills the screen: the text fields are in it, too.
+  // The canvas's parent fills the screen, not the canvas alone, since the text fields are in it, too.
   web_screen_watch: function(self) {
-    // With a finger that moves nothing in the game, the page scrolls or grows; a long press selects nothing.
+    // A finger that moves nothing in the game scrolls or enlarges the page. A long press selects nothing.
     Object.assign(Module.canvas.style, {touchAction: 'pan-y pinch-zoom', userSelect: 'none', webkitUserSelect: 'none', webkitTouchCallout: 'none'});
     Module.canvas.addEventListener('contextmenu', (event) => { if (event.pointerType === 'touch') event.preventDefault(); });
     document.addEventListener('fullscreenchange', () => {

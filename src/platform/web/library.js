@@ -78,7 +78,7 @@ mergeInto(LibraryManager['library'], {
         _free(copy);
       };
       platform.calls[self] = socket;
-    } catch (error) { // a host that is none, or one that this page may not reach
+    } catch (error) { // the host is invalid, or this page may not reach it
       console.warn(String(error));
       _web_socket_closed(self);
     }
@@ -89,7 +89,7 @@ mergeInto(LibraryManager['library'], {
     if (socket && socket.readyState === WebSocket.OPEN) socket.send(HEAPU8.slice(bytes, bytes + size));
   },
 
-  // Of a request or a socket.
+  // Ends a request or a socket.
   web_drop__deps: ['$platform'],
   web_drop: function(self) {
     const call = platform.calls[self];
@@ -103,8 +103,8 @@ mergeInto(LibraryManager['library'], {
     channel.close();
   },
 
-  // SDL hears of the browser's window alone. The page, too, gives the canvas another size, and a screen with smaller pixels
-  // wants more of them in the same one.
+  // SDL hears only of the browser's window. But the page may resize the canvas, too, and a denser screen needs more pixels
+  // for the same size.
   web_follow_canvas: function() {
     const tell = () => dispatchEvent(new Event('resize'));
     const followPixels = () => matchMedia(`(resolution: ${devicePixelRatio}dppx)`).addEventListener('change', () => {
@@ -115,22 +115,23 @@ mergeInto(LibraryManager['library'], {
     new ResizeObserver(tell).observe(Module.canvas);
   },
 
-  // The browser's own keys stay so: SDL would take them.
+  // Leaves the browser's own keys to the browser, since SDL would take them.
   web_leave_keys: function() {
     Module.canvas.parentNode.addEventListener('keydown', (event) => {
-      const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote'; // which opens the console
-      const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas); // the latter leads to a field
+      // Ctrl or Alt with the key left of 1 opens the console, and Tab leads from the canvas to a text field.
+      const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote';
+      const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas);
       if (isOwn || event.metaKey || isCommand) event.stopPropagation();
     }, true);
   },
 
-  // The page around the game scrolls with a finger that moves nothing in it. From then on nobody can prevent its events, and even
-  // its end must not count as a tap.
+  // A finger that moves nothing in the game scrolls the page around it. From then on its events cannot be prevented, and its
+  // end must not count as a tap.
   web_follow_fingers: function(self) {
     const began = 1, moved = 2, ended = 3, cancelled = 4;
     const follow = (type, phase) => Module.canvas.addEventListener(type, (event) => {
       const place = Module.canvas.getBoundingClientRect();
-      let isUsed = phase === ended; // or the browser goes on to press a mouse there
+      let isUsed = phase === ended; // otherwise the browser presses a mouse there, too
       Array.from(event.changedTouches).forEach((touch) => {
         const now = event.cancelable ? phase : cancelled;
         if (_web_finger(self, touch.identifier, now, touch.clientX - place.left, touch.clientY - place.top)) isUsed = true;
@@ -143,7 +144,7 @@ mergeInto(LibraryManager['library'], {
     follow('touchcancel', cancelled);
   },
 
-  // The browser gives it back a moment later.
+  // Takes the graphics context away; the browser gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');
     if (!loss) return;
@@ -151,9 +152,10 @@ mergeInto(LibraryManager['library'], {
     loss.loseContext();
   },
 
-  // SDL calls it for each of its contexts, which browsers let begin only when the player does something. Of a touch, that is its end.
+  // SDL calls this for each of its audio contexts. Browsers start them only when the player does something, and a touch
+  // counts only when it ends.
   $autoResumeAudioContext: function(context) {
-    const changed = new AbortController(); // it runs now, or is closed
+    const changed = new AbortController(); // aborted when the context runs or is closed
     context.onstatechange = () => changed.abort();
     for (const event of ['keydown', 'mousedown', 'touchend'])
       document.addEventListener(event, () => context.resume().catch(() => {}), {capture: true, signal: changed.signal});

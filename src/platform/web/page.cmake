@@ -8,7 +8,7 @@ function(page program file)
     target_link_options(${program} PRIVATE "SHELL:--js-library \"${web}/${script}.js\"")
     set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${web}/${script}.js)
   endforeach()
-  # Or whoever builds the program alone would be served the last one.
+  # Removes the compressed files of the last build, or they would be served after only the program was built.
   add_custom_command(TARGET ${program} POST_BUILD VERBATIM
     COMMAND ${CMAKE_COMMAND} -E rm -f ${program}.js.br ${program}.wasm.br ${program}.data.br)
   file(GLOB texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/texts/*.json)

@@ -1,5 +1,5 @@
-// The player's files, which lie in /storage. Every tab has them in its own memory, and the browser's database keeps them by their
-// names. What one tab writes the others hear at once, since they may add to the same file next.
+// The player's files, which are in /storage. Every tab has them in its own memory, and the browser's database keeps them by
+// their names. A tab tells the others at once what it writes, since they may add to the same file next.
 mergeInto(LibraryManager['library'], {
   $storage__deps: ['$FS'],
   $storage__postset: 'addOnPreRun(storage.load);',
@@ -12,7 +12,7 @@ mergeInto(LibraryManager['library'], {
       opening.onupgradeneeded = () => opening.result.createObjectStore('FILE_DATA');
       opening.onerror = () => fail(opening.error);
       opening.onsuccess = () => {
-        // Phones may close it while the game is away.
+        // Phones may close the database while the game is away.
         opening.result.onclose = () => { storage.database = storage.database && storage.open(); };
         done(opening.result);
       };
@@ -37,7 +37,8 @@ mergeInto(LibraryManager['library'], {
       else if (FS.analyzePath(name).exists) FS.unlink(name);
     },
 
-    // The game starts with them. Some browsers never answer: then it starts without, and leaves alone what may still be there.
+    // Loads the files before the game starts. If the browser never answers, the game starts without them, and does not touch
+    // what may still be there.
     load: () => {
       const news = []; // from other tabs, while this one reads
       storage.tabs = new BroadcastChannel('files');
@@ -64,7 +65,7 @@ mergeInto(LibraryManager['library'], {
       storage.database.then((database) => storage.write(database, name, bytes))
         .catch((error) => console.error('the game cannot be saved: ' + error));
   },
-  // Browsers clear what they were not asked to keep when they need the room. Some then ask the player.
+  // When browsers need room, they clear what they were not asked to keep. Some ask the player before they promise to keep it.
   web_keep_storage__deps: ['$storage'],
   web_keep_storage: function() {
     if (storage.database && navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});

@@ -1,6 +1,6 @@
-// The page's own text fields, an <input> or <textarea> for each that the game shows, named by the address of its C++ object,
-// `self`. All stand in one <form> for as long as the game shows them, since password managers look for the name beside the
-// password; but only the one that is open can be seen. What the game itself does to them is not reported.
+// The page's own text fields. Each one that the game shows has an <input> or <textarea>, named by the address of its C++
+// object, `self`. They all stand in one <form>, since password managers look for the name beside the password, but only the
+// open one can be seen. What the game itself does to them is not reported.
 mergeInto(LibraryManager['library'], {
   $fields__deps: ['$platform'],
   $fields: {
@@ -13,8 +13,9 @@ mergeInto(LibraryManager['library'], {
       fields.isQuiet = false;
     },
     make: () => {
-      fields.form = Module.canvas.parentNode.appendChild(document.createElement('form')); // which may fill the screen
-      document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf'))); // writes as the game draws
+      fields.form = Module.canvas.parentNode.appendChild(document.createElement('form')); // this parent may fill the screen
+      // The fields write in the game's font.
+      document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf')));
     },
   },
 
@@ -22,12 +23,13 @@ mergeInto(LibraryManager['library'], {
   web_field: function(self, kind) {
     if (!fields.form) fields.make();
     const input = fields.all[self] = document.createElement(kind === 3 ? 'textarea' : 'input');
-    if (kind === 2) input.type = 'password'; // one of type "email" would change what is written
+    if (kind === 2) input.type = 'password'; // type "email" would change what is written
     if (kind === 1) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
     input.spellcheck = false;
     input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));
     input.onfocus = () => fields.isQuiet || _web_field_focused(self, true);
-    input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false); // it keeps it for later
+    // Nothing is told when the whole page loses the focus: the field gets it back later.
+    input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false);
     input.onkeydown = (event) => {
       if (event.isComposing) return;
       if (event.key === 'Enter' || event.key === 'Tab') event.preventDefault(); // the game's form knows what comes next
@@ -42,7 +44,7 @@ mergeInto(LibraryManager['library'], {
     fields.quietly(() => input.remove());
   },
 
-  // In window pixels, of which a dense screen has several for one of the page's.
+  // The place is in window pixels. On a dense screen several of them make one pixel of the page.
   web_field_open__deps: ['$fields'],
   web_field_open: function(self, x, y, width, height, size, colour, centred) {
     const input = fields.all[self], canvas = Module.canvas, ratio = canvas.width / canvas.clientWidth;
@@ -62,6 +64,6 @@ mergeInto(LibraryManager['library'], {
   web_field_set__deps: ['$fields'],
   web_field_set: function(self, text) {
     const input = fields.all[self], wanted = UTF8ToString(text);
-    if (input.value !== wanted) input.value = wanted; // which moves the caret
+    if (input.value !== wanted) input.value = wanted; // only if needed, since it moves the caret
   },
 });

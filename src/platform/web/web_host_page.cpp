@@ -35,7 +35,7 @@ bool WebHostPage::has(const std::string& name) const
 Result<std::string> WebHostPage::call(const std::string& function, const std::string& arguments)
 {
     auto answer = taken(web_page_call(function.c_str(), arguments.c_str()));
-    if (answer[0] == '!') // which no JSON begins with
+    if (answer[0] == '!') // this marks an error, since no JSON begins with it
         return Failure{answer.substr(1)};
     return answer;
 }
@@ -55,7 +55,7 @@ void WebHostPage::withdraw(const std::string& name)
 void WebHostPage::called(const std::string& name, const std::string& arguments)
 {
     if (const auto found = m_exposed.find(name); found != m_exposed.end())
-        (*std::shared_ptr(found->second))(arguments); // it may withdraw itself
+        (*std::shared_ptr(found->second))(arguments); // a copy, since the function may withdraw itself
 }
 
 bool WebHostPage::canFillScreen() const

@@ -4,7 +4,7 @@
 #include <map>
 #include <memory>
 
-// The page finds what is exposed to it on the canvas: `canvas.someName(1, 2)`.
+// The page calls what is exposed to it as a function of the canvas: `canvas.someName(1, 2)`.
 class WebHostPage final : public HostPage {
 public:
     explicit WebHostPage(Loop& loop);

@@ -48,7 +48,7 @@ WebCall::~WebCall()
     web_drop(this);
 }
 
-// Room for the next piece; none when the answer grows too large.
+// Returns room for the next piece, or null if the answer grows too large.
 char* WebCall::body(std::size_t size)
 {
     const auto before = m_body.size();
@@ -66,7 +66,7 @@ void WebCall::progress(double loaded, double total)
     });
 }
 
-// `text`: the headers, one a line; without a status the reason.
+// `text` holds the headers, one a line, or the reason if there is no status.
 void WebCall::finish(int status, std::string_view text)
 {
     HttpResponse response;

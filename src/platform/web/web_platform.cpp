@@ -25,15 +25,16 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
 {
     m_loop.setWake([this] { wake(); });
     const auto input = [](void* self, SDL_Event* event) {
-        if (event->type != SDL_POLLSENTINEL) // looking for events makes one itself
+        if (event->type != SDL_POLLSENTINEL) // SDL makes this event itself when it looks for others
             static_cast<WebPlatform*>(self)->askForFrame();
         return 0;
     };
     SDL_AddEventWatch(input, this);
-    // SDL does not hear of all: see WebWindow.
+    // These do not come through SDL: see WebWindow.
     m_window.on(POINTER, m_lifetime, [this] { askForFrame(); });
     m_window.on(WHEEL, m_lifetime, [this] { askForFrame(); });
-    // New windows and full screen open only while the browser tells of the click: the frame would be too late.
+    // Browsers open new windows and full screen only during the event of a click, so it must be handled before the next
+    // frame.
     const auto clicked = [](int, const EmscriptenMouseEvent*, void* self) -> EM_BOOL {
         static_cast<WebPlatform*>(self)->handleInput();
         return false;
@@ -50,7 +51,7 @@ bool WebPlatform::run(Frames& frames)
     return false;
 }
 
-// What has arrived is worked on at once: on a large screen without a fast graphics card, a frame takes long to draw.
+// Handles at once what has arrived: the next frame may come late on a large screen without a fast graphics card.
 void WebPlatform::wake()
 {
     askForFrame();

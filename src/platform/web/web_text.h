@@ -2,7 +2,7 @@
 #include <cstdlib>
 #include <string>
 
-// A text that JavaScript has made, which is ours to free.
+// Copies a text that JavaScript has made, and frees the original.
 inline std::string taken(char* text)
 {
     std::string copy = text;

@@ -5,7 +5,7 @@
 // An <input> of the page, which lies over the canvas while it is open.
 class WebTextField final : public TextField {
 public:
-    // `key` hears of each key that is pressed in it: the canvas does not.
+    // `key` hears of each key that is pressed in the field, since the canvas does not hear of these.
     WebTextField(Loop& loop, TextInputKind kind, Reports reports, std::function<void(const KeyEvent&)> key);
     ~WebTextField() override;
     void open(const Look& look) override;

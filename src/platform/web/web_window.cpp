@@ -6,7 +6,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     : SdlWindow(loop, options)
     , m_loop(loop)
 {
-    const auto lost = [](int, const void*, void*) -> EM_BOOL { return true; }; // true: it is wanted back
+    const auto lost = [](int, const void*, void*) -> EM_BOOL { return true; }; // true asks for the context to be restored
     const auto restored = [](int, const void*, void* self) -> EM_BOOL {
         static_cast<WebWindow*>(self)->contextRestored();
         return true;
@@ -19,7 +19,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_wheel_callback("#canvas", nullptr, false, nullptr);
     emscripten_set_wheel_callback("#canvas", this, false, turned);
-    // It would take every finger, too, and one with which the page scrolls for a tap.
+    // SDL would also take every finger, and take one that scrolls the page for a tap.
     for (auto* hear : {emscripten_set_touchstart_callback_on_thread, emscripten_set_touchmove_callback_on_thread,
              emscripten_set_touchend_callback_on_thread, emscripten_set_touchcancel_callback_on_thread})
         hear("#canvas", nullptr, false, nullptr, EM_CALLBACK_THREAD_CONTEXT_CALLING_THREAD);

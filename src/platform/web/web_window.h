@@ -8,7 +8,7 @@ void web_lose_context();
 void web_follow_canvas();
 void web_leave_keys();
 void web_follow_fingers(class WebWindow* self);
-// Whether it scrolls something in the game. `phase`: a PointerPhase.
+// Passes on what a finger does, and returns whether it scrolls something in the game. `phase` is a PointerPhase.
 EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x, double y);
 }
 

@@ -1,5 +1,5 @@
-# Run in the folder of the linked program: writes the page that loads it. It tells how much has come, so it must know how much
-# there is.
+# Writes the page that loads the linked program, in whose folder this runs. The page shows how much of it has come, so it must
+# know the whole size.
 set(size 0)
 foreach(name IN ITEMS ${program}.wasm ${program}.data)
   if(EXISTS ${CMAKE_BINARY_DIR}/${name})
@@ -7,7 +7,7 @@ foreach(name IN ITEMS ${program}.wasm ${program}.data)
     math(EXPR size "${size} + ${bytes}")
   endif()
 endforeach()
-# What it says before the game can.
+# The texts that the page shows before the game can.
 set(texts)
 foreach(file IN LISTS languages)
   get_filename_component(language ${file} NAME_WE)
@@ -16,6 +16,6 @@ foreach(file IN LISTS languages)
   string(APPEND texts "\n    ${language}: {${lines}},")
 endforeach()
 configure_file(${from} ${CMAKE_BINARY_DIR}/${to} @ONLY)
-# A fifth smaller than with gzip, but too slow to be done when somebody asks.
+# This makes the files a fifth smaller than gzip, but is too slow to be done when somebody asks for them.
 file(GLOB parts ${CMAKE_BINARY_DIR}/${to} ${CMAKE_BINARY_DIR}/${program}.js ${CMAKE_BINARY_DIR}/${program}.wasm ${CMAKE_BINARY_DIR}/${program}.data)
 execute_process(COMMAND brotli --force ${parts} COMMAND_ERROR_IS_FATAL ANY)

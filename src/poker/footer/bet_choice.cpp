@@ -58,7 +58,8 @@ void BetChoice::step(int steps)
 {
     chosen();
     const auto last = std::max<std::ptrdiff_t>(1, std::ssize(m_bets)) - 1;
-    choose(std::size_t(std::clamp<std::ptrdiff_t>(std::ptrdiff_t(m_index) + steps, 0, last)), Heard::No); // its button is heard
+    // The button makes its own sound.
+    choose(std::size_t(std::clamp<std::ptrdiff_t>(std::ptrdiff_t(m_index) + steps, 0, last)), Heard::No);
 }
 
 void BetChoice::set(std::int64_t amount)

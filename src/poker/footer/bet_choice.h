@@ -2,8 +2,8 @@
 #include "core/log.h"
 #include "model/player.h"
 
-// The bet for the next hand: one of those that the player may place, at first the one nearest to a twentieth of his credits.
-// It follows what he wins and loses only after he could not pay it. Amounts are in hundredths.
+// Holds the bet for the next hand, which is one of those that the player may place. At first it is the one nearest to a
+// twentieth of his credits. It follows his balance only after he could not pay a bet. Amounts are in hundredths.
 class BetChoice final : public EventDispatcher {
 public:
     enum class Heard { No, Yes };
@@ -11,22 +11,23 @@ public:
 
     explicit BetChoice(Player& player);
 
-    std::int64_t bet() const; // 0: he may place none
+    std::int64_t bet() const; // 0: the player may place no bet
     bool isLowest() const { return m_index == 0; }
     bool isHighest() const { return m_index + 1 >= m_bets.size(); }
 
-    void step(int steps); // by the player
-    void set(std::int64_t amount); // the largest that is not above it; 0 or less: stays
-    void fitToBalance(); // now, or once it may change again
+    void step(int steps); // the player has pressed a button
+    void set(std::int64_t amount); // chooses the largest bet that is not above `amount`; 0 or less changes nothing
+    void fitToBalance(); // chooses the largest bet that the balance allows, at once or when the bet may change again
 
-    // While a hand is played it stays, but for one that goes on after an interruption.
+    // Whether the player can change the bet. He cannot while a hand is played, but set() still works when an interrupted hand
+    // goes on.
     bool isEnabled() const { return m_isEnabled; }
     void setEnabled(bool enabled);
 
 private:
     std::size_t largestWithin(double amount) const;
     void choose(std::size_t index, Heard heard);
-    void chosen(); // by the player: the balance does not matter any more
+    void chosen(); // the player has chosen a bet, which no longer follows the balance
 
     Logger m_log{"Footer", "Bet"};
     Lifetime m_lifetime;

@@ -22,7 +22,7 @@ void DealCollectButton::build()
         (*line)->setPosition(inset, inset);
         (*line)->setTouchable(false);
     }
-    m_amount->setHeight(roundHalfUp(room.height / 2) + inset); // it reaches over the middle
+    m_amount->setHeight(roundHalfUp(room.height / 2) + inset); // the text reaches over the middle
     m_amount->setY(roundHalfUp(height() - m_amount->height() - inset));
     on(REFRESH_SKIN, lifetime(), [this] { colour(); });
     m_resources.skin.on(RESKIN, lifetime(), [this] { colour(); });

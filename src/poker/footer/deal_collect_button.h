@@ -3,7 +3,7 @@
 #include "kit/text_box.h"
 #include "poker/table_look.h"
 
-// The main button: what it does, and below that the amount that it collects.
+// The main button. It shows what it does and, below that, the amount that it collects.
 class DealCollectButton final : public ClickButton {
 public:
     DealCollectButton(const TableLook& look, float width)
@@ -19,6 +19,6 @@ private:
     void colour();
 
     const TableLook& m_look;
-    float m_wantedWidth; // 0: that of its art
+    float m_wantedWidth; // 0: the width of its picture
     TextBox *m_text = nullptr, *m_amount = nullptr;
 };

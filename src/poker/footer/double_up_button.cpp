@@ -15,7 +15,7 @@ void DoubleUpButton::build()
 {
     ClickButton::build();
     const Insets edges
-        = m_resources.pick(Insets{49, 36, 8, 6}, Insets{49, 36, 8, 6}, Insets{29, 18, 4, 4}); // an emblem fills the left one
+        = m_resources.pick(Insets{49, 36, 8, 6}, Insets{49, 36, 8, 6}, Insets{29, 18, 4, 4}); // an emblem fills the left edge
     for (const auto look : {Look::Up, Look::Down})
         setSkin(look, panel(m_resources, TableArt::BUTTON_DOUBLE_UP, edges));
     setWidth(m_wantedWidth);

@@ -3,7 +3,7 @@
 #include "kit/text_box.h"
 #include "poker/table_look.h"
 
-// Offers to double what was won. It takes the place of the win.
+// The button that offers to double what was won. It stands in place of the win.
 class DoubleUpButton final : public ClickButton {
 public:
     DoubleUpButton(const TableLook& look, float width)
@@ -12,7 +12,7 @@ public:
         , m_wantedWidth(width)
     {
     }
-    void setAmount(std::int64_t hundredths); // that a won double-up pays
+    void setAmount(std::int64_t hundredths); // what the player gets if he wins the double-up
     void setOffered(bool offered);
 
 private:
@@ -25,7 +25,7 @@ private:
     const TableLook& m_look;
     float m_wantedWidth;
     SlicedImage* m_outline = nullptr;
-    std::array<TextBox*, 2> m_lines{}; // across its upper edge
+    std::array<TextBox*, 2> m_lines{}; // these texts lie across the upper edge
     TextBox* m_amount = nullptr;
     std::optional<Lifetime> m_pulse;
 };

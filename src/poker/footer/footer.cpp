@@ -61,7 +61,7 @@ void Footer::build()
     follow();
 }
 
-// In the middle between what stands at both ends.
+// The meters stand in the middle between the buttons at both ends.
 void Footer::addMeters(Node& usable, float left, float height)
 {
     auto& resources = m_look.resources;
@@ -150,7 +150,7 @@ void Footer::follow()
         std::string_view text, sound;
     } looks[]{{MeterPanelMessage::BUTTON_DEAL, TableSound::DEAL}, {MeterPanelMessage::BUTTON_DRAW, TableSound::DRAW},
         {MeterPanelMessage::BUTTON_COLLECT, AppSound::CLICK}, {MeterPanelMessage::BUTTON_REVEAL, AppSound::CLICK}};
-    // While a win collects itself the button stays as it was, for nobody has to press it.
+    // While a win is collected without a press, the button stays as it was.
     const auto step = m_round.step();
     const bool keepsDraw = step == Step::Collect && m_round.collectsItself();
     m_deal->show(m_look.resources.texts.get(looks[int(keepsDraw ? Step::Draw : step)].text),

@@ -5,8 +5,8 @@
 #include "poker/footer/win_meter.h"
 #include "poker/round.h"
 
-// Along the lower edge of the table: speed, bet, win, and the main button; in a page also the options and the balance, and keys
-// do what the buttons do. It shows how the round stands, and raises DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
+// The lower edge of the table, with speed, bet, win and the main button. A page also has the options and the balance there, and
+// its keys do what the buttons do. The footer shows the state of the round. It raises DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
 class Footer final : public Node {
 public:
     Footer(const TableLook& look, const Round& round, int gameId)
@@ -17,18 +17,18 @@ public:
     }
     float height() const override { return m_height; }
 
-    void follow(); // the round has changed
+    void follow(); // shows the new state of the round
     void followLevels();
-    void rollWinDown(); // to nothing: it goes into the balance
+    void rollWinDown(); // counts the win down to 0 while it goes into the balance
     void finishRoll();
     BetChoice& bet() const { return m_bet->choice(); }
-    Node& winMeter() const { return *m_win; } // from where coins fly
+    Node& winMeter() const { return *m_win; } // the coins of a win fly from here
 
 private:
     void build() override;
     void addMeters(Node& usable, float left, float height);
     void press(const KeyEvent& key);
-    std::string panelText() const; // for developers
+    std::string panelText() const; // the answer to a console command
     void addCommands();
 
     const TableLook& m_look;
@@ -37,7 +37,7 @@ private:
     float m_height = 0;
     BetStepper* m_bet = nullptr;
     WinMeter* m_win = nullptr;
-    BalanceMeter* m_balance = nullptr; // in a page
+    BalanceMeter* m_balance = nullptr; // only in a page
     DealCollectButton* m_deal = nullptr;
-    LevelBar* m_levels = nullptr; // in a page
+    LevelBar* m_levels = nullptr; // only in a page
 };

@@ -4,11 +4,11 @@
 
 // What the parts of the footer have in common.
 
-// Straight down, as under all that can be pressed or read there.
+// Gives `part` a shadow straight below it. All buttons and meters of the footer have one.
 void castShadow(const TableLook& look, Node& part);
 
-// Below a part of this size; `text` is a key.
+// Makes the caption below a part of this size. `text` is a key.
 std::unique_ptr<TextBox> footerCaption(const TableLook& look, Size part, std::string_view text);
 
-// On a button: dark letters need no line round them.
+// Colours the letters on a button. All but black ones get a dark line round them.
 void colourLetters(TextBox& box, Colour colour);

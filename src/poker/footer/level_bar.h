@@ -3,7 +3,8 @@
 #include "core/resources.h"
 #include "kit/level_meter.h"
 
-// Below the table's footer in a page: both levels, which stand above the cards elsewhere, and the way back to the lobby.
+// The bar below the footer in a page. It has both level meters, which elsewhere stand above the cards, and the button that
+// leads back to the lobby.
 class LevelBar final : public Control {
 public:
     LevelBar(Resources& resources, int gameId)
@@ -11,7 +12,7 @@ public:
         , m_gameId(gameId)
     {
     }
-    void follow(); // the levels have changed
+    void follow(); // shows the present levels
     Button& cashOut() const { return *m_cashOut; }
 
 private:

@@ -24,7 +24,7 @@ private:
     float m_width;
 };
 
-// The bet's, which glows while the bet is the highest.
+// The meter of the bet. It glows while the bet is the highest.
 class BetMeter final : public Meter {
 public:
     using Meter::Meter;
@@ -38,7 +38,7 @@ private:
     std::optional<Lifetime> m_pulse;
 };
 
-// The player's credits, as they change.
+// The meter of the player's balance. A rise is counted up.
 class BalanceMeter final : public Meter {
 public:
     using Meter::Meter;

@@ -2,7 +2,7 @@
 #include "kit/click_button.h"
 #include "poker/table_look.h"
 
-// Leads to the table's options, in a page. Elsewhere the side menu does.
+// The button that leads to the options of the table. Only a page has it; elsewhere the side menu leads there.
 class OptionsButton final : public ClickButton {
 public:
     OptionsButton(const TableLook& look, Size size)

@@ -2,7 +2,7 @@
 #include "kit/click_button.h"
 #include "poker/table_look.h"
 
-// How fast the cards turn, as one to three lit arrows. Each press is the next speed, also while a hand is played.
+// Shows how fast the cards turn, as one to three lit arrows. Each press changes to the next speed, also while a hand is played.
 class SpeedButton final : public ClickButton {
 public:
     explicit SpeedButton(const TableLook& look);

@@ -3,14 +3,14 @@
 #include "poker/footer/double_up_button.h"
 #include "poker/footer/meter.h"
 
-// What was won, or in its place the offer to double it.
+// Shows what was won or, in its place, the button that offers to double it.
 class WinMeter final : public Node {
 public:
     WinMeter(const TableLook& look, float width);
     enum class Change { Jump, Roll };
     void setAmount(std::int64_t hundredths, Change change = Change::Jump);
-    void finish() { m_amount.finish(); } // a roll, at once
-    void setOffered(bool offered); // to be doubled
+    void finish() { m_amount.finish(); } // ends a roll at once
+    void setOffered(bool offered); // whether the win can be doubled
     DoubleUpButton& doubleUp() const { return *m_doubleUp; }
 
 private:

@@ -2,7 +2,7 @@
 #include "kit/question.h"
 #include "poker/options/theme_choices.h"
 
-// Whether the table shall change. The player sees the theme and reads what its maker wants him to know.
+// Asks whether the table shall get another theme. It shows the theme and the notice of its maker.
 class ApplyThemeQuestion final : public Question {
 public:
     ApplyThemeQuestion(Resources& resources, const ThemeChoices::Theme& theme, TexturePtr picture, std::function<void()> cancel,
@@ -12,5 +12,5 @@ private:
     void build() override;
 
     TexturePtr m_picture;
-    std::string m_footer; // none for the game's own themes
+    std::string m_footer; // empty for the game's own themes
 };

@@ -2,8 +2,8 @@
 #include "kit/tabbed_popup.h"
 #include "poker/table_files.h"
 
-// How the player wants to play: the table's theme, which cards are held for him, double-ups, the paytable, and turned cards.
-// What he chooses counts at once, but for a new theme: with that the popup closes.
+// Lets the player choose how he wants to play: the table's theme, which cards are held for him, double-ups, the paytable, and
+// whether the cards of a lost hand turn back. Each choice counts at once. After the choice of a new theme the popup closes.
 class OptionsPopup final : public TabbedPopup {
 public:
     enum class Tab { Themes, AutoHold, DoubleUp, Paytable, Flip, Rules };

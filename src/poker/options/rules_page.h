@@ -2,7 +2,7 @@
 #include "controls/control.h"
 #include "core/resources.h"
 
-// How the game is played, beside its picture.
+// Shows the rules of the game beside its picture.
 class RulesPage final : public Control {
 public:
     RulesPage(Resources& resources, int gameId)
@@ -19,5 +19,5 @@ private:
     int m_gameId;
     Node* m_picture = nullptr;
     class TextBox* m_rules = nullptr;
-    Control* m_keys = nullptr; // in a page
+    Control* m_keys = nullptr; // only in a page
 };

@@ -17,7 +17,7 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_run.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_run, [this] { closed(); });
-    // The next login brings the choices that the server knows.
+    // When the connection is lost, the choices are sent at once, since the next login brings back those that the server knows.
     m_resources.server.on(TransactionHandler::HELD, *m_run, [this] {
         if (m_popup)
             tellServer();
@@ -42,14 +42,14 @@ void TableOptions::closed()
 {
     tellServer();
     if (!m_table)
-        return; // what has changed counts from the next one on
+        return; // the next table will use what has changed
     if (m_theme.files().theme() != m_themeBefore)
         changeTheme();
     else if (paytable() != m_paytableBefore)
         m_resources.skin.dispatch(RESKIN);
 }
 
-// If the new art can't be had, the table keeps its old look.
+// If the new art cannot be loaded, the table keeps its old look.
 void TableOptions::changeTheme()
 {
     m_module.dispatch(AppEvent::LOADING_START);
@@ -60,7 +60,7 @@ void TableOptions::changeTheme()
         if (m_table)
             m_table->setVisible(true);
         m_module.dispatch(AppEvent::LOADING_STOP);
-        if (!isComplete) // not even the old theme is there any more
+        if (!isComplete) // not even the old theme could be loaded
             m_module.dispatch(GameModule::LEAVE, GameModule::Leave::Always);
     });
 }

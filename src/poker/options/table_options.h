@@ -6,19 +6,19 @@
 
 class ThemeLoadingScreen;
 
-// Opens the options and sees to it that what was chosen there counts: on the server, and on the table that is open.
+// Opens the options, and applies what was chosen there on the server and on the open table.
 class TableOptions final {
 public:
-    TableOptions(Resources& resources, ThemeLoader& theme, GameModule& module) // which tells the shell what loads
+    TableOptions(Resources& resources, ThemeLoader& theme, GameModule& module) // `module` tells the shell when a theme loads
         : m_resources(resources)
         , m_theme(theme)
         , m_module(module)
     {
     }
     using Tab = OptionsPopup::Tab;
-    // `table` is the open one, if there is any: it is hidden while another theme loads.
+    // `table` is the open table, or null. It is hidden while another theme loads.
     void open(int gameId, Node* table, Tab tab = Tab::Themes);
-    void close(); // with the table, whatever is open
+    void close(); // called when the table closes
 
 private:
     int paytable() const; // the style that the table shows

@@ -5,28 +5,28 @@
 #include "model/model.h"
 #include "poker/table_files.h"
 
-// The themes that a table can have, and what stands between the player and those that he has not.
+// Knows the themes that a table can have, which of them the player owns, and how he gets the others.
 class ThemeChoices final {
 public:
     struct Theme {
         int id = TableTheme::CASINO;
         std::string name;
-        std::string message = {}; // what to know before it is chosen
+        std::string message = {}; // what the player should know before he chooses the theme
     };
     ThemeChoices(const Resources& resources, const TableFiles& files);
 
-    // Those that he had at the beginning stand first.
+    // The themes that the player owned when this object was made stand first.
     const std::vector<Theme>& all() const { return m_all; }
     int indexOf(int id) const; // -1: there is none
     bool isOwned(int id) const;
-    bool hasLocked() const; // a theme that he could still get
+    bool hasLocked() const; // whether there is a theme that the player does not own
 
-    std::int64_t unlocks() const; // how many he may choose as a gift
-    std::string gift() const; // the first notification of one; empty: none
+    std::int64_t unlocks() const; // how many themes the player may choose as gifts
+    std::string gift() const; // the id of the first notification that offers such a gift; empty: there is none
     int nextUnlockLevel() const; // the level of a game that brings the next theme
 
     TexturePtr picture(int id) const;
-    TexturePtr lockedPicture(int id) const; // none: it looks as if it were open
+    TexturePtr lockedPicture(int id) const; // null: the locked theme shows its usual picture
 
 private:
     const Resources& m_resources;

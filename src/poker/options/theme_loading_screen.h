@@ -2,7 +2,7 @@
 #include "kit/loading_screen.h"
 #include "poker/table_files.h"
 
-// Covers the table while the art of another theme comes.
+// Covers the table while the art of another theme loads.
 class ThemeLoadingScreen final : public LoadingScreen {
 public:
     ThemeLoadingScreen(Resources& resources, const TableFiles& files)

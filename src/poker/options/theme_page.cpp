@@ -27,14 +27,14 @@ ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::functio
 void ThemePage::build()
 {
     OptionList::build();
-    if (m_themes.indexOf(m_current) < 0) { // it is no longer offered
+    if (m_themes.indexOf(m_current) < 0) { // the theme is no longer offered
         m_current = m_themes.all().front().id;
         m_resources.settings.set(Setting::POKER_SKIN_ID, m_current);
     }
     list().selectSilently(m_themes.indexOf(m_current));
     list().on(CHANGE, lifetime(), [this] { ask(list().selected()); });
     on(ADDED_TO_STAGE, lifetime(), [this] {
-        validate(); // the list has no width yet
+        validate(); // before this, the list has no width
         if (const int index = list().selected(); index >= 0)
             list().reveal(std::size_t(index));
     });

@@ -5,7 +5,7 @@
 #include "kit/question.h"
 #include "poker/options/theme_choices.h"
 
-// The themes, between which the player chooses; gifts open locked ones. `chosen` is called after his yes.
+// Lets the player choose a theme, or unlock one with a gift. `chosen` is called after he has confirmed his choice.
 class ThemePage final : public OptionList {
 public:
     ThemePage(Resources& resources, const TableFiles& files, std::function<void(int theme)> chosen);
@@ -24,5 +24,5 @@ private:
     int m_current;
     std::function<void(int)> m_chosen;
     ::Opened<Question> m_question;
-    std::unique_ptr<Stage::Hold> m_touches; // while a gift is redeemed
+    std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a gift is redeemed
 };

@@ -23,7 +23,7 @@ void ThemeTile::build()
     }
 }
 
-// It stands over the lower right corner.
+// The badge stands over the lower right corner.
 Point ThemeTile::corner(const Node& badge) const
 {
     const float over = m_resources.pick(10.f, 10.f, 6.f);
@@ -92,7 +92,7 @@ void ThemeTile::open()
             m_opening->setPosition(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
         },
         [this] { m_opening->setVisible(false); });
-    if (!m_isSelected) { // the frame that has invited him goes slowly
+    if (!m_isSelected) { // the frame that has pulsed to invite the player fades slowly
         m_chosenFrame->setVisible(true);
         motion.tween(
             run, {.seconds = Opens, .delay = Waits}, glow, 0,
@@ -108,7 +108,7 @@ void ThemeTile::open()
     });
 }
 
-// He may have it: the frame of the chosen one comes and goes.
+// Lets the frame of this theme pulse, to show that the player can have the theme as a gift.
 void ThemeTile::pulse(bool pulses)
 {
     if (pulses == m_motion.has_value())
@@ -125,7 +125,7 @@ void ThemeTile::pulse(bool pulses)
 void ThemeTile::setSelected(bool selected)
 {
     if (std::exchange(m_isSelected, selected) == selected && m_motion)
-        return; // it pulses, or goes slowly
+        return; // the frame pulses or fades
     m_chosenFrame->setAlpha(1);
     OptionTile::setSelected(selected);
 }

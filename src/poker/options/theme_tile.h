@@ -2,7 +2,7 @@
 #include "kit/option_tile.h"
 #include "poker/options/theme_choices.h"
 
-// A theme: locked, to be had as a gift, or the player's. Becoming his it opens before his eyes.
+// A theme that is locked, available as a gift, or owned by the player. When he gets it, an animation shows how it opens.
 class ThemeTile final : public OptionTile {
 public:
     ThemeTile(
@@ -31,7 +31,7 @@ private:
     std::function<void(int)> m_unlock;
     int m_theme = -1;
     bool m_isSelected = false, m_isLocked = false;
-    Node* m_band = nullptr; // of the two themes that everybody knows
+    Node* m_band = nullptr; // only on the two themes that come with the game
     Image *m_closed = nullptr, *m_lock = nullptr, *m_opening = nullptr;
     std::optional<Lifetime> m_motion;
 };

@@ -13,7 +13,7 @@ float BetColumns::columnWidth(const Resources& resources)
 
 void BetColumns::build()
 {
-    constexpr float Border = 4, Gap = 2; // of the frame, outside; between a column and its edges
+    constexpr float Border = 4, Gap = 2; // the frame reaches `BORDER` outside; a column keeps `GAP` from its edges
     const auto& resources = m_look.resources;
     const float column = columnWidth(resources);
     auto& frame = add(panel(resources, TableArt::PAYTABLE_CLASSIC_BG, 10));
@@ -43,7 +43,8 @@ void BetColumns::build()
     }
 }
 
-// The lowest, the present and the highest bet; where the present one is one of these, its neighbour stands in the middle.
+// The columns show the lowest, the present and the highest bet. If the present bet is the lowest or the highest, its neighbour
+// stands in the middle.
 void BetColumns::setBet(std::int64_t bet)
 {
     const auto& known = m_look.resources.model.player.vpBetMultipliers();

@@ -5,8 +5,8 @@
 
 class Cell;
 
-// The frame of the classic paytable with a column for each of three bets, of which the present one is lit. A tap on another
-// asks for its bet: PLAYER_SELECT_BET on the player.
+// The frame of the classic paytable, with a column for each of three bets. The column of the present bet is lit. A tap on
+// another column raises PLAYER_SELECT_BET on the player, with the bet of that column.
 class BetColumns final : public Node {
 public:
     static constexpr int COUNT = 3;

@@ -39,7 +39,7 @@ void BonusDigits::setText(const std::string& text)
 
 void BonusDigits::drop()
 {
-    constexpr float From = 10; // above its place
+    constexpr float From = 10; // how far above its place a digit begins
     double delay = 0;
     for (const auto& each : children()) {
         auto& digit = *each;

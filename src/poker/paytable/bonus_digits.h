@@ -2,8 +2,8 @@
 #include "display/node.h"
 #include "poker/table_look.h"
 
-// An amount in the theme's large digits, which end at the origin and are centred on it. They drop into place one after the
-// other when it comes; another amount takes its place at once.
+// Shows an amount in the theme's large digits. They end at the origin, and their middle is at its height. When an amount
+// appears, its digits drop into place one after the other. If it only changes, the new digits are there at once.
 class BonusDigits final : public Node {
 public:
     enum class Shape { Wide, Narrow };
@@ -13,7 +13,7 @@ public:
     {
         setTouchable(false);
     }
-    void setText(const std::string& text); // empty: none
+    void setText(const std::string& text);
     float width() const override { return m_width; } // also while they drop
 
 private:

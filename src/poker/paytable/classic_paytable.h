@@ -6,7 +6,7 @@
 class BetColumns;
 class ClassicRow;
 
-// A row for each hand, with what it pays for three bets.
+// Shows a row for each hand, with what it pays for three bets.
 class ClassicPaytable final : public PaytableStyle {
 public:
     ClassicPaytable(const TableLook& look, const Paylines& paylines, float mostHeight);
@@ -22,5 +22,5 @@ private:
     const Paylines& m_paylines;
     const float m_rowHeight;
     BetColumns* m_columns = nullptr;
-    std::vector<ClassicRow*> m_rows; // as in m_paylines
+    std::vector<ClassicRow*> m_rows; // in the order of m_paylines
 };

@@ -7,19 +7,19 @@ class Cell;
 class Payout;
 class TextBox;
 
-// One hand in the grid: a label with its name and payout, and above it cards. Either they are always there, or they come up for
-// a while when the label is tapped, and stay up for a hand that has won. The origin is the label's.
+// One hand in the grid: a label with its name and payout, and cards above the label. The cards are always visible, or they come
+// up for a while when the label is tapped, and stay up for a hand that has won. The origin is that of the label.
 class HandEntry final : public Node {
 public:
     struct Shape {
-        float width, cards; // the latter is the height that is seen of them
-        int columns; // of the grid: the more, the less room
-        bool hasCards; // always
+        float width, cards; // `cards` is the visible height of the cards
+        int columns; // the number of columns in the grid; with more columns there is less room
+        bool hasCards; // whether the cards are always visible
     };
     HandEntry(const TableLook& look, const Paylines& paylines, const VPPayline& row, Shape shape);
     static float labelHeight(const Resources& resources) { return resources.pick(50.f, 50.f, 40.f); }
 
-    void select(const std::vector<int>& cards, PaytableStyle::Arrive arrive); // none: the row's own
+    void select(const std::vector<int>& cards, PaytableStyle::Arrive arrive); // no cards: the row's example is shown
     void deselect();
     void setBet(std::int64_t bet);
     void clearCards();
@@ -34,7 +34,7 @@ private:
     const Paylines& m_paylines;
     const VPPayline& m_row;
     const Shape m_shape;
-    std::vector<int> m_sample, m_cards; // the row's own, and what is shown now
+    std::vector<int> m_sample, m_cards; // `m_sample` is the example of the row, `m_cards` what is shown now
     SampleHand* m_hand = nullptr;
     Cell* m_label = nullptr;
     TextBox* m_name = nullptr;

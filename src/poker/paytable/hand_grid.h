@@ -5,10 +5,10 @@
 
 class HandEntry;
 
-// All hands beside and below each other, each with its payout and cards that show what it looks like.
+// Shows all hands in a grid, each with its payout and with cards as an example.
 class HandGrid final : public PaytableStyle {
 public:
-    enum class Hands { OnTap, Always }; // when the cards are seen
+    enum class Hands { OnTap, Always }; // when the cards are visible
     HandGrid(const TableLook& look, const Paylines& paylines, float height, Hands hands)
         : m_look(look)
         , m_paylines(paylines)
@@ -29,5 +29,5 @@ private:
     const Paylines& m_paylines;
     const float m_height;
     const Hands m_hands;
-    std::vector<HandEntry*> m_entries; // as in m_paylines
+    std::vector<HandEntry*> m_entries; // in the order of m_paylines
 };

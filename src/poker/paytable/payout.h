@@ -5,8 +5,8 @@
 
 class Label;
 
-// What one row pays for a bet. It ends at the origin and is centred on it. A bonus has a colour of its own, and where there is
-// room also digits of its own.
+// Shows what one row pays for a bet. The text ends at the origin, and its middle is at the height of the origin. A bonus has
+// its own colour and, where there is room, its own digits.
 class Payout final : public Node {
 public:
     Payout(const TableLook& look, const Paylines& paylines, const VPPayline& row, TextFormat format,

@@ -55,7 +55,7 @@ void Paytable::highlight(int handType, std::vector<int> cards)
 void Paytable::setBet(std::int64_t bet)
 {
     if (std::exchange(m_bet, bet) == bet)
-        return; // a login tells the same bets again, in the middle of a hand
+        return; // a login repeats the bets, perhaps in the middle of a hand
     highlight(-1);
     m_style->setBet(bet);
 }
@@ -65,7 +65,7 @@ float inlineHeight(const Resources& resources)
 {
     return resources.pick(233.f, 233.f, 198.f);
 }
-float buttonTop(const Resources& resources) // of a phone's screen
+float buttonTop(const Resources& resources) // the button of a phone's paytable
 {
     return resources.stage.stageSize().height - 2 * PADDING - PopupStyle(resources).buttonHeight;
 }

@@ -2,7 +2,8 @@
 #include "controls/control.h"
 #include "poker/paytable/hand_grid.h"
 
-// What VPConfig::paytableType says. Nobody can choose THEME again once he has chosen another.
+// The values of VPConfig::paytableType. With THEME, the theme decides; the player cannot choose that again after he has chosen
+// another.
 namespace PaytableChoice {
 inline constexpr int THEME = 0, HANDS = 1, CLASSIC = 2;
 constexpr int due(int choice, int theme) // HANDS or CLASSIC
@@ -12,18 +13,20 @@ constexpr int due(int choice, int theme) // HANDS or CLASSIC
 }
 }
 
-// What the open game pays, in the style that the player has chosen or that belongs to the theme. The two below are its forms.
+// Shows what the open game pays, in the style that the player has chosen or that belongs to the theme. The two classes below
+// derive from it.
 class Paytable : public Node {
 public:
-    // The row of this type of hand; -1: none. `cards` are shown with it where the style shows hands.
+    // Highlights the row of this type of hand; -1: none. A style that shows hands shows `cards` there.
     void highlight(int handType, std::vector<int> cards = {});
-    void setBet(std::int64_t bet); // another one ends what is highlighted
+    void setBet(std::int64_t bet); // a new bet also ends the highlight
 
     float width() const override { return m_size.width; }
     float height() const override { return m_size.height; } // the same in every style
 
 protected:
-    // Where the style stands in the middle, and how high it may become.
+    // The style stands in the middle between `top` and `bottom`. `classic` and `grid` are the greatest heights of the two
+    // styles.
     struct Space {
         float top, bottom;
         float classic, grid;
@@ -37,25 +40,26 @@ protected:
     PaytableStyle* m_style = nullptr;
 
 private:
-    void restyle(); // with a theme or a choice of the player's
+    void restyle(); // called when the theme or the choice of the player has changed
     std::unique_ptr<PaytableStyle> makeStyle() const;
 
     const Paylines& m_paylines;
     const Space m_space;
-    Node* m_place = nullptr; // of the style, below what else there is
+    Node* m_place = nullptr; // holds the style, below all other children
     std::int64_t m_bet;
     int m_handType = -1;
     std::vector<int> m_cards;
 };
 
-// On the table, above the hand, as wide as what a wide stage leaves to the contents: for tablets and pages.
+// The paytable above the cards, on tablets and in pages. It is as wide as usableWidth().
 class InlinePaytable final : public Paytable {
 public:
     InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet);
-    void setShown(bool shown); // use it in place of setVisible(): cards that are up go away with it
+    void setShown(bool shown); // use it in place of setVisible(): it also removes the cards that are up
 };
 
-// A phone's drawer, as large as the stage; the header lies over it. Raises CLOSE when the player wants to return to the game.
+// The paytable in the drawer of a phone. It is as large as the stage, and the header lies over it. It raises CLOSE when the
+// player wants to return to the game.
 class PaytableScreen final : public Paytable {
 public:
     PaytableScreen(const TableLook& look, const Paylines& paylines, std::int64_t bet, float headerHeight);

@@ -22,7 +22,8 @@ SampleHand::~SampleHand()
 void SampleHand::build()
 {
     constexpr float Border = 5;
-    const float above = m_look.resources.pick(Border, Border, 9.f); // in a page over the first of two lines in the label there
+    // How far the background reaches above the cards: in a page, over the first line of the label there.
+    const float above = m_look.resources.pick(Border, Border, 9.f);
     setClip(Rectangle{0, -2 * m_size.height, m_size.width, 2 * m_size.height});
     m_background = &add(panel(m_look.resources, TableArt::PAYTABLE_INTERACTIVE_BG, Insets{6, 6, 6, 6}, 0));
     m_background->setPosition(Border, -m_size.height - above);
@@ -31,7 +32,7 @@ void SampleHand::build()
     m_place = &add<Node>();
 }
 
-// Side by side where there is room, else they overlap.
+// The cards stand side by side if there is room; otherwise they overlap.
 void SampleHand::lay(const std::vector<int>& cards, float y)
 {
     m_shown = cards;
@@ -66,7 +67,7 @@ void SampleHand::raise(const std::vector<int>& cards, Stay stay)
     }
 }
 
-// Those that still rise go on until it is their turn.
+// The cards go down one after the other. A card that still rises goes on until it is its turn.
 void SampleHand::lower()
 {
     m_state = State::Lowering;

@@ -6,11 +6,11 @@ class SlicedImage;
 class SmallCard;
 class SoundController;
 
-// The cards of one row of a paytable, before a dark background. They stand behind the label, at whose upper left corner this
-// has its origin: only what reaches above it is seen.
+// The cards that are the example of a paytable's row, on a dark background. They stand behind the label of the row, and only
+// what reaches above the label is visible. The origin is the upper left corner of the label.
 class SampleHand final : public Node {
 public:
-    SampleHand(const TableLook& look, Size size) // of what can be seen
+    SampleHand(const TableLook& look, Size size) // `size` is that of the visible part
         : m_look(look)
         , m_size(size)
     {
@@ -37,7 +37,7 @@ private:
     const TableLook& m_look;
     const Size m_size;
     SlicedImage* m_background = nullptr;
-    Node* m_place = nullptr; // of the cards
+    Node* m_place = nullptr; // holds the cards
     std::vector<int> m_shown;
     std::vector<SmallCard*> m_cards;
     State m_state = State::Down;

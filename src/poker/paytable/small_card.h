@@ -3,11 +3,11 @@
 #include "display/node.h"
 #include "poker/table_look.h"
 
-// A framed card of a paytable's sample hand. Once it is removed it calls nobody, though it goes only when the frame ends.
+// A framed card of a SampleHand. A removed card exists until the frame ends, but it makes no more calls.
 class SmallCard final : public Node {
 public:
     SmallCard(const TableLook& look, int card);
-    void wait(int milliseconds, Loop::Task then); // in place of what it waited for
+    void wait(int milliseconds, Loop::Task then); // calls `then` later, and forgets what it waited for before
     void slideTo(float y, std::function<void()> then, double delay = 0); // from where it is now
 
 private:

@@ -6,7 +6,7 @@
 namespace {
 const Logger logger("CardFront");
 
-constexpr int JACK = 9; // a rank, as are those after it
+constexpr int JACK = 9; // the rank of a jack; queen, king and ace follow
 
 std::string_view symbolOf(int rank)
 {

@@ -11,7 +11,7 @@ public:
         , m_hasShadow(shadow == Shadow::Yes)
     {
     }
-    void setCard(int id); // Card::NONE, and what is no card: an empty face
+    void setCard(int id); // Card::NONE or an unknown id: an empty face
     int card() const { return m_card; }
 
 private:

@@ -7,7 +7,7 @@
 #include "poker/table_art_names.h"
 
 namespace {
-constexpr int EDGE_ON = 4; // the frame that sees the card from the side
+constexpr int EDGE_ON = 4; // in this frame, only the edge of the card is visible
 }
 
 int CardHolder::flipMilliseconds(const TableLook& look)
@@ -41,7 +41,7 @@ void CardHolder::build()
 
     const auto reskin = [this] {
         m_glow->setTint(m_look.colours.colour("CardGlow"));
-        if (m_animation) // it shows the last theme's card
+        if (m_animation) // the animation shows the card of the last theme
             layBack();
     };
     m_look.resources.skin.on(RESKIN, lifetime(), reskin);
@@ -70,7 +70,7 @@ void CardHolder::turnToBack(End end)
                                                         : m_look.resources.assets.textures(TableArt::CARD_PREFIX);
     if (!frames.empty())
         return playAnimation(std::move(frames), before == Side::Front);
-    if (before == Side::Front) // else a back unfolds out of nothing
+    if (before == Side::Front) // without a front, only the back unfolds
         lay({m_front, m_badge});
     turnAway([this] {
         lay({badgeBelow(), m_back, badgeAbove(), m_glow});
@@ -99,7 +99,7 @@ void CardHolder::finish()
         end();
 }
 
-// `layers` are those of the second half.
+// `layers` are shown in the second half of the turn.
 void CardHolder::turn(CardImage& away, CardImage& in, std::initializer_list<Node*> layers, End then)
 {
     away.setFlipLocation(1);
@@ -116,7 +116,7 @@ void CardHolder::turn(CardImage& away, CardImage& in, std::initializer_list<Node
 
 void CardHolder::turnAway(End then)
 {
-    constexpr int BackShows = 50; // milliseconds, at turbo speed
+    constexpr int BackShows = 50; // how many milliseconds the back is visible at turbo speed
     if (m_look.isTurbo()) {
         m_back->setFlipLocation(-1);
         lay({badgeBelow(), m_back, badgeAbove()});
@@ -153,7 +153,8 @@ void CardHolder::layBack()
     finish();
 }
 
-// Its frames show the back only, from the edge on. Until then the printed card turns itself.
+// The frames of the animation show only the back, from the moment when the card stands on its edge. Until then, the front turns
+// without them.
 void CardHolder::playAnimation(std::vector<TexturePtr> frames, bool isOverFront)
 {
     const Size size = frames[0]->size;
@@ -168,7 +169,7 @@ void CardHolder::playAnimation(std::vector<TexturePtr> frames, bool isOverFront)
         *m_turn, {.seconds = EDGE_ON / FRAMES_PER_SECOND}, -1, 0, [this](float location) { m_front->setFlipLocation(location); });
 }
 
-// The back that stays comes in below the last frames, in which an animation may fade away.
+// The back that will stay fades in below the last frames, since the animation may fade out there.
 void CardHolder::showFrame(int frame)
 {
     constexpr int First = 18;
@@ -202,7 +203,8 @@ void CardHolder::lay(std::span<Node* const> layers)
 
 void CardHolder::sparkle()
 {
-    const bool shines = m_front->isVisible() && m_front->card() == m_card && m_look.isWild(m_card); // not the last card's face
+    // The front may still show the last card.
+    const bool shines = m_front->isVisible() && m_front->card() == m_card && m_look.isWild(m_card);
     if (shines == m_sparks->isVisible())
         return;
     m_sparks->setVisible(shines);

@@ -5,40 +5,41 @@
 #include "poker/table/card_front_held.h"
 #include "poker/table/sparks.h"
 
-// One of the five places on the table, with a card that turns over. Its origin is the card's; shadow, glow and badge reach out.
-// A new turn stops the one under way, whose end is then never called. An end is called once, and inside the call itself where
-// there is nothing to see: at turbo speed, or when the card lies there already.
+// One of the five places on the table, with a card that turns over. The origin is that of the card; shadow, glow and badge
+// reach beyond it. Each turn calls its `end` once. It does so inside the call if there is nothing to animate: at turbo speed,
+// or when the card lies there already. A new turn stops the one under way, whose `end` is then never called.
 class CardHolder final : public Node {
 public:
     using End = std::function<void()>;
-    static int flipMilliseconds(const TableLook& look); // of a turn; 0 at turbo speed
+    static int flipMilliseconds(const TableLook& look); // how long a turn lasts; 0 at turbo speed
 
-    explicit CardHolder(const TableLook& look, int index = 0) // from the left
+    explicit CardHolder(const TableLook& look, int index = 0) // `index` counts from the left
         : m_look(look)
         , m_index(index)
     {
     }
-    void turnToFront(int card, End end = {}); // a card that is seen turns away first
+    void turnToFront(int card, End end = {}); // a card that lies face up turns away first
     void turnToBack(End end = {});
-    void forceTo(int card); // face up, at once
+    void forceTo(int card); // lays this card face up at once
 
-    bool isFront() const { return m_side == Side::Front; } // or turns to it
-    bool isBack() const { return m_side == Side::Back; } // neither: nothing has been laid here yet
-    int card() const { return m_card; } // also of one that still turns
+    bool isFront() const { return m_side == Side::Front; } // also while the card still turns
+    bool isBack() const { return m_side == Side::Back; } // if neither is true, no card has been laid here yet
+    int card() const { return m_card; } // also while the card still turns
 
     void setHeld(bool held);
     bool isHeld() const { return m_isHeld; }
     void setHeldInFront(bool inFront); // the badge lies over the back, too
     void setHeldButtonLocale(std::string_view key) { m_badge->setHeldButtonLocale(key); }
-    void setHighlighted(bool highlighted); // by the glow of a win
+    void setHighlighted(bool highlighted); // shows the glow of a win
     bool isHighlighted() const { return m_isHighlighted; }
-    void removeHighlight(); // until the next turn has ended
+    void removeHighlight(); // hides the glow until the next turn has ended
     void setFrontDimmed(bool dimmed) { m_front->setDimmed(dimmed); }
     void setBackDimmed(bool dimmed) { m_back->setDimmed(dimmed); }
 
     float width() const override { return m_back->cardSize().width; }
     float height() const override { return m_back->cardSize().height; }
-    Rectangle ownBounds() const override { return {0, 0, width(), height()}; } // so a touch finds the card, whatever shows
+    // A touch finds the card, whatever is visible of it.
+    Rectangle ownBounds() const override { return {0, 0, width(), height()}; }
 
 private:
     enum class Side { None, Back, Front };
@@ -52,7 +53,7 @@ private:
     void showFrame(int frame);
     void layBack();
     void layFront();
-    // What is seen, the lowest first; all else is not.
+    // Shows these layers, the lowest first, and hides all others.
     void lay(std::initializer_list<Node*> layers) { lay(std::span(layers.begin(), layers.size())); }
     void lay(std::span<Node* const> layers);
     Node* badgeBelow() const { return m_isHeldInFront ? nullptr : m_badge; }
@@ -66,7 +67,7 @@ private:
     CardFront* m_front = nullptr;
     CardBack* m_back = nullptr;
     CardFrontHeld* m_badge = nullptr;
-    FrameAnimation* m_animation = nullptr; // only while it is seen
+    FrameAnimation* m_animation = nullptr; // exists only while it is visible
     Sparks* m_sparks = nullptr; // of a wild card
 
     Side m_side = Side::None;

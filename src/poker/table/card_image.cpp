@@ -28,8 +28,8 @@ void CardImage::setLayers(std::vector<Layer> layers, Size size)
 
 Point CardImage::turned(Point flat) const
 {
-    constexpr float Nearer = 0.125f; // what the near edge gains above and below, of the height
-    constexpr float Edge = 0.01f; // seen from the side a card is a line, and does not blink
+    constexpr float Nearer = 0.125f; // how much the near edge grows above and below, as a part of the height
+    constexpr float Edge = 0.01f; // a card on its edge is still a thin line, so that it does not blink
     const float turn = std::abs(m_flipLocation), seen = std::max(turn, Edge);
     const float across = flat.x / m_size.width, down = flat.y / m_size.height;
     const float near = m_flipLocation > 0 ? across : 1 - across;

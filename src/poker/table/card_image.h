@@ -2,8 +2,8 @@
 #include "display/images.h"
 #include "poker/table_look.h"
 
-// One side of a card: pictures of the theme that lie on each other and turn as one. They are drawn straight from their atlas, so
-// there is nothing to keep, and turning costs no more than any other picture.
+// One side of a card: pictures of the theme that lie on each other and turn together. They are drawn directly from their atlas,
+// so there is no picture of the whole card to keep, and turning costs no more than any other picture.
 class CardImage : public Node {
 public:
     explicit CardImage(const TableLook& look)
@@ -11,9 +11,9 @@ public:
     {
         setTouchable(false);
     }
-    void setDimmed(bool dimmed); // the shadow lies over the card
-    // How far it has turned about its vertical middle: 1 and -1 lie flat, at 0 it is seen from the side. Above 0 the right edge
-    // comes nearer and grows, below 0 the left one.
+    void setDimmed(bool dimmed); // a dimmed card has its shadow over it, not below
+    // How far the card has turned about its vertical middle: at 1 and -1 it lies flat, at 0 only its edge is visible. Above 0
+    // the right edge comes nearer and grows, below 0 the left one.
     void setFlipLocation(float location);
     float flipLocation() const { return m_flipLocation; }
 
@@ -23,8 +23,8 @@ protected:
         Rectangle place;
         Colour tint = 0xFFFFFF;
     };
-    virtual void compose() = 0; // ends in setLayers(); called anew for each theme
-    void setLayers(std::vector<Layer> layers, Size size); // the latter is that of what turns
+    virtual void compose() = 0; // calls setLayers() at its end; it is called again for each theme
+    void setLayers(std::vector<Layer> layers, Size size); // `size` is that of the part that turns
     bool isDimmed() const { return m_isDimmed; }
 
     void build() override;

@@ -5,8 +5,8 @@
 class Label;
 class SoundController;
 
-// What a double-up says over the cards, and the music that goes with it until it is lost or over. Its origin is the left end of
-// the lower line.
+// The two lines of text over the cards in a double-up, and its music, which plays until the double-up is lost or over. The
+// origin is the left end of the lower line.
 class DoubleUpWords final : public Node {
 public:
     DoubleUpWords(const TableLook& look, float width)

@@ -41,7 +41,7 @@ void Hand::build()
     m_dealer->setVisible(false);
 
     on(ADDED_TO_STAGE, lifetime(), [this] {
-        if (!m_turn) // the first time, unless it has cards already
+        if (!m_turn) // only the first time, and only if no cards lie there yet
             reset();
     });
     listenToPlayer();
@@ -115,7 +115,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
             continue;
         const auto kept = held == Held::Kept ? std::find(cards.begin(), cards.end(), card->card()) : cards.end();
         if (kept == cards.end())
-            card->setHeld(false); // a new one comes
+            card->setHeld(false); // a new card comes
         else
             cards.erase(kept);
     }
@@ -188,7 +188,7 @@ void Hand::reset()
                 isSingle        ? TableSound::halfTurn(slot + 1)
                     : slot == 0 ? std::string(TableSound::CARD_BACK)
                                 : std::string());
-    // Nobody waits for the cards, so the call's own part of m_turning stays, and COMPLETE never comes.
+    // Nobody waits for these cards: m_turning never falls to 0, so COMPLETE does not come.
     m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(CLOSE); });
 }
 

@@ -10,12 +10,13 @@ inline constexpr EventType<> PILL_GONE{"pillGone"};
 // The five cards on the table, and the pill over them that tells the result. It never judges a hand.
 //
 // Its events:
-// - COMPLETE: the cards of the newest setHand or setDoubleUp have turned. It comes once and never inside the call, and not at all
-//   if another call or reset() comes first.
-// - CLOSE: the cards have been turned back by reset(). The hand also resets itself ten seconds after a loss, if the player wants
-//   that.
+// - COMPLETE: the cards of the newest setHand or setDoubleUp have turned. It comes once and never inside the call. It does not
+//   come if another call or reset() comes first.
+// - CLOSE: reset() has begun to turn the cards back. If the player wants that, the hand also resets itself ten seconds after a
+//   loss.
 // - HELD_CHANGE: the player has held, released or picked a card. This is done in hand_holding.cpp.
-// - DEAL_OR_DRAW: he has tapped the pill. PILL_GONE: it has gone by itself.
+// - DEAL_OR_DRAW: the player has tapped the pill.
+// - PILL_GONE: the pill has gone by itself.
 class Hand final : public Node {
 public:
     static constexpr int CARDS = 5;
@@ -26,16 +27,17 @@ public:
 
     void setHand(std::vector<int> cards, Held held, Pays pays);
     void setDoubleUp(int dealer); // the dealer's card, and four to pick from
-    // The picks are shown. `chosen` is a slot, 1 to 4; without a dealer's card (Card::NONE) it stays as it is.
+    // Shows the cards from which the player has picked. `chosen` is the slot of his card, 1 to 4. If `dealer` is Card::NONE,
+    // the card of the dealer stays as it is.
     void setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, int chosen);
-    void reset(); // all face down
-    void forceComplete(); // the cards of a deal or draw lie there at once
+    void reset(); // turns all cards face down
+    void forceComplete(); // lays the cards of a deal or draw at once
 
     void setMessageText(std::string text, PillType type = PillType::Win, std::string upperText = {}); // empty: no pill
-    void setMessageSound(std::string name, Framed framed = Framed::No); // of the next text; empty: none
+    void setMessageSound(std::string name, Framed framed = Framed::No); // the sound of the next text; empty: none
     void setPillInteractive(bool interactive) { m_message->setPillInteractive(interactive); }
 
-    // Slots are 0 to 4; others are passed over.
+    // Slots are 0 to 4; others are ignored.
     void unDimAndUnHighlightAll();
     void setCardBackDimmed(int slot, bool dimmed);
     void setCardFrontDimmed(int slot, bool dimmed);
@@ -44,14 +46,14 @@ public:
     std::vector<int> cardIds() const; // of all slots
     std::vector<int> highlightedIds() const;
 
-    void setHoldable(bool holdable); // by the player
-    void setAutoHoldIndices(const std::vector<int>& slots); // held as if he had; raises nothing
+    void setHoldable(bool holdable);
+    void setAutoHoldIndices(const std::vector<int>& slots); // holds these cards for the player, without an event
     void setHeldInFront(bool inFront); // the badge is seen on a card's back, too
     void setHeldButtonLocale(std::string_view key); // the badge's text
     void skipNextCardBackSound() { m_soundsSingle = true; } // the next reset() sounds like single cards
 
     float width() const override { return m_width; }
-    float height() const override; // of a card; the pill's upper text and the dealer's label stand outside
+    float height() const override; // a card's height; the upper text of the pill and the label of the dealer stand outside
 
 private:
     void build() override;
@@ -60,7 +62,7 @@ private:
 
     enum class Mode { Play, DoubleUp };
     void begin(Mode mode, Pays pays);
-    void show(int slot, int card, int delay); // face up, with the next sound of a single card
+    void show(int slot, int card, int delay); // turns the card face up, with the next sound of a single card
     void turn(int slot, std::optional<int> card, int delay, std::string sound); // no card: face down
     void turned();
     bool isDoubleUp() const { return m_dealer->isVisible(); }
@@ -78,14 +80,14 @@ private:
     HandMessage* m_message = nullptr;
     Label* m_dealer = nullptr; // over the first card, in a double-up
 
-    std::optional<Lifetime> m_turn; // of the newest call: what older ones have begun counts no more
-    int m_turning = 0; // cards whose end is still to come, and one for the call itself
-    int m_sounds = 0; // of single cards, since the call
+    std::optional<Lifetime> m_turn; // ends when a new turn begins, and with it the callbacks of the old one
+    int m_turning = 0; // how many cards still turn, and one more during the call that turns them
+    int m_sounds = 0; // how many single cards have been heard since the call
     std::vector<int> m_dealt; // what forceComplete() shows, while a deal or draw turns
     Timer m_turnBack;
-    bool m_turnsBack = false; // once the pill has gone: this hand lost, and the player wants it
+    bool m_turnsBack = false; // the cards turn back after the pill has gone, since this hand has lost and the player wants that
     bool m_soundsSingle = false;
 
     bool m_isHoldable = false;
-    std::map<int, int> m_fingers; // what each touch has toggled last; -1: nothing yet
+    std::map<int, int> m_fingers; // the slot that each finger has toggled last; -1: none yet
 };

@@ -32,8 +32,8 @@ void Hand::setAutoHoldIndices(const std::vector<int>& slots)
             card->setHeld(true);
 }
 
-// A finger toggles the card on which it comes down, and each other one that it slides onto. It has toggled none if it is taken
-// away: somebody scrolls the page around the game with it.
+// A finger toggles the card that it touches first, and each other one onto which it slides. If the touch is taken away, because
+// the player scrolls the page around the game, the last card is toggled back.
 void Hand::touch(const TouchEvent& event)
 {
     const auto& touches = event.touches;
@@ -41,7 +41,8 @@ void Hand::touch(const TouchEvent& event)
     std::erase_if(m_fingers, [&](const auto& finger) {
         const auto touch
             = std::find_if(touches.begin(), touches.end(), [&](const Touch& each) { return each.id == finger.first; });
-        if (touch == touches.end() && stage()->takesTouches()) // else all of them are, while he waits for the server
+        // While the player waits for the server, the stage ends all touches, and nothing is toggled back.
+        if (touch == touches.end() && stage()->takesTouches())
             undone = finger.second;
         return touch == touches.end() || touch->phase == TouchPhase::Ended;
     });

@@ -9,7 +9,7 @@
 #include "sound/audio_manager.h"
 
 namespace {
-// Of the backgrounds, by PillType; the last two are also those of the text.
+// The colours of the backgrounds, by PillType. The last two are also those of the text.
 constexpr std::string_view GLOWS[]{"PillStaticGlow", "PillLoseTextGlow", "PillPushTextGlow"};
 }
 
@@ -43,14 +43,14 @@ void HandMessage::build()
     m_text->setPosition(TextInset, TextTop);
     m_upperText = &add<TextBox>(resources, box, boldText(resources.pick(28.f, 28.f, 20.f)));
     m_upperText->setVerticalAlign(VerticalAlign::Bottom);
-    m_upperText->setPosition(TextInset, TextTop - box.height); // it stands on the pill's edge
+    m_upperText->setPosition(TextInset, TextTop - box.height); // it stands on the edge of the pill
     m_sparks = &add<Sparks>(m_look, TableArt::WIN_GLOW_BALL_XML, TableArt::WIN_THIN_STAR_XML);
     m_sparks->setPosition(m_width / 2, m_height / 2);
 
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
         const auto* touch = event.find(TouchPhase::Ended);
-        const Rectangle pill{0, 0, m_width, m_height}; // also one that has just gone
-        if (touch && pill.contains(fromStage(touch->position))) // who slides off it has thought better of it
+        const Rectangle pill{0, 0, m_width, m_height}; // also counts when the pill has just gone
+        if (touch && pill.contains(fromStage(touch->position))) // a finger that slides off the pill cancels the tap
             dispatch(DEAL_OR_DRAW);
     });
     setHandCursor(true);
@@ -58,7 +58,7 @@ void HandMessage::build()
     reskin();
     resources.skin.on(RESKIN, lifetime(), [this] {
         reskin();
-        if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // which has none
+        if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // the classic theme has no animation
             silence();
             m_sound.clear();
             m_sparks->stop();
@@ -122,7 +122,7 @@ bool HandMessage::isAnimated() const
         && !m_look.resources.assets.textures(TableArt::PILL_PREFIX).empty();
 }
 
-// The same pictures lead there and back; it goes at half the speed.
+// The pill comes and goes with the same frames, but goes at half the speed.
 void HandMessage::animate(bool comes)
 {
     auto frames = m_look.resources.assets.textures(TableArt::PILL_PREFIX);

@@ -9,20 +9,20 @@ class SlicedImage;
 class SoundController;
 
 enum class PillType { Win, Lose, Push };
-enum class Framed { No, Yes }; // a result's sound, by those of a pill that comes and goes
+enum class Framed { No, Yes }; // whether the sound of a result stands between those of a pill that comes and goes
 
-inline constexpr EventType<> COMPLETE{"complete"}; // what was asked for has come to rest
+inline constexpr EventType<> COMPLETE{"complete"}; // the movement that was asked for has ended
 
-// The pill over the cards that tells a result and leaves by itself three seconds after it has come. A win comes and goes in an
-// animation, except in the classic theme, at turbo speed and while its frames are missing. Events: COMPLETE once it is there,
-// CLOSE once it has gone, DEAL_OR_DRAW on a tap. Neither comes for a pill that another text replaces or that is taken away; both
-// may come inside the call.
+// The pill over the cards that tells a result. It goes by itself after three seconds. The pill of a win comes and goes in an
+// animation, except in the classic theme, at turbo speed, and while its frames are missing. It raises COMPLETE when it is
+// there, CLOSE when it has gone, and DEAL_OR_DRAW on a tap. COMPLETE and CLOSE may come inside the call. They do not come if
+// another text replaces the pill, or if it is taken away.
 class HandMessage final : public Node {
 public:
     HandMessage(const TableLook& look, float width);
     ~HandMessage() override; // its sounds end with it
     void setText(std::string text, PillType type = PillType::Win, std::string upperText = {}); // empty: no pill
-    void setMessageSound(std::string name, Framed framed); // of the next text; what still sounds is stopped
+    void setMessageSound(std::string name, Framed framed); // the sound of the next text; also stops what still sounds
     void setPillInteractive(bool interactive) { setTouchable(interactive); }
 
     float width() const override { return m_width; }
@@ -49,7 +49,7 @@ private:
     std::array<SlicedImage*, 3> m_backgrounds{}; // by PillType
     TextBox* m_text = nullptr;
     TextBox* m_upperText = nullptr;
-    FrameAnimation* m_animation = nullptr; // while it comes, stands on its last frame, or goes
+    FrameAnimation* m_animation = nullptr; // exists while it comes, stands on its last frame, or goes
     Sparks* m_sparks = nullptr;
 
     PillType m_type = PillType::Win;

@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/level_meter.h"
 
-// The game's logo, between the levels of the player and of his play in this game. In a page these stand elsewhere.
+// The game's logo between two meters: the player's level, and his level in this game. In a page the meters stand elsewhere.
 class LevelRow final : public Node {
 public:
     LevelRow(Resources& resources, int gameId, float width)
@@ -11,9 +11,10 @@ public:
     {
     }
     bool hasMeters() const { return m_player != nullptr; }
-    float height() const override; // of the meters, beyond which the logo may reach; without them its own
-    void follow(); // the levels have changed
-    void place(float top); // in the parent, over whose edge the logo does not go
+    // The height of the meters, beyond which the logo may reach; without meters, that of the logo.
+    float height() const override;
+    void follow(); // shows the present levels
+    void place(float top); // `top` is in the parent, and the logo never reaches above the edge of the parent
 
 private:
     void build() override;
@@ -21,6 +22,6 @@ private:
     Resources& m_resources;
     int m_gameId;
     float m_width;
-    Node* m_logo = nullptr; // none: not loaded
+    Node* m_logo = nullptr; // null: its picture is not loaded
     LevelMeter *m_player = nullptr, *m_game = nullptr;
 };

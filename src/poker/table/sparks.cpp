@@ -6,7 +6,7 @@
 void Sparks::build()
 {
     const auto& assets = m_look.resources.assets;
-    const auto seed = 1 + unsigned(m_number) * 123'456'789; // near seeds would begin alike
+    const auto seed = 1 + unsigned(m_number) * 123'456'789; // similar seeds would begin alike
     const std::string_view pictures[]{Art::GLOW_BALL_PARTICLE, Art::THIN_STAR_PARTICLE};
     for (std::size_t i = 0; i < m_names.size(); ++i)
         if (const auto xml = assets.xml(m_names[i]))

@@ -11,14 +11,14 @@ public:
         , m_number(number)
     {
     }
-    void start(); // anew
-    void stop(); // nothing flies any more
+    void start();
+    void stop(); // removes all that flies
 
 private:
     void build() override;
 
     const TableLook& m_look;
     std::array<std::string, 2> m_names;
-    int m_number; // no two of them fly alike
+    int m_number; // objects with different numbers fly differently
     std::vector<Particles*> m_effects;
 };

@@ -36,7 +36,7 @@ public:
         queue({function.space, function.name, function.isConcurrent}, owner, writer(arguments...),
             reader<Answers...>(std::move(done), std::index_sequence_for<Answers...>()));
     }
-    // At once, for what answers nothing.
+    // Calls a function that answers nothing, at once.
     template <class... Arguments> void tell(const PageFunction<>& function, const Arguments&... arguments)
     {
         tell({function.space, function.name}, writer(arguments...));

@@ -3,7 +3,7 @@
 #include "services/browser/js_bridge.h"
 #include "services/rest/account_records.h"
 
-// What the game calls of the page around it.
+// The functions of the page around the game. Behind some stand their arguments, and after a semicolon what an answer means.
 namespace PageCall {
 // The social network's
 struct SocialIds {

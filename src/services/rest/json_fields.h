@@ -71,8 +71,9 @@ Json& add(Json& object, std::string_view name);
 Json& add(Json& list);
 bool isNull(const Json& json);
 const Json* find(const Json& object, std::string_view name); // none: no such member, or no object
-void forEach(const Json& list, const std::function<void(const Json&)>& take); // but null
-void forEachMember(const Json& object, const std::function<void(const std::string& name, const Json&)>& take); // but null
+// Both leave out what is null.
+void forEach(const Json& list, const std::function<void(const Json&)>& take);
+void forEachMember(const Json& object, const std::function<void(const std::string& name, const Json&)>& take);
 std::string text(const std::function<void(Json&)>& write); // on one line; broken characters are replaced
 const Json* at(const Json& list, std::size_t index, std::size_t size); // none: it is no list, or not of that size
 

@@ -60,12 +60,12 @@ public:
         send(Method::Destroy, call.path(), queryOf(call), {}, owner, reader<Reply>(std::move(done)));
     }
 
-    // Whose calls these are from now on.
+    // From now on all calls are made for whoever has logged in with this.
     void begin(const LoginReply& login);
     const RestSession& session() const { return m_session; }
     void setApplicationToken(std::string text, std::int64_t timeToLive);
     std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
-    // For calls whose token a service does not know any more, whatever the clock says: they go out once again after that.
+    // Gets a new token when a service refuses one that by the clock is still good. The refused calls then go out once more.
     // `done` must be called in any case, whether there is a new token or not.
     using Renewal = std::function<void(std::function<void()> done)>;
     void setRenewal(Renewal renewal) { m_renew = std::move(renewal); }
