@@ -20,7 +20,7 @@ public:
     {
         const auto pixels = scenes::atlasPixels();
         const auto* bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
-        m_page = std::make_shared<Page>(Bitmap{scenes::AtlasSize, scenes::AtlasSize, {bytes, bytes + pixels.size() * 4}});
+        m_page = std::make_shared<Page>(Bitmap{scenes::ATLAS_SIZE, scenes::ATLAS_SIZE, {bytes, bytes + pixels.size() * 4}});
         for (int kind = 0; kind < 16; ++kind)
             sprites.push_back(cut(scenes::sprite(kind)));
     }
@@ -73,32 +73,32 @@ class BenchTable {
 public:
     BenchTable(Node& stage, const BenchAtlas& atlas, Fonts& fonts)
     {
-        stage.add<TiledImage>(atlas.cut(scenes::Tile)).setSize(scenes::W, scenes::H);
-        for (int i = 0; i < scenes::Panels; ++i) {
+        stage.add<TiledImage>(atlas.cut(scenes::TILE)).setSize(scenes::W, scenes::H);
+        for (int i = 0; i < scenes::PANELS; ++i) {
             const auto box = scenes::panelBox(i);
-            auto& panel = stage.add<SlicedImage>(atlas.cut(scenes::Panel), Insets{16, 16, 16, 16});
+            auto& panel = stage.add<SlicedImage>(atlas.cut(scenes::PANEL), Insets{16, 16, 16, 16});
             panel.setPosition(box.x, box.y);
             panel.setSize(box.w, box.h);
         }
-        for (int i = 0; i < scenes::Cards; ++i) {
-            m_cards.push_back(&centred(stage, atlas.cut(scenes::Card)));
+        for (int i = 0; i < scenes::CARDS; ++i) {
+            m_cards.push_back(&centred(stage, atlas.cut(scenes::CARD)));
             m_cards.back()->setPosition(scenes::cardX(i), 320);
         }
-        for (int i = 0; i < scenes::Labels; ++i) {
+        for (int i = 0; i < scenes::LABELS; ++i) {
             TextFormat format;
-            format.size = scenes::FontSize;
+            format.size = scenes::FONT_SIZE;
             format.colour = 0xFFFFFF;
             m_labels.push_back(&stage.add<Label>(fonts, format, scenes::labelText(i, 0)));
             m_labels.back()->setPosition(scenes::labelBox(i).x, scenes::labelBox(i).y);
         }
-        m_particles = std::make_unique<Sprites>(stage, scenes::Particles, std::vector{atlas.cut(scenes::Dot)});
+        m_particles = std::make_unique<Sprites>(stage, scenes::PARTICLES, std::vector{atlas.cut(scenes::DOT)});
         move(0);
     }
     void move(int frame)
     {
         for (std::size_t i = 0; i < m_cards.size(); ++i)
             m_cards[i]->setRotation(float(frame) * .01f + float(i));
-        for (int i = 0; i < scenes::Changing; ++i)
+        for (int i = 0; i < scenes::CHANGING; ++i)
             m_labels[std::size_t(i)]->setText(scenes::labelText(i, frame));
         m_particles->step();
     }

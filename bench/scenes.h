@@ -14,12 +14,12 @@
 
 namespace scenes {
 
-constexpr int W = 960, H = 640, AtlasSize = 512;
+constexpr int W = 960, H = 640, ATLAS_SIZE = 512;
 
 struct Region {
     int x, y, w, h;
 }; // in atlas pixels
-constexpr Region Card{0, 32, 180, 250}, Panel{192, 32, 48, 48}, Tile{256, 32, 64, 64}, Dot{336, 32, 8, 8};
+constexpr Region CARD{0, 32, 180, 250}, PANEL{192, 32, 48, 48}, TILE{256, 32, 64, 64}, DOT{336, 32, 8, 8};
 constexpr Region sprite(int kind)
 {
     return {kind * 32, 0, 32, 32};
@@ -36,11 +36,11 @@ struct Random {
 
 inline std::vector<uint32_t> atlasPixels()
 { // RGBA bytes
-    std::vector<uint32_t> px(AtlasSize * AtlasSize);
+    std::vector<uint32_t> px(ATLAS_SIZE * ATLAS_SIZE);
     auto fill = [&](Region r, auto colour) {
         for (int y = 0; y < r.h; ++y)
             for (int x = 0; x < r.w; ++x)
-                px[(r.y + y) * AtlasSize + r.x + x] = colour(x, y);
+                px[(r.y + y) * ATLAS_SIZE + r.x + x] = colour(x, y);
     };
     auto rgba = [](int r, int g, int b, int a) { return uint32_t(r | g << 8 | b << 16 | a << 24); };
     for (int k = 0; k < 16; ++k)
@@ -48,11 +48,11 @@ inline std::vector<uint32_t> atlasPixels()
             float d = 15.f - std::hypot(x - 15.5f, y - 15.5f);
             return rgba(k * 16, 255 - k * 12, x * 8, d <= 0 ? 0 : d >= 2 ? 255 : int(d * 127));
         });
-    fill(Card, [&](int x, int y) { return rgba(250 - x / 2, 250 - y / 2, 220, 255); });
-    fill(Panel,
+    fill(CARD, [&](int x, int y) { return rgba(250 - x / 2, 250 - y / 2, 220, 255); });
+    fill(PANEL,
         [&](int x, int y) { return x < 4 || y < 4 || x > 43 || y > 43 ? rgba(230, 200, 90, 255) : rgba(30, 40, 90, 200); });
-    fill(Tile, [&](int x, int y) { return rgba(10, 90 + (x ^ y), 40, 255); });
-    fill(Dot, [&](int, int) { return rgba(255, 255, 160, 255); });
+    fill(TILE, [&](int x, int y) { return rgba(10, 90 + (x ^ y), 40, 255); });
+    fill(DOT, [&](int, int) { return rgba(255, 255, 160, 255); });
     return px;
 }
 
@@ -83,7 +83,7 @@ inline std::vector<Mover> movers(int count)
 }
 
 // The card table: tiles, 60 nine-slice panels, 5 turning cards, 40 labels (3 change), 200 particles.
-constexpr int Panels = 60, Cards = 5, Labels = 40, Changing = 3, Particles = 200, FontSize = 14;
+constexpr int PANELS = 60, CARDS = 5, LABELS = 40, CHANGING = 3, PARTICLES = 200, FONT_SIZE = 14;
 struct Spot {
     float x, y, w, h;
 };
@@ -101,7 +101,7 @@ inline Spot labelBox(int i)
 }
 inline std::string labelText(int i, int frame)
 {
-    return "Credits " + std::to_string(10000 + i * 100 + (i < Changing ? frame % 9000 : 0));
+    return "Credits " + std::to_string(10000 + i * 100 + (i < CHANGING ? frame % 9000 : 0));
 }
 
 // The tree: 6 levels, 20,000 nodes, parents first; 1,000 leaves are shown, 200 nodes turn per frame.

@@ -7,7 +7,7 @@ namespace practice {
 // Knows all accounts, checks logins, and makes the tokens that prove a login afterwards.
 class Accounts {
 public:
-    static constexpr Long TokenLife = 30 * 60 * 1000, LoginTokenLife = 30 * 24 * 3600 * Long{1000};
+    static constexpr Long TOKEN_LIFE = 30 * 60 * 1000, LOGIN_TOKEN_LIFE = 30 * 24 * 3600 * Long{1000};
 
     Accounts(Database& data, const Clock& clock, const ServerSettings& settings);
 

@@ -33,7 +33,7 @@ int main(int count, char** arguments)
     try {
         const std::vector<std::string> words(arguments + 1, arguments + count);
         if (!words.empty() && words[0] == "--help") {
-            std::cout << practice::Usage;
+            std::cout << practice::USAGE;
             return 0;
         }
         // All threads leave these signals to sigwait() below.

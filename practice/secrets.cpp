@@ -9,8 +9,8 @@
 
 namespace practice {
 namespace {
-constexpr std::size_t SaltDigits = 32;
-constexpr std::uint64_t Cost = 1 << 14; // 16 MB and some 40 ms for each try
+constexpr std::size_t SALT_DIGITS = 32;
+constexpr std::uint64_t COST = 1 << 14; // 16 MB and some 40 ms for each try
 
 const unsigned char* bytesOf(std::string_view text)
 {
@@ -21,7 +21,7 @@ std::string slowHash(std::string_view password, std::string_view salt)
 {
     std::vector<unsigned char> hash(32);
     if (EVP_PBE_scrypt(
-            password.data(), password.size(), bytesOf(salt), salt.size(), Cost, 8, 1, 64 << 20, hash.data(), hash.size())
+            password.data(), password.size(), bytesOf(salt), salt.size(), COST, 8, 1, 64 << 20, hash.data(), hash.size())
         != 1)
         throw std::runtime_error("cannot hash a password");
     return hexadecimal(std::as_bytes(std::span(hash)));
@@ -69,15 +69,15 @@ bool isSame(std::string_view a, std::string_view b)
 
 std::string hashOfPassword(std::string_view password)
 {
-    const auto salt = randomText(SaltDigits / 2);
+    const auto salt = randomText(SALT_DIGITS / 2);
     return salt + slowHash(password, salt);
 }
 
 bool isPassword(std::string_view password, std::string_view hash)
 {
-    if (hash.size() <= SaltDigits)
+    if (hash.size() <= SALT_DIGITS)
         return false;
-    const auto salt = hash.substr(0, SaltDigits);
-    return isSame(slowHash(password, salt), hash.substr(SaltDigits));
+    const auto salt = hash.substr(0, SALT_DIGITS);
+    return isSame(slowHash(password, salt), hash.substr(SALT_DIGITS));
 }
 }

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 namespace practice {
-const char* const Usage = R"(The practice server: everything that the game talks to, on this machine.
+const char* const USAGE = R"(The practice server: everything that the game talks to, on this machine.
 
   --http HOST:PORT      web services and files (127.0.0.1:8080)
   --game HOST:PORT      game server (127.0.0.1:9899)

@@ -25,5 +25,5 @@ struct ServerSettings {
 
 // Throws std::runtime_error with a text for the person who typed them.
 ServerSettings readArguments(const std::vector<std::string>& arguments);
-extern const char* const Usage;
+extern const char* const USAGE;
 }

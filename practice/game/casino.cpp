@@ -19,7 +19,7 @@ Standing Casino::standing(Long user, int game)
 std::vector<Standing> Casino::standings(Long user)
 {
     std::vector<Standing> all;
-    for (int game = 1; game <= Variants; ++game)
+    for (int game = 1; game <= VARIANTS; ++game)
         all.push_back(standing(user, game));
     return all;
 }

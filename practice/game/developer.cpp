@@ -36,7 +36,7 @@ GaffeLevelsResponse Developer::levels(Session& session, const GaffeLevelsRequest
 {
     m_casino.requireDeveloper(session.user, CGPError::NoGaffePermission);
     const auto check = [](int level) {
-        if (level < 1 || level > HighestLevel)
+        if (level < 1 || level > HIGHEST_LEVEL)
             throw Refusal{ServerError::EngineValidationError};
     };
     GaffeLevelsResponse reply;
@@ -46,8 +46,8 @@ GaffeLevelsResponse Developer::levels(Session& session, const GaffeLevelsRequest
         auto player = m_casino.player(session.user);
         reply.vpBetMultipliers = newBets(session, request.playerLevel);
         reply.playerLevel = request.playerLevel;
-        reply.playerLevelThresholds = PlayerLevels.bounds(request.playerLevel);
-        event.playerExperience = reply.playerExperience = player.experience = PlayerLevels.start(request.playerLevel);
+        reply.playerLevelThresholds = PLAYER_LEVELS.bounds(request.playerLevel);
+        event.playerExperience = reply.playerExperience = player.experience = PLAYER_LEVELS.start(request.playerLevel);
         m_casino.data.save(player);
     }
     if (request.gameId != -1 || request.gameLevel != -1) {
@@ -57,8 +57,8 @@ GaffeLevelsResponse Developer::levels(Session& session, const GaffeLevelsRequest
         auto standing = m_casino.standing(session.user, request.gameId);
         event.gameId = reply.gameId = request.gameId;
         reply.gameLevel = request.gameLevel;
-        reply.gameLevelThresholds = GameLevels.bounds(request.gameLevel);
-        event.gameExperience = reply.gameExperience = standing.experience = GameLevels.start(request.gameLevel);
+        reply.gameLevelThresholds = GAME_LEVELS.bounds(request.gameLevel);
+        event.gameExperience = reply.gameExperience = standing.experience = GAME_LEVELS.start(request.gameLevel);
         m_casino.data.save(standing);
     }
     m_casino.sessions.tellOthers(session, event);

@@ -10,7 +10,7 @@ constexpr struct Resident {
     const char *identifier, *name;
     int level, gameLevel;
     bool isOnline;
-} Residents[]{{1, "maria", "Maria", 31, 12, true}, {2, "tom", "Tom", 18, 23, true}, {3, "lee", "Lee", 44, 7, false},
+} RESIDENTS[]{{1, "maria", "Maria", 31, 12, true}, {2, "tom", "Tom", 18, 23, true}, {3, "lee", "Lee", 44, 7, false},
     {4, "sofia", "Sofia", 27, 9, false}, {5, "omar", "Omar", 9, 3, false}, {6, "jana", "Jana", 6, 2, false},
     {7, "leo", "Leo", 5, 4, false}, {8, "nina", "Nina", 2, 1, false}};
 }
@@ -19,7 +19,7 @@ Friends::Friends(Casino& casino)
     : m_casino(casino)
 {
     Database::Transaction transaction(casino.data);
-    for (const auto& resident : Residents) {
+    for (const auto& resident : RESIDENTS) {
         if (casino.accounts.byUser(resident.user))
             continue;
         Account account;
@@ -28,12 +28,12 @@ Friends::Friends(Casino& casino)
         account.identifier = resident.identifier;
         account.firstName = resident.name;
         casino.data.save(account);
-        casino.data.save(PlayerRow{.user = resident.user, .experience = PlayerLevels.start(resident.level)});
+        casino.data.save(PlayerRow{.user = resident.user, .experience = PLAYER_LEVELS.start(resident.level)});
         for (int game = 1; game <= 8; ++game) {
             const Long hands = 12 * resident.gameLevel * (12 - game);
             casino.data.save(Standing{.user = resident.user,
                 .game = game,
-                .experience = GameLevels.start(resident.gameLevel),
+                .experience = GAME_LEVELS.start(resident.gameLevel),
                 .isNew = false,
                 .hands = hands,
                 .won = hands * 4500,
@@ -60,7 +60,7 @@ std::vector<Account> Friends::accountsFor(Long user)
 bool Friends::isOnline(Long user)
 {
     const auto sessions = m_casino.sessions.of(user);
-    return std::any_of(std::begin(Residents), std::end(Residents), [user](auto& one) { return one.user == user && one.isOnline; })
+    return std::any_of(std::begin(RESIDENTS), std::end(RESIDENTS), [user](auto& one) { return one.user == user && one.isOnline; })
         || std::any_of(sessions.begin(), sessions.end(), [](const Session* session) { return session->peer; });
 }
 
@@ -72,7 +72,7 @@ std::vector<PlayerRecord> Friends::of(Long user)
         record.userId = other.user;
         record.externalId = other.identifier;
         record.accountTypeId = Social;
-        record.playerLevel = PlayerLevels.levelAt(m_casino.player(other.user).experience);
+        record.playerLevel = PLAYER_LEVELS.levelAt(m_casino.player(other.user).experience);
         record.online = isOnline(other.user);
         record.displayName = other.firstName + (other.lastName.empty() ? "" : " " + other.lastName);
         friends.push_back(std::move(record));
@@ -84,7 +84,8 @@ std::vector<GameFriend> Friends::inGame(Long user, int game)
 {
     std::vector<GameFriend> friends;
     for (const auto& other : accountsFor(user))
-        friends.push_back({other.user, isOnline(other.user), GameLevels.levelAt(m_casino.standing(other.user, game).experience)});
+        friends.push_back(
+            {other.user, isOnline(other.user), GAME_LEVELS.levelAt(m_casino.standing(other.user, game).experience)});
     return friends;
 }
 }

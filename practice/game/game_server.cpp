@@ -6,7 +6,7 @@
 namespace practice {
 namespace {
 // Milliseconds of silence. Browsers send no pings, only requests; they are warned first.
-constexpr Long SilentLink = 120'000, IdleBrowser = 10 * 60'000, IdleWarning = 9 * 60'000;
+constexpr Long SILENT_LINK = 120'000, IDLE_BROWSER = 10 * 60'000, IDLE_WARNING = 9 * 60'000;
 
 // A WebSocket message is one frame, no more and no less.
 bool isOneFrame(std::string_view message)
@@ -64,11 +64,11 @@ void GameServer::watch(Peer& peer)
 {
     const Long silent = m_casino.loop.clock().now() - peer.heardAt;
     const bool isBrowser = peer.link->isWebSocket();
-    if (silent >= (isBrowser ? IdleBrowser : SilentLink))
+    if (silent >= (isBrowser ? IDLE_BROWSER : SILENT_LINK))
         return drop(peer);
-    if (isBrowser && silent >= IdleWarning)
+    if (isBrowser && silent >= IDLE_WARNING)
         peer.send(IdleWarningFrame{});
-    const Long next = !isBrowser ? SilentLink : silent < IdleWarning ? IdleWarning : IdleBrowser;
+    const Long next = !isBrowser ? SILENT_LINK : silent < IDLE_WARNING ? IDLE_WARNING : IDLE_BROWSER;
     peer.silence.once(next - silent, [this, &peer] { watch(peer); });
 }
 
@@ -105,7 +105,7 @@ bool GameServer::handle(Peer& peer, Frame frame)
         return login(peer, request->record);
     const auto* request = std::get_if<PluginRequestFrame>(&frame);
     auto* session = m_casino.sessions.find(peer.session);
-    if (!request || request->plugin != CasinoPlugin || !session)
+    if (!request || request->plugin != CASINO_PLUGIN || !session)
         return false;
     return m_requests.handle(*session, request->record);
 }
@@ -149,7 +149,7 @@ bool GameServer::login(Peer& peer, const Record& record)
         if (fault == Faults::Login::Unreadable)
             message.set("B", Record());
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
-        peer.send(PluginMessageFrame{std::string(CasinoPlugin), std::move(message)});
+        peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message)});
     };
     if (fault == Faults::Login::Refuse || fault == Faults::Login::Silent) {
         if (fault == Faults::Login::Refuse)

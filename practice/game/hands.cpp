@@ -10,9 +10,9 @@
 
 namespace practice {
 namespace {
-constexpr Long KeptFor = 3600 * 1000; // closed hands still answer for an hour
-constexpr Long MostAtStake = 1'000'000'000'000'000; // doubled once more it is still an exact amount for a client
-constexpr std::size_t HandSize = 5;
+constexpr Long KEPT_FOR = 3600 * 1000; // closed hands still answer for an hour
+constexpr Long MOST_AT_STAKE = 1'000'000'000'000'000; // doubled once more it is still an exact amount for a client
+constexpr std::size_t HAND_SIZE = 5;
 
 const Variant& variantOf(int game)
 {
@@ -29,9 +29,9 @@ const Variant& variantOf(int game)
 // The positions that are to be held, each once.
 std::array<bool, HandSize> heldPositions(const std::vector<int>& positions)
 {
-    std::array<bool, HandSize> held{};
+    std::array<bool, HAND_SIZE> held{};
     for (const int position : positions) {
-        if (position < 0 || position >= static_cast<int>(HandSize) || held[static_cast<std::size_t>(position)])
+        if (position < 0 || position >= static_cast<int>(HAND_SIZE) || held[static_cast<std::size_t>(position)])
             throw Refusal{ServerError::FailedToHoldCards};
         held[static_cast<std::size_t>(position)] = true;
     }
@@ -45,10 +45,10 @@ void replace(PlayedHand& hand, const std::array<bool, HandSize>& held, const Sho
     auto rest = hand.replacements;
     auto used = hand.cards;
     const auto isIn = [](const Shorts& cards, Card card) { return std::find(cards.begin(), cards.end(), card) != cards.end(); };
-    for (std::size_t i = 0, next = 0; i < HandSize; ++i) {
+    for (std::size_t i = 0, next = 0; i < HAND_SIZE; ++i) {
         if (held[i])
             continue;
-        const auto place = forced.size() == HandSize ? i : next++;
+        const auto place = forced.size() == HAND_SIZE ? i : next++;
         const bool isForced = place < forced.size() && !isIn(used, forced[place]);
         hand.cards[i] = isForced ? forced[place] : rest.front();
         used.push_back(hand.cards[i]);
@@ -60,7 +60,7 @@ void replace(PlayedHand& hand, const std::array<bool, HandSize>& held, const Sho
 PlayedHand Hands::find(Session& session, const std::string& id)
 {
     auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
-    const bool isGone = !hand || (hand->closedAt > 0 && hand->closedAt <= m_casino.now() - KeptFor);
+    const bool isGone = !hand || (hand->closedAt > 0 && hand->closedAt <= m_casino.now() - KEPT_FOR);
     if (isGone || (!hand->session.empty() && hand->session != session.key))
         throw Refusal{ServerError::GameNotInProgress};
     take(session, *hand);
@@ -87,7 +87,7 @@ std::optional<Shorts> Hands::forcedCards(Session& session, const Variant& varian
     if (!cards)
         return std::nullopt;
     m_casino.requireDeveloper(session.user, ServerError::InsufficientPermission);
-    if (!areCards(variant, *cards) || cards->size() > HandSize)
+    if (!areCards(variant, *cards) || cards->size() > HAND_SIZE)
         throw Refusal{ServerError::InvalidCard};
     return Shorts(cards->begin(), cards->end());
 }
@@ -97,7 +97,7 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
     const auto& variant = variantOf(request.gameId);
     const auto standing = m_casino.standing(session.user, variant.id);
     VPInitResponse reply;
-    reply.bet = BonusBet;
+    reply.bet = BONUS_BET;
     for (const auto& row : variant.paylines) {
         VPPayline payline{std::string(row.name), row.id, row.multiplier, row.bonusMultiplier > 0 ? row.bonusMultiplier : -1, {}};
         for (const Card card : row.sample)
@@ -106,7 +106,7 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
     }
     reply.wildCards.assign(variant.wilds.begin(), variant.wilds.end());
     reply.casinoContext = GameInitContext{
-        standing.experience, GameLevels.levelAt(standing.experience), m_friends.inGame(session.user, variant.id)};
+        standing.experience, GAME_LEVELS.levelAt(standing.experience), m_friends.inGame(session.user, variant.id)};
     return reply;
 }
 
@@ -141,11 +141,11 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     if (m_casino.closedGames.count(variant.id) > 0)
         throw Refusal{ServerError::GameNotEnabled};
     auto player = m_casino.player(session.user);
-    const auto bets = betsAt(PlayerLevels.levelAt(player.experience));
+    const auto bets = betsAt(PLAYER_LEVELS.levelAt(player.experience));
     if (std::find(bets.begin(), bets.end(), request.bet) == bets.end())
         throw Refusal{ServerError::InvalidBet};
     const auto forced = forcedCards(session, variant, request.gaffe);
-    if (forced && forced->size() != HandSize)
+    if (forced && forced->size() != HAND_SIZE)
         throw Refusal{ServerError::InvalidCard};
 
     // If this deal has been carried out already, its reply was lost. The client subtracts the bet from its balance when the reply
@@ -165,7 +165,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     m_casino.sessions.tellOthers(session, balanceEvent(player));
     const auto hand = newHand(session, variant, player, request.bet, forced);
     m_casino.data.save(hand);
-    m_casino.data.run("DELETE FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ?", session.user, m_casino.now() - KeptFor);
+    m_casino.data.run("DELETE FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ?", session.user, m_casino.now() - KEPT_FOR);
     if (auto standing = m_casino.standing(session.user, variant.id); standing.isNew) {
         standing.isNew = false;
         m_casino.data.save(standing);
@@ -182,21 +182,21 @@ PlayedHand Hands::newHand(
             forced = next->second;
         m_casino.cardsForNextDeal.erase(next);
     }
-    const auto cards = m_casino.shuffler.deal(variant, 2 * HandSize, forced.value_or(Shorts{}));
+    const auto cards = m_casino.shuffler.deal(variant, 2 * HAND_SIZE, forced.value_or(Shorts{}));
     PlayedHand hand;
     hand.id = randomText();
     hand.user = session.user;
     hand.game = variant.id;
     hand.bet = bet;
     hand.session = session.key;
-    hand.cards.assign(cards.begin(), cards.begin() + HandSize);
-    hand.replacements.assign(cards.begin() + HandSize, cards.end());
+    hand.cards.assign(cards.begin(), cards.begin() + HAND_SIZE);
+    hand.replacements.assign(cards.begin() + HAND_SIZE, cards.end());
     if (const auto* payline = evaluate(variant, handOf(hand)))
         hand.payline = payline->id;
     if (player.autoHold != 0) {
         const auto aim = player.autoHold == 2 ? Strategy::Aim::Optimal : Strategy::Aim::Aggressive;
         hand.hasAutoHold = true;
-        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(bet, PlayerLevels.levelAt(player.experience)));
+        hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(bet, PLAYER_LEVELS.levelAt(player.experience)));
     }
     return hand;
 }
@@ -223,7 +223,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
     if (!payline) {
         close(session, hand, player);
     } else {
-        const bool isBonus = payline->bonusMultiplier > 0 && isBonusBet(hand.bet, PlayerLevels.levelAt(player.experience));
+        const bool isBonus = payline->bonusMultiplier > 0 && isBonusBet(hand.bet, PLAYER_LEVELS.levelAt(player.experience));
         hand.stands = hand.bet * (isBonus ? payline->bonusMultiplier : payline->multiplier);
         m_casino.data.save(hand);
         m_casino.data.save(player);
@@ -238,10 +238,10 @@ VPDoubleUpDealResponse Hands::doubleUp(Session& session, const VPDoubleUpDealReq
     if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt)
         refuseAtStage(hand);
     if (hand.stage != PlayedHand::DoubleUpOpen) {
-        if (hand.stands > MostAtStake)
+        if (hand.stands > MOST_AT_STAKE)
             throw Refusal{ServerError::StakingError};
         const auto forced = forcedCards(session, variant, request.gaffe);
-        hand.doubleUp = m_casino.shuffler.deal(variant, HandSize, forced.value_or(Shorts{}));
+        hand.doubleUp = m_casino.shuffler.deal(variant, HAND_SIZE, forced.value_or(Shorts{}));
         hand.stage = PlayedHand::DoubleUpOpen;
         hand.pick = 0;
         m_casino.data.save(hand);
@@ -255,7 +255,7 @@ VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectReq
 {
     auto hand = find(session, request.gameInstanceId);
     const auto& variant = variantOf(hand.game);
-    if (request.id < 1 || request.id >= static_cast<int>(HandSize))
+    if (request.id < 1 || request.id >= static_cast<int>(HAND_SIZE))
         throw Refusal{ServerError::FailedToHoldCards};
     const bool isCollected = hand.closedAt > 0 && hand.stands > 0;
     if (hand.stage == PlayedHand::DoubleUpDecided && !isCollected)
@@ -310,7 +310,7 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
 
     int highest = 1;
     for (const auto& each : m_casino.standings(session.user))
-        highest = std::max(highest, GameLevels.levelAt(each.experience));
+        highest = std::max(highest, GAME_LEVELS.levelAt(each.experience));
     standing.experience = progress.gameExperience;
     standing.hands += 1;
     standing.won += hand.stands;

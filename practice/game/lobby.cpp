@@ -41,7 +41,7 @@ Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
         return 0;
     if (standing.pricedAt != round) {
         standing.pricedAt = round;
-        standing.lobbyCredits = lobbyCredits(GameLevels.levelAt(standing.experience));
+        standing.lobbyCredits = lobbyCredits(GAME_LEVELS.levelAt(standing.experience));
         m_casino.data.save(standing);
     }
     return standing.lobbyCredits;
@@ -64,7 +64,7 @@ void LobbyService::tellRound(Session& session)
     const auto player = m_casino.player(session.user);
     LobbyUpdateEvent event;
     event.credits = player.balance;
-    event.lobbySpins = SlotsSpins;
+    event.lobbySpins = SLOTS_SPINS;
     event.secondsToCoins = seconds(untilNextRound(player));
     event.secondsToSpins = 0;
     for (auto& standing : m_casino.standings(session.user)) {
@@ -139,13 +139,13 @@ UpdateConfigurationResponse LobbyService::settings(Session& session, const Updat
 PlayerCardResponse LobbyService::card(Session&, const PlayerCardRequest& request)
 {
     PlayerCardResponse reply;
-    reply.playerLevel = PlayerLevels.levelAt(m_casino.player(request.accountId).experience);
+    reply.playerLevel = PLAYER_LEVELS.levelAt(m_casino.player(request.accountId).experience);
     for (const auto& standing : m_casino.standings(request.accountId)) {
         if (standing.hands == 0)
             continue;
         PlayerCardGame game;
         game.gameId = standing.game;
-        game.gameLevel = GameLevels.levelAt(standing.experience);
+        game.gameLevel = GAME_LEVELS.levelAt(standing.experience);
         game.credits = standing.won;
         game.biggestWin = standing.biggestWin;
         game.games = standing.hands;
@@ -161,7 +161,7 @@ RefreshTokenResponse LobbyService::token(Session& session, const RefreshTokenReq
 {
     RefreshTokenResponse reply;
     reply.applicationToken = m_casino.accounts.makeToken(session.user);
-    reply.timeToLive = Accounts::TokenLife;
+    reply.timeToLive = Accounts::TOKEN_LIFE;
     return reply;
 }
 
@@ -191,9 +191,9 @@ std::vector<GameRecord> LobbyService::games(const PlayerRow& player)
     const auto add = [&](Standing standing, GameType type) {
         GamePlayerData data;
         data.gameState = GameState::Unlocked;
-        data.gameLevel = GameLevels.levelAt(standing.experience);
+        data.gameLevel = GAME_LEVELS.levelAt(standing.experience);
         data.gameExperience = standing.experience;
-        data.gameLevelThresholds = GameLevels.bounds(data.gameLevel);
+        data.gameLevelThresholds = GAME_LEVELS.bounds(data.gameLevel);
         data.isNew = type == GameType::VideoPoker && standing.isNew;
         data.credits = type == GameType::VideoPoker ? waiting(player, standing) : 0;
         games.push_back({standing.game, m_casino.closedGames.count(standing.game) == 0, type, GameCasinoData{}, data});
@@ -209,13 +209,13 @@ PlayerLoginData LobbyService::playerData(const PlayerRow& player, const Account&
 {
     PlayerLoginData data;
     data.playerExperience = player.experience;
-    data.playerLevel = PlayerLevels.levelAt(player.experience);
+    data.playerLevel = PLAYER_LEVELS.levelAt(player.experience);
     data.secondsToCoins = seconds(untilNextRound(player));
     data.secondsToSpins = 0;
-    data.lobbySpins = SlotsSpins;
+    data.lobbySpins = SLOTS_SPINS;
     data.firstName = account.firstName;
     data.lastName = account.lastName;
-    data.playerLevelThresholds = PlayerLevels.bounds(data.playerLevel);
+    data.playerLevelThresholds = PLAYER_LEVELS.bounds(data.playerLevel);
     data.vpBetMultipliers = betsAt(data.playerLevel);
     data.vpSkins.assign(player.themes.begin(), player.themes.end());
     data.vpSkinsList = serverThemes();

@@ -7,16 +7,16 @@ Progress::Progress(const PlayedHand& hand)
     : game(hand.game)
     , playerExperience(hand.playerExperience + hand.bet / 100)
     , gameExperience(hand.gameExperience + hand.bet / 100)
-    , playerFrom(PlayerLevels.levelAt(hand.playerExperience))
-    , playerTo(PlayerLevels.levelAt(playerExperience))
-    , gameFrom(GameLevels.levelAt(hand.gameExperience))
-    , gameTo(GameLevels.levelAt(gameExperience))
+    , playerFrom(PLAYER_LEVELS.levelAt(hand.playerExperience))
+    , playerTo(PLAYER_LEVELS.levelAt(playerExperience))
+    , gameFrom(GAME_LEVELS.levelAt(hand.gameExperience))
+    , gameTo(GAME_LEVELS.levelAt(gameExperience))
 {
 }
 
 Long Progress::awards() const
 {
-    return PlayerLevels.awards(playerFrom, playerTo) + GameLevels.awards(gameFrom, gameTo);
+    return PLAYER_LEVELS.awards(playerFrom, playerTo) + GAME_LEVELS.awards(gameFrom, gameTo);
 }
 
 MetaGameDataUpdate Progress::record(Session& session) const
@@ -27,15 +27,15 @@ MetaGameDataUpdate Progress::record(Session& session) const
     update.gameId = game;
     if (playerTo > playerFrom) {
         update.playerLevel = playerTo;
-        update.credits = PlayerLevels.awards(playerFrom, playerTo);
-        update.playerLevelThresholds = PlayerLevels.bounds(playerTo);
+        update.credits = PLAYER_LEVELS.awards(playerFrom, playerTo);
+        update.playerLevelThresholds = PLAYER_LEVELS.bounds(playerTo);
         update.vpBetMultipliers = newBets(session, playerTo);
     }
     if (gameTo > gameFrom) {
         update.gameLevel = gameTo;
-        update.gameCoins = GameLevels.awards(gameFrom, gameTo);
+        update.gameCoins = GAME_LEVELS.awards(gameFrom, gameTo);
         update.harvest = lobbyCredits(gameTo);
-        update.gameLevelThresholds = GameLevels.bounds(gameTo);
+        update.gameLevelThresholds = GAME_LEVELS.bounds(gameTo);
     }
     return update;
 }

@@ -7,7 +7,7 @@ namespace practice {
 namespace {
 // The envelope of a request, of which anything may be missing.
 struct AnyRequest {
-    int type = ReplyEnvelope::GenericError, requestId = -1;
+    int type = ReplyEnvelope::GENERIC_ERROR, requestId = -1;
     std::optional<Record> payload;
     template <class M = AnyRequest> static constexpr auto fields()
     {
@@ -18,7 +18,7 @@ struct AnyRequest {
 void fail(const Session& session, int type, int requestId, int code)
 {
     const ReplyEnvelope reply{type, requestId, false, {}, code, std::string(errorName(code)), randomText(4)};
-    session.peer->send(PluginMessageFrame{std::string(CasinoPlugin), encode(reply)});
+    session.peer->send(PluginMessageFrame{std::string(CASINO_PLUGIN), encode(reply)});
 }
 }
 
@@ -69,7 +69,7 @@ bool Requests::handle(Session& session, const Record& message)
     const auto fault = m_casino.faults.nextReply(request.type);
     const auto handler = m_handlers.find(request.type);
     if (handler == m_handlers.end()) {
-        fail(session, ReplyEnvelope::GenericError, request.requestId, ServerError::MessageTypeNotRegistered);
+        fail(session, ReplyEnvelope::GENERIC_ERROR, request.requestId, ServerError::MessageTypeNotRegistered);
         return true;
     }
     try {

@@ -67,7 +67,7 @@ void Sessions::disconnect(Session& session)
 {
     session.peer = nullptr;
     session.lobbyRound.stop();
-    session.ending.once(Patience, [this, key = session.key] {
+    session.ending.once(PATIENCE, [this, key = session.key] {
         Work work(*this);
         end(*find(key));
         work.finish();
@@ -94,6 +94,6 @@ void Sessions::Work::finish()
     m_transaction.commit();
     for (auto& message : std::exchange(m_sessions.m_outbox, {}))
         if (const auto* session = m_sessions.find(message.session); session && session->peer)
-            session->peer->send(PluginMessageFrame{std::string(CasinoPlugin), std::move(message.record)});
+            session->peer->send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message.record)});
 }
 }

@@ -24,7 +24,7 @@ struct Session {
 
 class Sessions {
 public:
-    static constexpr Long Patience = 90'000; // ms from the loss of the link to the end of the session
+    static constexpr Long PATIENCE = 90'000; // ms from the loss of the link to the end of the session
 
     Sessions(Database& data, Loop& loop); // the sessions of the last run wait for their players
 

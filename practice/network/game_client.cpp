@@ -18,11 +18,11 @@ using asio::ip::tcp;
 
 namespace {
 using WebSocket = beast::websocket::stream<ClientLine>;
-constexpr std::size_t MostUnsent = 16 << 20; // a client that reads nothing is given up
-constexpr std::size_t MostReceived = 2 << 20; // of one message
-constexpr std::size_t Piece = 16384;
-constexpr auto FirstWord = std::chrono::seconds(120);
-constexpr auto Parting = std::chrono::seconds(2); // for the other end to read the last frame
+constexpr std::size_t MOST_UNSENT = 16 << 20; // a client that reads nothing is given up
+constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one message
+constexpr std::size_t PIECE = 16384;
+constexpr auto FIRST_WORD = std::chrono::seconds(120);
+constexpr auto PARTING = std::chrono::seconds(2); // for the other end to read the last frame
 
 template <class Stream> class Link final : public GameLink, public std::enable_shared_from_this<Link<Stream>> {
 public:
@@ -38,7 +38,7 @@ public:
             return;
         m_unsentSize += frame.size();
         m_unsent.push_back(std::move(frame));
-        if (m_unsentSize > MostUnsent)
+        if (m_unsentSize > MOST_UNSENT)
             disconnect();
         else if (m_unsent.size() == 1)
             asio::co_spawn(m_stream.get_executor(), write(this->shared_from_this()), asio::detached);
@@ -49,7 +49,7 @@ public:
         if (m_unsent.empty())
             asio::co_spawn(m_stream.get_executor(), part(this->shared_from_this()), asio::detached);
     }
-    bool isWebSocket() const override { return IsWebSocket; }
+    bool isWebSocket() const override { return IS_WEB_SOCKET; }
 
     // `buffer` may hold what has come already.
     awaitable<void> read(GameLinkListener& listener, beast::flat_buffer buffer)
@@ -61,10 +61,10 @@ public:
                 if (buffer.size() > 0 && !m_isClosing)
                     listener.received(*this, {static_cast<const char*>(buffer.data().data()), buffer.size()});
                 buffer.clear();
-                if constexpr (IsWebSocket)
+                if constexpr (IS_WEB_SOCKET)
                     co_await m_stream.async_read(buffer, use_awaitable);
                 else
-                    buffer.commit(co_await m_stream.async_read_some(buffer.prepare(Piece), use_awaitable));
+                    buffer.commit(co_await m_stream.async_read_some(buffer.prepare(PIECE), use_awaitable));
             }
         } catch (const boost::system::system_error&) { // the other end went away
         }
@@ -74,13 +74,13 @@ public:
     }
 
 private:
-    static constexpr bool IsWebSocket = std::is_same_v<Stream, WebSocket>;
+    static constexpr bool IS_WEB_SOCKET = std::is_same_v<Stream, WebSocket>;
 
     awaitable<void> write(std::shared_ptr<Link> self)
     {
         try {
             while (!m_unsent.empty()) {
-                if constexpr (IsWebSocket)
+                if constexpr (IS_WEB_SOCKET)
                     co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
                 else
                     co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
@@ -96,11 +96,11 @@ private:
     awaitable<void> part(std::shared_ptr<Link> self)
     {
         boost::system::error_code ignored;
-        if constexpr (IsWebSocket) {
+        if constexpr (IS_WEB_SOCKET) {
             co_await m_stream.async_close(beast::websocket::close_code::normal, asio::redirect_error(use_awaitable, ignored));
         } else {
             beast::get_lowest_layer(m_stream).socket().shutdown(tcp::socket::shutdown_send, ignored);
-            asio::steady_timer timer(m_stream.get_executor(), Parting);
+            asio::steady_timer timer(m_stream.get_executor(), PARTING);
             co_await timer.async_wait(use_awaitable);
         }
         self->disconnect();
@@ -115,11 +115,11 @@ private:
 
 // The first byte tells who comes: a frame begins with the high byte of its length, which is 0, a browser's request with a
 // letter, and encryption with this.
-constexpr unsigned char TlsHandshake = 22;
+constexpr unsigned char TLS_HANDSHAKE = 22;
 
 awaitable<unsigned char> firstByte(ClientLine& line, beast::flat_buffer& buffer)
 {
-    buffer.commit(co_await line.async_read_some(buffer.prepare(Piece), use_awaitable));
+    buffer.commit(co_await line.async_read_some(buffer.prepare(PIECE), use_awaitable));
     co_return *static_cast<const unsigned char*>(buffer.data().data());
 }
 }
@@ -127,10 +127,10 @@ awaitable<unsigned char> firstByte(ClientLine& line, beast::flat_buffer& buffer)
 awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl::context* encryption)
 {
     try {
-        line.next_layer().expires_after(FirstWord);
+        line.next_layer().expires_after(FIRST_WORD);
         beast::flat_buffer buffer;
         auto first = co_await firstByte(line, buffer);
-        if (first == TlsHandshake && encryption) {
+        if (first == TLS_HANDSHAKE && encryption) {
             co_await line.encrypt(*encryption, buffer.data());
             buffer.clear();
             first = co_await firstByte(line, buffer);
@@ -140,8 +140,8 @@ awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl
             co_return co_await std::make_shared<Link<ClientLine>>(std::move(line))->read(listener, std::move(buffer));
         WebSocket webSocket(std::move(line));
         webSocket.binary(true);
-        webSocket.read_message_max(MostReceived);
-        webSocket.set_option({Parting, beast::websocket::stream_base::none(), false});
+        webSocket.read_message_max(MOST_RECEIVED);
+        webSocket.set_option({PARTING, beast::websocket::stream_base::none(), false});
         co_await webSocket.async_accept(buffer.data(), use_awaitable);
         co_await std::make_shared<Link<WebSocket>>(std::move(webSocket))->read(listener, {});
     } catch (const boost::system::system_error&) { // the other end went away, or it speaks something else

@@ -15,7 +15,7 @@ using asio::awaitable;
 using asio::use_awaitable;
 
 namespace {
-constexpr std::size_t MostReceived = 2 << 20; // of one request
+constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one request
 
 IncomingRequest readable(http::request<http::string_body>& request)
 {
@@ -64,7 +64,7 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
         beast::flat_buffer buffer;
         for (bool isOpen = true; isOpen;) {
             http::request_parser<http::string_body> parser;
-            parser.body_limit(MostReceived);
+            parser.body_limit(MOST_RECEIVED);
             line.next_layer().expires_after(std::chrono::minutes(2));
             co_await http::async_read(line, buffer, parser, use_awaitable);
             auto request = parser.release();

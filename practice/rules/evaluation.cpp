@@ -3,10 +3,10 @@
 
 namespace practice {
 namespace {
-constexpr int Four = 2, Five = 3, Ten = 8, Jack = 9, King = 11;
+constexpr int FOUR = 2, FIVE = 3, TEN = 8, JACK = 9, KING = 11;
 
 // The highest rank from `from` to `to` of which the hand, wild cards included, has `size`; -1 for none.
-int ofAKind(const Shape& shape, int size, int from = 0, int to = Ace)
+int ofAKind(const Shape& shape, int size, int from = 0, int to = ACE)
 {
     for (int rank = to; rank >= from; --rank) {
         const int natural = shape.counts[static_cast<std::size_t>(rank)];
@@ -30,24 +30,24 @@ bool isWithin(const Shape& shape, int from, int to)
 
 bool isStraight(const Shape& shape)
 {
-    for (int low = 0; low <= Ten; ++low)
+    for (int low = 0; low <= TEN; ++low)
         if (isWithin(shape, low, low + 4))
             return true;
     Shape aceLow = shape;
-    aceLow.wilds += aceLow.counts[Ace] == 1; // the ace stands below the two
-    aceLow.counts[Ace] = 0;
-    return shape.counts[Ace] == 1 && isWithin(aceLow, 0, 3);
+    aceLow.wilds += aceLow.counts[ACE] == 1; // the ace stands below the two
+    aceLow.counts[ACE] = 0;
+    return shape.counts[ACE] == 1 && isWithin(aceLow, 0, 3);
 }
 
 bool isFullHouse(const Shape& shape)
 {
     const int most = *std::max_element(shape.counts.begin(), shape.counts.end());
-    return Ranks - std::count(shape.counts.begin(), shape.counts.end(), 0) == 2 && most <= 3 && 5 - shape.wilds - most <= 2;
+    return RANKS - std::count(shape.counts.begin(), shape.counts.end(), 0) == 2 && most <= 3 && 5 - shape.wilds - most <= 2;
 }
 
 bool makes(const Shape& shape, int payline)
 {
-    const auto low = [&] { return std::accumulate(shape.counts.begin(), shape.counts.begin() + Four + 1, 0); };
+    const auto low = [&] { return std::accumulate(shape.counts.begin(), shape.counts.begin() + FOUR + 1, 0); };
     switch (payline) {
     case 18:
         return shape.wilds == 0 && shape.isSuited && isWithin(shape, Ten, Ace);

@@ -4,7 +4,7 @@
 namespace practice {
 // Everything about five cards that decides what they pay.
 struct Shape {
-    std::array<int, Ranks> counts{}; // cards of each rank, wild ones left out
+    std::array<int, RANKS> counts{}; // cards of each rank, wild ones left out
     int wilds = 0;
     bool isSuited = true; // all cards that are not wild have the same suit
 };

@@ -31,7 +31,7 @@ Longs betsAt(int playerLevel)
 
 bool isBonusBet(Long bet, int playerLevel)
 {
-    return bet >= BonusBet || bet == betsAt(playerLevel).back();
+    return bet >= BONUS_BET || bet == betsAt(playerLevel).back();
 }
 
 bool bringsTheme(int highestBefore, int highestNow)

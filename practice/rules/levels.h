@@ -12,8 +12,8 @@ struct LevelScale {
     int levelAt(Long experience) const;
     Long awards(int from, int to) const; // for all levels after `from`
 };
-inline constexpr LevelScale PlayerLevels{250, 10000}, GameLevels{100, 2500};
-inline constexpr int HighestLevel = 1'000'000; // keeps experience far inside 64 bits
+inline constexpr LevelScale PLAYER_LEVELS{250, 10000}, GAME_LEVELS{100, 2500};
+inline constexpr int HIGHEST_LEVEL = 1'000'000; // keeps experience far inside 64 bits
 
 Longs betsAt(int playerLevel); // ascending
 inline constexpr Integer BonusBet = 10000; // bets from here on win the bonus in every game

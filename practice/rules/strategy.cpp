@@ -8,12 +8,12 @@ constexpr int Royal = 18;
 // Cards in the order in which the sets below are counted: by rank, then by suit.
 constexpr int orderOf(Card card)
 {
-    return card == Joker ? Cards - 1 : rankOf(card) * Suits + suitOf(card);
+    return card == JOKER ? CARDS - 1 : rankOf(card) * SUITS + suitOf(card);
 }
 
 constexpr auto choose = [] {
-    std::array<std::array<std::int32_t, 6>, Cards + 1> table{};
-    for (std::size_t n = 0; n <= Cards; ++n) {
+    std::array<std::array<std::int32_t, 6>, CARDS + 1> table{};
+    for (std::size_t n = 0; n <= CARDS; ++n) {
         table[n][0] = 1;
         for (std::size_t k = 1; k < 6 && n > 0; ++k)
             table[n][k] = table[n - 1][k - 1] + table[n - 1][k];
@@ -52,15 +52,15 @@ private:
     {
         if (size == m_ranks.size())
             return pays();
-        const int last = m_variant.isWild(Joker) ? Ranks : Ranks - 1;
+        const int last = m_variant.isWild(JOKER) ? RANKS : RANKS - 1;
         for (int rank = from; rank <= last; ++rank) {
             m_ranks[size] = rank;
-            const std::size_t most = rank == Ranks ? 1 : Suits;
+            const std::size_t most = rank == RANKS ? 1 : SUITS;
             if (size < most || m_ranks[size - most] != rank)
                 ranks(size + 1, rank);
         }
     }
-    bool isWild(int rank) const { return rank == Ranks || m_variant.isWild(static_cast<Card>(rank)); }
+    bool isWild(int rank) const { return rank == RANKS || m_variant.isWild(static_cast<Card>(rank)); }
     void pays()
     {
         Shape shape;
@@ -82,9 +82,9 @@ private:
             return m_each(m_cards, m_pays[isSuited]);
         const int rank = m_ranks[size];
         const bool isRepeated = size > 0 && m_ranks[size - 1] == rank;
-        const int end = rank == Ranks ? 1 : Suits;
-        for (int next = isRepeated ? m_cards[size - 1] % Suits + 1 : 0; next < end; ++next) {
-            m_cards[size] = rank * Suits + next;
+        const int end = rank == RANKS ? 1 : SUITS;
+        for (int next = isRepeated ? m_cards[size - 1] % SUITS + 1 : 0; next < end; ++next) {
+            m_cards[size] = rank * SUITS + next;
             if (isWild(rank))
                 suits(size + 1, suit, isSuited);
             else
@@ -104,7 +104,7 @@ Strategy::Strategy(const Variant& variant)
 {
     for (auto& sums : m_sums)
         for (std::size_t size = 0; size < sums.size(); ++size)
-            sums[size].resize(static_cast<std::size_t>(choose[Cards][size]));
+            sums[size].resize(static_cast<std::size_t>(choose[CARDS][size]));
     PayingHands(variant, [this](const std::array<int, 5>& hand, int pay) {
         for (std::size_t skip = 0; skip < hand.size(); ++skip)
             for (std::size_t aim = 0; aim < m_sums.size(); ++aim)
@@ -161,7 +161,7 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
         for (int suit = 0; suit < Suits; ++suit) { // only one hold leads to the royal flush of each suit
             std::size_t held = 0;
             for (std::size_t i = 0; i < hand.size(); ++i)
-                if (hand[i] != Joker && suitOf(hand[i]) == suit && rankOf(hand[i]) >= Ace - 4)
+                if (hand[i] != JOKER && suitOf(hand[i]) == suit && rankOf(hand[i]) >= ACE - 4)
                     held |= std::size_t{1} << i;
             pays[held] += weight(royal->bonusMultiplier, aim) - weight(royal->multiplier, aim);
         }

@@ -11,7 +11,7 @@ struct PayRow {
     int id;
     std::string_view name;
     std::vector<Card> sample;
-    std::array<int, Variants> pays; // by game; 0 where the game has no such row
+    std::array<int, VARIANTS> pays; // by game; 0 where the game has no such row
 };
 
 // Games: Bonus, Deluxe Bonus, Double Bonus, Double Double Bonus, Deuces Wild, Joker, White Hot Aces, Jacks or Better.
@@ -43,10 +43,10 @@ const std::vector<PayRow>& rows()
 Variant make(int id)
 {
     Variant variant{id, {}, {}};
-    if (id == DeucesWild)
+    if (id == DEUCES_WILD)
         variant.wilds = {0, 13, 26, 39};
-    if (id == JokerPoker)
-        variant.wilds = {Joker};
+    if (id == JOKER_POKER)
+        variant.wilds = {JOKER};
     for (const auto& row : rows()) {
         const int pay = row.pays[static_cast<std::size_t>(id - 1)];
         if (pay == 0)
@@ -64,10 +64,10 @@ Variant make(int id)
 
 std::vector<Card> Variant::deck() const
 {
-    std::vector<Card> cards(Ranks * Suits);
+    std::vector<Card> cards(RANKS * SUITS);
     std::iota(cards.begin(), cards.end(), Card{0});
-    if (id == JokerPoker)
-        cards.push_back(Joker);
+    if (id == JOKER_POKER)
+        cards.push_back(JOKER);
     return cards;
 }
 
@@ -81,10 +81,10 @@ const Variant* findVariant(int id)
 {
     static const std::vector<Variant> variants = [] {
         std::vector<Variant> all;
-        for (int i = 1; i <= Variants; ++i)
+        for (int i = 1; i <= VARIANTS; ++i)
             all.push_back(make(i));
         return all;
     }();
-    return id >= 1 && id <= Variants ? &variants[static_cast<std::size_t>(id - 1)] : nullptr;
+    return id >= 1 && id <= VARIANTS ? &variants[static_cast<std::size_t>(id - 1)] : nullptr;
 }
 }

@@ -25,6 +25,6 @@ struct Variant {
     const Payline* payline(int id) const;
 };
 
-inline constexpr int Variants = 8; // ids 1 to 8
+inline constexpr int VARIANTS = 8; // ids 1 to 8
 const Variant* findVariant(int id);
 }

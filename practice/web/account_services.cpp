@@ -4,8 +4,8 @@
 
 namespace practice {
 namespace {
-const Json Nothing = Json::array();
-constexpr Long FriendBonus = 100'000; // for an accepted invitation
+const Json NOTHING = Json::array();
+constexpr Long FRIEND_BONUS = 100'000; // for an accepted invitation
 
 std::string dateOf(Long milliseconds)
 {
@@ -47,7 +47,7 @@ Account AccountServices::socialAccount(const std::string& identifier)
     account.lastName = identifier;
     account = m_casino.accounts.create(account, "");
     for (const auto& invitation : m_casino.data.all<InvitationRow>("identifier = ?", identifier))
-        m_rewards.giveCredits(invitation.user, FriendBonus, account.user);
+        m_rewards.giveCredits(invitation.user, FRIEND_BONUS, account.user);
     return account;
 }
 
@@ -58,15 +58,15 @@ Json AccountServices::login(const Call& call)
     const auto token = m_casino.accounts.makeToken(account.user, false, session);
     const auto loginToken = m_casino.accounts.makeToken(account.user, true);
     return {
-        {"applicationToken", {{"encryptedToken", token}, {"timeToLive", Accounts::TokenLife}}},
-        {"loginToken", {{"encryptedToken", loginToken}, {"timeToLive", Accounts::LoginTokenLife}}},
+        {"applicationToken", {{"encryptedToken", token}, {"timeToLive", Accounts::TOKEN_LIFE}}},
+        {"loginToken", {{"encryptedToken", loginToken}, {"timeToLive", Accounts::LOGIN_TOKEN_LIFE}}},
         {"loginUser",
             {{"userId", account.user},
                 {"displayName", account.firstName + (account.lastName.empty() ? "" : " " + account.lastName)},
                 {"firstName", account.firstName}, {"lastName", account.lastName}, {"email", account.email},
                 {"externalUserId", call.text("identifier")}, {"createdDate", dateOf(account.created)},
-                {"permissions", m_casino.accounts.isDeveloper(account) ? Json{"CanGaffeVideoPoker"} : Nothing},
-                {"wallets", Nothing}}},
+                {"permissions", m_casino.accounts.isDeveloper(account) ? Json{"CanGaffeVideoPoker"} : NOTHING},
+                {"wallets", NOTHING}}},
         {"accountSessionId", {{"value", session}}},
     };
 }
@@ -86,8 +86,8 @@ Json AccountServices::create(const Call& call)
     if (m_casino.accounts.byIdentifier(Branded, account.identifier))
         throw CallFailure{409, "This account exists already."};
     account = m_casino.accounts.create(account, password);
-    return {{"userId", account.user}, {"createdDate", dateOf(account.created)}, {"externalUsers", Nothing}, {"wallets", Nothing},
-        {"permissions", Nothing}};
+    return {{"userId", account.user}, {"createdDate", dateOf(account.created)}, {"externalUsers", NOTHING}, {"wallets", NOTHING},
+        {"permissions", NOTHING}};
 }
 
 Json AccountServices::upgrade(const Call& call)

@@ -4,7 +4,7 @@
 namespace practice {
 namespace {
 // In dollars
-const std::map<std::string, double> Prices{
+const std::map<std::string, double> PRICES{
     {"credits_startervpkvb", 1.99},
     {"credits_regularvpkvb", 3.99},
     {"credits_highrollervpkvb", 9.99},
@@ -31,7 +31,7 @@ Json BillingService::products(const Call& call)
 {
     Json known = Json::array();
     for (const auto& id : call.body.value("products", Json::array()))
-        if (const auto price = Prices.find(id.get<std::string>()); price != Prices.end())
+        if (const auto price = PRICES.find(id.get<std::string>()); price != PRICES.end())
             known.push_back({{"id", price->first}, {"price", price->second}});
     return {{"products", known}};
 }
@@ -48,7 +48,7 @@ Json BillingService::withReceipt(const Sale& sale) const
 Json BillingService::buy(const Call& call)
 {
     const Sale sale{randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest")};
-    if (!Prices.contains(sale.product))
+    if (!PRICES.contains(sale.product))
         throw CallFailure{404, "There is no such product."};
     if (m_casino.data.one<Sale>("buyer = ? AND product = ? AND isConsumed = 0", sale.buyer, sale.product))
         throw CallFailure{409, "This product has been bought and not consumed yet."};

@@ -3,7 +3,7 @@
 
 namespace practice {
 namespace {
-constexpr Long PromoCredits = 25'000;
+constexpr Long PROMO_CREDITS = 25'000;
 }
 
 ContentServices::ContentServices(Casino& casino, Rewards& rewards)
@@ -61,7 +61,7 @@ Json ContentServices::redeemPromoCode(const Call& call)
     const bool isNew = message.empty();
     if (isNew) {
         m_casino.data.save(UsedCode{call.user, code});
-        m_rewards.giveCredits(call.user, PromoCredits);
+        m_rewards.giveCredits(call.user, PROMO_CREDITS);
         message = "The credits are yours.";
     }
     return {{"promoCode", code}, {"accountId", call.user}, {"isRedeemSuccessful", isNew}, {"message", message}};

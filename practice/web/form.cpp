@@ -2,7 +2,7 @@
 
 namespace practice {
 namespace {
-const CallFailure Unreadable{400, "The form cannot be read."};
+const CallFailure UNREADABLE{400, "The form cannot be read."};
 
 // Returns the value behind a name in a header, with or without quotes.
 std::string_view valueBehind(std::string_view name, std::string_view header)
@@ -18,7 +18,7 @@ void readPart(std::string_view part, Call& call)
 {
     const auto end = part.find("\r\n\r\n");
     if (end == std::string_view::npos)
-        throw Unreadable;
+        throw UNREADABLE;
     const auto headers = part.substr(0, end), content = part.substr(end + 4);
     if (headers.find("; filename=") == std::string_view::npos)
         call.body[std::string(valueBehind("; name=", headers))] = content;
@@ -38,7 +38,7 @@ void readForm(Call& call)
     std::string_view rest = call.request.body;
     const auto skip = [&rest](std::string_view expected) {
         if (!rest.starts_with(expected))
-            throw Unreadable;
+            throw UNREADABLE;
         rest.remove_prefix(expected.size());
     };
     skip(std::string_view(border).substr(2));
@@ -46,7 +46,7 @@ void readForm(Call& call)
         skip("\r\n");
         const auto end = rest.find(border);
         if (end == std::string_view::npos)
-            throw Unreadable;
+            throw UNREADABLE;
         readPart(rest.substr(0, end), call);
         rest.remove_prefix(end + border.size());
     }

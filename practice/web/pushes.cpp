@@ -130,15 +130,15 @@ void Pushes::lobbyCredits(Long user)
 void Pushes::gameLevel(Long user, const Json& payload)
 {
     auto standing = m_casino.standing(user, payload.value("G", 1));
-    const int before = GameLevels.levelAt(standing.experience);
+    const int before = GAME_LEVELS.levelAt(standing.experience);
     GameLevelUpEvent event;
     event.gameId = standing.game;
     event.gameLevel = payload.value("E", before + 1);
-    event.credits = GameLevels.awards(before, event.gameLevel);
+    event.credits = GAME_LEVELS.awards(before, event.gameLevel);
     event.harvest = practice::lobbyCredits(event.gameLevel);
-    event.gameLevelThresholds = GameLevels.bounds(event.gameLevel);
+    event.gameLevelThresholds = GAME_LEVELS.bounds(event.gameLevel);
     take(payload, event);
-    standing.experience = GameLevels.start(event.gameLevel);
+    standing.experience = GAME_LEVELS.start(event.gameLevel);
     m_casino.data.save(standing);
     auto player = m_casino.player(user);
     player.earn(event.credits);
@@ -149,12 +149,12 @@ void Pushes::gameLevel(Long user, const Json& payload)
 void Pushes::playerLevel(Long user, const Json& payload)
 {
     auto player = m_casino.player(user);
-    const int before = PlayerLevels.levelAt(player.experience);
+    const int before = PLAYER_LEVELS.levelAt(player.experience);
     PlayerLevelUpEvent event;
     event.playerLevel = payload.value("D", before + 1);
-    event.credits = PlayerLevels.awards(before, event.playerLevel);
-    event.playerLevelThresholds = PlayerLevels.bounds(event.playerLevel);
-    event.playerExperience = PlayerLevels.start(event.playerLevel);
+    event.credits = PLAYER_LEVELS.awards(before, event.playerLevel);
+    event.playerLevelThresholds = PLAYER_LEVELS.bounds(event.playerLevel);
+    event.playerExperience = PLAYER_LEVELS.start(event.playerLevel);
     take(payload, event);
     player.experience = event.playerExperience;
     player.earn(event.credits);

@@ -4,8 +4,8 @@
 
 namespace practice {
 namespace {
-constexpr Long GiftCardCredits = 1'000'000;
-const std::string GiftCard = "giftCard";
+constexpr Long GIFT_CARD_CREDITS = 1'000'000;
+const std::string GIFT_CARD = "giftCard";
 
 struct CoinPackage {
     std::string id, name, picture;
@@ -20,7 +20,7 @@ const std::vector<CoinPackage> Packages{
     {"regular", "Store.Own.PackageRegular", "package_2", 4.99, 3.99, 1'500'000, 1'500'000},
     {"starter", "Store.Own.PackageStarter", "package_1", 1.99, 1.99, 500'000, 500'000},
 };
-constexpr std::size_t HighRoller = 1;
+constexpr std::size_t HIGH_ROLLER = 1;
 
 Json art(const std::string& name)
 {
@@ -41,7 +41,7 @@ StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& c
 
 std::string StoreServices::offer(Long user, const std::string& package, Long credits)
 {
-    if (package != GiftCard)
+    if (package != GIFT_CARD)
         if (const auto known = m_casino.data.one<Offer>("user = ? AND package = ? AND credits = ?", user, package, credits))
             return known->token;
     const Offer offer{randomText(), user, credits, package};
@@ -53,9 +53,9 @@ Json StoreServices::catalogue(const Call& call)
 {
     const bool isDouble = m_campaign.bannerNow(m_casino.loop.clock()) == Campaign::Banner::Double;
     Json items = Json::array();
-    auto packages = Packages;
+    auto packages = PACKAGES;
     if (m_campaign.isOdd) {
-        packages[HighRoller].basePrice = packages[HighRoller].price = 10.99;
+        packages[HIGH_ROLLER].basePrice = packages[HIGH_ROLLER].price = 10.99;
         packages.push_back({"penthouse", "Store.Own.PackageHouse", "package_4", 49.99, 49.99, 30'000'000, 30'000'000});
     }
     for (const auto& package : packages) {
@@ -89,7 +89,7 @@ Json StoreServices::saleStatus(const Call&)
 
 Json StoreServices::giftCard(const Call& call)
 {
-    return {{"purchaseToken", offer(call.user, GiftCard, GiftCardCredits)}};
+    return {{"purchaseToken", offer(call.user, GIFT_CARD, GIFT_CARD_CREDITS)}};
 }
 
 Json StoreServices::order(const Call& call)
@@ -107,7 +107,7 @@ Json StoreServices::order(const Call& call)
         return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
     if (!offer || *product != "credits_" + offer->package + "vpkvb"
-        || (offer->package == GiftCard && m_casino.data.one<Order>("token = ?", offer->token)))
+        || (offer->package == GIFT_CARD && m_casino.data.one<Order>("token = ?", offer->token)))
         return answer("INVALID_TOKEN", 0);
 
     const auto last = m_casino.data.one<Order>("id = (SELECT max(id) FROM orders)");

@@ -103,7 +103,7 @@ Json Switches::player(const Call& call)
     const Long round = m_requests.lobby.roundStart(player);
     player.balance = call.number("balance", player.balance);
     if (call.body.contains("level"))
-        player.experience = PlayerLevels.start(static_cast<int>(call.number("level")));
+        player.experience = PLAYER_LEVELS.start(static_cast<int>(call.number("level")));
     player.autoHold = static_cast<int>(call.number("autoHold", player.autoHold));
     player.clockAhead += call.number("forward") * 1000;
     m_casino.data.save(player);

@@ -6,14 +6,14 @@
 #include <cmath>
 
 namespace {
-constexpr float ShadowDistance = 10;
+constexpr float SHADOW_DISTANCE = 10;
 
 Label& addText(Resources& resources, Node& place, std::string_view key, TextFormat format, Rectangle box)
 {
     auto& text = place.add<Label>(resources.fonts, std::move(format), resources.texts.get(key));
     text.setWidth(box.width);
     text.setPosition(box.x, box.y);
-    text.setEffect(dropShadow(ShadowDistance));
+    text.setEffect(dropShadow(SHADOW_DISTANCE));
     text.validate();
     return text;
 }

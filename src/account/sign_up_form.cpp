@@ -7,7 +7,7 @@
 #include <cmath>
 
 namespace {
-constexpr float RowHeight = 36;
+constexpr float ROW_HEIGHT = 36;
 }
 
 void SignUpForm::build()
@@ -26,12 +26,12 @@ void SignUpForm::addLogInRow()
     auto& link = contents().add(
         linkButton(m_resources, texts.get(LoginMessage::NOLVAR_CREATE_SUBTITLE_RIGHT), plainText(30), mostForLink));
     link.validate();
-    auto& question = contents().add<FitBox>(textWidth() - link.width() - PADDING, RowHeight, Align::Right);
+    auto& question = contents().add<FitBox>(textWidth() - link.width() - PADDING, ROW_HEIGHT, Align::Right);
     auto& text = question.fit<Label>(m_resources.fonts, plainText(30), texts.get(LoginMessage::NOLVAR_CREATE_SUBTITLE_LEFT));
     question.validate();
     const float width = text.width() + PADDING + link.width();
     const float right = roundHalfUp((size().width + width) / 2);
-    link.setPosition(right - link.width(), style().contentsTop + (RowHeight - link.height()) / 2);
+    link.setPosition(right - link.width(), style().contentsTop + (ROW_HEIGHT - link.height()) / 2);
     question.setPosition(link.x() - PADDING - question.width(), style().contentsTop);
     link.on(TRIGGERED, lifetime(), [this] { dispatch(LOG_IN); });
 }
@@ -50,10 +50,10 @@ void SignUpForm::addFields(float top)
     auto& again = addField(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM, Kind::Password, right, half, extra);
 
     const bool hasRow = m_link == LogInLink::Shown;
-    const float heights = (hasRow ? RowHeight : 0) + errors().height() + email.height() + firstName.height() + password.height();
+    const float heights = (hasRow ? ROW_HEIGHT : 0) + errors().height() + email.height() + firstName.height() + password.height();
     const float gap = std::floor(std::min(2 * PADDING, (bottom() - top - heights) / (hasRow ? 4 : 3)));
     const float rows = heights + float(hasRow ? 4 : 3) * gap;
-    top = firstRow(top, bottom(), rows) + (hasRow ? RowHeight + gap : 0);
+    top = firstRow(top, bottom(), rows) + (hasRow ? ROW_HEIGHT + gap : 0);
     errors().setY(top);
     if (m_resources.identity.hasGuestAccount()) {
         auto& note = contents().add<TextBox>(

@@ -5,7 +5,7 @@
 #include <pugixml.hpp>
 
 namespace {
-constexpr int LargestSide = 4096; // pixels: what every phone can show
+constexpr int LARGEST_SIDE = 4096; // pixels: what every phone can show
 }
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -13,7 +13,7 @@ constexpr int LargestSide = 4096; // pixels: what every phone can show
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
-#define STBI_MAX_DIMENSIONS LargestSide
+#define STBI_MAX_DIMENSIONS LARGEST_SIDE
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wunused-function"
 #include <stb/stb_image.h>
@@ -21,13 +21,13 @@ constexpr int LargestSide = 4096; // pixels: what every phone can show
 
 namespace {
 
-const Failure Broken{"the file is broken"};
+const Failure BROKEN{"the file is broken"};
 
 Result<Asset> decodeAtlasMap(const pugi::xml_document& xml)
 {
     const auto atlas = xml.child("TextureAtlas");
     if (!atlas)
-        return Broken;
+        return BROKEN;
     AtlasMap map;
     for (const auto& texture : atlas.children("SubTexture")) {
         const auto number = [&](const char* name, float missing = 0) { return texture.attribute(name).as_float(missing); };
@@ -42,7 +42,7 @@ Result<Asset> decodeXml(const Bytes& bytes, AssetKind kind)
 {
     auto xml = std::make_shared<pugi::xml_document>();
     if (!xml->load_buffer(bytes.data(), bytes.size()) || !xml->document_element())
-        return Broken;
+        return BROKEN;
     return kind == AssetKind::AtlasMap ? decodeAtlasMap(*xml) : Asset(XmlPtr(std::move(xml)));
 }
 
@@ -50,7 +50,7 @@ Result<Asset> decodeJson(const Bytes& bytes)
 {
     auto json = nlohmann::json::parse(bytes, nullptr, false);
     if (json.is_discarded())
-        return Broken;
+        return BROKEN;
     return Asset(std::make_shared<const nlohmann::json>(std::move(json)));
 }
 
@@ -58,7 +58,7 @@ template <class Pointer> Result<Asset> whole(Pointer found)
 {
     if (found)
         return Asset(std::move(found));
-    return Broken;
+    return BROKEN;
 }
 
 }
@@ -78,7 +78,7 @@ std::uint64_t largestFile(std::string_view url)
 
 std::optional<Bitmap> decodePicture(const Bytes& bytes)
 {
-    if (auto own = decodePng(bytes, LargestSide)) {
+    if (auto own = decodePng(bytes, LARGEST_SIDE)) {
         own->multiply();
         return own;
     }
@@ -101,7 +101,7 @@ Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
     if (extension == ".png" || extension == ".jpg" || extension == ".jpeg" || extension == ".atf") {
         auto bitmap = decodePicture(bytes);
         if (!bitmap)
-            return Broken;
+            return BROKEN;
         return Asset(DecodedPicture{std::move(*bitmap), std::make_shared<const Bytes>(std::move(bytes))});
     }
     if (extension == ".mp3")

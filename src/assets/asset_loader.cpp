@@ -143,22 +143,22 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) cons
     const auto& list = request.list;
     for (const auto& [name, folder] : list.atlases) {
         const auto path
-            = (folder.empty() ? Root + "atlases/" + ownerOf(name) + "/" + std::string(layoutName(m_app.form)) + "/" : folder)
+            = (folder.empty() ? ROOT + "atlases/" + ownerOf(name) + "/" + std::string(layoutName(m_app.form)) + "/" : folder)
             + name;
         addAtlas(name, path + ".png", path + ".xml");
     }
     for (const auto& [name, folder] : list.animations) {
-        const auto path = (folder.empty() ? Root : folder) + "animations/" + ownerOf(name) + "/";
-        addAtlas(name, path + std::string(TextureFormat) + name + ".atf", path + name + ".xml");
+        const auto path = (folder.empty() ? ROOT : folder) + "animations/" + ownerOf(name) + "/";
+        addAtlas(name, path + std::string(TEXTURE_FORMAT) + name + ".atf", path + name + ".xml");
     }
     for (const auto& sound : list.sounds) {
         const bool isRemote = sound.folder.starts_with(remoteArtRoot(m_config));
-        add(sound.name, (isRemote ? "" : Root + "sound/") + sound.identifier());
+        add(sound.name, (isRemote ? "" : ROOT + "sound/") + sound.identifier());
     }
     for (const auto& name : list.xmls)
-        add(name, Root + name + ".xml");
+        add(name, ROOT + name + ".xml");
     for (const auto& name : list.particles)
-        add(name, Root + "particles/" + name + ".xml");
+        add(name, ROOT + "particles/" + name + ".xml");
     for (const auto& image : request.images)
         if (!image.url.empty() && !m_store.holds(image.name))
             files.push_back({image.name, image.url + (image.hasVersion ? version : "")});
@@ -187,7 +187,7 @@ void AssetLoader::startNext()
     logger.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
     if (m_files.empty())
         goOnSoon();
-    for (int i = 0; i < AtOnce; ++i)
+    for (int i = 0; i < AT_ONCE; ++i)
         loadMore();
 }
 
@@ -219,9 +219,9 @@ void AssetLoader::goOn()
     m_goesOn = false;
     for (auto& page : m_store.takeNewPages())
         m_pages.push_back(std::move(page));
-    const auto end = m_loop.clock().now() + PageTime;
+    const auto end = m_loop.clock().now() + PAGE_TIME;
     while (!m_pages.empty() && m_loop.clock().now() < end)
-        if (m_renderer.bring(*m_pages.front(), PagePiece))
+        if (m_renderer.bring(*m_pages.front(), PAGE_PIECE))
             m_pages.pop_front();
     if (!m_pages.empty())
         goOnSoon();

@@ -7,7 +7,7 @@
 
 namespace {
 const Logger logger{"AssetManager"};
-constexpr std::string_view CacheName = "vp_asset_version_", ArchiveMark = ".zip/";
+constexpr std::string_view CACHE_NAME = "vp_asset_version_", ARCHIVE_MARK = ".zip/";
 
 std::string withoutQuery(const std::string& url)
 {
@@ -18,7 +18,7 @@ std::string withoutQuery(const std::string& url)
 AssetSource::AssetSource(Services services, const AssetStore& store, std::string_view appVersion)
     : m_services(services)
     , m_store(store)
-    , m_folder(std::string(CacheName) + std::string(appVersion))
+    , m_folder(std::string(CACHE_NAME) + std::string(appVersion))
     , m_calls(services.http)
 {
     removeOldCaches();
@@ -27,7 +27,7 @@ AssetSource::AssetSource(Services services, const AssetStore& store, std::string
 void AssetSource::removeOldCaches()
 {
     for (const auto& entry : m_services.files.list(Place::Cache, ""))
-        if (entry.isFolder && entry.name.starts_with(CacheName) && entry.name != m_folder)
+        if (entry.isFolder && entry.name.starts_with(CACHE_NAME) && entry.name != m_folder)
             m_services.workers.run(
                 m_lifetime, [&files = m_services.files, name = entry.name] { return files.remove(Place::Cache, name); },
                 [name = entry.name](const Result<>& removed) {
@@ -48,11 +48,11 @@ std::string AssetSource::cachePath(std::string_view url) const
 
 void AssetSource::load(const std::string& url, AssetKind kind, Done done)
 {
-    if (const auto mark = lowerCase(url).find(ArchiveMark); mark != std::string::npos) {
+    if (const auto mark = lowerCase(url).find(ARCHIVE_MARK); mark != std::string::npos) {
         const auto archive = m_store.archive(url.substr(0, mark));
         m_services.workers.run(
             m_lifetime,
-            [archive, kind, name = withoutQuery(url.substr(mark + ArchiveMark.size()))]() -> Result<Asset> {
+            [archive, kind, name = withoutQuery(url.substr(mark + ARCHIVE_MARK.size()))]() -> Result<Asset> {
                 auto bytes = archive ? archive->read(name) : std::nullopt;
                 if (!bytes)
                     return Failure{"not in the archive"};

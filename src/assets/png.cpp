@@ -5,9 +5,9 @@
 #include <zlib.h>
 
 namespace {
-constexpr std::string_view Signature = "\x89PNG\r\n\x1A\n";
-constexpr std::size_t ChunkFrame = 12; // length, type and checksum
-constexpr std::string_view Rgba("\x08\x06\0\0\0", 5), Indexed("\x08\x03\0\0\0", 5); // depth, colours, packing, filters, interlace
+constexpr std::string_view SIGNATURE = "\x89PNG\r\n\x1A\n";
+constexpr std::size_t CHUNK_FRAME = 12; // length, type and checksum
+constexpr std::string_view RGBA("\x08\x06\0\0\0", 5), INDEXED("\x08\x03\0\0\0", 5); // depth, colours, packing, filters, interlace
 
 std::uint32_t number(std::string_view bytes)
 {
@@ -94,13 +94,13 @@ std::vector<std::uint8_t> coloured(const std::vector<std::uint8_t>& indices, con
 std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
 {
     constexpr std::size_t Header = 13;
-    if (!bytes.starts_with(Signature) || bytes.size() < Signature.size() + ChunkFrame + Header)
+    if (!bytes.starts_with(SIGNATURE) || bytes.size() < SIGNATURE.size() + CHUNK_FRAME + Header)
         return std::nullopt;
-    const auto header = bytes.substr(Signature.size() + 8, Header);
+    const auto header = bytes.substr(SIGNATURE.size() + 8, Header);
     const auto width = number(header), height = number(header.substr(4));
     const auto limit = static_cast<std::uint32_t>(largestSide);
-    const bool isIndexed = header.substr(8) == Indexed;
-    if ((!isIndexed && header.substr(8) != Rgba) || width == 0 || height == 0 || width > limit || height > limit)
+    const bool isIndexed = header.substr(8) == INDEXED;
+    if ((!isIndexed && header.substr(8) != RGBA) || width == 0 || height == 0 || width > limit || height > limit)
         return std::nullopt;
 
     Bitmap bitmap{static_cast<int>(width), static_cast<int>(height), {}};
@@ -110,9 +110,9 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
     Inflater inflater(pixels);
     Palette palette;
     palette.fill({0, 0, 0, 255});
-    for (auto at = Signature.size(); at + ChunkFrame <= bytes.size();) {
+    for (auto at = SIGNATURE.size(); at + CHUNK_FRAME <= bytes.size();) {
         const std::size_t size = number(bytes.substr(at));
-        if (size > bytes.size() - at - ChunkFrame)
+        if (size > bytes.size() - at - CHUNK_FRAME)
             return std::nullopt;
         const auto kind = bytes.substr(at + 4, 4), content = bytes.substr(at + 8, size);
         if (kind == "IDAT")
@@ -123,7 +123,7 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
         else if (kind == "tRNS")
             for (std::size_t i = 0; i < std::min<std::size_t>(size, 256); ++i)
                 palette[i][3] = static_cast<std::uint8_t>(content[i]);
-        at += ChunkFrame + size;
+        at += CHUNK_FRAME + size;
     }
     if (!inflater.isWhole())
         return std::nullopt;

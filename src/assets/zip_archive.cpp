@@ -3,7 +3,7 @@
 #include <zlib.h>
 
 namespace {
-constexpr std::size_t LocalHeader = 30, ListHeader = 46, EndHeader = 22;
+constexpr std::size_t LOCAL_HEADER = 30, LIST_HEADER = 46, END_HEADER = 22;
 
 // Little-endian numbers; outside the bytes there are zeros.
 class Numbers {
@@ -40,7 +40,7 @@ std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
 {
     // The end of the archive tells where its list lies.
     const auto end = bytes.rfind("PK\5\6");
-    if (end == Bytes::npos || end + EndHeader > bytes.size())
+    if (end == Bytes::npos || end + END_HEADER > bytes.size())
         return nullptr;
     const Numbers numbers(bytes);
     const auto count = numbers.two(end + 10);
@@ -52,12 +52,12 @@ std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
             return nullptr;
         const std::size_t name = numbers.two(at + 28), local = numbers.four(at + 42);
         const Entry entry{numbers.two(at + 10), numbers.four(at + 16),
-            local + LocalHeader + numbers.two(local + 26) + numbers.two(local + 28), numbers.four(at + 20),
+            local + LOCAL_HEADER + numbers.two(local + 26) + numbers.two(local + 28), numbers.four(at + 20),
             numbers.four(at + 24)};
-        if (at + ListHeader + name > bytes.size() || entry.start > bytes.size() || entry.packed > bytes.size() - entry.start)
+        if (at + LIST_HEADER + name > bytes.size() || entry.start > bytes.size() || entry.packed > bytes.size() - entry.start)
             return nullptr;
-        archive->m_entries.emplace(bytes.substr(at + ListHeader, name), entry);
-        at += ListHeader + name + numbers.two(at + 30) + numbers.two(at + 32);
+        archive->m_entries.emplace(bytes.substr(at + LIST_HEADER, name), entry);
+        at += LIST_HEADER + name + numbers.two(at + 30) + numbers.two(at + 32);
     }
     archive->m_bytes = std::move(bytes);
     return archive;

@@ -66,8 +66,8 @@ void Logger::log(LogLevel level, std::string_view message, LogValues values) con
 
 std::string_view levelWord(LogLevel level)
 {
-    static constexpr std::array<std::string_view, 5> WORDS{"FATAL", "ERROR", "WARN", "INFO", "DEBUG"};
-    return WORDS[static_cast<std::size_t>(level)];
+    static constexpr std::array<std::string_view, 5> Words{"FATAL", "ERROR", "WARN", "INFO", "DEBUG"};
+    return Words[static_cast<std::size_t>(level)];
 }
 
 void LogTarget::start(std::string_view name)

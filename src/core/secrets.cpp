@@ -13,11 +13,11 @@ std::vector<std::string>& secrets()
 
 void keepSecret(std::string_view value)
 {
-    constexpr std::size_t SHORTEST = 6; // a shorter one would turn up in innocent words
+    constexpr std::size_t Shortest = 6; // a shorter one would turn up in innocent words
     auto& known = secrets();
     value = value.substr(0, value.find_last_not_of('=') + 1); // some writers leave out the "=" at the end of a Base64 text
     for (const auto& form : {std::string(value), percentEncoded(value)}) // as it is, and as a part of an address
-        if (value.size() >= SHORTEST && std::find(known.begin(), known.end(), form) == known.end())
+        if (value.size() >= Shortest && std::find(known.begin(), known.end(), form) == known.end())
             known.push_back(form);
 }
 

@@ -3,24 +3,24 @@
 
 char32_t takeCharacter(std::string_view& text)
 {
-    constexpr char32_t BROKEN = 0xFFFD;
+    constexpr char32_t Broken = 0xFFFD;
     const auto first = static_cast<unsigned char>(text.front());
     text.remove_prefix(1);
     if (first < 0x80)
         return first;
     const std::size_t following = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
     if (first < 0xC2 || first > 0xF4 || text.size() < following)
-        return BROKEN;
+        return Broken;
     char32_t character = first & (0x3F >> following);
     for (std::size_t i = 0; i < following; ++i) {
         const auto byte = static_cast<unsigned char>(text[i]);
         if ((byte & 0xC0) != 0x80)
-            return BROKEN;
+            return Broken;
         character = character << 6 | (byte & 0x3F);
     }
     const bool tooLong = (following == 2 && character < 0x800) || (following == 3 && character < 0x10000);
     if (tooLong || character > 0x10FFFF || (character >= 0xD800 && character < 0xE000))
-        return BROKEN;
+        return Broken;
     text.remove_prefix(following);
     return character;
 }
@@ -141,10 +141,10 @@ std::string replaceAll(std::string_view text, std::string_view from, std::string
 
 std::vector<std::string> splitList(std::string_view text)
 {
-    constexpr std::string_view SEPARATORS = ", \t\r\n";
+    constexpr std::string_view Separators = ", \t\r\n";
     std::vector<std::string> items;
     while (!text.empty()) {
-        const auto length = std::min(text.find_first_of(SEPARATORS), text.size());
+        const auto length = std::min(text.find_first_of(Separators), text.size());
         if (length > 0)
             items.emplace_back(text.substr(0, length));
         text.remove_prefix(std::min(length + 1, text.size()));

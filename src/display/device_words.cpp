@@ -16,17 +16,17 @@ constexpr char32_t JOINER = 0x200D; // makes one smiley of two
 // Accents, signs above and below a letter, and what gives a smiley its skin, hair or flag.
 bool belongsToLast(char32_t c)
 {
-    static constexpr Range RANGES[]{{0x300, 0x36F}, {0xE31, 0xE31}, {0xE33, 0xE3A}, {0xE47, 0xE4E}, {0xEB1, 0xEB1},
+    static constexpr Range Ranges[]{{0x300, 0x36F}, {0xE31, 0xE31}, {0xE33, 0xE3A}, {0xE47, 0xE4E}, {0xEB1, 0xEB1},
         {0xEB3, 0xEBC}, {0xEC8, 0xECE}, {0x200C, JOINER}, {0x20D0, 0x20FF}, {0xFE00, 0xFE0F}, {0x1F3FB, 0x1F3FF},
         {0xE0020, 0xE007F}};
-    return isIn(RANGES, c);
+    return isIn(Ranges, c);
 }
 
 // Letters that change with their neighbours: those of India, Tibet, Burma, Cambodia and Mongolia.
 bool joins(char32_t c)
 {
-    static constexpr Range RANGES[]{{0x900, 0xDFF}, {0xF00, 0x109F}, {0x1780, 0x18AF}};
-    return isIn(RANGES, c);
+    static constexpr Range Ranges[]{{0x900, 0xDFF}, {0xF00, 0x109F}, {0x1780, 0x18AF}};
+    return isIn(Ranges, c);
 }
 
 bool belongTogether(char32_t last, char32_t next)
@@ -40,8 +40,8 @@ bool belongTogether(char32_t last, char32_t next)
 
 bool DeviceWords::isFromRight(char32_t character)
 {
-    static constexpr Range RANGES[]{{0x590, 0x8FF}, {0xFB1D, 0xFDFF}, {0xFE70, 0xFEFC}, {0x10800, 0x10FFF}, {0x1E800, 0x1EFFF}};
-    return character >= RANGES[0].first && isIn(RANGES, character);
+    static constexpr Range Ranges[]{{0x590, 0x8FF}, {0xFB1D, 0xFDFF}, {0xFE70, 0xFEFC}, {0x10800, 0x10FFF}, {0x1E800, 0x1EFFF}};
+    return character >= Ranges[0].first && isIn(Ranges, character);
 }
 
 std::string_view DeviceWords::take(std::string_view& text)

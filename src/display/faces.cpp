@@ -34,7 +34,7 @@ Coverage coverageOf(DeviceFont::Picture word)
     for (std::size_t i = 0; i < word.rgba.size(); i += 4) {
         const auto* pixel = &word.rgba[i];
         result.pixels.push_back(pixel[3]);
-        hasColours |= pixel[3] > 128 && std::min({pixel[0], pixel[1], pixel[2]}) < WHITE;
+        hasColours |= pixel[3] > 128 && std::min({pixel[0], pixel[1], pixel[2]}) < White;
     }
     if (hasColours)
         result.rgba = std::move(word.rgba);

@@ -23,8 +23,8 @@ struct Coverage {
 // width, but no picture.
 class Faces {
 public:
-    static constexpr float Ascent = 0.928f, Descent = 0.244f; // of every line, whatever faces it holds
-    static constexpr float UnderlineTop = 0.073f, UnderlineHeight = 0.049f; // below the baseline
+    static constexpr float ASCENT = 0.928f, DESCENT = 0.244f; // of every line, whatever faces it holds
+    static constexpr float UNDERLINE_TOP = 0.073f, UNDERLINE_HEIGHT = 0.049f; // below the baseline
 
     explicit Faces(Files& files, DeviceFont* device = nullptr);
     ~Faces();

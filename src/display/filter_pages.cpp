@@ -61,10 +61,10 @@ void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
     if (!m_corners) {
-        constexpr std::array<float, 8> CORNERS_OF_PAGE{0, 0, 1, 0, 0, 1, 1, 1};
+        constexpr std::array<float, 8> CornersOfPage{0, 0, 1, 0, 0, 1, 1, 1};
         glGenBuffers(1, &m_corners);
         glBindBuffer(GL_ARRAY_BUFFER, m_corners);
-        glBufferData(GL_ARRAY_BUFFER, sizeof CORNERS_OF_PAGE, CORNERS_OF_PAGE.data(), GL_STATIC_DRAW);
+        glBufferData(GL_ARRAY_BUFFER, sizeof CornersOfPage, CornersOfPage.data(), GL_STATIC_DRAW);
     }
     glBindBuffer(GL_ARRAY_BUFFER, m_corners);
     glEnableVertexAttribArray(0);
@@ -88,9 +88,9 @@ void FilterPages::place(const Page& picture, Picture& result)
 
 void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& result)
 {
-    std::array<float, Reach + 1> curve{};
+    std::array<float, REACH + 1> curve{};
     float sum = 0;
-    for (int i = 0; i <= Reach; ++i) {
+    for (int i = 0; i <= REACH; ++i) {
         curve[std::size_t(i)] = std::exp(-float(i * i) / (2 * sigma * sigma));
         sum += curve[std::size_t(i)] * (i ? 2.f : 1.f);
     }
@@ -100,7 +100,7 @@ void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& 
         for (float& value : values)
             value *= share / sum;
         glUniform2f(glGetUniformLocation(name, "next"), x, y);
-        glUniform1fv(glGetUniformLocation(name, "curve"), Reach + 1, values.data());
+        glUniform1fv(glGetUniformLocation(name, "curve"), REACH + 1, values.data());
     };
     const Page half(shape.width(), shape.height());
     set(1 / float(shape.width()), 0, 1);

@@ -23,7 +23,7 @@ public:
     void recolour(const Page& picture, float brightness, float saturation, Picture& result);
 
 private:
-    static constexpr int Reach = 9; // pixels to each side that a blur takes in; its shader counts them too
+    static constexpr int REACH = 9; // pixels to each side that a blur takes in; its shader counts them too
     unsigned program(unsigned& name, const char* shader);
     void pass(const Page& from, const Page& to, const Rectangle& region);
     void place(const Page& picture, Picture& result);

@@ -96,7 +96,7 @@ private:
             const auto blur = [&](const Page& shape, float pixels, FilterPages::Picture& result) {
                 painter.renderer().filters().blur(shape, m_halo.sigma * pixels, m_halo.strength, result);
             };
-            m_kept.update(painter, node, 3 * m_halo.sigma, scale / float(m_halo.spread(scale).step()), &Halo::None, blur);
+            m_kept.update(painter, node, 3 * m_halo.sigma, scale / float(m_halo.spread(scale).step()), &Halo::NONE, blur);
         }
         m_kept.draw(painter, m_halo.offset, {m_halo.colour, m_halo.alpha});
     }

@@ -9,8 +9,8 @@
 // A blur of 0.5 or 1 is a thin outline, 5 to 20 a halo; a strength of 12 makes it solid.
 std::unique_ptr<Effect> glow(Colour colour, float alpha = 1, float blur = 1, float strength = 1);
 // `angle`: where it falls, in radians clockwise from the right.
-inline constexpr float StraightDown = 1.5707964f, DownRight = 0.7853982f;
+inline constexpr float STRAIGHT_DOWN = 1.5707964f, DOWN_RIGHT = 0.7853982f;
 std::unique_ptr<Effect> dropShadow(
-    float distance = 4, float angle = DownRight, Colour colour = 0, float alpha = 0.5f, float blur = 1);
+    float distance = 4, float angle = DOWN_RIGHT, Colour colour = 0, float alpha = 0.5f, float blur = 1);
 // 0 changes nothing; -0.3 is the look of something disabled.
 std::unique_ptr<Effect> recolour(float brightness, float saturation);

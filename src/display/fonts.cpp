@@ -39,8 +39,8 @@ void Fonts::draw(Strike& strike, std::size_t index)
         strike.images.resize(index + 64);
     auto& image = strike.images[index];
     image.drawn = true;
-    auto drawn = m_faces.draw(strike.face, static_cast<std::uint16_t>(index / Strike::Shifts), strike.size,
-        float(index % Strike::Shifts) / Strike::Shifts);
+    auto drawn = m_faces.draw(strike.face, static_cast<std::uint16_t>(index / Strike::SHIFTS), strike.size,
+        float(index % Strike::SHIFTS) / Strike::SHIFTS);
     if (strike.halo)
         drawn = spread(drawn, strike.halo);
     if (drawn.pixels.empty())

@@ -15,7 +15,7 @@ struct GlyphImage {
 
 // One face at one size, drawn glyph by glyph as texts need them.
 struct Strike {
-    static constexpr int Shifts = 4; // places between two pixels at which glyphs are drawn, to keep them evenly spaced
+    static constexpr int SHIFTS = 4; // places between two pixels at which glyphs are drawn, to keep them evenly spaced
     Face face;
     float size; // pixels
     Spread halo; // if there is none, the glyphs themselves are drawn
@@ -44,7 +44,7 @@ public:
     Strike& strike(Face face, float pixels, const Spread& halo, Renderer& renderer); // valid until the next Renderer::round()
     const GlyphImage& image(Strike& strike, std::uint16_t glyph, int shift)
     {
-        const auto index = std::size_t(glyph) * Strike::Shifts + std::size_t(shift);
+        const auto index = std::size_t(glyph) * Strike::SHIFTS + std::size_t(shift);
         if (index >= strike.images.size() || !strike.images[index].drawn)
             draw(strike, index);
         return strike.images[index];

@@ -1,3 +1,3 @@
 #include "display/halo.h"
 
-const Halo Halo::None{};
+const Halo Halo::NONE{};

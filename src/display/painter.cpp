@@ -19,7 +19,7 @@ std::uint32_t inked(Colour colour, float alpha, Blend blend)
 std::array<std::uint32_t, 4> placesOf(const Rectangle& region)
 {
     const auto edge
-        = [](float pixels) { return static_cast<std::uint32_t>(static_cast<int>(pixels * Vertex::PixelParts + .5f)); };
+        = [](float pixels) { return static_cast<std::uint32_t>(static_cast<int>(pixels * Vertex::PIXEL_PARTS + .5f)); };
     const auto left = edge(region.x), right = edge(region.right());
     const auto top = edge(region.y) << 16, bottom = edge(region.bottom()) << 16;
     return {left | top, right | top, left | bottom, right | bottom};

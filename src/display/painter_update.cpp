@@ -6,7 +6,7 @@
 // those of a subtree that has moved are all made anew. Otherwise the marks lead to what has changed.
 
 namespace {
-constexpr int Nowhere = -1; // nothing of the last frame can be used
+constexpr int NOWHERE = -1; // nothing of the last frame can be used
 }
 
 void Painter::update(const Node& root, const Matrix& place)
@@ -15,18 +15,18 @@ void Painter::update(const Node& root, const Matrix& place)
     m_root = &root;
     m_rootPlace = place;
     m_quads.start();
-    update(root, same ? 0 : Nowhere, {place, 1, {}});
+    update(root, same ? 0 : NOWHERE, {place, 1, {}});
 }
 
 // `parentFirst`: where the parent's quads began in the last frame.
 void Painter::update(const Node& node, int parentFirst, const Place& outer)
 {
     auto& drawn = node.m_drawn;
-    int first = parentFirst == Nowhere ? Nowhere : parentFirst + drawn.first;
-    if (first != Nowhere
+    int first = parentFirst == NOWHERE ? NOWHERE : parentFirst + drawn.first;
+    if (first != NOWHERE
         && ((node.m_marks & Node::Moved) || node.m_effect || !node.isShown() || !m_quads.has(first, drawn.all))) {
         m_quads.drop(first, drawn.all);
-        first = Nowhere;
+        first = NOWHERE;
     }
     const int start = m_quads.size();
     if (!node.isShown()) {
@@ -46,8 +46,8 @@ void Painter::update(const Node& node, int parentFirst, const Place& outer)
 void Painter::updateContents(const Node& node, int first)
 {
     const int start = m_quads.size();
-    if (first == Nowhere || (node.m_marks & Node::OwnPicture)) {
-        if (first != Nowhere)
+    if (first == NOWHERE || (node.m_marks & Node::OwnPicture)) {
+        if (first != NOWHERE)
             m_quads.drop(first, node.m_drawn.own);
         node.draw(*this);
     } else {
@@ -59,7 +59,7 @@ void Painter::updateContents(const Node& node, int first)
     const Place place = m_place;
     for (const auto& child : node.m_children) {
         const int at = m_quads.size();
-        if (first == Nowhere || child->m_marks || !m_quads.keep(first + child->m_drawn.first, child->m_drawn.all))
+        if (first == NOWHERE || child->m_marks || !m_quads.keep(first + child->m_drawn.first, child->m_drawn.all))
             update(*child, first, place);
         child->m_drawn.first = at - start;
     }

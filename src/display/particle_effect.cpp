@@ -29,13 +29,13 @@ std::optional<ParticleEffect> readParticleEffect(const pugi::xml_node& document,
         log.error("{file} is no particle effect", {{"file", file}});
         return std::nullopt;
     }
-    constexpr float DEGREE = 3.14159265f / 180;
+    constexpr float Degree = 3.14159265f / 180;
     ParticleEffect effect;
     ParticleEffect::Range rate, duration{-1, -1}, width, height, gravity, alpha{1, 1}, endAlpha;
     const bool fine = read(node, "rate", rate) && read(node, "duration", duration) && read(node, "life", effect.life)
-        && read(node, "width", width) && read(node, "height", height) && read(node, "angle", effect.angle, DEGREE)
+        && read(node, "width", width) && read(node, "height", height) && read(node, "angle", effect.angle, Degree)
         && read(node, "speed", effect.speed) && read(node, "gravity", gravity) && read(node, "size", effect.size)
-        && read(node, "endSize", effect.endSize) && read(node, "spin", effect.spin, DEGREE) && read(node, "alpha", alpha)
+        && read(node, "endSize", effect.endSize) && read(node, "spin", effect.spin, Degree) && read(node, "alpha", alpha)
         && read(node, "endAlpha", endAlpha);
     if (!fine || effect.life.from <= 0 || rate.from < 0 || rate.from * effect.life.to > MOST) {
         log.error("{file} has numbers that make no particle effect", {{"file", file}});

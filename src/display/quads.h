@@ -8,7 +8,7 @@
 class Page;
 
 struct Vertex {
-    static constexpr int PixelParts = 8;
+    static constexpr int PIXEL_PARTS = 8;
     Point at; // pixels of what is drawn on
     // Each of these is written as one number, while GL reads it as bytes or short integers.
     std::uint32_t place; // on the page, in parts of a pixel: x in the lower half, y in the upper

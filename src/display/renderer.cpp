@@ -11,7 +11,7 @@
 namespace {
 enum Attribute : GLuint { At, Place, InkColour, Number };
 
-const char* const VertexShader = R"(
+const char* const VERTEX_SHADER = R"(
 attribute vec2 at;
 attribute vec2 place;
 attribute vec4 ink;
@@ -29,7 +29,7 @@ void main() {
     vPage = float(page);
 })";
 
-const char* const OnePage = R"(
+const char* const ONE_PAGE = R"(
 precision mediump float;
 uniform sampler2D page0;
 varying highp vec2 vPlace;
@@ -38,7 +38,7 @@ void main() {
     gl_FragColor = texture2D(page0, vPlace) * vInk;
 })";
 
-const char* const SeveralPages = R"(
+const char* const SEVERAL_PAGES = R"(
 precision mediump float;
 uniform sampler2D page0, page1, page2, page3;
 varying highp vec2 vPlace;
@@ -88,16 +88,16 @@ void Renderer::prepare()
 {
     if (!m_vertexBuffer) {
         for (std::size_t i = 0; i < m_programs.size(); ++i) {
-            const GLuint program = makeProgram(VertexShader, i ? SeveralPages : OnePage, {"at", "place", "ink", "number"});
+            const GLuint program = makeProgram(VERTEX_SHADER, i ? SEVERAL_PAGES : ONE_PAGE, {"at", "place", "ink", "number"});
             glUseProgram(program);
-            for (int unit = 0; unit < MostPages; ++unit)
+            for (int unit = 0; unit < MOST_PAGES; ++unit)
                 glUniform1i(glGetUniformLocation(program, ("page" + std::to_string(unit)).c_str()), unit);
             m_programs[i] = {program, glGetUniformLocation(program, "view"), glGetUniformLocation(program, "pages")};
         }
         // Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes
         // three times as long. There each page has its own calls, which cost next to nothing.
         if (m_mostPages == 0)
-            m_mostPages = drawsInSoftware() ? 1 : MostPages;
+            m_mostPages = drawsInSoftware() ? 1 : MOST_PAGES;
         std::vector<std::uint16_t> indices;
         for (int quad = 0; quad < 16384; ++quad)
             for (const int corner : {0, 1, 2, 2, 1, 3})
@@ -206,7 +206,7 @@ void Renderer::aim(unsigned framebuffer, Size size)
 
 // Quads that one call can draw.
 struct Renderer::Batch {
-    std::array<const Page*, MostPages> pages{};
+    std::array<const Page*, MOST_PAGES> pages{};
     int pageCount = 0;
     Clip clip;
     int most = 1;
@@ -272,20 +272,20 @@ void Renderer::readFrom(int quad)
 
 void Renderer::prepare(const Batch& batch, Size target, Rows rows)
 {
-    std::array<std::array<float, 3>, MostPages> pages;
+    std::array<std::array<float, 3>, MOST_PAGES> pages;
     pages.fill({-1, 0, 0});
     for (int unit = batch.pageCount - 1; unit >= 0; --unit) {
         const auto& page = *batch.pages[std::size_t(unit)];
         glActiveTexture(GLenum(GL_TEXTURE0 + unit)); // the first one stays active
         texture(page);
-        pages[std::size_t(unit)] = {float(page.m_number), 1.f / float(page.m_width * Vertex::PixelParts),
-            1.f / float(page.m_height * Vertex::PixelParts)};
+        pages[std::size_t(unit)] = {float(page.m_number), 1.f / float(page.m_width * Vertex::PIXEL_PARTS),
+            1.f / float(page.m_height * Vertex::PIXEL_PARTS)};
     }
     const auto& program = m_programs[batch.pageCount > 1];
     glUseProgram(program.name);
     const float x = 2 / target.width, y = 2 / target.height;
     glUniform4f(program.view, x, rows == Rows::FromTop ? -y : y, -1, rows == Rows::FromTop ? 1 : -1);
-    glUniform3fv(program.pages, MostPages, pages[0].data());
+    glUniform3fv(program.pages, MOST_PAGES, pages[0].data());
 }
 
 void Renderer::clip(const Clip& clip, Size target, Rows rows)

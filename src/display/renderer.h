@@ -52,7 +52,7 @@ public:
     void startAnew() { m_renewing = true; }
 
 private:
-    static constexpr int MostPages = 4; // in one draw call
+    static constexpr int MOST_PAGES = 4; // in one draw call
     enum class Rows { FromTop, FromBottom }; // a page's first row lies at the bottom of the picture that GL draws
     struct Batch;
     struct Program {

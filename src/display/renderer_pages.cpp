@@ -80,7 +80,7 @@ void Renderer::copy(const Page::Part& part, const Page& page)
     const auto source = framebuffer(*part.page);
     glBindTexture(GL_TEXTURE_2D, page.m_texture);
     glBindFramebuffer(GL_FRAMEBUFFER, source);
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, Page::Border, Page::Border, int(part.region.x), int(part.region.y), width, height);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, Page::BORDER, Page::BORDER, int(part.region.x), int(part.region.y), width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, m_target);
     glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);

@@ -17,7 +17,7 @@ void Text::lay(const TextLayout::Box& box)
 
 void Text::draw(Painter& painter) const
 {
-    if (painter.halo == &Halo::None)
+    if (painter.halo == &Halo::NONE)
         return;
     for (const auto& piece : m_layout.pieces())
         drawPiece(painter, piece);
@@ -32,8 +32,8 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     if (pixels < 1)
         return;
     if (format.underline && !halo) {
-        const float height = std::max(Faces::UnderlineHeight * format.size, 1 / scale); // thinner, it may fall between two rows
-        painter.fill({piece.x, m_top + piece.baseline + Faces::UnderlineTop * format.size, piece.right - piece.x, height},
+        const float height = std::max(Faces::UNDERLINE_HEIGHT * format.size, 1 / scale); // thinner, it may fall between two rows
+        painter.fill({piece.x, m_top + piece.baseline + Faces::UNDERLINE_TOP * format.size, piece.right - piece.x, height},
             {format.colour});
     }
     auto& strike = m_fonts.strike(piece.face, pixels, halo ? halo->spread(scale) : Spread{}, painter.renderer());
@@ -61,8 +61,8 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     const float unitX = 1 / place.a, unitY = 1 / place.d;
     const float y = (roundHalfUp(place.y + baseline * place.d) - place.y) * unitY;
     for (const auto& mark : marks) {
-        const float pen = roundHalfUp((place.x + (mark.x + moved.x) * place.a) * Strike::Shifts);
-        const float whole = std::floor(pen / Strike::Shifts);
-        put(m_fonts.image(strike, mark.glyph, int(pen - whole * Strike::Shifts)), (whole - place.x) * unitX, y, unitX, unitY);
+        const float pen = roundHalfUp((place.x + (mark.x + moved.x) * place.a) * Strike::SHIFTS);
+        const float whole = std::floor(pen / Strike::SHIFTS);
+        put(m_fonts.image(strike, mark.glyph, int(pen - whole * Strike::SHIFTS)), (whole - place.x) * unitX, y, unitX, unitY);
     }
 }

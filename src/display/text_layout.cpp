@@ -157,10 +157,10 @@ void TextLayout::place(std::span<const TextRun> runs, const Box& box)
         float size = runs[m_characters[std::size_t(line.first)].run].format.size;
         for (int i = line.first; i < line.end; ++i)
             size = std::max(size, runs[m_characters[std::size_t(i)].run].format.size);
-        const float baseline = m_size.height + Faces::Ascent * size;
+        const float baseline = m_size.height + Faces::ASCENT * size;
         if (m_size.height == 0)
             m_firstBaseline = baseline;
-        m_size.height += (Faces::Ascent + Faces::Descent) * size;
+        m_size.height += (Faces::ASCENT + Faces::DESCENT) * size;
         const float left = box.align == Align::Left ? 0 : (room - line.width) / (box.align == Align::Center ? 2 : 1);
         placeLine(line, {left, baseline});
     }

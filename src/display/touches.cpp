@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace {
-constexpr float Near = 40; // stage pixels between the two of a double tap
+constexpr float NEAR = 40; // stage pixels between the two of a double tap
 
 bool isTouchable(const Node* node) // even if it is hidden
 {
@@ -30,7 +30,7 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     case PointerPhase::Hover:
         return set(event.id, TouchPhase::Hover, position);
     case PointerPhase::Began:
-        if (m_gone && std::hypot(position.x - m_gonePlace.x, position.y - m_gonePlace.y) < Near)
+        if (m_gone && std::hypot(position.x - m_gonePlace.x, position.y - m_gonePlace.y) < NEAR)
             return;
         return set(event.id, TouchPhase::Began, position);
     case PointerPhase::Moved:

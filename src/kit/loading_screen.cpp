@@ -51,7 +51,7 @@ void LoadingScreen::addBar()
     bar.setY(m_size.height);
     auto& plate = bar.add(panel(m_resources, Art::LOADING_SCREEN_WEB_BAR, 10));
     plate.setSize(m_size.width, BAR);
-    plate.setEffect(dropShadow(10, StraightDown, 0, 1, 5));
+    plate.setEffect(dropShadow(10, STRAIGHT_DOWN, 0, 1, 5));
     auto& logo = bar.add(picture(m_resources, Art::LOADING_SCREEN_LOGO));
     logo.setPosition(2 * PADDING, roundHalfUp((BAR - logo.height()) / 2));
     auto& text = bar.add<TextBox>(m_resources, Size{m_size.width - 2 * space, BAR},

@@ -110,7 +110,7 @@ void PanelPopup::addPanel()
         m_back->add(panel(m_resources, Art::FULLSCREEN_POPUP_STRIPE, Insets{2, 2, 0, 0})).setSize(m_size.width, m_style.stripe);
     }
     addFrame();
-    m_back->setEffect(dropShadow(10, DownRight, 0, 1, 16));
+    m_back->setEffect(dropShadow(10, DOWN_RIGHT, 0, 1, 16));
     m_contents = &m_panel->add<Node>();
 }
 

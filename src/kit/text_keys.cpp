@@ -8,8 +8,8 @@ std::string withGame(std::string key, int gameId)
     // Misspelt as the service has it.
     static constexpr std::array<std::string_view, 9> NAMES{"", "BonusPocker", "DeluxeBonusPoker", "DoubleBonusPoker",
         "DoubleDoubleBonusPoker", "DeucesWild", "JokerPoker", "WhiteHotAces", "JacksOrBetter"};
-    const auto known = gameId > 0 && gameId < int(NAMES.size());
-    return key.append(NAMES[known ? std::size_t(gameId) : 0]);
+    const auto known = gameId > 0 && gameId < int(Names.size());
+    return key.append(Names[known ? std::size_t(gameId) : 0]);
 }
 
 std::string byEdition(std::string_view edition, std::string_view vtc, std::string_view kvb)

@@ -151,16 +151,16 @@ void ConnectionCommands::refreshToken()
 
 std::string ConnectionCommands::listNotifications() const
 {
-    static constexpr std::string_view TYPES[]{"", "VpSkinUnlockNotification", "UnlockAnySlotsGameNotification",
+    static constexpr std::string_view Types[]{"", "VpSkinUnlockNotification", "UnlockAnySlotsGameNotification",
         "SlotsPickGameNotification", "LostBonusNotification", "RewardNotification", "PurchaseCompleteNotification",
         "GamePreviewNotification", "TournamentCompleteNotification"};
-    static constexpr std::string_view STATES[]{"Open", "InProgress", "Closed"};
+    static constexpr std::string_view States[]{"Open", "InProgress", "Closed"};
     const auto nameIn = [](const auto& names, int index) {
         return index >= 0 && index < int(std::size(names)) ? names[index] : std::string_view();
     };
     std::string list;
     for (const auto& one : m_model.notifications.all())
-        list += fmt::format("{}, state={}, id={}, ownedBy={}\n", nameIn(TYPES, one.type), nameIn(STATES, int(one.state)), one.id,
+        list += fmt::format("{}, state={}, id={}, ownedBy={}\n", nameIn(Types, one.type), nameIn(States, int(one.state)), one.id,
             one.session.empty() ? "No session" : masked(one.session));
     return list + fmt::format("Number of notifications: {}", m_model.notifications.all().size());
 }

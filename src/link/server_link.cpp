@@ -30,7 +30,7 @@ void ServerLink::lose()
 
 void ServerLink::request(Record record)
 {
-    send(PluginRequestFrame{std::string(CasinoPlugin), std::move(record)});
+    send(PluginRequestFrame{std::string(CASINO_PLUGIN), std::move(record)});
     dispatch(REQUESTED);
 }
 

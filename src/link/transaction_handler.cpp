@@ -5,7 +5,7 @@
 #include <cassert>
 
 namespace {
-constexpr int Ids = 128; // 0 to 127
+constexpr int IDS = 128; // 0 to 127
 
 // As much of an incoming message as it takes to know whom it concerns.
 struct MessageHead {
@@ -31,9 +31,9 @@ int TransactionHandler::nextId()
     const auto isHeld = [this](int id) {
         return std::any_of(m_open.begin(), m_open.end(), [id](const auto& open) { return open->m_id == id; });
     };
-    int id = (m_lastId + 1) % Ids;
-    for (int tries = 0; tries < Ids && isHeld(id); ++tries)
-        id = (id + 1) % Ids;
+    int id = (m_lastId + 1) % IDS;
+    for (int tries = 0; tries < IDS && isHeld(id); ++tries)
+        id = (id + 1) % IDS;
     return m_lastId = id;
 }
 
@@ -114,7 +114,7 @@ void TransactionHandler::handle(const Record& message)
 {
     const auto head = decode<MessageHead>(message).value_or(MessageHead{});
     const auto* type = m_types.find(head.type);
-    const bool isGenericError = head.type == ReplyEnvelope::GenericError;
+    const bool isGenericError = head.type == ReplyEnvelope::GENERIC_ERROR;
     if (!type && !isGenericError) {
         m_log.error("MessageType not found for this: {message}", {{"message", LoggedRecord(message)}});
         return;
@@ -137,10 +137,10 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
 {
     const auto envelope = decode<ReplyEnvelope>(message);
     const auto open = std::find_if(m_open.rbegin(), m_open.rend(), [=](const auto& candidate) {
-        return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GenericError);
+        return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GENERIC_ERROR);
     });
     if (open == m_open.rend()) {
-        if (type == ReplyEnvelope::GenericError)
+        if (type == ReplyEnvelope::GENERIC_ERROR)
             m_log.error("Look at the previous request sent! {error}", {{"error", envelope ? envelope->errorText : ""}});
         else
             m_log.warn("Response received that does not match a sent Request! ResponseId: {id}, MessageType: {name}",

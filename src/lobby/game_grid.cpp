@@ -49,7 +49,7 @@ void GameGrid::addBand()
         return &band;
     };
     if (m_isInPage) {
-        another()->setEffect(dropShadow(20, StraightDown, 0, 0.7f, 24));
+        another()->setEffect(dropShadow(20, STRAIGHT_DOWN, 0, 0.7f, 24));
         m_band = another();
         m_band->setEffect(glow(m_resources.skin.colour("LobbyGamesWebGlow")));
     } else {

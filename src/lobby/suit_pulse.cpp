@@ -26,7 +26,7 @@ void SuitPulse::build()
 
 void SuitPulse::pulse()
 {
-    static constexpr std::string_view SUITS[]{
+    static constexpr std::string_view Suits[]{
         Art::LOBBY_ANIM_DIAMOND, Art::LOBBY_ANIM_HEART, Art::LOBBY_ANIM_SPADE, Art::LOBBY_ANIM_CLUB};
     constexpr double Seconds = 0.65;
     constexpr int Pause = 4000;

@@ -16,8 +16,8 @@ void Player::begin(int accountTypeId_)
 
 void Player::setState(PlayerState state)
 {
-    static constexpr std::string_view NAMES[]{"DISCONNECTED", "LOGGING_IN", "LOGGED_IN"};
-    m_log.debug("Changing state from {old} to {new}", {{"old", NAMES[int(m_state)]}, {"new", NAMES[int(state)]}});
+    static constexpr std::string_view Names[]{"DISCONNECTED", "LOGGING_IN", "LOGGED_IN"};
+    m_log.debug("Changing state from {old} to {new}", {{"old", Names[int(m_state)]}, {"new", Names[int(state)]}});
     m_state = state;
 }
 

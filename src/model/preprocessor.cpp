@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-constexpr std::int64_t MaxLobbySpins = 99;
+constexpr std::int64_t MAX_LOBBY_SPINS = 99;
 
 void append(std::vector<std::int64_t>& list, const std::vector<std::int64_t>& more)
 {
@@ -40,7 +40,7 @@ GamePlayerData* Preprocessor::playerDataOf(int gameId)
 void Preprocessor::addLobbySpins(int count)
 {
     auto& spins = m_model.player.lobbySpins;
-    spins = static_cast<int>(std::min<std::int64_t>(MaxLobbySpins, std::int64_t{spins} + count));
+    spins = static_cast<int>(std::min<std::int64_t>(MAX_LOBBY_SPINS, std::int64_t{spins} + count));
 }
 
 void Preprocessor::addCredits(std::int64_t change)

@@ -12,7 +12,7 @@
 #include "page/friend_tile.h"
 
 namespace {
-constexpr float Gap = 3;
+constexpr float GAP = 3;
 
 KnownPlayer oneself(const Player& player)
 {
@@ -38,10 +38,10 @@ void FriendsBar::build()
     setBackground(Art::FOOTER_FRIENDS_BACKGROUND, m_backgroundHeight);
     const auto [width, height] = contentsSize();
     const auto tile = m_resources.assets.texture(Art::FOOTER_FRIENDS_OUTLINE)->size;
-    m_step = tile.width + Gap;
+    m_step = tile.width + GAP;
     auto& left = addArrow();
     auto& right = addArrow();
-    const float row = PER_PAGE * m_step - Gap, pair = 2 * tile.width + Gap, arrow = left.width();
+    const float row = PER_PAGE * m_step - GAP, pair = 2 * tile.width + GAP, arrow = left.width();
     const float free = (width - row - pair - 2 * arrow) / 3, top = roundHalfUp((height - tile.height) / 2);
 
     auto& window = contents().add<Node>();

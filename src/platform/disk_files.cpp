@@ -100,7 +100,7 @@ DiskFiles::DiskFiles(Folders folders)
         std::error_code error;
         makeFolders(*folder);
         fs::permissions(*folder, fs::perms::owner_all, error);
-        removeUnfinished(*folder / Unfinished);
+        removeUnfinished(*folder / UNFINISHED);
     }
 }
 
@@ -138,7 +138,7 @@ Result<Bytes> DiskFiles::read(Place place, std::string_view path, std::uint64_t 
 Result<> DiskFiles::write(Place place, std::string_view path, std::string_view bytes)
 {
     const auto name = toWrite(place, path);
-    const auto folder = this->folder(place) / Unfinished;
+    const auto folder = this->folder(place) / UNFINISHED;
     if (!name || !makeFolders(name->parent_path()) || !makeFolders(folder))
         return lastFailure();
 
@@ -183,7 +183,7 @@ Result<> DiskFiles::remove(Place place, std::string_view path)
 
 Descriptor DiskFiles::lock(Place place)
 {
-    auto file = open(folder(place) / Lock, O_RDWR | O_CREAT);
+    auto file = open(folder(place) / LOCK, O_RDWR | O_CREAT);
     while (file && ::flock(file.get(), LOCK_EX) != 0 && errno == EINTR) { }
     return file;
 }
@@ -203,7 +203,7 @@ std::vector<FileEntry> DiskFiles::list(Place place, std::string_view folder)
         return entries;
     std::error_code error;
     for (fs::directory_iterator entry(*name, error), end; !error && entry != end; entry.increment(error))
-        if (entry->path().filename() != Unfinished && entry->path().filename() != Lock)
+        if (entry->path().filename() != UNFINISHED && entry->path().filename() != LOCK)
             entries.push_back({entry->path().filename().string(), entry->is_directory(error)});
     return entries;
 }

@@ -8,7 +8,7 @@
 #include <unistd.h>
 
 namespace {
-constexpr auto IdFile = "device-id";
+constexpr auto ID_FILE = "device-id";
 
 bool isId(std::string_view text)
 {
@@ -41,12 +41,12 @@ SdlDevice::SdlDevice(Files& files, std::vector<std::string> arguments)
 std::string SdlDevice::id()
 {
     if (m_id.empty())
-        m_id = m_files.read(Place::Storage, IdFile, 64).value_or("");
+        m_id = m_files.read(Place::Storage, ID_FILE, 64).value_or("");
     if (!isId(m_id)) {
         std::array<std::uint8_t, 16> random{};
         randomBytes(random);
         m_id = hexadecimal(std::as_bytes(std::span(random)));
-        if (!m_files.write(Place::Storage, IdFile, m_id))
+        if (!m_files.write(Place::Storage, ID_FILE, m_id))
             Logger("Device").error("the device id cannot be kept: the next start will have another");
     }
     return m_id;

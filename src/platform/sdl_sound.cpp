@@ -6,7 +6,7 @@ bool SdlSound::start(Source source)
     stop();
     m_source = std::move(source);
     SDL_AudioSpec wanted{};
-    wanted.freq = Rate;
+    wanted.freq = RATE;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 1024; // 23 ms: a click is heard when it is seen

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 namespace {
-constexpr SDL_FingerID NoFinger = -1;
+constexpr SDL_FingerID NO_FINGER = -1;
 }
 
 SdlWindow::SdlWindow(Loop& loop, const SdlWindowOptions& options)
@@ -136,14 +136,14 @@ bool SdlWindow::finger(SDL_FingerID finger, PointerPhase phase, Point position)
     if (place == m_fingers.end()) {
         if (phase != PointerPhase::Began)
             return false;
-        place = std::find(m_fingers.begin(), m_fingers.end(), NoFinger);
+        place = std::find(m_fingers.begin(), m_fingers.end(), NO_FINGER);
         if (place == m_fingers.end())
-            place = m_fingers.insert(place, NoFinger);
+            place = m_fingers.insert(place, NO_FINGER);
         *place = finger;
     }
     const PointerEvent event{static_cast<int>(place - m_fingers.begin()) + 1, phase, position};
     if (phase == PointerPhase::Ended || phase == PointerPhase::Cancelled)
-        *place = NoFinger;
+        *place = NO_FINGER;
     dispatch(POINTER, event);
     return event.scrolls;
 }

@@ -5,7 +5,7 @@
 // Takes stereo sound: 44,100 pairs of floats a second, left and right in turn.
 class SoundDevice {
 public:
-    static constexpr int Rate = 44100;
+    static constexpr int RATE = 44100;
     // Fills the whole span. Called on the device's own thread: it must not wait, allocate or log.
     using Source = std::function<void(std::span<float> samples)>;
 

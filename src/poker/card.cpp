@@ -2,6 +2,6 @@
 
 std::string toString(Card card)
 {
-    constexpr std::array<std::string_view, 4> SUITS{"Clubs", "Diamonds", "Hearts", "Spades"};
-    return card.isJoker() ? "joker" : std::string(card.rankName()) + std::string(SUITS[static_cast<std::size_t>(card.suit())]);
+    constexpr std::array<std::string_view, 4> Suits{"Clubs", "Diamonds", "Hearts", "Spades"};
+    return card.isJoker() ? "joker" : std::string(card.rankName()) + std::string(Suits[static_cast<std::size_t>(card.suit())]);
 }

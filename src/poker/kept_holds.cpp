@@ -4,8 +4,8 @@
 #include <algorithm>
 
 namespace {
-constexpr std::string_view Picked = "pick"; // before the slot, so that a pick is never taken for a hold
-constexpr int Slots = 5;
+constexpr std::string_view PICKED = "pick"; // before the slot, so that a pick is never taken for a hold
+constexpr int SLOTS = 5;
 }
 
 KeptHolds::KeptHolds(Resources& resources)
@@ -47,7 +47,7 @@ std::string KeptHolds::kept(const std::string& hand, std::string_view fallback) 
 
 std::vector<int> KeptHolds::slots(std::vector<int> any)
 {
-    std::erase_if(any, [](int slot) { return slot < 0 || slot >= Slots; });
+    std::erase_if(any, [](int slot) { return slot < 0 || slot >= SLOTS; });
     std::sort(any.begin(), any.end());
     any.erase(std::unique(any.begin(), any.end()), any.end());
     return any;
@@ -63,8 +63,8 @@ std::string KeptHolds::text(const std::vector<int>& slots)
 
 std::optional<std::vector<int>> KeptHolds::held(const std::string& hand) const
 {
-    const auto text = kept(hand, Picked);
-    if (text.starts_with(Picked))
+    const auto text = kept(hand, PICKED);
+    if (text.starts_with(PICKED))
         return std::nullopt;
     std::vector<int> held;
     for (const char letter : text)
@@ -75,12 +75,12 @@ std::optional<std::vector<int>> KeptHolds::held(const std::string& hand) const
 
 void KeptHolds::keepPick(const std::string& hand, int slot)
 {
-    change(hand, slot > 0 ? std::string(Picked) + std::to_string(slot) : "");
+    change(hand, slot > 0 ? std::string(PICKED) + std::to_string(slot) : "");
 }
 
 int KeptHolds::pick(const std::string& hand) const
 {
     const auto text = kept(hand, {});
-    const int slot = text.size() == Picked.size() + 1 && text.starts_with(Picked) ? text.back() - '0' : 0;
-    return slot > 0 && slot < Slots ? slot : 0;
+    const int slot = text.size() == PICKED.size() + 1 && text.starts_with(PICKED) ? text.back() - '0' : 0;
+    return slot > 0 && slot < SLOTS ? slot : 0;
 }

@@ -74,12 +74,12 @@ void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t w
 {
     m_won = won;
     m_doubleUpWins = 0;
-    m_isBigWin = won > 0 && won >= cappedProduct(BigWin, m_bet);
+    m_isBigWin = won > 0 && won >= cappedProduct(BIG_WIN, m_bet);
     m_kept.forget(m_hand);
     if (won < 1)
         endHand();
     enter(State::Drawing);
-    m_vibrates = won > 0 && m_paylines.rowOf(handType) < GrandRows;
+    m_vibrates = won > 0 && m_paylines.rowOf(handType) < GRAND_ROWS;
     keepSecret();
     dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
     dispatch(CHANGED);

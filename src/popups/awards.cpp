@@ -13,7 +13,7 @@ void Awards::build()
     auto& title = add<TextBox>(m_resources, Size{frame.width() - 2 * PADDING, m_look.titleHeight}, plainText(m_look.titleSize),
         m_resources.texts.get(PopupMessage::LEVELUP_CONTENTS_TITLE));
     title.setX(PADDING);
-    title.label().setEffect(dropShadow(2, DownRight, 0, 1));
+    title.label().setEffect(dropShadow(2, DOWN_RIGHT, 0, 1));
 
     const auto [left, above] = std::pair(m_look.gap, m_look.gapAbove);
     const auto count = float(m_awards.size());

@@ -19,7 +19,7 @@ PanelLook panelLook(const Resources& resources)
 {
     const bool isWeb = resources.app.form == FormFactor::Web;
     const auto awards = resources.assets.texture(Art::POPUP_LEVEL_AWARDED_CONTAINER_PLAYER);
-    return {.size = {awards->size.width + Sides, resources.pick(406.f, 478.f, 426.f)},
+    return {.size = {awards->size.width + SIDES, resources.pick(406.f, 478.f, 426.f)},
         .frame = Art::POPUP_LEVEL_BORDER_PLAYER,
         .fill = Art::POPUP_LEVEL_BG_PLAYER,
         .stripe = true,
@@ -75,7 +75,7 @@ void PlayerLevelUpPopup::build()
     const auto label = plainText(m_resources.pick(48.f, 64.f, 46.f), colour);
     auto number = make<Label>(m_resources.fonts,
         plainText(m_resources.pick(82.f, 96.f, 58.f), skin.colour("PopupLevelupPlayerLevel")), grouped(m_levelUp.level));
-    number->setEffect(dropShadow(4, DownRight, 0, 0.8f, 4));
+    number->setEffect(dropShadow(4, DOWN_RIGHT, 0, 0.8f, 4));
     number->validate();
     auto crown = picture(m_resources, Art::POPUP_LEVEL_PLAYER_ICON);
     constexpr float DigitHeight = 0.71f; // of the font's size
@@ -115,6 +115,6 @@ Node& PlayerLevelUpPopup::addAwards()
             .gapAbove = gap,
             .isColumn = m_resources.app.form == FormFactor::Web},
         std::move(list));
-    awards.setPosition(Sides / 2, size().height - awards.height() - m_resources.pick(30.f, 30.f, 20.f));
+    awards.setPosition(SIDES / 2, size().height - awards.height() - m_resources.pick(30.f, 30.f, 20.f));
     return awards;
 }

@@ -141,7 +141,7 @@ void Centre::playLoadingMusic()
 {
     const bool plays = m_loadsArt && m_resources.activation.isRunning();
     if (plays && !m_music)
-        m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::Endless);
+        m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);
     else if (const auto music = plays ? nullptr : std::exchange(m_music, nullptr))
         music->stop();
 }

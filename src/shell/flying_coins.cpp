@@ -28,12 +28,12 @@ void FlyingCoins::fly(const Node& from, const Node& to, std::function<void()> la
         coin.setTouchable(false);
         coin.setPivot({texture->size.width / 2, texture->size.height / 2});
         coin.setPosition(start.x, start.y);
-        coin.setScale(EndScale);
+        coin.setScale(END_SCALE);
         coin.setRotation(between(0, 6.28f));
-        const float scale = between(LeastScale, MostScale), side = between(-1, 1) < 0 ? -1 : 1;
-        const Point through{start.x + between(-Scatter, Scatter), start.y + between(-Scatter, Scatter)};
-        ::fly(stage->motion(), coin, {.seconds = Seconds, .delay = LastStart * i / (Count - 1), .ease = Ease::InOut},
-            {through, scale * side, scale}, {end, EndScale, EndScale}, [&coin, isLast = i == Count - 1, landed] {
+        const float scale = between(LEAST_SCALE, MOST_SCALE), side = between(-1, 1) < 0 ? -1 : 1;
+        const Point through{start.x + between(-SCATTER, SCATTER), start.y + between(-SCATTER, SCATTER)};
+        ::fly(stage->motion(), coin, {.seconds = SECONDS, .delay = LAST_START * i / (COUNT - 1), .ease = Ease::InOut},
+            {through, scale * side, scale}, {end, END_SCALE, END_SCALE}, [&coin, isLast = i == COUNT - 1, landed] {
                 coin.remove();
                 if (isLast && landed)
                     landed();

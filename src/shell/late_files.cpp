@@ -75,7 +75,7 @@ void LateFiles::whenWritable(std::string_view text, std::function<void()> done)
 
 void LateFiles::loadFont()
 {
-    constexpr int PAUSE = 5000; // ms
+    constexpr int Pause = 5000; // ms
     if (std::exchange(m_isFontAsked, true))
         return;
     m_calls.send(
@@ -85,7 +85,7 @@ void LateFiles::loadFont()
             } else {
                 Logger("StageController")
                     .warn("no font for Chinese, Japanese and Korean: {status}", {{"status", response.status}});
-                m_pause.once(PAUSE, [this] {
+                m_pause.once(Pause, [this] {
                     m_isFontAsked = false;
                     loadFont();
                 });

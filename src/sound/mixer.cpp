@@ -16,21 +16,21 @@ void Voice::stop()
 void Voice::begin(std::unique_ptr<SoundStream> stream, double volume, double pan)
 {
     m_stream = std::move(stream);
-    m_ring.resize(2 * Reserve);
+    m_ring.resize(2 * RESERVE);
     m_given = m_taken = 0;
     m_isComplete = false;
     setGain(volume, pan);
     m_nowLeft = m_left;
     m_nowRight = m_right;
-    decodeAhead(Reserve / 2); // the rest follows with the next frames
+    decodeAhead(RESERVE / 2); // the rest follows with the next frames
     m_state = State::Playing;
 }
 
 void Voice::decodeAhead(std::uint64_t frames)
 {
     while (frames > 0 && !m_isComplete) {
-        const auto start = m_given % Reserve;
-        const auto room = std::min({frames, Reserve - (m_given - m_taken), Reserve - start});
+        const auto start = m_given % RESERVE;
+        const auto room = std::min({frames, RESERVE - (m_given - m_taken), RESERVE - start});
         if (room == 0)
             return;
         const auto got = static_cast<std::uint64_t>(m_stream->read(std::span(m_ring).subspan(2 * start, 2 * room)));
@@ -52,7 +52,7 @@ void Voice::mixInto(std::span<float> samples)
     const float stepLeft = (left - m_nowLeft) / static_cast<float>(samples.size() / 2);
     const float stepRight = (right - m_nowRight) / static_cast<float>(samples.size() / 2);
     for (std::uint64_t i = 0; i < frames; ++i) {
-        const auto from = 2 * ((taken + i) % Reserve);
+        const auto from = 2 * ((taken + i) % RESERVE);
         m_nowLeft += stepLeft;
         m_nowRight += stepRight;
         samples[2 * i] += m_ring[from] * m_nowLeft;
@@ -92,7 +92,7 @@ bool Mixer::decodeAhead()
     bool isPlaying = false;
     for (auto& voice : m_voices)
         if (voice && !voice->hasEnded()) {
-            voice->decodeAhead(Voice::Reserve / 4);
+            voice->decodeAhead(Voice::RESERVE / 4);
             isPlaying = true;
         }
     return isPlaying;

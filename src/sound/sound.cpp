@@ -12,7 +12,7 @@ struct SoundReader::Decoder {
 
 namespace {
 
-constexpr int DecoderDelay = 529;
+constexpr int DECODER_DELAY = 529;
 
 struct Silence {
     int before = 0, behind = 0; // frames that the encoder has added
@@ -58,10 +58,10 @@ std::shared_ptr<const Sound> Sound::fromMp3(Bytes bytes)
     sound->m_stored = all;
     if (const auto silence = readNote(bytes)) {
         const int block = rate < 32000 ? 576 : 1152; // frames
-        sound->m_lead = block + silence->before + DecoderDelay;
+        sound->m_lead = block + silence->before + DECODER_DELAY;
         sound->m_stored = std::max<std::int64_t>(0, all - block - silence->before - silence->behind);
     }
-    sound->m_frames = sound->m_stored * SoundDevice::Rate / rate;
+    sound->m_frames = sound->m_stored * SoundDevice::RATE / rate;
     sound->m_bytes = std::move(bytes);
     return sound;
 }
@@ -82,18 +82,18 @@ SoundReader::~SoundReader()
 std::int64_t SoundReader::read(std::int64_t frame, std::span<float> samples)
 {
     const auto rate = m_sound->m_rate;
-    if (rate == SoundDevice::Rate)
+    if (rate == SoundDevice::RATE)
         return decode(frame, samples);
     const auto wanted = std::min<std::int64_t>(std::ssize(samples) / 2, m_sound->m_frames - frame);
     if (wanted <= 0)
         return 0;
-    const auto placeOf = [rate](std::int64_t heard) { return heard * rate / SoundDevice::Rate; };
+    const auto placeOf = [rate](std::int64_t heard) { return heard * rate / SoundDevice::RATE; };
     bring(std::max<std::int64_t>(placeOf(frame) - 1, 0), placeOf(frame + wanted - 1) + 3);
     for (std::int64_t i = 0; i < 2 * wanted; ++i) {
         const auto heard = frame + i / 2, place = placeOf(heard) - m_nearFrom;
         const auto near
             = [&](std::int64_t step) { return m_near[std::size_t(2 * std::max<std::int64_t>(place + step, 0) + i % 2)]; };
-        const auto part = static_cast<float>(heard * rate % SoundDevice::Rate) / SoundDevice::Rate;
+        const auto part = static_cast<float>(heard * rate % SoundDevice::RATE) / SoundDevice::RATE;
         samples[std::size_t(i)] = between(near(-1), near(0), near(1), near(2), part);
     }
     return wanted;

@@ -14,7 +14,7 @@ public:
     // Returns the length. A frame is one left and one right sample at the device's rate, whatever rate the file has. The
     // silence that the encoder put before and after the sound does not count.
     std::int64_t frames() const { return m_frames; }
-    double milliseconds() const { return static_cast<double>(m_frames) * 1000 / SoundDevice::Rate; }
+    double milliseconds() const { return static_cast<double>(m_frames) * 1000 / SoundDevice::RATE; }
     std::size_t encodedSize() const { return m_bytes.size(); }
 
 private:

@@ -43,7 +43,7 @@ SoundController::~SoundController()
 bool SoundController::play(double start, int repeats)
 {
     m_isLoop = false;
-    return playFrom(static_cast<std::int64_t>(start * SoundDevice::Rate / 1000), 0, repeats);
+    return playFrom(static_cast<std::int64_t>(start * SoundDevice::RATE / 1000), 0, repeats);
 }
 
 bool SoundController::playLoop()
@@ -51,7 +51,7 @@ bool SoundController::playLoop()
     if (!m_loopStart)
         m_loopPosition = m_loopStart = endOfSilence(m_sound);
     m_isLoop = true;
-    return playFrom(*m_loopPosition, *m_loopStart, SoundStream::Endless);
+    return playFrom(*m_loopPosition, *m_loopStart, SoundStream::ENDLESS);
 }
 
 bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int repeats)
@@ -86,7 +86,7 @@ std::int64_t SoundController::frame() const
 
 double SoundController::position() const
 {
-    return m_voice ? static_cast<double>(frame()) * 1000 / SoundDevice::Rate : 0;
+    return m_voice ? static_cast<double>(frame()) * 1000 / SoundDevice::RATE : 0;
 }
 
 void SoundController::addMod(std::shared_ptr<SoundMod> mod)

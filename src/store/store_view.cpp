@@ -75,7 +75,7 @@ Size StoreView::addBanner(Node& parent, Size plain)
     auto& title = parent.add<TextBox>(m_resources, Size{width, size.height}, m_rows.theme.font({}, Align::Center, config),
         m_resources.texts.get(text.tag, values));
     title.setX(roundHalfUp((size.width - width) / 2 + offset));
-    title.label().setEffect(dropShadow(3, DownRight, 0, 0.6f, 3));
+    title.label().setEffect(dropShadow(3, DOWN_RIGHT, 0, 0.6f, 3));
     return size;
 }
 

@@ -68,7 +68,7 @@ template <class Element> std::vector<Element> BinaryReader::list()
 Record BinaryReader::record()
 {
     Record result;
-    if (m_depth == MaxDepth) {
+    if (m_depth == MAX_DEPTH) {
         fail("nested too deep");
         return result;
     }

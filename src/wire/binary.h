@@ -49,7 +49,7 @@ private:
 // look for an error at the end.
 class BinaryReader {
 public:
-    static constexpr int MaxDepth = 16; // records within records, the outermost included
+    static constexpr int MAX_DEPTH = 16; // records within records, the outermost included
 
     explicit BinaryReader(std::string_view bytes)
         : m_rest(bytes)

@@ -14,10 +14,10 @@ struct MessageType {
 
 // Every reply has these fields besides its own, which keep their defaults if the reply is no success.
 struct Response {
-    static constexpr int NoError = std::numeric_limits<int>::min(); // the server gave no code
+    static constexpr int NO_ERROR = std::numeric_limits<int>::min(); // the server gave no code
 
     bool isSuccess = false;
-    int errodCode = NoError;
+    int errodCode = NO_ERROR;
     std::string errorString, errorUUID;
     static constexpr auto fields() { return std::tuple{}; } // for a reply without fields of its own
 };

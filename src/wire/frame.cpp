@@ -45,7 +45,7 @@ std::optional<Frame> FrameReader::next()
     if (!m_error.empty() || waiting.size() < 4)
         return std::nullopt;
     const auto length = static_cast<std::uint32_t>(BinaryReader(waiting.substr(0, 4)).value<Integer>());
-    if (length == 0 || length > MaxLength) {
+    if (length == 0 || length > MAX_LENGTH) {
         m_error = "a frame of impossible length";
         return std::nullopt;
     }

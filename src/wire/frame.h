@@ -30,14 +30,14 @@ struct GeneralErrorFrame {
 using Frame = std::variant<LoginFrame, LoginAnswerFrame, PluginRequestFrame, PluginMessageFrame, PingFrame, PingAnswerFrame,
     IdleWarningFrame, GeneralErrorFrame>;
 
-inline constexpr std::string_view CasinoPlugin = "CasinoEnginePlugin"; // the only plugin there is
+inline constexpr std::string_view CASINO_PLUGIN = "CasinoEnginePlugin"; // the only plugin there is
 
 std::string encodeFrame(const Frame& frame);
 
 // Puts frames together from pieces of any size.
 class FrameReader {
 public:
-    static constexpr std::size_t MaxLength = 1 << 20;
+    static constexpr std::size_t MAX_LENGTH = 1 << 20;
 
     void add(std::string_view bytes) { m_bytes.erase(0, m_start).append(bytes), m_start = 0; }
     // Call this until it returns none: then more bytes are needed, or the stream is broken for good and error() says why.

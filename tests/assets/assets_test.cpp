@@ -93,15 +93,15 @@ Bytes zipOf(const std::vector<std::pair<std::string, Bytes>>& files)
         + two(0);
 }
 
-const Bytes Map = R"(<TextureAtlas imagePath="x.png"><SubTexture name="card_2" x="0" y="0" width="2" height="2"/>
+const Bytes MAP = R"(<TextureAtlas imagePath="x.png"><SubTexture name="card_2" x="0" y="0" width="2" height="2"/>
     <SubTexture name="Card_10" x="2" y="0" width="2" height="2" frameX="-3" frameY="-1" frameWidth="6" frameHeight="4"/>
     <SubTexture name="outside" x="3" y="0" width="2" height="2"/></TextureAtlas>)";
-const std::string Folder = "http://art/poker/";
+const std::string FOLDER = "http://art/poker/";
 
 void putAtlas(Web& web, const std::string& name, std::uint8_t red)
 {
-    web.pages[Folder + name + ".png?v=7"] = pngOf(4, 2, red);
-    web.pages[Folder + name + ".xml?v=7"] = Map;
+    web.pages[FOLDER + name + ".png?v=7"] = pngOf(4, 2, red);
+    web.pages[FOLDER + name + ".xml?v=7"] = MAP;
 }
 
 }
@@ -119,7 +119,7 @@ TEST_CASE("assets: an atlas gives its textures by name and by prefix, with the e
     const auto machine = makeHeadlessPlatform();
     Run run(*machine);
     putAtlas(run.web, "kvb_0", 200);
-    run.load({.atlases = {{"kvb_0", Folder}}});
+    run.load({.atlases = {{"kvb_0", FOLDER}}});
     const auto texture = run.store.texture("Card_10");
     REQUIRE(texture);
     CHECK(texture->region == Rectangle{2, 0, 2, 2});
@@ -137,9 +137,9 @@ TEST_CASE("assets: themes replace one another while the old one is still shown")
     Run run(*machine);
     putAtlas(run.web, "old_theme", 1);
     putAtlas(run.web, "new_theme", 2);
-    run.load({.atlases = {{"old_theme", Folder}}});
+    run.load({.atlases = {{"old_theme", FOLDER}}});
     const auto shown = run.store.texture("card_2");
-    run.load({.atlases = {{"new_theme", Folder}}});
+    run.load({.atlases = {{"new_theme", FOLDER}}});
     const auto found = run.store.texture("card_2");
     CHECK(found != shown);
     run.store.removeAtlas("old_theme");
@@ -155,11 +155,11 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
     {
         Run first(*machine);
         putAtlas(first.web, "kvb_0", 1);
-        first.load({.atlases = {{"kvb_0", Folder}}});
+        first.load({.atlases = {{"kvb_0", FOLDER}}});
         CHECK(first.web.asked.size() == 2);
     }
     Run second(*machine);
-    second.load({.atlases = {{"kvb_0", Folder}}});
+    second.load({.atlases = {{"kvb_0", FOLDER}}});
     CHECK(second.web.asked.empty());
     CHECK(second.store.texture("card_2"));
     CHECK(!machine->files().exists(Place::Cache, "vp_asset_version_1.1.0"));
@@ -167,7 +167,7 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
 
     second.config.readAssetVersion("<versions><kvb>8</kvb></versions>"); // new art has new addresses
     const ExpectedLog missing("Missing: kvb_0: http://art/poker/kvb_0.");
-    second.load({.atlases = {{"kvb_0", Folder}}});
+    second.load({.atlases = {{"kvb_0", FOLDER}}});
     CHECK(second.web.asked.size() == 2);
 }
 
@@ -321,7 +321,7 @@ TEST_CASE("assets: eight files load at once, lists one after the other, and a ca
     std::vector<double> parts;
     run.loader.loadImages(images, [&] { order += 'i'; });
     run.loader.load(
-        {.atlases = {{"kvb_0", Folder}}},
+        {.atlases = {{"kvb_0", FOLDER}}},
         [&] {
             order += 'a';
             run.loader.load({}, [&] { order += 'c'; });

@@ -4,7 +4,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-constexpr Colour Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF;
+constexpr Colour RED = 0xFF0000, GREEN = 0x00FF00, BLUE = 0x0000FF;
 int red(Colour colour)
 {
     return int(colour >> 16);
@@ -22,17 +22,17 @@ int blue(Colour colour)
 TEST_CASE("display: one screen dissolves into the next, and nothing that was between them or lies below shines through")
 {
     Screen screen;
-    screen.stage.setBackground(Green);
-    auto* shown = &screen.stage.add<Box>(96, 64, Red);
+    screen.stage.setBackground(GREEN);
+    auto* shown = &screen.stage.add<Box>(96, 64, RED);
     screen.frame();
     const auto replace = [&](Colour colour) {
         screen.stage.dissolve();
         shown->remove();
         shown = &screen.stage.add<Box>(96, 64, colour);
     };
-    replace(Green);
-    replace(Blue);
-    Colour before = Red;
+    replace(GREEN);
+    replace(BLUE);
+    Colour before = RED;
     for (int frame = 1; frame <= 8; ++frame) {
         screen.frame();
         const auto now = screen.pixel(10, 10);
@@ -45,7 +45,7 @@ TEST_CASE("display: one screen dissolves into the next, and nothing that was bet
     CHECK(screen.stage.isMoving());
     screen.frames(2);
     screen.frame();
-    CHECK(screen.pixel(10, 10) == Blue);
+    CHECK(screen.pixel(10, 10) == BLUE);
     CHECK_FALSE(screen.stage.isMoving());
     const int drawn = screen.platform->framesDrawn();
     screen.frames(5);
@@ -55,7 +55,7 @@ TEST_CASE("display: one screen dissolves into the next, and nothing that was bet
 TEST_CASE("display: a screen whose first frame takes long is still dissolved into")
 {
     Screen screen;
-    auto& old = screen.stage.add<Box>(96, 64, Red);
+    auto& old = screen.stage.add<Box>(96, 64, RED);
     screen.frame();
     screen.stage.dissolve();
     old.remove();
@@ -72,16 +72,16 @@ TEST_CASE("display: a window that does not keep its picture is given it once mor
     const Size window{96, 64};
     const auto draw = [&](float keptAlpha) {
         screen.renderer.setKept(keptAlpha);
-        screen.renderer.draw(screen.stage, {}, window, Green, Renderer::Before::Clear);
+        screen.renderer.draw(screen.stage, {}, window, GREEN, Renderer::Before::Clear);
         const auto pixel = screen.renderer.read({10, 10, 1, 1}).rgba;
         return Colour(pixel[0] << 16 | pixel[1] << 8 | pixel[2]);
     };
     auto& picture = screen.stage.add<Image>(makeTexture(Bitmap{1, 1, {255, 0, 0, 255}}));
     picture.setScale(96);
-    CHECK(draw(0) == Red);
+    CHECK(draw(0) == RED);
     picture.remove();
     Node::endFrame();
-    screen.renderer.keepPicture(window, Green, Renderer::Before::Clear);
-    CHECK(draw(1) == Red);
-    CHECK(draw(0) == Green);
+    screen.renderer.keepPicture(window, GREEN, Renderer::Before::Clear);
+    CHECK(draw(1) == RED);
+    CHECK(draw(0) == GREEN);
 }

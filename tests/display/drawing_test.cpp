@@ -5,7 +5,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-constexpr Colour Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF, White = 0xFFFFFF;
+constexpr Colour RED = 0xFF0000, GREEN = 0x00FF00, BLUE = 0x0000FF, WHITE = 0xFFFFFF;
 
 // Rows of pixels, one letter each: r, g, b, w, and a space for none.
 Bitmap bitmap(std::initializer_list<const char*> rows)
@@ -31,10 +31,10 @@ std::string shown(Screen& screen, int width, int height)
         for (int y = 0; y < height; ++y, all += '/')
             for (int x = 0; x < width; ++x) {
                 const auto colour = screen.pixel(x, y);
-                all += colour == Red  ? 'r'
-                    : colour == Green ? 'g'
-                    : colour == Blue  ? 'b'
-                    : colour == White ? 'w'
+                all += colour == RED  ? 'r'
+                    : colour == GREEN ? 'g'
+                    : colour == BLUE  ? 'b'
+                    : colour == WHITE ? 'w'
                     : colour          ? '?'
                                       : ' ';
             }
@@ -56,13 +56,13 @@ TEST_CASE("display: pictures and colours are drawn where their parents place the
     holder.setScale(2);
     holder.setAlpha(.5f);
     holder.add<Image>(makeTexture(bitmap({"rr", "rr"}))).setPosition(1, 1);
-    stage.add<Box>(10, 10, Green);
+    stage.add<Box>(10, 10, GREEN);
     auto& tinted = stage.add<Image>(makeTexture(bitmap({"ww", "ww"})));
     tinted.setX(50);
     tinted.setTint(0x8000FF);
     screen.frame();
-    CHECK(screen.pixel(0, 0) == Green);
-    CHECK(screen.pixel(9, 9) == Green);
+    CHECK(screen.pixel(0, 0) == GREEN);
+    CHECK(screen.pixel(9, 9) == GREEN);
     CHECK(screen.pixel(10, 10) == 0x102030);
     CHECK(screen.pixel(11, 22) == 0x102030);
     CHECK(screen.pixel(13, 23) == 0x881018);
@@ -112,13 +112,13 @@ TEST_CASE("display: a frame may have more quads than one call can draw")
     Screen screen;
     screen.renderer.setPagesPerCall(4);
     screen.stage.add<TiledImage>(makeTexture(bitmap({"g"})), .5f).setSize(96, 64);
-    screen.stage.add<Box>(2, 2, Red).setX(90);
+    screen.stage.add<Box>(2, 2, RED).setX(90);
     screen.frame();
     CHECK(screen.renderer.lastFrame().quads == 24577);
     CHECK(screen.renderer.lastFrame().drawCalls == 2);
-    CHECK(screen.pixel(0, 0) == Green);
-    CHECK(screen.pixel(95, 63) == Green);
-    CHECK(screen.pixel(90, 1) == Red);
+    CHECK(screen.pixel(0, 0) == GREEN);
+    CHECK(screen.pixel(95, 63) == GREEN);
+    CHECK(screen.pixel(90, 1) == RED);
 }
 
 TEST_CASE("display: nothing shows outside a clip, whatever lies around it")
@@ -129,8 +129,8 @@ TEST_CASE("display: nothing shows outside a clip, whatever lies around it")
     outer.setClip(Rectangle{0, 0, 4, 2});
     auto& inner = outer.add<Node>();
     inner.setClip(Rectangle{2, 1, 9, 9});
-    inner.add<Box>(20, 20, Red);
-    screen.stage.add<Box>(1, 1, Blue);
+    inner.add<Box>(20, 20, RED);
+    screen.stage.add<Box>(1, 1, BLUE);
     CHECK(shown(screen, 6, 3) == "b     /   rr /      /");
     outer.setX(0);
     CHECK(shown(screen, 6, 3) == "b     /  rr  /      /");
@@ -148,14 +148,14 @@ TEST_CASE("display: a picture can be stretched between any four points, and a co
     };
     Screen screen;
     screen.stage.add<Card>();
-    auto& shade = screen.stage.add<Box>(20, 10, White);
+    auto& shade = screen.stage.add<Box>(20, 10, WHITE);
     shade.setX(20);
     shade.setCornerAlphas({1, 0, 1, 0});
     screen.frame();
-    CHECK(screen.pixel(4, 1) == Red);
+    CHECK(screen.pixel(4, 1) == RED);
     CHECK(screen.pixel(7, 1) == 0);
-    CHECK(screen.pixel(7, 2) == Red);
-    CHECK(screen.pixel(4, 7) == Green);
+    CHECK(screen.pixel(7, 2) == RED);
+    CHECK(screen.pixel(4, 7) == GREEN);
     CHECK((screen.pixel(30, 5) & 255) == doctest::Approx(121).epsilon(.02));
 }
 
@@ -186,7 +186,7 @@ TEST_CASE("display: what is drawn into a page is shown with the next frame, and 
     screen.stage.add<Image>(makeTexture(bitmap({"b"}), 1, reload)).setY(2);
     CHECK(shown(screen, 4, 3) == "    /    /b   /");
 
-    const auto back = Node::make<Box>(3.f, 2.f, Red), front = Node::make<Box>(1.f, 1.f, Green);
+    const auto back = Node::make<Box>(3.f, 2.f, RED), front = Node::make<Box>(1.f, 1.f, GREEN);
     front->setX(1);
     const auto draw = [&] {
         screen.renderer.drawInto(*page, {}, [&](Painter& painter) {

@@ -145,7 +145,7 @@ private:
             if (i == 1)
                 coin.setEffect(glow(0xFFFF80, 1, 10, 2));
             if (i == 2)
-                coin.setEffect(dropShadow(5, DownRight, 0, 1, 5));
+                coin.setEffect(dropShadow(5, DOWN_RIGHT, 0, 1, 5));
             if (i == 3)
                 coin.setEffect(recolour(-.3f, -1));
             x += 100;

@@ -9,7 +9,7 @@
 #include <doctest/doctest.h>
 
 namespace {
-constexpr Colour White = 0xFFFFFF, Gold = 0xF8D591;
+constexpr Colour WHITE = 0xFFFFFF, GOLD = 0xF8D591;
 
 // The card table after a win, in the measures of a phone: real art under real texts and filters.
 class DrawnTable {
@@ -27,7 +27,7 @@ public:
         right.setScale(-1, 1);
         header();
         meter(10, "level_meter_white", "level_meter_crown", "27", 0xFA0000, 0.65f);
-        meter(700, "level_meter_pink", "level_meter_star", "14", Gold, 0.35f);
+        meter(700, "level_meter_pink", "level_meter_star", "14", GOLD, 0.35f);
         cards();
         pill();
         footer();
@@ -47,7 +47,7 @@ private:
         image.setSize(place.width, place.height);
         return image;
     }
-    Label& text(Rectangle place, float size, const char* words, std::unique_ptr<Effect> effect = {}, Colour colour = White,
+    Label& text(Rectangle place, float size, const char* words, std::unique_ptr<Effect> effect = {}, Colour colour = WHITE,
         bool bold = true, Align align = Align::Center)
     {
         auto& box = m_stage.add<FitBox>(place.width, place.height, align);
@@ -61,7 +61,7 @@ private:
         sliced("header_coin_area", {145, 5, 5, 5}, {25, 7, 350, 46});
         picture("store_coin", 1, 3);
         text({50, 7, 112, 46}, 22, "BUY", glow(0));
-        text({170, 7, 193, 46}, 32, "$12,480", glow(0), White, true, Align::Right);
+        text({170, 7, 193, 46}, 32, "$12,480", glow(0), WHITE, true, Align::Right);
         sliced("menu_btn", {5, 5, 5, 5}, {590, 7, 200, 46});
         text({590, 7, 200, 46}, 22, "PAYTABLE", glow(0));
         sliced("menu_btn", {5, 5, 5, 5}, {810, 7, 60, 46});
@@ -107,16 +107,16 @@ private:
     void footer()
     {
         sliced("meter_bg", {0, 3, 0, 3}, {0, 524, 960, 116});
-        const auto shadow = [] { return dropShadow(10, StraightDown, 0, 1, 8); };
+        const auto shadow = [] { return dropShadow(10, STRAIGHT_DOWN, 0, 1, 8); };
         sliced("speed_btn", {5, 5, 5, 5}, {10, 534, 205, 68}).setEffect(shadow());
         for (int i = 0; i < 3; ++i)
             picture(i < 2 ? "lit_speed_btn_arrow" : "unlit_speed_btn_arrow", 52 + 40.f * float(i), 548);
-        text({10, 606, 205, 26}, 18, "SPEED", {}, White, false);
+        text({10, 606, 205, 26}, 18, "SPEED", {}, WHITE, false);
         sliced("scroll_btn_disabled", {5, 5, 5, 5}, {236, 534, 54, 68}).setEffect(shadow());
         sliced("scroll_btn_disabled", {5, 5, 5, 5}, {416, 534, 54, 68}).setEffect(shadow());
         sliced("meter_button", {5, 5, 5, 5}, {290, 534, 126, 68}).setEffect(shadow());
         text({295, 539, 116, 58}, 34, "$10", glow(0));
-        text({236, 606, 234, 26}, 18, "BET", {}, White, false);
+        text({236, 606, 234, 26}, 18, "BET", {}, WHITE, false);
         picture("double_up_btn", 490, 534);
         text({494, 526, 226, 28}, 24, "DOUBLE IT?", glow(0x0D4B72, 1, 6, 12));
         text({494, 548, 226, 18}, 14, "TAP TO PLAY YOUR WIN", glow(0x0D4B72, 1, 6, 12));

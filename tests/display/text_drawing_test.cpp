@@ -11,7 +11,7 @@ TEST_CASE("display: a text that changes in each frame, on a box with a shadow, t
     Screen screen(480, 320);
     Fonts fonts(screen.platform->files());
     auto& meter = screen.stage.add<Node>();
-    meter.setEffect(dropShadow(10, StraightDown, 0, 1, 8)); // is not drawn again for the text
+    meter.setEffect(dropShadow(10, STRAIGHT_DOWN, 0, 1, 8)); // is not drawn again for the text
     meter.add<Box>(300.f, 60.f, Colour(0x2E241D));
     auto& label = meter.add<Label>(fonts, TextFormat{.size = 30, .colour = 0xFFFFFF, .bold = true});
     label.setEffect(glow(0, 1, 6, 12));
@@ -84,7 +84,7 @@ TEST_CASE("display: a shadow falls beside its node and follows what changes; a g
     screen.stage.setBackground(0xFFFFFF);
     auto& holder = screen.stage.add<Node>();
     holder.setPosition(20, 20);
-    holder.setEffect(dropShadow(10, StraightDown, 0x0000FF, 1, 1));
+    holder.setEffect(dropShadow(10, STRAIGHT_DOWN, 0x0000FF, 1, 1));
     auto& box = holder.add<Box>(20.f, 20.f, Colour(0xFF0000));
     screen.frame();
     CHECK(screen.pixel(30, 30) == 0xFF0000);

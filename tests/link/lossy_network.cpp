@@ -13,8 +13,8 @@ public:
     }
     void send(std::string_view frame) override
     {
-        constexpr char PLUGIN_REQUEST = 3;
-        if (frame.at(4) == PLUGIN_REQUEST && m_owner.next != Fault::None)
+        constexpr char PluginRequest = 3;
+        if (frame.at(4) == PluginRequest && m_owner.next != Fault::None)
             m_fault = std::exchange(m_owner.next, Fault::None);
         if (m_fault == Fault::BeforeRequest)
             cut();

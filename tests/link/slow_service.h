@@ -34,7 +34,7 @@ struct SlowService {
         else if (std::holds_alternative<PingFrame>(frame))
             network.reports.received(encodeFrame(PingAnswerFrame{}));
         else if (std::holds_alternative<LoginFrame>(frame) && way == Way::Answer)
-            network.reports.received(encodeFrame(PluginMessageFrame{std::string(CasinoPlugin), encodeEvent(Desk::accepted())}));
+            network.reports.received(encodeFrame(PluginMessageFrame{std::string(CASINO_PLUGIN), encodeEvent(Desk::accepted())}));
         return true;
     }
 

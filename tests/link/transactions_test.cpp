@@ -30,11 +30,11 @@ TEST_CASE_FIXTURE(Desk, "link: a reply goes to the request of its id and type")
     CHECK(heard.empty());
 
     ExpectedLog expected("PlayerCard failed! error=InvalidGameId, errorString=no such player, errorUUID=u1");
-    receive(encodeReply(Response{false, -12, "no such player", "u1"}, ReplyEnvelope::GenericError, id));
+    receive(encodeReply(Response{false, -12, "no such player", "u1"}, ReplyEnvelope::GENERIC_ERROR, id));
     CHECK(heard == "card 0 -12");
 
     ExpectedLog unmatched("Look at the previous request sent! again");
-    receive(encodeReply(Response{false, -12, "again", "u1"}, ReplyEnvelope::GenericError, id));
+    receive(encodeReply(Response{false, -12, "again", "u1"}, ReplyEnvelope::GENERIC_ERROR, id));
     CHECK(heard == "card 0 -12");
 }
 

@@ -30,7 +30,7 @@ struct Visit : Seat {
     Login login{app.services};
     MainScreen* screen = nullptr;
     const std::string collect = app.texts.get(LobbyMessage::COLLECT_CREDITS);
-    static constexpr std::string_view Countdown = "0:00"; // "NEXT BONUS IN\n00:10:00"
+    static constexpr std::string_view COUNTDOWN = "0:00"; // "NEXT BONUS IN\n00:10:00"
 };
 }
 
@@ -126,5 +126,5 @@ TEST_CASE_FIXTURE(Visit, "lobby: an answer that comes after the player has opene
     REQUIRE(passUntil([&] { return balance() == before + 400'00; }));
     CHECK(app.stage.takesTouches());
     screen->game().leave();
-    CHECK(sees(Countdown));
+    CHECK(sees(COUNTDOWN));
 }

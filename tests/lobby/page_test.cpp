@@ -5,7 +5,7 @@
 
 namespace {
 using namespace KeyCode;
-constexpr int None = 0;
+constexpr int NONE = 0;
 
 struct PageLobby : LobbyApp {
     PageLobby()
@@ -22,7 +22,7 @@ struct PageLobby : LobbyApp {
             for (const auto* image : allOf<Image>(*tile))
                 if (image->texture() == glow)
                     return tile->gameId();
-        return None;
+        return NONE;
     }
     int after(int key)
     {
@@ -38,7 +38,7 @@ struct PageLobby : LobbyApp {
     }
 
     Lifetime owner;
-    int opened = None;
+    int opened = NONE;
 };
 }
 
@@ -46,7 +46,7 @@ struct PageLobby : LobbyApp {
 TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from there, and open it")
 {
     PageLobby app;
-    CHECK(app.after(RIGHT) == None);
+    CHECK(app.after(RIGHT) == NONE);
     app.hover(8);
     CHECK(app.lit() == 8);
     CHECK(app.after(LEFT) == 8);
@@ -66,11 +66,11 @@ TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from 
 
     app.platform->tap({place.x - 9, place.y}); // the first dot
     app.platform->pass(1000);
-    CHECK(app.lit() == None);
+    CHECK(app.lit() == NONE);
     app.hover(8);
     CHECK(app.lit() == 8);
     app.platform->moveTo({5, 5});
-    CHECK(app.lit() == None);
+    CHECK(app.lit() == NONE);
     app.frames(1);
 }
 

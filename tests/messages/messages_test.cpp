@@ -42,7 +42,7 @@ TEST_CASE("messages: a failed reply holds the error and nothing else")
     failed.errodCode = -26;
     failed.errorString = "too little";
     failed.errorUUID = "u1";
-    auto record = encodeReply(failed, ReplyEnvelope::GenericError, 5);
+    auto record = encodeReply(failed, ReplyEnvelope::GENERIC_ERROR, 5);
     record.set("B", encode(VPDealResponse{{}, "h1", {}, 2, {}}));
     const auto reply = received<VPDealResponse>(record);
     CHECK(!reply.isSuccess);
@@ -55,7 +55,7 @@ TEST_CASE("messages: a failed reply holds the error and nothing else")
     const auto empty = received<VPCompleteGameResponse>(record);
     CHECK(empty.isSuccess);
     CHECK(empty.credits == -1);
-    CHECK(empty.errodCode == Response::NoError);
+    CHECK(empty.errodCode == Response::NO_ERROR);
 }
 
 TEST_CASE("messages: of two casino records the one under B counts")
@@ -95,6 +95,6 @@ TEST_CASE("messages: a notification's type says what its details are")
     CHECK(decode<Notification>(record).error() == "missing key 62");
     record.set("AE", Byte{99});
     CHECK(!decode<Notification>(record)->isKnown());
-    record.set("AE", Byte{Notification::Message});
+    record.set("AE", Byte{Notification::MESSAGE});
     CHECK(decode<Notification>(record)->isKnown());
 }

@@ -66,10 +66,10 @@ template <class Event> Listed row(int id, const char* name, const char* fields)
         std::to_string(id) + " " + name + ": " + fields};
 }
 
-const char* const State = "o s[], D s, p? b, T l, r? f, Z? l, x? s[], h? b, 1? s[], AO? f, d? r, B? r";
-const char* const Reels = "3? i[], 4? i[], 5? b[], 8? b[], AJ? b[], g? b[], J? r[]";
-const char* const SpinFields = "t? l, 9 l, 6 l, 7 i, 2 r[]";
-const char* const Update
+const char* const STATE = "o s[], D s, p? b, T l, r? f, Z? l, x? s[], h? b, 1? s[], AO? f, d? r, B? r";
+const char* const REELS = "3? i[], 4? i[], 5? b[], 8? b[], AJ? b[], g? b[], J? r[]";
+const char* const SPIN_FIELDS = "t? l, 9 l, 6 l, 7 i, 2 r[]";
+const char* const UPDATE
     = "B? l, D? i, A? l, d? i, C? l, E? i, i? l, J? i, G? s, u? l, l? l[], K? l[], L? l[], m? l[], 39? r[], 40? r[]";
 const char* const NotificationFields = "AE b, 20? t, AD? t, AC? b, AF? b, AL? t, AM? t, f? t, B? r";
 }
@@ -80,8 +80,8 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         // the hand
         row<VPInitRequest>(-9, "VPInit", "D s", "T i, g r[], W? s[], B? r"),
         row<VPListGamesRequest>(-13, "VPListGames", "r? f", "c r[]"),
-        row<VPGameStateRequest>(-12, "VPGameState", "q t", State),
-        row<VPResumeGameRequest>(-18, "VPResumeGame", "q t", State),
+        row<VPGameStateRequest>(-12, "VPGameState", "q t", STATE),
+        row<VPResumeGameRequest>(-18, "VPResumeGame", "q t", STATE),
         row<VPDealRequest>(-10, "VPDeal", "D s, T l, U? s[]", "q t, o s[], p? b, B? r"),
         row<VPDrawRequest>(-11, "VPDraw", "q t, o? s[], AN? b[], U? s[], B? r", "o s[], Z? l, p? b, 1? s[]"),
         row<VPDoubleUpDealRequest>(-16, "VPDoubleUpDeal", "q t, U? s[]", "h s"),
@@ -100,7 +100,7 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<GameInstance>("D s, q t, f? t"),
         row<GameToggledEvent>(-6, "GameToggled", "D s, b f"),
         row<NotificationUpdateRequest>(-19, "NotificationUpdate", "AD t, AC b", ""),
-        row<NotificationEvent>(-20, "NotificationEvent", NotificationFields),
+        row<NotificationEvent>(-20, "NotificationEvent", NOTIFICATION_FIELDS),
         // the casino's records
         row<PlayerLoginData>(
             "B l, D i, j l, k l, d i, U? t, V? t, l l[], K l[], 6? r[], 29? r[], u? r, cp.f? b, cp.e? f, cp.d? f, "
@@ -128,7 +128,7 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<GaffeRewardNotificationRequest>(125, "GaffeRewardNotification",
             "28 b, A? l, d? i, 18? l, 24? s, 26? s[], 25? s, 27? s[], w? i, x? i, 23? i, o? b, 34? s", ""),
         row<GaffePlayerCreditsRequest>(126, "GaffePlayerCredits", "A l", ""),
-        row<GaffeLevelsRequest>(127, "GaffeLevels", "D? i, G? s, E? i", Update),
+        row<GaffeLevelsRequest>(127, "GaffeLevels", "D? i, G? s, E? i", UPDATE),
         row<LobbyUpdateEvent>(4, "LobbyUpdateEvent", "A l, d? i, j? l, k? l, e? r[], u? r"),
         row<VPGameNotNewEvent>(5, "VPGameNotNewEvent", "G s"),
         row<GameLevelUpEvent>(6, "GameLevelUpEvent", "A l, d i, E i, G s, u? l, L l[]"),
@@ -147,8 +147,8 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<PickBonusCell>("10 s, 0 s"),
         row<PickAPrizeLegendEntry>("0 s, 12 l"),
         // slot machines
-        row<SlotInitRequest>(-1, "SlotInit", "D s", (Reels + std::string(", B? r")).c_str()),
-        row<SlotSpinRequest>(-2, "SlotSpin", "B? r, D s, AG? i, AH? i, W? f, T? r, U? r", SpinFields),
+        row<SlotInitRequest>(-1, "SlotInit", "D s", (REELS + std::string(", B? r")).c_str()),
+        row<SlotSpinRequest>(-2, "SlotSpin", "B? r, D s, AG? i, AH? i, W? f, T? r, U? r", SPIN_FIELDS),
         row<SpinHistoryRequest>(-14, "SpinHistory", "w s, D? s, y? t", "v r[]"),
         row<SpinHistoryEntry>("s l, t l, G l, u l, D s, 2 r[], AA? r"),
         row<OriginalSlotSpin>("D s, T? r"),
@@ -178,11 +178,11 @@ TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")
         row<GetTournamentsRequest>(-24, "GetTournaments", "", "AP r[]"),
         row<JoinTournamentRequest>(-25, "JoinTournament", "AQ? t, D? s, AW? l", "AW l, AV s, AX l, AY s, 9? l, CA r, BG r, B? r"),
         row<LeaveTournamentRequest>(-26, "LeaveTournament", "AW l", ""),
-        row<TournamentSpinRequest>(-27, "TournamentSpin", "AW l, D s, AG? i, AH? i, W? f, U? r", SpinFields),
+        row<TournamentSpinRequest>(-27, "TournamentSpin", "AW l, D s, AG? i, AH? i, W? f, U? r", SPIN_FIELDS),
         row<PlayerTournamentStatusRequest>(-28, "PlayerTournamentStatus", "AW l, AZ l", "AC t, AX l, BE l, AV s, Z? l, BA? s"),
         row<AcknowledgeTournamentSpinRequest>(-29, "AcknowledgeTournamentSpin", "AW l", ""),
         row<GetPlayerTournamentsRequest>(-32, "GetPlayerTournaments", "AZ l, AC? t", "AP r[]"),
-        row<TournamentSlotInitRequest>(-34, "TournamentSlotInit", "D s, AW l", (std::string("E i, G l, BK d, ") + Reels).c_str()),
+        row<TournamentSlotInitRequest>(-34, "TournamentSlotInit", "D s, AW l", (std::string("E i, G l, BK d, ") + REELS).c_str()),
         row<GetTournamentSnapshotRequest>(-35, "GetTournamentSnapshot", "AW l", "CA r, B? r"),
         row<ActiveTournamentStatusEvent>(-30, "ActiveTournamentStatusEvent", "AW l, BB r[], BD? r[], BA? s, B? r"),
         row<PassiveTournamentStatusEvent>(-31, "PassiveTournamentStatusEvent", "AW l, BA s"),
@@ -255,5 +255,5 @@ TEST_CASE("messages: error codes and their names")
     for (const auto* name : casino)
         CHECK(errorName(code++) == name);
     CHECK(errorName(code).empty());
-    CHECK(errorName(Response::NoError).empty());
+    CHECK(errorName(Response::NO_ERROR).empty());
 }

@@ -39,7 +39,7 @@ struct Desk {
 
     void receive(const Record& message)
     {
-        network.reports.received(encodeFrame(PluginMessageFrame{std::string(CasinoPlugin), message}));
+        network.reports.received(encodeFrame(PluginMessageFrame{std::string(CASINO_PLUGIN), message}));
     }
     template <class Event> void say(const Event& event) { receive(encodeEvent(event)); }
     // The record of the last request, or of an earlier one.
@@ -52,7 +52,7 @@ struct Desk {
     }
     template <class Reply> void reply(Reply reply)
     {
-        reply.isSuccess = reply.errodCode == Response::NoError;
+        reply.isSuccess = reply.errodCode == Response::NO_ERROR;
         const auto asked = request();
         receive(encodeReply(reply, asked.type, asked.requestId));
     }

@@ -196,7 +196,7 @@ TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
     say(reward);
     CHECK(others == 0);
     auto event = accepted();
-    event.notifications = {reward, Notification{.type = Notification::Message, .id = "n2"}};
+    event.notifications = {reward, Notification{.type = Notification::MESSAGE, .id = "n2"}};
     say(event);
     CHECK(model.notifications.all().size() == 1);
 

@@ -210,7 +210,7 @@ TEST_CASE("poker: paytables of any length have room, in every language")
             }
             for (const auto& language : LANGUAGES) {
                 app.loadTexts(language);
-                for (int game = 1; game <= practice::Variants; ++game) {
+                for (int game = 1; game <= practice::VARIANTS; ++game) {
                     CAPTURE(language);
                     CAPTURE(game);
                     app.open(paylinesOf(game), 5000);

@@ -2,11 +2,11 @@
 #include "poker/round.h"
 #include "testing/seat.h"
 
-inline constexpr int JacksOrBetter = 8;
-inline constexpr std::int64_t Bet = 500;
+inline constexpr int JACKS_OR_BETTER = 8;
+inline constexpr std::int64_t BET = 500;
 // The five cards of a deal and those that a draw may bring.
-inline const Json Jacks{9, 22, 1, 15, 29, 3, 17, 31, 45, 20}, Rubbish{0, 15, 30, 45, 10, 1, 16, 31, 46, 11};
-inline constexpr auto DealerLoses = "gaffe 1,2,3,4,5", DealerWins = "gaffe 12,0,1,2,3", DealerTies = "gaffe 0,13,26,39,1";
+inline const Json JACKS{9, 22, 1, 15, 29, 3, 17, 31, 45, 20}, RUBBISH{0, 15, 30, 45, 10, 1, 16, 31, 46, 11};
+inline constexpr auto DEALER_LOSES = "gaffe 1,2,3,4,5", DEALER_WINS = "gaffe 12,0,1,2,3", DEALER_TIES = "gaffe 0,13,26,39,1";
 
 // A player at a table that shows nothing.
 struct Play : Seat {
@@ -18,7 +18,7 @@ struct Play : Seat {
     }
     void sitDown()
     {
-        round.emplace(look, JacksOrBetter, paylines);
+        round.emplace(look, JACKS_OR_BETTER, paylines);
         const auto tell = [this](auto event, auto letter) {
             round->on(event, owner, [this, letter](const auto& data) { story += letter(data); });
         };
@@ -48,7 +48,7 @@ struct Play : Seat {
     std::string press()
     {
         app.platform->pass(300); // a new tap, not the second of two
-        return after([this] { round->press(Bet); });
+        return after([this] { round->press(BET); });
     }
     std::string turned()
     {
@@ -59,7 +59,7 @@ struct Play : Seat {
     Settings& settings = app.resources.settings;
     TableFiles files{app.resources.app, app.resources.config, app.resources.languages, settings, app.resources.assets};
     TableLook look{app.resources, app.resources.skin, files};
-    Paylines paylines{ask(VPInitRequest{JacksOrBetter}).paylines};
+    Paylines paylines{ask(VPInitRequest{JACKS_OR_BETTER}).paylines};
     std::optional<Round> round;
     std::string story, countSound;
     Round::Dealt dealt;
@@ -77,7 +77,7 @@ inline void go(Play& play, At place)
 {
     if (place == At::Ready)
         return;
-    play.setPlayer({{"cards", Jacks}});
+    play.setPlayer({{"cards", JACKS}});
     CHECK(play.press() == "D");
     play.turned();
     play.round->hold({0, 1});
@@ -87,7 +87,7 @@ inline void go(Play& play, At place)
     play.turned();
     if (place == At::Won)
         return;
-    play.app.resources.console.enter(DealerLoses);
+    play.app.resources.console.enter(DEALER_LOSES);
     CHECK(play.after([&] { play.round->doubleUp(); }) == "P");
     play.round->hold({3});
     if (place == At::Picking)

@@ -8,7 +8,7 @@ TEST_CASE_FIXTURE(Play, "round: a win is doubled, tied and collected, and both e
     app.resources.console.enter("fourOfAKind");
     const auto before = player.credits();
     CHECK(press() == "D");
-    CHECK(player.credits() == before - Bet);
+    CHECK(player.credits() == before - BET);
     CHECK(dealt.hand == std::vector{2, 15, 28, 41, 42});
     CHECK_FALSE(round->canChangeBet());
     CHECK(press() == "H"); // the cards
@@ -30,11 +30,11 @@ TEST_CASE_FIXTURE(Play, "round: a win is doubled, tied and collected, and both e
         std::string_view sound;
         int times;
     } doubles[]{
-        {DealerLoses, "+", TableSound::DOUBLE_UP_WIN_1, 2},
-        {DealerTies, "=", TableSound::PLAY_AGAIN_TURBO, 2},
-        {DealerLoses, "+", TableSound::DOUBLE_UP_WIN_2, 4},
-        {DealerLoses, "+", TableSound::DOUBLE_UP_WIN_3, 8},
-        {DealerLoses, "+", TableSound::DOUBLE_UP_BIG_WIN, 16},
+        {DEALER_LOSES, "+", TableSound::DOUBLE_UP_WIN_1, 2},
+        {DEALER_TIES, "=", TableSound::PLAY_AGAIN_TURBO, 2},
+        {DEALER_LOSES, "+", TableSound::DOUBLE_UP_WIN_2, 4},
+        {DEALER_LOSES, "+", TableSound::DOUBLE_UP_WIN_3, 8},
+        {DEALER_LOSES, "+", TableSound::DOUBLE_UP_BIG_WIN, 16},
     };
     for (const auto& expected : doubles) {
         CAPTURE(expected.sound);
@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(Play, "round: a win is doubled, tied and collected, and both e
     CHECK(countSound == TableSound::WIN_ROLLUP);
     CHECK(collected.won == drawn.won * 16);
     CHECK(collected.isBigWin);
-    CHECK(player.credits() == before - Bet + collected.won);
+    CHECK(player.credits() == before - BET + collected.won);
     CHECK(press().empty()); // new levels are being told
     round->finish();
     CHECK(story == "R");
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Play, "round: a win is doubled, tied and collected, and both e
 TEST_CASE_FIXTURE(Play, "round: with double-up switched off a win collects itself, and stays on show")
 {
     player.vpConfig.doubleUpEnabled = false;
-    setPlayer({{"cards", Jacks}});
+    setPlayer({{"cards", JACKS}});
     press();
     turned();
     round->hold({0, 1});
@@ -82,13 +82,13 @@ TEST_CASE_FIXTURE(Play, "round: with double-up switched off a win collects itsel
 
 TEST_CASE_FIXTURE(Play, "round: a lost double-up may be followed at once, though its cards still turn")
 {
-    setPlayer({{"cards", Jacks}});
+    setPlayer({{"cards", JACKS}});
     press();
     turned();
     round->hold({0, 1});
     press();
     turned();
-    app.resources.console.enter(DealerWins);
+    app.resources.console.enter(DEALER_WINS);
     after([&] { round->doubleUp(); });
     round->hold({1});
     CHECK(press() == "-");

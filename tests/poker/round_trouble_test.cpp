@@ -39,9 +39,9 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
         CHECK(round->step() == step);
         CHECK(round->win() == win);
         CHECK(round->stake() == stake);
-        CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().size() == std::size_t(expected.place != At::Ready));
+        CHECK(app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().size() == std::size_t(expected.place != At::Ready));
         playOn(*this);
-        CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().empty());
+        CHECK(app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().empty());
     }
 }
 
@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(
     const ExpectedLog refused("VPCompleteGame failed!");
     for (const bool isRefusedTwice : {false, true}) {
         player.vpConfig.doubleUpEnabled = false;
-        setPlayer({{"cards", Jacks}});
+        setPlayer({{"cards", JACKS}});
         press();
         turned();
         round->hold({0, 1});
@@ -63,7 +63,7 @@ TEST_CASE_FIXTURE(
         CHECK(round->step() == Round::Step::Collect);
         CHECK(round->win() == drawn.won);
         CHECK(press() == (isRefusedTwice ? "FR" : "C"));
-        const auto& open = app.model.catalogue.byId(JacksOrBetter)->incomplete();
+        const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete();
         CHECK(open.size() == std::size_t(isRefusedTwice));
         if (isRefusedTwice) {
             sitDown();
@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(
 
 TEST_CASE_FIXTURE(Play, "round: the second tap of two on DRAW, COLLECT or REVEAL takes no bet, and no other tap is lost")
 {
-    const auto tap = [this] { return after([this] { round->press(Bet); }); };
+    const auto tap = [this] { return after([this] { round->press(BET); }); };
     go(*this, At::Dealt);
     CHECK(press() == "W");
     CHECK(tap() == "H");
@@ -93,7 +93,7 @@ TEST_CASE_FIXTURE(Play, "round: the second tap of two on DRAW, COLLECT or REVEAL
     playOn(*this);
 
     go(*this, At::Won);
-    app.resources.console.enter(DealerWins);
+    app.resources.console.enter(DEALER_WINS);
     after([&] { round->doubleUp(); });
     round->hold({1});
     CHECK(press() == "-");
@@ -118,7 +118,7 @@ TEST_CASE_FIXTURE(Play, "round: nothing tells of a lost hand before its cards, a
     std::int64_t shown = 0;
     round->on(Round::LEVELS, owner, [&] { shown = player.playerExperience(); });
     const auto lose = [&] {
-        setPlayer({{"cards", Rubbish}});
+        setPlayer({{"cards", RUBBISH}});
         CHECK(press() == "D");
         turned();
         const auto before = shown = player.playerExperience();
@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(Play, "round: nothing tells of a lost hand before its cards, a
 TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
 {
     const ExpectedLog refused(" failed! error=GameNotInProgress");
-    auto& open = *app.model.catalogue.byId(JacksOrBetter);
+    auto& open = *app.model.catalogue.byId(JACKS_OR_BETTER);
     go(*this, At::Won);
     failNext<VPCompleteGameRequest>(ServerError::GameNotInProgress, 2);
     CHECK(press() == "");
@@ -167,8 +167,8 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     go(*this, At::Dealt);
     const auto hand = open.incomplete().front().gameInstanceId;
     open.purgeIncomplete();
-    open.addIncomplete({"gone", JacksOrBetter, "session"});
-    open.addIncomplete({hand, JacksOrBetter, "session"});
+    open.addIncomplete({"gone", JACKS_OR_BETTER, "session"});
+    open.addIncomplete({hand, JACKS_OR_BETTER, "session"});
     sitDown();
     CHECK(after([&] { round->restore("gone", [&] { round->start(); }); }) == "D");
     turned();
@@ -189,14 +189,14 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
             round->hold({0, 1, 4});
         const auto step = round->step();
         const auto win = round->win(), stake = round->stake();
-        const auto hand = app.model.catalogue.byId(JacksOrBetter)->incomplete().front().gameInstanceId;
+        const auto hand = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId;
         logIn(); // as after a crash
         sitDown();
         std::int64_t bet = 0;
         round->on(Round::RESTORED, owner, [&](std::int64_t restored) { bet = restored; });
         CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == std::string(1, "DWP+"[int(place) - 1]));
         turned();
-        CHECK(bet == Bet);
+        CHECK(bet == BET);
         CHECK(round->step() == step);
         CHECK(round->win() == win);
         CHECK(round->stake() == stake);
@@ -210,13 +210,13 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
         playOn(*this);
         won += collected.won;
     }
-    CHECK(player.credits() == before - 4 * Bet + won);
+    CHECK(player.credits() == before - 4 * BET + won);
 }
 
 TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand meanwhile")
 {
     go(*this, At::Dealt);
-    const auto hand = app.model.catalogue.byId(JacksOrBetter)->incomplete().front().gameInstanceId;
+    const auto hand = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId;
     round->hold({3});
     ask(VPDrawRequest{.gameInstanceId = hand, .hold = std::vector{0, 1}}); // elsewhere
     ask(VPDoubleUpDealRequest{hand, {}});
@@ -256,7 +256,7 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
             story.clear();
             std::optional<bool> closed;
             if (isAsking)
-                round->press(Bet);
+                round->press(BET);
             CHECK(touched() == !isAsking);
             round->close([&](bool isClosed) { closed = isClosed; });
             CHECK_FALSE(closed.has_value());
@@ -273,11 +273,11 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
             round.reset();
             CHECK(touched());
             ask(VPListGamesRequest{false});
-            CHECK(app.model.catalogue.byId(JacksOrBetter)->incomplete().empty()
+            CHECK(app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().empty()
                 == (isCollecting || (place == At::Ready && !isAsking)));
             // The next table ends what is open.
             sitDown();
-            if (const auto& open = app.model.catalogue.byId(JacksOrBetter)->incomplete(); !open.empty()) {
+            if (const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete(); !open.empty()) {
                 after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
                 turned();
                 playOn(*this);
@@ -307,15 +307,15 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     std::minstd_rand random(7);
     const auto roll = [&](int sides) { return int(random() % unsigned(sides)); };
     const auto answered = [this] { return until([this] { return !round->isWaiting(); }); };
-    const auto& open = app.model.catalogue.byId(JacksOrBetter)->incomplete();
+    const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete();
     const auto comeBack = [&] {
         sitDown();
         if (!open.empty())
             round->restore(open.front().gameInstanceId, [this] { round->start(); });
     };
     const std::function<void()> actions[]{
-        [&] { round->press(Bet); },
-        [&] { round->press(Bet); },
+        [&] { round->press(BET); },
+        [&] { round->press(BET); },
         [&] { round->doubleUp(); },
         [&] { round->doubleUp(); },
         [&] { round->hold({roll(5)}); },
@@ -343,7 +343,7 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     app.frames(1);
     answered();
     playOn(*this);
-    ask(VPInitRequest{JacksOrBetter}); // its answer comes after that to a deal which he has left
+    ask(VPInitRequest{JACKS_OR_BETTER}); // its answer comes after that to a deal which he has left
     for (int left = 0; left < 5 && !open.empty(); ++left) { // hands that he has left while they were dealt
         sitDown();
         after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });

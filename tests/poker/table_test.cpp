@@ -105,7 +105,7 @@ TEST_CASE("table: a win that was not collected waits for its owner")
     table.press("No, thanks");
     table.platform->pass(400);
     table.services().launched.game = "8";
-    table.press(ChooseGuest);
+    table.press(CHOOSE_GUEST);
     REQUIRE(table.shows("COLLECT"));
     CHECK(table.shows(texts.get(HandResultMessage::WON_AMOUNT, {{"WIN", "$1,250"}})));
     table.press("COLLECT");

@@ -78,7 +78,7 @@ TEST_CASE_FIXTURE(Told, "popups: each reward has its popups, as it comes or with
         {reward("a", {.unlockAnyGameCount = 1, .source = level}), "slots", ""},
         {reward("a", {.unlockAnyGameCount = 1}), "", ""},
         {{.id = "a", .details = PurchaseCompleteNotification{.credits = 5000}}, "", ""},
-        {{.type = Notification::Message, .id = "a"}, "", ""},
+        {{.type = Notification::MESSAGE, .id = "a"}, "", ""},
     };
     for (const auto& each : cases) {
         CAPTURE(&each - cases);

@@ -20,9 +20,9 @@ double returnOf(const Variant& variant, bool isBonusBet)
             }
             return;
         }
-        std::array<int, Suits> ranks{};
+        std::array<int, SUITS> ranks{};
         for (const Card card : hand)
-            if (card != Joker)
+            if (card != JOKER)
                 ranks[static_cast<std::size_t>(suitOf(card))] |= 1 << rankOf(card);
         int weight = 24, equal = 1;
         for (std::size_t i = 1; i < ranks.size(); ++i) {

@@ -31,7 +31,7 @@ public:
     template <class Request> typename Request::Reply ask(const Request& request)
     {
         m_requestId = m_requestId % 127 + 1;
-        send(PluginRequestFrame{std::string(CasinoPlugin), encodeRequest(request, m_requestId)});
+        send(PluginRequestFrame{std::string(CASINO_PLUGIN), encodeRequest(request, m_requestId)});
         const auto answer = answerTo(m_requestId);
         typename Request::Reply reply;
         if (answer)

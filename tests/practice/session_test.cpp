@@ -9,7 +9,7 @@
 #include <sys/resource.h>
 
 namespace {
-constexpr std::int64_t Second = 1000;
+constexpr std::int64_t SECOND = 1000;
 
 std::string dealtHand(Client& client, int game = 1, std::int64_t bet = 100)
 {
@@ -30,7 +30,7 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
         server.turnSwitch("reply", {{"type", lost}, {"code", "lost"}});
         const auto ask = [&](const auto& request) {
             auto reply = client.ask(request);
-            if (!reply.isSuccess && reply.errodCode == Response::NoError) {
+            if (!reply.isSuccess && reply.errodCode == Response::NO_ERROR) {
                 CHECK(std::decay_t<decltype(request)>::messageType.id == lost);
                 client.reconnect(server);
                 reply = client.ask(request);
@@ -67,14 +67,14 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
 
     const auto session = phone.session;
     phone.disconnect();
-    server.moveClock(80 * Second);
+    server.moveClock(80 * SECOND);
     tablet.ping();
     phone.reconnect(server);
     CHECK(phone.session == session);
     CHECK(phone.ask(VPListGamesRequest{false}).gameList.at(0).session == session);
 
     phone.disconnect();
-    server.moveClock(91 * Second);
+    server.moveClock(91 * SECOND);
     CHECK(tablet.event<VpGameAbandonedEvent>()->gameInstanceId == id);
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.at(0).session.empty());
     phone.reconnect(server);
@@ -99,7 +99,7 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).secondsToCoins == 600);
     CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).errodCode == CGPError::NoCoinsAvailableToHarvest);
     for (int i = 0; i < 6; ++i) {
-        server.moveClock(100 * Second);
+        server.moveClock(100 * SECOND);
         client.ping(); // keeps the link
     }
     const auto round = client.event<LobbyUpdateEvent>();
@@ -112,13 +112,13 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     const auto id = dealtHand(client);
     CHECK(client.ask(VPDrawRequest{id}).creditsWon == 0);
     CHECK(client.ask(VPGameStateRequest{id}).complete);
-    server.moveClock(119 * Second);
+    server.moveClock(119 * SECOND);
     client.ping();
-    server.moveClock(121 * Second);
+    server.moveClock(121 * SECOND);
     CHECK(!client.receive());
 
     const auto token = server.login("guest")["applicationToken"]["encryptedToken"].get<std::string>();
-    server.moveClock(3600 * Second);
+    server.moveClock(3600 * SECOND);
     CHECK(server.web("GET", "/routerService/v1/gameserver/3", {}, token).first == 401);
     client.reconnect(server);
     CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
@@ -137,10 +137,10 @@ TEST_CASE("practice: after a disk that was full for a while the rounds of lobby 
     {
         const ExpectedLog fault("Uncaught error");
         setrlimit(RLIMIT_FSIZE, &full);
-        server.moveClock(30 * Second);
+        server.moveClock(30 * SECOND);
         setrlimit(RLIMIT_FSIZE, &usual);
     }
-    server.moveClock(30 * Second);
+    server.moveClock(30 * SECOND);
     CHECK(client.event<LobbyUpdateEvent>());
 }
 
@@ -175,7 +175,7 @@ TEST_CASE("practice: a broken frame is answered with an error, then the link clo
 {
     RunningServer server;
     const Record request = encodeRequest(VPListGamesRequest{}, 1);
-    const auto good = encodeFrame(PluginRequestFrame{std::string(CasinoPlugin), request});
+    const auto good = encodeFrame(PluginRequestFrame{std::string(CASINO_PLUGIN), request});
     const std::vector<std::pair<const char*, std::string>> cases{
         {"a frame that only the server sends", encodeFrame(PingAnswerFrame{})},
         {"a request before the login", good},
@@ -215,8 +215,8 @@ TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and i
         CHECK(client.receiveBytes(2 + bytes.size()) == std::string{'\x82', static_cast<char>(bytes.size())} + bytes);
     };
     expect(PingAnswerFrame{});
-    server.moveClock(9 * 60 * Second);
+    server.moveClock(9 * 60 * SECOND);
     expect(IdleWarningFrame{});
-    server.moveClock(60 * Second);
+    server.moveClock(60 * SECOND);
     CHECK(client.receiveBytes(1) == "\x88"); // closed
 }

@@ -84,7 +84,7 @@ struct PushWorld {
 TEST_CASE("services: a push token is told for whoever is logged in, in whatever order things happen")
 {
     using Event = void (*)(PushWorld&);
-    static constexpr Event EVENTS[]{[](PushWorld& world) { world.giveToken("token one"); },
+    static constexpr Event Events[]{[](PushWorld& world) { world.giveToken("token one"); },
         [](PushWorld& world) { world.logIn(ANN); }, [](PushWorld& world) { world.answer(500); },
         [](PushWorld& world) { world.logOut(); }, [](PushWorld& world) { world.logIn(BEN); },
         [](PushWorld& world) { world.switchOffAndOn(); }};
@@ -95,7 +95,7 @@ TEST_CASE("services: a push token is told for whoever is logged in, in whatever 
         PushWorld world;
         for (const int event : order) {
             const auto before = world.http.calls.size();
-            EVENTS[event](world);
+            Events[event](world);
             if (world.http.calls.size() > before) { // at once, and for nobody else
                 const auto body = Json::parse(world.http.last().body);
                 CHECK(body["userId"] == world.player);

@@ -64,9 +64,9 @@ TEST_CASE("shelf: a pattern is replaced until it is gone, but never for ever")
 
 TEST_CASE("shelf: times are split and written")
 {
-    constexpr auto TIME = TimeUtils::DAY + 2 * TimeUtils::HOUR + 3 * TimeUtils::MINUTE + 4 * TimeUtils::SECOND + 56;
-    CHECK(TimeUtils::getTimeString(TIME) == "01:02:03:04:056");
-    CHECK(TimeUtils::getTimeString(TIME, "H:MM:SS.mm") == "2:03:04.05");
+    constexpr auto Time = TimeUtils::DAY + 2 * TimeUtils::HOUR + 3 * TimeUtils::MINUTE + 4 * TimeUtils::SECOND + 56;
+    CHECK(TimeUtils::getTimeString(Time) == "01:02:03:04:056");
+    CHECK(TimeUtils::getTimeString(Time, "H:MM:SS.mm") == "2:03:04.05");
     CHECK(TimeUtils::getTimeString(4294967295, "D") == "49");
     CHECK(TimeUtils::getSeconds(250) == 250);
     CHECK(TimeUtils::getSeconds(251) == 0.251);

@@ -40,9 +40,9 @@ struct MainWithGame : Main {
     std::string state()
     {
         game.frames(1);
-        static constexpr const char* NAMES[]{"lobby", "opening", "waiting", "game", "closing"};
+        static constexpr const char* Names[]{"lobby", "opening", "waiting", "game", "closing"};
         CHECK(!table->stage() == !open.hasTable());
-        return NAMES[int(open.state())];
+        return Names[int(open.state())];
     }
 
     TestGame& latest() const { return static_cast<TestGame&>(*screen->game().modules().byType(GameType::VideoPoker)); }

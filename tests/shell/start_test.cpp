@@ -71,7 +71,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
             game.press(expected.button);
         else
             game.platform->back(); // the same, whatever the service calls the button
-        CHECK(game.shows(ChooseGuest));
+        CHECK(game.shows(CHOOSE_GUEST));
     }
 }
 
@@ -84,7 +84,7 @@ TEST_CASE("shell: while the art keeps him waiting, the player reads why")
     game.platform->pass(200);
     game.platform->picture().save("build/pictures/splash-waiting.png");
     game.world.moveClock(60'000);
-    CHECK(game.shows(ChooseGuest));
+    CHECK(game.shows(CHOOSE_GUEST));
 }
 
 TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")
@@ -118,7 +118,7 @@ TEST_CASE("shell: whose app ended while he signed up has his account at the next
     SUBCASE("he plays as a guest")
     {
         game.platform->back();
-        game.press(ChooseGuest);
+        game.press(CHOOSE_GUEST);
         game.press("OK");
         CHECK(game.shows("$1,000"));
         CHECK_FALSE(game.person->find(game.services().texts.get(LoginMessage::FAILURE_NOLVAR_CREATE)));
@@ -130,14 +130,14 @@ TEST_CASE("shell: the splash dissolves into the first screen, and then all is at
     StartedGame game;
     game.start();
     const auto& stage = game.app->services().stage;
-    REQUIRE(game.until([&] { return game.person->find(ChooseGuest); }));
+    REQUIRE(game.until([&] { return game.person->find(CHOOSE_GUEST); }));
     CHECK(stage.isMoving());
     for (int i = 1; i <= 9; ++i) {
         game.platform->picture().save("build/pictures/feel-start-" + std::to_string(i) + ".png");
         game.platform->pass(33);
     }
     CHECK_FALSE(stage.isMoving());
-    game.press(ChooseGuest);
+    game.press(CHOOSE_GUEST);
 }
 
 TEST_CASE("shell: without its configuration the game shows at least whose it is")
@@ -160,7 +160,7 @@ TEST_CASE("shell: a maintenance of which nothing is said keeps nobody out")
     StartedGame game;
     game.turnSwitch("config", {{"broken", "silent"}});
     game.start();
-    CHECK(game.shows(ChooseGuest));
+    CHECK(game.shows(CHOOSE_GUEST));
 }
 
 TEST_CASE("shell: an app that is too old sends the player to its store, and starts no game")
@@ -172,7 +172,7 @@ TEST_CASE("shell: an app that is too old sends the player to its store, and star
         game.press("OK");
     const auto store = game.services().config.current().poker.storeAndroid;
     CHECK(game.platform->device().opened == std::vector{store, store});
-    CHECK_FALSE(game.person->find(ChooseGuest));
+    CHECK_FALSE(game.person->find(CHOOSE_GUEST));
 }
 
 TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu and comes back")
@@ -188,7 +188,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     CHECK_FALSE(services.link.serverLink.isConnected());
     game.press("No, thanks");
     game.platform->pass(400);
-    game.press(ChooseGuest);
+    game.press(CHOOSE_GUEST);
     CHECK(game.until([&] { return services.entrance.children().empty() && services.healthMonitor.isConnected(); }));
     CHECK(game.shows("$1,000"));
     game.platform->back();
@@ -211,7 +211,7 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     CHECK(services.popups.isEmpty());
     game.press("No, thanks");
     game.platform->pass(400);
-    game.press(ChooseGuest);
+    game.press(CHOOSE_GUEST);
     REQUIRE(game.shows("A gift from the house"));
     game.platform->pass(500);
     game.platform->back();
@@ -228,7 +228,7 @@ TEST_CASE("shell: the account service knows where push messages reach each playe
     pushes.message = R"({"gameId": 999, "pid": "GIFT"})";
     const LoggedLines log(LogLevel::Info);
     game.start();
-    game.press(ChooseGuest);
+    game.press(CHOOSE_GUEST);
     pushes.dispatch(PUSH_TOKEN, "token one");
     game.press("OK");
     CHECK(game.shows("A gift from the house"));

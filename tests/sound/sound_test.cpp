@@ -190,7 +190,7 @@ TEST_CASE("sound: whoever comes back hears the music that began meanwhile, but n
     audio.addSound("Flip", tone(), SoundGroup::FX);
     audio.addSound("Loop", tone(), SoundGroup::MUSIC);
     audio.setRunning(false);
-    const auto flip = audio.play("Flip"), loop = audio.play("Loop", SoundStream::Endless);
+    const auto flip = audio.play("Flip"), loop = audio.play("Loop", SoundStream::ENDLESS);
     audio.setRunning(true);
     room.listen(40);
     CHECK_FALSE(flip->isPlaying());

@@ -109,7 +109,7 @@ struct TwoPlayers : Buyer {
             platform->pass(1000);
             CHECK_FALSE(person->find(THANKS)); // he has bought nothing
             services().screens.dispatch(Screens::LOG_OUT);
-            press(ChooseGuest);
+            press(CHOOSE_GUEST);
         }
         const auto isBack = [&] { return !services().link.transactionHandler.isHeld(); };
         if (event == LinkCut && awaits([&] { return isBack() || (person->find("Try again") && !isCovered()); }) && !isBack())

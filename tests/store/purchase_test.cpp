@@ -271,7 +271,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     start();
     std::vector<bool> sales;
     services().screens.on(Screens::SALE, owner, [&](bool isOn) { sales.push_back(isOn); });
-    press(ChooseGuest);
+    press(CHOOSE_GUEST);
     press("OK");
     CHECK(until([&] { return sales == std::vector{false}; }));
     turnSwitch("config", {{"sale", true}});

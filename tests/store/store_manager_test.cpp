@@ -3,7 +3,7 @@
 #include "testing/started_game.h"
 
 namespace {
-constexpr auto Package = "Starter";
+constexpr auto PACKAGE = "Starter";
 
 // A guest in the lobby, from where he goes to the store.
 struct Shopper : StartedGame {
@@ -17,7 +17,7 @@ struct Shopper : StartedGame {
     bool isAtRest() // nothing of the store is there, nor comes later
     {
         until([tries = 0]() mutable { return ++tries > 60; });
-        return !sees(Package) && services().popups.isEmpty() && services().windows.children().empty();
+        return !sees(PACKAGE) && services().popups.isEmpty() && services().windows.children().empty();
     }
 };
 }
@@ -27,7 +27,7 @@ TEST_CASE("store: it opens from the header, tells of a sale there, and closes by
     Shopper shopper;
     for (const bool byBack : {false, true}) {
         shopper.press("BUY");
-        CHECK(shopper.shows(Package));
+        CHECK(shopper.shows(PACKAGE));
         byBack ? shopper.platform->back() : shopper.platform->tap({900, 400});
         CHECK(shopper.isAtRest());
     }
@@ -44,12 +44,12 @@ TEST_CASE("store: a banner comes first, and leads to the store by its button and
     for (const bool byBack : {false, true}) {
         shopper.press("BUY");
         REQUIRE(shopper.shows("OK"));
-        CHECK_FALSE(shopper.sees(Package));
+        CHECK_FALSE(shopper.sees(PACKAGE));
         if (byBack)
             shopper.platform->back();
         else
             shopper.press("OK");
-        CHECK(shopper.shows(Package));
+        CHECK(shopper.shows(PACKAGE));
         shopper.platform->back();
         CHECK(shopper.isAtRest());
     }
@@ -72,7 +72,7 @@ TEST_CASE("store: whenever it is closed while it opens, or its player leaves, no
     shopper.enter("store open");
     REQUIRE(shopper.shows("OK"));
     shopper.services().screens.dispatch(Screens::LOG_OUT);
-    CHECK(shopper.shows(ChooseGuest));
+    CHECK(shopper.shows(CHOOSE_GUEST));
     CHECK(shopper.services().popups.isEmpty());
 }
 
@@ -88,8 +88,8 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
         {"control_theme", 500, 0, "The store is closed"},
         {"/billingService/v1/products", 500, 0, "The store is closed"},
         {"/storeService/v1/store/3", 0, 20'000, "One moment"},
-        {"OnStoreOpen", 500, 0, Package},
-        {"OnStoreOpen", 0, 20'000, Package},
+        {"OnStoreOpen", 500, 0, PACKAGE},
+        {"OnStoreOpen", 0, 20'000, PACKAGE},
     };
     for (const auto& trouble : cases) {
         CAPTURE(trouble.path);
@@ -129,7 +129,7 @@ TEST_CASE(
     const ExpectedLog cancelled("Cancelled purchase");
     Shopper shopper;
     shopper.press("BUY");
-    REQUIRE(shopper.shows(Package));
+    REQUIRE(shopper.shows(PACKAGE));
     shopper.platform->pass(400);
     for (const std::string answer : {"Cancel", "Buy"}) {
         const auto row = shopper.person->hold("$1.99");
@@ -145,5 +145,5 @@ TEST_CASE(
     CHECK(shopper.services().link.model.player.credits() == 100'000 + 500'000);
     shopper.platform->back();
     CHECK(shopper.shows("Keep what you have won"));
-    CHECK_FALSE(shopper.sees(Package));
+    CHECK_FALSE(shopper.sees(PACKAGE));
 }

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 namespace {
-constexpr int Noticeable = 24; // of 255
+constexpr int NOTICEABLE = 24; // of 255
 
 Screenshot shrunk(const Screenshot& picture)
 {
@@ -30,7 +30,7 @@ bool looksAsBefore(const Screenshot& picture, const std::string& name)
     if (!before || before->width != small.width || before->height != small.height)
         return false;
     for (std::size_t i = 0; i < small.rgba.size(); ++i)
-        if (std::abs(small.rgba[i] - before->rgba[i]) > Noticeable)
+        if (std::abs(small.rgba[i] - before->rgba[i]) > NOTICEABLE)
             return false;
     return true;
 }

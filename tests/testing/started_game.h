@@ -8,7 +8,7 @@
 #include <doctest/doctest.h>
 #include <nlohmann/json.hpp>
 
-inline constexpr auto ChooseGuest = "Play with\na guest account";
+inline constexpr auto CHOOSE_GUEST = "Play with\na guest account";
 
 // The whole game, on a phone unless a test asks for more, and the services it talks to.
 struct StartedGame {
@@ -60,7 +60,7 @@ struct StartedGame {
     void comeIn()
     {
         start();
-        press(ChooseGuest);
+        press(CHOOSE_GUEST);
         press("OK");
         REQUIRE(shows("$1,000"));
         platform->pass(1000);

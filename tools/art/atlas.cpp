@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr int Air = 1; // around each picture, so that its neighbours do not shine in when it is drawn scaled
-constexpr int UsualPage = 2048, LargestPage = 4096; // pixels a side; every phone takes the usual one
+constexpr int AIR = 1; // around each picture, so that its neighbours do not shine in when it is drawn scaled
+constexpr int USUAL_PAGE = 2048, LARGEST_PAGE = 4096; // pixels a side; every phone takes the usual one
 
 void copy(const Pixels& from, Area part, int border, Pixels& to, int x, int y)
 {
@@ -32,17 +32,17 @@ Atlas::Atlas(const std::vector<Sprite>& sprites)
     for (const auto& sprite : sprites) {
         parts.push_back(sprite.whole ? Area{0, 0, sprite.picture->width, sprite.picture->height} : visiblePart(*sprite.picture));
         if (boxOf.try_emplace(sprite.picture.get(), boxes.size()).second)
-            boxes.push_back({parts.back().width + 2 * Air, parts.back().height + 2 * Air});
+            boxes.push_back({parts.back().width + 2 * AIR, parts.back().height + 2 * AIR});
     }
-    const auto usual = pack(boxes, UsualPage);
-    const auto size = usual ? *usual : pack(boxes, LargestPage).value();
+    const auto usual = pack(boxes, USUAL_PAGE);
+    const auto size = usual ? *usual : pack(boxes, LARGEST_PAGE).value();
     m_page = {size.width, size.height, std::vector<std::uint32_t>(std::size_t(size.width) * size.height)};
     for (std::size_t i = 0; i < sprites.size(); ++i) {
         const auto& picture = *sprites[i].picture;
         const Area& part = parts[i];
         const auto& box = boxes[boxOf.at(&picture)];
-        const Area region{box.x + Air, box.y + Air, part.width, part.height};
-        copy(picture, part, sprites[i].whole ? Air : 0, m_page, region.x, region.y);
+        const Area region{box.x + AIR, box.y + AIR, part.width, part.height};
+        copy(picture, part, sprites[i].whole ? AIR : 0, m_page, region.x, region.y);
         if (sprites[i].sliced)
             m_sliced.push_back(region);
         m_entries.push_back({sprites[i].name, region, {-part.x, -part.y, picture.width, picture.height}});

@@ -9,10 +9,10 @@
 #include <stdexcept>
 
 namespace {
-constexpr int GoodEnough = 80; // of 100, as the library judges: pictures of 81 still look right
-constexpr float Grain = 0.5f; // for what lies between two colours, of 1; more of it hardly looks better and packs badly
-constexpr int LargestWhole = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
-constexpr int Piece = 512; // pixels
+constexpr int GOOD_ENOUGH = 80; // of 100, as the library judges: pictures of 81 still look right
+constexpr float GRAIN = 0.5f; // for what lies between two colours, of 1; more of it hardly looks better and packs badly
+constexpr int LARGEST_WHOLE = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
+constexpr int PIECE = 512; // pixels
 
 using Bytes = std::vector<std::uint8_t>;
 
@@ -50,7 +50,7 @@ std::optional<PngFile> reduced(const PngFile& image, int quality)
     if (liq_image_quantize(source, options, &result) != LIQ_OK)
         return std::nullopt;
     const auto freeResult = free(result, liq_result_destroy);
-    liq_set_dithering_level(result, Grain);
+    liq_set_dithering_level(result, GRAIN);
     PngFile few{image.width, image.height, Bytes(image.bytes.size() / 4)};
     if (liq_write_remapped_image(result, source, few.bytes.data(), few.bytes.size()) != LIQ_OK)
         throw std::runtime_error("cannot reduce the colours");
@@ -84,9 +84,9 @@ void removeGrain(const PngFile& image, PngFile& few, const std::vector<Area>& pa
 void reducePieces(PngFile& image)
 {
     const auto row = [&](int x, int y) { return image.bytes.begin() + (std::ptrdiff_t(y) * image.width + x) * 4; };
-    for (int top = 0; top < image.height; top += Piece)
-        for (int left = 0; left < image.width; left += Piece) {
-            PngFile piece{std::min(Piece, image.width - left), std::min(Piece, image.height - top), {}};
+    for (int top = 0; top < image.height; top += PIECE)
+        for (int left = 0; left < image.width; left += PIECE) {
+            PngFile piece{std::min(PIECE, image.width - left), std::min(PIECE, image.height - top), {}};
             for (int y = 0; y < piece.height; ++y)
                 piece.bytes.insert(piece.bytes.end(), row(left, top + y), row(left + piece.width, top + y));
             const auto few = *reduced(piece, 0);
@@ -135,8 +135,8 @@ std::string written(const PngFile& image)
 std::string toPng(const Pixels& picture, const std::vector<Area>& smooth)
 {
     auto image = straight(picture);
-    if (image.width * image.height <= LargestWhole)
-        if (auto few = reduced(image, GoodEnough)) {
+    if (image.width * image.height <= LARGEST_WHOLE)
+        if (auto few = reduced(image, GOOD_ENOUGH)) {
             removeGrain(image, *few, smooth);
             return written(*few);
         }

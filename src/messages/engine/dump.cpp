@@ -4,9 +4,9 @@
 #include <algorithm>
 
 namespace {
-constexpr std::string_view HarmlessTexts[]{
+constexpr std::string_view HARMLESS_TEXTS[]{
     "GameInstanceId", "Notification", "ErrorMessage", "ErrorUUID", "Name", "GameName", "Title", "Message", "BackgroundColor"};
-constexpr std::string_view PersonalNumbers[]{
+constexpr std::string_view PERSONAL_NUMBERS[]{
     "PlayerId", "AccountId", "AuthUserId", "FriendId", "FacebookId", "BirthDate", "AgeConfirmedDate"};
 
 bool isEngineMessage(const Record& envelope)
@@ -52,11 +52,11 @@ private:
         if constexpr (std::is_same_v<Value, Record>) {
             record(value, layer);
         } else if constexpr (std::is_same_v<Value, std::string>) {
-            text += isOneOf(HarmlessTexts) ? '"' + value + '"' : "***";
+            text += isOneOf(HARMLESS_TEXTS) ? '"' + value + '"' : "***";
         } else if constexpr (std::is_same_v<Value, bool>) {
             text += value ? "true" : "false";
         } else if constexpr (std::is_arithmetic_v<Value>) {
-            text += isOneOf(PersonalNumbers) ? "***" : std::to_string(value);
+            text += isOneOf(PERSONAL_NUMBERS) ? "***" : std::to_string(value);
         } else {
             text += '[';
             for (const typename Value::value_type& element : value) {

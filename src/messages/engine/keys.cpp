@@ -6,7 +6,7 @@ struct Key {
     std::string_view id, name;
 };
 // clang-format off
-constexpr Key Engine[]{
+constexpr Key ENGINE[]{
     {"A", "MessageType"}, {"B", "Payload"}, {"C", "TransactionHandle"}, {"D", "GameId"}, {"E", "Multiplier"},
     {"F", "LinesPlayed"}, {"G", "TotalBet"}, {"H", "Stops"}, {"I", "BonusStops"}, {"J", "Symbols"}, {"K", "BonusSymbols"},
     {"L", "BonusReplacement"}, {"M", "Option"}, {"N", "BonusOption"}, {"O", "RequestId"}, {"P", "ResponseId"},
@@ -33,7 +33,7 @@ constexpr Key Engine[]{
     {"CL", "Balls"}, {"CM", "Joinable"}, {"cl.0", "RuntimeVersion"}, {"cl.1", "FrameRate"}, {"cl.2", "Resolution"},
     {"cl.3", "OperatingSystem"}, {"cl.4", "Browser"}, {"e.0", "ErrorUUID"},
 };
-constexpr Key Casino[]{
+constexpr Key CASINO[]{
     {"A", "Credits"}, {"B", "PlayerExperience"}, {"C", "GameExperience"}, {"D", "PlayerLevel"}, {"E", "GameLevel"},
     {"F", "Timestamp"}, {"G", "GameId"}, {"H", "ComingSoon"}, {"I", "Unlocked"}, {"J", "GameLevelUpSpins"},
     {"K", "PlayerLevelThresholds"}, {"L", "GameLevelThresholds"}, {"M", "AccessToken"}, {"N", "AccountTypeId"},
@@ -59,7 +59,7 @@ constexpr Key Casino[]{
     {"67", "ReservedLevel"}, {"cp.a", "ConfigVPSpeed"}, {"cp.b", "ConfigVPPaytableType"}, {"cp.c", "ConfigVPSkin"},
     {"cp.d", "ConfigVPDoubleUpEnabled"}, {"cp.e", "ConfigVPFlipCardsAfterLose"}, {"cp.f", "ConfigVPAutoHoldBehavior"},
 };
-constexpr Key Outcome[]{
+constexpr Key OUTCOME[]{
     {"A", "CreditsValue"}, {"B", "SpinsValue"}, {"C", "OfAKindCount"}, {"D", "PaylineIndex"}, {"E", "WinningType"},
     {"F", "OptionsList"}, {"G", "PickedList"}, {"H", "Pairs"}, {"I", "IsRightToLeft"}, {"J", "OutcomeType"}, {"K", "ReelCount"},
     {"L", "NumberOfWays"}, {"M", "BonusMajor"}, {"N", "Reel"}, {"O", "Row"}, {"P", "NewMeterValue"}, {"Q", "Multiplier"},
@@ -75,5 +75,5 @@ std::string_view keyName(std::string_view key, Layer layer)
         const auto found = std::find_if(std::begin(table), std::end(table), [key](const Key& entry) { return entry.id == key; });
         return found == std::end(table) ? std::string_view() : found->name;
     };
-    return layer == Layer::Engine ? search(Engine) : layer == Layer::Casino ? search(Casino) : search(Outcome);
+    return layer == Layer::Engine ? search(ENGINE) : layer == Layer::Casino ? search(CASINO) : search(OUTCOME);
 }

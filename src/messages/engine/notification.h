@@ -8,7 +8,7 @@ enum class NotificationCause { Creation, UserAction, AutoReset };
 // Something that the server keeps for a player until it is dealt with.
 struct Notification {
     static constexpr bool CAN_BE_SPARED = true;
-    static constexpr int Message = -1; // a type that has only the common fields
+    static constexpr int MESSAGE = -1; // a type that has only the common fields
     using Details = std::variant<std::monostate, VpSkinUnlockNotification, UnlockAnySlotsGameNotification,
         SlotsPickGameNotification, LostBonusNotification, RewardNotification, PurchaseCompleteNotification,
         GamePreviewNotification, TournamentCompleteNotification>;

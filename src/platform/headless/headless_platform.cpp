@@ -53,8 +53,8 @@ HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
 
 void HeadlessScreen::pass(std::int64_t milliseconds)
 {
-    for (auto left = milliseconds * MovedClock::Millisecond; left > 0; left -= MovedClock::Frame)
-        frame(std::min(left, MovedClock::Frame));
+    for (auto left = milliseconds * MovedClock::MILLISECOND; left > 0; left -= MovedClock::FRAME)
+        frame(std::min(left, MovedClock::FRAME));
 }
 
 void HeadlessScreen::frame(std::int64_t time)
@@ -62,7 +62,7 @@ void HeadlessScreen::frame(std::int64_t time)
     m_clock.time += time;
     m_sound.pass(time);
     if (m_frames) {
-        m_framesDrawn += m_step.run(*m_frames, static_cast<double>(time) / (1000 * MovedClock::Millisecond));
+        m_framesDrawn += m_step.run(*m_frames, static_cast<double>(time) / (1000 * MovedClock::MILLISECOND));
     } else {
         m_window.makeCurrent();
         m_loop.turn();

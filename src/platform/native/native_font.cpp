@@ -48,9 +48,9 @@ DeviceFont::Picture NativeFont::write(std::string_view word, bool bold, float si
     auto* const line = pango_layout_get_line_readonly(lay(word, bold, size).layout, 0);
     PangoRectangle ink;
     pango_layout_line_get_pixel_extents(line, &ink, nullptr);
-    constexpr int EDGE = 1, LARGEST = 4096; // pixels
-    Picture picture{ink.x - EDGE, ink.y - EDGE, ink.width + 2 * EDGE, ink.height + 2 * EDGE};
-    if (ink.width <= 0 || ink.height <= 0 || std::max(ink.width, ink.height) > LARGEST)
+    constexpr int Edge = 1, Largest = 4096; // pixels
+    Picture picture{ink.x - Edge, ink.y - Edge, ink.width + 2 * Edge, ink.height + 2 * Edge};
+    if (ink.width <= 0 || ink.height <= 0 || std::max(ink.width, ink.height) > Largest)
         return {};
     auto* const surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
     auto* const cairo = cairo_create(surface);

@@ -12,7 +12,7 @@ void colourLetters(TextBox& box, Colour colour)
 void castShadow(const TableLook& look, Node& part)
 {
     const float size = look.resources.pick(10.f, 10.f, 5.f);
-    part.setEffect(dropShadow(size, StraightDown, 0, 1, roundHalfUp(0.75f * size)));
+    part.setEffect(dropShadow(size, STRAIGHT_DOWN, 0, 1, roundHalfUp(0.75f * size)));
 }
 
 std::unique_ptr<TextBox> footerCaption(const TableLook& look, Size part, std::string_view text)

@@ -7,8 +7,8 @@
 #include <cmath>
 
 namespace {
-constexpr double Opens = 0.5, Waits = 0.3; // seconds
-constexpr Colour Dull = 0x777777, Bright = 0xFFFFFF;
+constexpr double OPENS = 0.5, WAITS = 0.3; // seconds
+constexpr Colour DULL = 0x777777, BRIGHT = 0xFFFFFF;
 }
 
 void ThemeTile::build()
@@ -44,7 +44,7 @@ void ThemeTile::show(std::size_t index)
     else if (isNew || isLocked != m_isLocked)
         showLock(isLocked);
     m_isLocked = isLocked;
-    m_label->setColour(isDisabled() ? Dull : Bright);
+    m_label->setColour(isDisabled() ? DULL : BRIGHT);
     setHandCursor(!isDisabled());
     if (isLocked)
         pulse(!m_themes.gift().empty());
@@ -86,7 +86,7 @@ void ThemeTile::open()
                 to{m_lock->x() + roundHalfUp(m_lock->width() / 2), m_lock->y() + roundHalfUp(m_lock->height() / 2)};
     m_opening->setVisible(true);
     motion.tween(
-        run, {.seconds = Opens, .ease = Ease::BackIn}, 0, 1,
+        run, {.seconds = OPENS, .ease = Ease::BackIn}, 0, 1,
         [this, from, to](float part) {
             m_opening->setScale(1 - part);
             m_opening->setPosition(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
@@ -95,14 +95,14 @@ void ThemeTile::open()
     if (!m_isSelected) { // the frame that has pulsed to invite the player fades slowly
         m_chosenFrame->setVisible(true);
         motion.tween(
-            run, {.seconds = Opens, .delay = Waits}, glow, 0,
+            run, {.seconds = OPENS, .delay = WAITS}, glow, 0,
             [this](float alpha) { m_chosenFrame->setAlpha(m_isSelected ? 1 : alpha); },
             [this] { m_chosenFrame->setVisible(m_isSelected); });
     }
     if (!m_closed->texture())
         return;
     m_closed->setVisible(true);
-    motion.tween(run, {.seconds = Opens, .delay = Waits}, 0, 1, [this](float part) {
+    motion.tween(run, {.seconds = OPENS, .delay = WAITS}, 0, 1, [this](float part) {
         m_closed->setAlpha(1 - part);
         m_picture->setAlpha(part);
     });

@@ -5,20 +5,20 @@
 #include "poker/paytable/classic_row.h"
 
 namespace {
-constexpr float Margin = 4; // above the first row and below the last
+constexpr float MARGIN = 4; // above the first row and below the last
 }
 
 ClassicPaytable::ClassicPaytable(const TableLook& look, const Paylines& paylines, float mostHeight)
     : m_look(look)
     , m_paylines(paylines)
     , m_rowHeight(std::min(look.resources.pick(32.f, 20.f, 17.f),
-          std::floor((mostHeight - 2 * Margin) / float(std::max(paylines.rows().size(), std::size_t(1))))))
+          std::floor((mostHeight - 2 * MARGIN) / float(std::max(paylines.rows().size(), std::size_t(1))))))
 {
 }
 
 float ClassicPaytable::height() const
 {
-    return float(m_paylines.rows().size()) * m_rowHeight + 2 * Margin;
+    return float(m_paylines.rows().size()) * m_rowHeight + 2 * MARGIN;
 }
 
 float ClassicPaytable::belowMiddle() const
@@ -33,7 +33,7 @@ void ClassicPaytable::build()
     m_columns->setX(PADDING);
     for (const auto& row : m_paylines.rows()) {
         auto& added = add<ClassicRow>(m_look, m_paylines, row, Size{width, m_rowHeight});
-        added.setPosition(PADDING, Margin + float(m_rows.size()) * m_rowHeight);
+        added.setPosition(PADDING, MARGIN + float(m_rows.size()) * m_rowHeight);
         m_rows.push_back(&added);
     }
 }

@@ -25,18 +25,18 @@ void ClassicRow::build()
     m_highlight->setVisible(false);
     const auto addCell = [&](float x, float width) {
         auto& cell = m_highlight->add(panel(resources, TableArt::PAYTABLE_CLASSIC_ROW_HIGHLIGHT, 5));
-        cell.setPosition(x + Inset, 0);
-        cell.setSize(width - 2 * Inset, m_size.height);
+        cell.setPosition(x + INSET, 0);
+        cell.setSize(width - 2 * INSET, m_size.height);
     };
     addCell(0, names);
-    addName(names - 2 * TextInset);
+    addName(names - 2 * TEXT_INSET);
     float x = names;
     for (auto*& payout : m_payouts) {
         addCell(x, column);
         x += column;
         payout = &add<Payout>(
             m_look, m_paylines, m_row, boldText(fontSize(resources), m_look.colours.colour("PaytableClassicText"), Align::Right));
-        payout->setPosition(x - TextInset, std::floor(m_size.height / 2));
+        payout->setPosition(x - TEXT_INSET, std::floor(m_size.height / 2));
     }
 }
 
@@ -50,7 +50,7 @@ void ClassicRow::addName(float width)
     const auto write = [&](std::string text) -> Label& {
         auto& label = add<Label>(resources.fonts, format, std::move(text));
         label.validate();
-        label.setPosition(TextInset, roundHalfUp((m_size.height - label.height()) / 2));
+        label.setPosition(TEXT_INSET, roundHalfUp((m_size.height - label.height()) / 2));
         return label;
     };
     const float room = width - write(upperCase(name, texts.language()) + " ").width();
@@ -58,7 +58,7 @@ void ClassicRow::addName(float width)
     auto& leader = write(std::string(Many, '.'));
     leader.setText(std::string(std::size_t(std::max(room / (leader.width() / Many), 0.f)), '.'));
     leader.validate();
-    leader.setX(TextInset + width - leader.width());
+    leader.setX(TEXT_INSET + width - leader.width());
 }
 
 void ClassicRow::setBets(const std::array<std::int64_t, BetColumns::COUNT>& bets)

@@ -54,7 +54,7 @@ void SampleHand::raise(const std::vector<int>& cards, Stay stay)
 {
     if (cards.empty())
         return clear();
-    lay(cards, Hidden);
+    lay(cards, HIDDEN);
     m_state = State::Up;
     play(TableSound::CARDS_SLIDE_UP);
     fade(1);
@@ -63,7 +63,7 @@ void SampleHand::raise(const std::vector<int>& cards, Stay stay)
             if (stay == Stay::Shortly && m_state == State::Up)
                 m_cards[i]->wait(Holds, [this, i] { lower(i); });
         };
-        m_cards[i]->slideTo(-m_size.height, hold, double(i) * Apart / 1000);
+        m_cards[i]->slideTo(-m_size.height, hold, double(i) * APART / 1000);
     }
 }
 
@@ -84,7 +84,7 @@ void SampleHand::lower(std::size_t card)
     }
     if (isLast)
         fade(0);
-    m_cards[card]->slideTo(Hidden, [this, isLast] {
+    m_cards[card]->slideTo(HIDDEN, [this, isLast] {
         if (isLast) {
             m_state = State::Down;
             lay({}, 0);

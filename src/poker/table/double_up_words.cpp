@@ -32,7 +32,7 @@ Label& DoubleUpWords::addLine(std::string_view key, float size, Colour colour, f
     auto& resources = m_look.resources;
     auto& line = add<Label>(resources.fonts, boldText(size, colour), resources.texts.get(key));
     line.setWidth(m_width);
-    line.setEffect(dropShadow(shadow, StraightDown, 0, 0.5f, shadow));
+    line.setEffect(dropShadow(shadow, STRAIGHT_DOWN, 0, 0.5f, shadow));
     return line;
 }
 
@@ -48,7 +48,7 @@ void DoubleUpWords::setMusic(bool plays)
 void DoubleUpWords::playMusic()
 {
     if (m_hasMusic && !m_music)
-        m_music = m_look.resources.audio.play(TableSound::DOUBLE_UP_MUSIC, SoundStream::Endless);
+        m_music = m_look.resources.audio.play(TableSound::DOUBLE_UP_MUSIC, SoundStream::ENDLESS);
 }
 
 void DoubleUpWords::stopMusic()

@@ -20,7 +20,7 @@ void LevelRow::build()
     if (!m_resources.assets.findTexture(name))
         return;
     m_logo = &add(picture(m_resources, name));
-    m_logo->setEffect(dropShadow(5, StraightDown, 0, 1, 3));
+    m_logo->setEffect(dropShadow(5, STRAIGHT_DOWN, 0, 1, 3));
     m_logo->setX(roundHalfUp((m_width - m_logo->width()) / 2));
 }
 

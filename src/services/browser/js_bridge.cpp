@@ -2,7 +2,7 @@
 #include <nlohmann/json.hpp>
 
 namespace {
-constexpr auto NoValues = "[]";
+constexpr auto NO_VALUES = "[]";
 
 std::string fullNameOf(const PageFunction<>& function)
 {
@@ -69,7 +69,7 @@ void JSBridge::startNext(Queue& queue)
 void JSBridge::start(const CallPtr& call)
 {
     if (!m_page)
-        return finish(call, NoValues);
+        return finish(call, NO_VALUES);
     m_page->expose(call->id, m_lifetime.bind([this, call](const std::string& values) { finish(call, values); }));
     m_log.debug("Executing Javascript: {name}", {{"name", call->fullName}});
     const auto value = m_page->call(call->fullName, call->arguments);
@@ -77,7 +77,7 @@ void JSBridge::start(const CallPtr& call)
         return finish(call, '[' + *value + ']');
     if (!value && !call->isAnswered) {
         m_log.error("Cannot call: {name} - {error}", {{"name", call->fullName}, {"error", value.error()}});
-        finish(call, NoValues);
+        finish(call, NO_VALUES);
     }
 }
 

@@ -18,7 +18,7 @@ const Logger& log()
 // Masks all but what tells neither who somebody is nor how to get in: so a new field is safe before anybody thinks of it.
 void mask(Json& json, bool isHarmless)
 {
-    static constexpr std::string_view HARMLESS[]{"accountTypeId", "actionCode", "applicationId", "casinoId", "code", "country",
+    static constexpr std::string_view Harmless[]{"accountTypeId", "actionCode", "applicationId", "casinoId", "code", "country",
         "countryCode", "currency", "deviceType", "error", "gameId", "language", "languageCode", "languages", "loginType", "nodes",
         "overlays", "product", "products", "segmentId", "status", "timezoneOffset"};
     if (!json.is_structured() && !json.is_null() && !isHarmless)
@@ -28,7 +28,7 @@ void mask(Json& json, bool isHarmless)
             mask(element, isHarmless);
     else if (json.is_object())
         for (auto& [name, value] : json.items())
-            mask(value, std::find(std::begin(HARMLESS), std::end(HARMLESS), name) != std::end(HARMLESS));
+            mask(value, std::find(std::begin(Harmless), std::end(Harmless), name) != std::end(Harmless));
 }
 std::string masked(Json json)
 {
@@ -89,8 +89,8 @@ std::string errorOf(const HttpResponse& response, const Json& json)
 // Others, such as 404 and 429, come from a service that is being moved, or has too much to do.
 static bool isRefusal(int status)
 {
-    static constexpr std::array REFUSALS{400, 401, 403, 409, 422};
-    return std::find(REFUSALS.begin(), REFUSALS.end(), status) != REFUSALS.end();
+    static constexpr std::array Refusals{400, 401, 403, 409, 422};
+    return std::find(Refusals.begin(), Refusals.end(), status) != Refusals.end();
 }
 
 void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)

@@ -61,9 +61,9 @@ double valueInRange(double number, double min, double max, bool exclusive)
 std::string addCommas(double number)
 {
     const double magnitude = std::abs(number);
-    constexpr int MOST_PLACES = 325; // of the smallest number
+    constexpr int MostPlaces = 325; // of the smallest number
     std::string text;
-    for (int places = 0; places < MOST_PLACES && (text.empty() || std::strtod(text.c_str(), nullptr) != magnitude); ++places)
+    for (int places = 0; places < MostPlaces && (text.empty() || std::strtod(text.c_str(), nullptr) != magnitude); ++places)
         text = fmt::format("{:.{}f}", magnitude, places);
     const auto point = std::min(text.find('.'), text.size());
     return (number < 0 ? "-" : "") + groupedDigits(text.substr(0, point)) + text.substr(point);
@@ -83,7 +83,7 @@ std::int64_t parseLong(std::string_view text)
     const std::string copy(text);
     char* rest = nullptr;
     const double number = std::ceil(std::strtod(copy.c_str(), &rest));
-    constexpr double LIMIT = 9.2e18; // what lies beyond fits no 64 bits
-    return copy.empty() || *rest || std::isnan(number) ? 0 : static_cast<std::int64_t>(std::clamp(number, -LIMIT, LIMIT));
+    constexpr double Limit = 9.2e18; // what lies beyond fits no 64 bits
+    return copy.empty() || *rest || std::isnan(number) ? 0 : static_cast<std::int64_t>(std::clamp(number, -Limit, Limit));
 }
 }

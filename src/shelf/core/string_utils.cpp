@@ -50,8 +50,8 @@ std::string removeWhiteSpace(std::string_view text, std::string_view replaceWith
 
 bool toBoolean(std::string_view text)
 {
-    constexpr std::string_view YES[]{"1", "true", "t", "yes", "y"};
-    return std::find(std::begin(YES), std::end(YES), lowerCase(text)) != std::end(YES);
+    constexpr std::string_view Yes[]{"1", "true", "t", "yes", "y"};
+    return std::find(std::begin(Yes), std::end(Yes), lowerCase(text)) != std::end(Yes);
 }
 
 std::string repetativeString(std::string_view text, int count, std::string_view delimiter)
@@ -64,14 +64,14 @@ std::string repetativeString(std::string_view text, int count, std::string_view 
 
 std::string replacePattern(std::string text, const std::regex& pattern, const std::string& replacement)
 {
-    constexpr int PASSES = 100;
-    constexpr std::size_t GROWTH = 1 << 16; // in 100 passes a text that doubles would fill all memory
-    const auto longest = text.size() + GROWTH;
+    constexpr int Passes = 100;
+    constexpr std::size_t Growth = 1 << 16; // in 100 passes a text that doubles would fill all memory
+    const auto longest = text.size() + Growth;
     std::smatch match;
     int pass = 0;
     do
         text = std::regex_replace(text, pattern, replacement);
-    while (++pass < PASSES && text.size() <= longest && std::regex_search(text, match, pattern) && match.position() > 0);
+    while (++pass < Passes && text.size() <= longest && std::regex_search(text, match, pattern) && match.position() > 0);
     return text;
 }
 }

@@ -35,8 +35,8 @@ AssetFilePtr AssetsLoader::queueAsset(const std::string& url, AssetType type, un
 
 AssetFilePtr AssetsLoader::loadAsset(const std::string& url, AssetType type, Version version)
 {
-    constexpr unsigned LAST = 100000;
-    auto file = add(url, type, LAST, version);
+    constexpr unsigned Last = 100000;
+    auto file = add(url, type, Last, version);
     if (isOneByOne())
         startQueuedLoad();
     else

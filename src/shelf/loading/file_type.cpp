@@ -10,11 +10,11 @@ std::string FileType::getExtension(std::string_view file)
 
 std::string_view FileType::getFileType(std::string_view file)
 {
-    static constexpr std::pair<std::string_view, std::string_view> TYPES[]{{MOVIE, MOVIE}, {"wav", SOUND}, {"mp3", SOUND},
+    static constexpr std::pair<std::string_view, std::string_view> Types[]{{MOVIE, MOVIE}, {"wav", SOUND}, {"mp3", SOUND},
         {"flv", VIDEO}, {"f4v", VIDEO}, {"mp4", VIDEO}, {"xml", XML}, {"rss", XML}, {"bin", BINARY}, {"jpg", IMAGE},
         {"png", IMAGE}, {"jpeg", IMAGE}};
     const auto extension = getExtension(file);
-    for (const auto& [known, type] : TYPES)
+    for (const auto& [known, type] : Types)
         if (extension == known)
             return type;
     return UNKNOWN;

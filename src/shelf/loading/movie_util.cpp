@@ -12,7 +12,7 @@ constexpr std::string_view PLAIN = "VPM", PACKED = "VPZ";
 // Grows with what comes: the length that the file tells may be anything.
 std::optional<Bytes> unpacked(std::string_view packed)
 {
-    constexpr std::size_t LARGEST = 64 << 20;
+    constexpr std::size_t Largest = 64 << 20;
     z_stream stream{};
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
     stream.avail_in = static_cast<uInt>(packed.size());
@@ -21,7 +21,7 @@ std::optional<Bytes> unpacked(std::string_view packed)
     Bytes result;
     std::array<char, 1 << 14> piece;
     int state = Z_OK;
-    while (state == Z_OK && result.size() < LARGEST) {
+    while (state == Z_OK && result.size() < Largest) {
         stream.next_out = reinterpret_cast<Bytef*>(piece.data());
         stream.avail_out = static_cast<uInt>(piece.size());
         state = inflate(&stream, Z_NO_FLUSH);
@@ -80,7 +80,7 @@ MovieTag readTag(MovieReader& reader)
 
 Result<XmlPtr> MovieUtil::parseMetaData(const Bytes& bytes)
 {
-    constexpr std::uint32_t ATTRIBUTES = 69, METADATA = 77;
+    constexpr std::uint32_t Attributes = 69, Metadata = 77;
     const bool isPacked = bytes.starts_with(PACKED);
     if ((!isPacked && !bytes.starts_with(PLAIN)) || bytes.size() < HEADER)
         return Failure{"no movie, or packed in an unknown way"};
@@ -100,7 +100,7 @@ Result<XmlPtr> MovieUtil::parseMetaData(const Bytes& bytes)
             {{"x", edges[0]}, {"y", edges[2]}, {"w", std::int64_t{edges[1]} - edges[0]}, {"h", std::int64_t{edges[3]} - edges[2]},
                 {"pace", pace}, {"frames", frames}});
 
-    if (readTag(reader).type != ATTRIBUTES)
+    if (readTag(reader).type != Attributes)
         return Failure{"First tag was NOT file attributes - meta data could not be parsed"};
     reader.unsignedBits(3); // how it is drawn
     const bool hasMetadata = reader.unsignedBits(1);
@@ -110,7 +110,7 @@ Result<XmlPtr> MovieUtil::parseMetaData(const Bytes& bytes)
         return Failure{hasMetadata ? "the file's attributes are broken" : "the file holds no metadata"};
 
     auto tag = readTag(reader);
-    while (tag.type != METADATA && !reader.isBroken) {
+    while (tag.type != Metadata && !reader.isBroken) {
         reader.take(tag.length);
         tag = readTag(reader);
     }

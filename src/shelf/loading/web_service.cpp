@@ -70,12 +70,12 @@ void WebService::start(Calls::iterator call)
 
 void WebService::answer(Calls::iterator call, HttpResponse response)
 {
-    static constexpr int MAY_PASS[]{401, 403, 404, 405, 406, 408, 412, 500, 501, 502, 503};
+    static constexpr int MayPass[]{401, 403, 404, 405, 406, 408, 412, 500, 501, 502, 503};
     if (response.status == 0)
         return fail(call, "IO Error");
     if (response.status != 200)
         return fail(call, fmt::format("HTTPStatusEvent {}{}", response.status, meaning(response.status)),
-            std::find(std::begin(MAY_PASS), std::end(MAY_PASS), response.status) != std::end(MAY_PASS));
+            std::find(std::begin(MayPass), std::end(MayPass), response.status) != std::end(MayPass));
     log().info(
         "Load Completed Successfully: {url}, {size} bytes", {{"url", shown(call->request.url)}, {"size", response.body.size()}});
     Calls ended;

@@ -25,11 +25,11 @@ void traceCapabilities(const AppInfo& app, const Device& device)
 
 std::string calculateFileURL(std::string_view path, bool trimParameters)
 {
-    constexpr std::string_view IMPORTED = "[[IMPORT]]", FROM_BYTES = "/[[DYNAMIC]]"; // marks in the addresses of loaded contents
+    constexpr std::string_view Imported = "[[IMPORT]]", FromBytes = "/[[DYNAMIC]]"; // marks in the addresses of loaded contents
     std::string url(path);
-    if (const auto mark = url.find(IMPORTED); mark != url.npos)
-        url.replace(0, mark + IMPORTED.size(), "http:/");
-    url.resize(std::min(url.find(FROM_BYTES), url.size()));
+    if (const auto mark = url.find(Imported); mark != url.npos)
+        url.replace(0, mark + Imported.size(), "http:/");
+    url.resize(std::min(url.find(FromBytes), url.size()));
     if (trimParameters)
         url.resize(std::min(url.find('?'), url.size()));
     return withoutStepsUp(url);

@@ -35,8 +35,8 @@ Billing::Purchase unpack(std::string_view text)
 // The service will never credit these. The device's shop still holds them, and can give the money back.
 bool isRefusal(std::string_view status)
 {
-    constexpr std::string_view REFUSALS[]{"DECLINED", "CANCELLED", "INVALID_RECIEPT", "INVALID_TOKEN"};
-    return std::find(std::begin(REFUSALS), std::end(REFUSALS), status) != std::end(REFUSALS);
+    constexpr std::string_view Refusals[]{"DECLINED", "CANCELLED", "INVALID_RECIEPT", "INVALID_TOKEN"};
+    return std::find(std::begin(Refusals), std::end(Refusals), status) != std::end(Refusals);
 }
 }
 
