@@ -116,7 +116,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
         return "LoginPayloadMissing";
     if (!user)
         return "TokenExpired";
-    const auto* session = m_casino.sessions.named(request.session);
+    const auto* session = m_casino.sessions.recognise(request.session);
     const auto owner = session ? std::optional(session->user) : m_casino.accounts.userOfAccountSession(request.session);
     return owner && owner != user ? "SessionOfAnotherPlayer" : "";
 }
@@ -125,7 +125,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
 // is lost.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
-    if (auto* session = m_casino.sessions.named(wanted)) {
+    if (auto* session = m_casino.sessions.recognise(wanted)) {
         if (session->peer)
             drop(*session->peer);
         return *session;

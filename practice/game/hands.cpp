@@ -26,8 +26,8 @@ const Variant& variantOf(int game)
     throw Refusal{hand.closedAt > 0 ? ServerError::GameNotInProgress : ServerError::InvalidGameState};
 }
 
-// The positions that are to be held, each once.
-std::array<bool, HandSize> heldPositions(const std::vector<int>& positions)
+// Returns which positions are held. A position that is wrong or comes twice is refused.
+std::array<bool, HAND_SIZE> heldPositions(const std::vector<int>& positions)
 {
     std::array<bool, HAND_SIZE> held{};
     for (const int position : positions) {
@@ -38,9 +38,9 @@ std::array<bool, HandSize> heldPositions(const std::vector<int>& positions)
     return held;
 }
 
-// `forced` has a card for each position, or only for those that are not held. In place of one that the hand has had
-// already, the deck gives another.
-void replace(PlayedHand& hand, const std::array<bool, HandSize>& held, const Shorts& forced)
+// Replaces the cards that are not held. `forced` has a card for each position, or only for these. If the hand has had a forced
+// card already, the deck gives another one.
+void replace(PlayedHand& hand, const std::array<bool, HAND_SIZE>& held, const Shorts& forced)
 {
     auto rest = hand.replacements;
     auto used = hand.cards;
@@ -154,7 +154,9 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
                                                   "session IN ('', ?) ORDER BY rowid DESC LIMIT 1",
             session.user, variant.id, request.bet, PlayedHand::Dealt, session.key)) {
         take(session, *open);
+        player.balance += request.bet;
         m_casino.sessions.tell(session, balanceEvent(player));
+        m_casino.sessions.markReplyPlace();
         return dealReply(*open);
     }
 

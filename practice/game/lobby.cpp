@@ -6,15 +6,10 @@
 
 namespace practice {
 namespace {
-constexpr Long SecondTry = 60'000; // ms in which a lost answer about lobby credits is asked for again
+constexpr Long SECOND_TRY = 60'000; // ms; within this time, a client asks again if the answer about lobby credits was lost
 
-// Nobody plays slots here. These figures are for the second tab of the player card.
-struct Slots {
-    int game;
-    Long experience, won, biggestWin;
-};
-constexpr Slots PlayedSlots[]{{101, 2'950, 1'250'00, 180'00}, {102, 450, 85'00, 12'50}};
-constexpr int SlotsSpins = 10; // wait for him there, and the news tell of them
+constexpr int SLOTS_GAMES[]{101, 102}; // for the second tab of the player card; nobody can play them here
+constexpr int SLOTS_SPINS = 10; // the news mention these, which wait for the player
 
 constexpr Long seconds(Long milliseconds)
 {
@@ -106,8 +101,8 @@ HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const Harves
         m_casino.data.save(player);
         for (auto* other : m_casino.sessions.of(session.user))
             if (other != &session)
-                tellRound(*other); // with the balance, and without what is no longer there
-    } else if (player.collectedBy == link || m_casino.now() > player.collectedAt + SecondTry) {
+                tellRound(*other); // tells of the new balance, and that these credits have gone
+    } else if (player.collectedBy == link || m_casino.now() > player.collectedAt + SECOND_TRY) {
         throw Refusal{CGPError::NoCoinsAvailableToHarvest};
     }
     HarvestLobbyCreditsResponse reply;
@@ -152,8 +147,6 @@ PlayerCardResponse LobbyService::card(Session&, const PlayerCardRequest& request
         game.doubleUpWins = standing.doubleUpWins;
         reply.games.push_back(game);
     }
-    for (const auto& slots : PlayedSlots)
-        reply.games.push_back({slots.game, GameLevels.levelAt(slots.experience), slots.won, slots.biggestWin});
     return reply;
 }
 
@@ -200,8 +193,8 @@ std::vector<GameRecord> LobbyService::games(const PlayerRow& player)
     };
     for (const auto& standing : m_casino.standings(player.user))
         add(standing, GameType::VideoPoker);
-    for (const auto& slots : PlayedSlots)
-        add({.user = player.user, .game = slots.game, .experience = slots.experience}, GameType::Slots);
+    for (const int game : SLOTS_GAMES)
+        add({.user = player.user, .game = game}, GameType::Slots);
     return games;
 }
 

@@ -96,9 +96,10 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     auto player = m_casino.player(session.user);
     RedeemRewardResponse reply;
     const bool isChoice = notice->theme < 0 && notice->themeChoices > 0;
-    // He takes them before he has chosen a theme, or owns the one that comes with them.
-    const bool isOnlyCredits
-        = notice->credits > 0 && (isChoice ? request.vpSkin < 0 : notice->theme >= 0 && owns(player, notice->theme));
+    // The player takes only the credits if he has not chosen a theme yet, or if the theme that comes with them cannot be given:
+    // he owns it, or it is unknown.
+    const bool hasNoTheme = notice->theme >= 0 && (owns(player, notice->theme) || !isServerTheme(notice->theme));
+    const bool isOnlyCredits = notice->credits > 0 && (isChoice ? request.vpSkin < 0 : hasNoTheme);
     int left = isChoice ? notice->themeChoices : 0; // themes that he may choose after this one
     if (!isOnlyCredits && (isChoice || notice->theme >= 0)) {
         reply.vpSkin = notice->theme >= 0 ? notice->theme : request.vpSkin;
@@ -127,7 +128,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     }
     m_casino.data.save(*notice);
     tell(*notice, NotificationCause::UserAction);
-    m_casino.sessions.replyNow();
+    m_casino.sessions.markReplyPlace();
     return reply;
 }
 

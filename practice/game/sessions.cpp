@@ -29,7 +29,7 @@ Session* Sessions::find(const std::string& key)
     return found == m_sessions.end() ? nullptr : &found->second;
 }
 
-Session* Sessions::named(const std::string& id)
+Session* Sessions::recognise(const std::string& id)
 {
     auto* session = find(digest(id));
     if (session)

@@ -29,7 +29,8 @@ public:
     Sessions(Database& data, Loop& loop); // the sessions of the last run wait for their players
 
     Session* find(const std::string& key);
-    Session* named(const std::string& id); // by its player
+    // Finds a session by the id that its player tells. The session takes over that id, which nobody else knows after a restart.
+    Session* recognise(const std::string& id);
     std::vector<Session*> of(Long user);
     Session& begin(Long user);
     void connect(Session& session, Peer& peer);
@@ -67,7 +68,7 @@ public:
     }
     // The reply goes out before all events of its request, unless its place among them was marked: then after those told so far.
     void reply(const Session& session, Record message);
-    void replyNow() { m_replyPlace = m_outbox.size(); }
+    void markReplyPlace() { m_replyPlace = m_outbox.size(); }
 
 private:
     struct Message {

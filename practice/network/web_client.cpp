@@ -73,6 +73,9 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
 
             http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
             response.set(http::field::content_type, reply.type);
+            response.set("X-Content-Type-Options", "nosniff");
+            if (!reply.isFramed)
+                response.set("Content-Security-Policy", "frame-ancestors 'self'");
             if (!reply.tag.empty()) {
                 response.set(http::field::etag, reply.tag);
                 // Clients keep the reply, but ask each time whether it has changed.

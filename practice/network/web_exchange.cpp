@@ -22,8 +22,8 @@ std::string decoded(std::string_view text)
 
 void IncomingRequest::setAddress(std::string_view server, std::string_view target)
 {
-    const auto colon
-        = std::min(server.find(':', server.starts_with('[') ? server.find(']') : 0), server.size()); // "[::1]" has its own
+    // The host "[::1]" contains colons itself.
+    const auto colon = std::min(server.find(':', server.starts_with('[') ? server.find(']') : 0), server.size());
     host = server.substr(0, colon);
     port = colon < server.size() ? server.substr(colon + 1) : "80";
     const auto end = std::min(target.find('?'), target.size());

@@ -49,42 +49,42 @@ bool makes(const Shape& shape, int payline)
 {
     const auto low = [&] { return std::accumulate(shape.counts.begin(), shape.counts.begin() + FOUR + 1, 0); };
     switch (payline) {
-    case 18:
-        return shape.wilds == 0 && shape.isSuited && isWithin(shape, Ten, Ace);
-    case 17:
+    case Payline::RoyalFlush:
+        return shape.wilds == 0 && shape.isSuited && isWithin(shape, TEN, ACE);
+    case Payline::FourDeuces:
         return shape.wilds == 4;
-    case 16:
-        return shape.wilds > 0 && shape.isSuited && isWithin(shape, Ten, Ace);
-    case 15:
+    case Payline::WildRoyalFlush:
+        return shape.wilds > 0 && shape.isSuited && isWithin(shape, TEN, ACE);
+    case Payline::FiveOfAKind:
         return ofAKind(shape, 5) >= 0;
-    case 14:
+    case Payline::StraightFlush:
         return shape.isSuited && isStraight(shape);
-    case 13:
-        return shape.counts[Ace] == 4 && low() == 1;
-    case 12:
-        return ofAKind(shape, 4, 0, Four) >= 0 && low() + shape.counts[Ace] == 5;
-    case 11:
-        return ofAKind(shape, 4, Ace) >= 0;
-    case 10:
-        return ofAKind(shape, 4, 0, Four) >= 0;
-    case 9:
-        return ofAKind(shape, 4, Five, King) >= 0;
-    case 8:
+    case Payline::FourAcesWithLow:
+        return shape.counts[ACE] == 4 && low() == 1;
+    case Payline::FourTwosToFoursWithLow:
+        return ofAKind(shape, 4, 0, FOUR) >= 0 && low() + shape.counts[ACE] == 5;
+    case Payline::FourAces:
+        return ofAKind(shape, 4, ACE) >= 0;
+    case Payline::FourTwosToFours:
+        return ofAKind(shape, 4, 0, FOUR) >= 0;
+    case Payline::FourFivesToKings:
+        return ofAKind(shape, 4, FIVE, KING) >= 0;
+    case Payline::FourOfAKind:
         return ofAKind(shape, 4) >= 0;
-    case 7:
+    case Payline::FullHouse:
         return isFullHouse(shape);
-    case 6:
+    case Payline::Flush:
         return shape.isSuited;
-    case 5:
+    case Payline::Straight:
         return isStraight(shape);
-    case 4:
+    case Payline::ThreeOfAKind:
         return ofAKind(shape, 3) >= 0;
-    case 3:
+    case Payline::TwoPair:
         return pairs(shape) == 2;
-    case 2:
-        return ofAKind(shape, 2, King) >= 0;
-    case 1:
-        return ofAKind(shape, 2, Jack) >= 0;
+    case Payline::KingsOrBetter:
+        return ofAKind(shape, 2, KING) >= 0;
+    case Payline::JacksOrBetter:
+        return ofAKind(shape, 2, JACK) >= 0;
     default:
         return false;
     }
@@ -117,13 +117,12 @@ const Payline* evaluate(const Variant& variant, const Shape& shape)
 
 std::vector<Card> winningCards(const Variant& variant, const Payline& payline, const Hand& hand)
 {
-    constexpr int FourDeuces = 17, TwoPair = 3;
     const auto size = payline.sample.size();
     const Shape shape = shapeOf(variant, hand);
-    const int rank = payline.id == FourDeuces ? -1 : ofAKind(shape, static_cast<int>(size));
+    const int rank = payline.id == Payline::FourDeuces ? -1 : ofAKind(shape, static_cast<int>(size));
     std::vector<Card> cards;
     for (const Card card : hand) {
-        const bool isPaired = payline.id == TwoPair && shape.counts[static_cast<std::size_t>(rankOf(card))] == 2;
+        const bool isPaired = payline.id == Payline::TwoPair && shape.counts[static_cast<std::size_t>(rankOf(card))] == 2;
         if (size == hand.size() || variant.isWild(card) || isPaired || rankOf(card) == rank)
             cards.push_back(card);
     }

@@ -2,8 +2,7 @@
 
 namespace practice {
 namespace {
-constexpr int Cards = Ranks * Suits + 1; // with the joker, which comes last
-constexpr int Royal = 18;
+constexpr int CARDS = RANKS * SUITS + 1; // with the joker, which comes last
 
 // Cards in the order in which the sets below are counted: by rank, then by suit.
 constexpr int orderOf(Card card)
@@ -157,8 +156,8 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
             if (!(held & bit))
                 pays[held] -= pays[held | bit];
 
-    if (const auto* royal = m_variant.payline(Royal); isBonusBet)
-        for (int suit = 0; suit < Suits; ++suit) { // only one hold leads to the royal flush of each suit
+    if (const auto* royal = m_variant.payline(Payline::RoyalFlush); isBonusBet)
+        for (int suit = 0; suit < SUITS; ++suit) { // only one hold leads to the royal flush of each suit
             std::size_t held = 0;
             for (std::size_t i = 0; i < hand.size(); ++i)
                 if (hand[i] != JOKER && suitOf(hand[i]) == suit && rankOf(hand[i]) >= ACE - 4)

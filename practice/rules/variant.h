@@ -7,6 +7,26 @@
 namespace practice {
 // A row of a pay table. One id means one hand in every game.
 struct Payline {
+    enum Id {
+        JacksOrBetter = 1,
+        KingsOrBetter,
+        TwoPair,
+        ThreeOfAKind,
+        Straight,
+        Flush,
+        FullHouse,
+        FourOfAKind,
+        FourFivesToKings,
+        FourTwosToFours,
+        FourAces,
+        FourTwosToFoursWithLow, // the fifth card is an ace, 2, 3 or 4
+        FourAcesWithLow, // the fifth card is a 2, 3 or 4
+        StraightFlush,
+        FiveOfAKind,
+        WildRoyalFlush,
+        FourDeuces,
+        RoyalFlush
+    };
     int id;
     std::string_view name;
     int multiplier; // pay for each unit of the bet

@@ -55,8 +55,11 @@ WebReply FileService::answerTo(const IncomingRequest& request) const
             name = "v2.3/portrait.jpg"; // for those who have no portrait of their own
     }
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
-        if (isSafe(name) && std::filesystem::is_regular_file(folder / name))
-            return file(folder / name, request);
+        if (isSafe(name) && std::filesystem::is_regular_file(folder / name)) {
+            auto reply = file(folder / name, request);
+            reply.isFramed = folder == m_settings.page || !reply.type.starts_with("text/html"); // the game, but no page around it
+            return reply;
+        }
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
 }
 

@@ -57,10 +57,10 @@ Json SocialNetwork::addPhoto(const Call& call)
 {
     const auto member = sharer(call);
     constexpr std::string_view Start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
-    const auto& [type, bytes] = call.file;
-    if (type != "image/png" || !bytes.starts_with(Start) || bytes.size() < Start.size() + 8)
+    const auto& bytes = call.file.bytes;
+    if (call.file.type != "image/png" || !bytes.starts_with(Start) || bytes.size() < Start.size() + 8)
         throw CallFailure{400, "There is no picture of the kind image/png."};
-    const auto number = [&bytes = bytes](std::size_t place) {
+    const auto number = [&bytes](std::size_t place) {
         Long value = 0;
         for (const char byte : bytes.substr(place, 4))
             value = value << 8 | static_cast<unsigned char>(byte);

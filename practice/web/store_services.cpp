@@ -12,9 +12,9 @@ struct CoinPackage {
     double basePrice, price; // in dollars
     Long baseCredits, credits;
 };
-// The best one first: a page shows it larger than the others. One is plain, one cheaper, one has more credits, one both; this is
-// the one that the sale's banner quotes.
-const std::vector<CoinPackage> Packages{
+// The best package comes first, since a page shows it larger than the others. It is cheaper and has more credits, and the
+// banner of the sale quotes it. Of the others, one has more credits, one is cheaper, and one is plain.
+const std::vector<CoinPackage> PACKAGES{
     {"house", "Store.Own.PackageHouse", "package_4", 19.99, 14.99, 8'000'000, 12'000'000},
     {"highroller", "Store.Own.PackageHighRoller", "package_3", 9.99, 9.99, 3'500'000, 5'000'000},
     {"regular", "Store.Own.PackageRegular", "package_2", 4.99, 3.99, 1'500'000, 1'500'000},

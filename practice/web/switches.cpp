@@ -110,8 +110,8 @@ Json Switches::player(const Call& call)
     const auto games = call.body.value("games", Json::object());
     for (const auto& [game, level] : games.items()) {
         auto standing = m_casino.standing(user_, std::stoi(game));
-        standing.experience = GameLevels.start(level.get<int>());
-        standing.isNew = false; // who has a level has played it
+        standing.experience = GAME_LEVELS.start(level.get<int>());
+        standing.isNew = false; // somebody who has a level has played the game
         m_casino.data.save(standing);
     }
     if (const auto cards = call.body.find("cards"); cards != call.body.end())

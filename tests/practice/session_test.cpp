@@ -40,13 +40,20 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
         };
         ask(HarvestLobbyCreditsRequest{-1, 1});
         const auto deal = ask(VPDealRequest{1, 500, std::vector<int>{0, 1, 2, 3, 17}}); // a straight
+        if (lost == VPDealRequest::messageType.id) { // with the reply the client takes the bet off this
+            REQUIRE(client.events.size() == 1);
+            CHECK(client.event<PlayerUpdatedEvent>()->credits == client.welcome.credits + 500);
+        }
         const auto& id = deal.gameInstanceId;
         CHECK(ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}}).creditsWon == 2000);
+        ask(VPDoubleUpDealRequest{id, std::vector<int>{0, 13, 26, 39, 1}});
+        CHECK(ask(VPDoubleUpSelectRequest{id, 1}).creditsWon == 2000); // a tie, which is no win
         CHECK(ask(VPDoubleUpDealRequest{id, std::vector<int>{1, 2, 3, 4, 5}}).id == 1);
         CHECK(ask(VPDoubleUpSelectRequest{id, 4}).creditsWon == 4000);
         const auto collect = ask(VPCompleteGameRequest{id});
         CHECK(collect.creditsWon == 4000);
         CHECK(collect.casinoContext->playerExperience == 5);
+        CHECK(ask(PlayerCardRequest{client.user}).games.at(0).doubleUpWins == 1);
         client.reconnect(server);
         CHECK(client.welcome.player->playerExperience == 5);
         CHECK(client.welcome.credits == collect.credits);

@@ -238,7 +238,7 @@ TEST_CASE("practice: in the social network everybody finds friends, with faces a
         = [&](const std::string& id) { return server.call("GET", "/v2.3/" + id + "/picture/" + id + ".jpg", "", ""); };
     CHECK(face("maria").first == 200);
     CHECK(face("maria") != face("lee"));
-    CHECK(face("tom") == face("stranger"));
+    CHECK(face("newcomer") == face("stranger"));
     const auto news = server.web("GET", "/tickerService/v1/localizedTickers?languages=de", {}, token).second;
     CHECK(news.size() > 2);
     CHECK(news.dump().find("{SPINS}") != std::string::npos);
