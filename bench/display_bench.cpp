@@ -131,6 +131,13 @@ public:
 private:
     std::vector<Node*> m_nodes;
 };
+
+// Shows each frame anew, as on a phone.
+class BenchWindow final : public SdlWindow {
+public:
+    using SdlWindow::SdlWindow;
+    bool keepsPicture() const override { return false; }
+};
 }
 
 int main(int argc, char** argv)
@@ -141,7 +148,7 @@ int main(int argc, char** argv)
         return 1;
     TestClock clock;
     Loop loop(clock);
-    SdlWindow window(loop, {"bench", scenes::W, scenes::H});
+    BenchWindow window(loop, {"bench", scenes::W, scenes::H});
     SDL_GL_SetSwapInterval(0);
     Renderer renderer;
     Stage stage(window, renderer);

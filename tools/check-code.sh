@@ -35,7 +35,7 @@ none "Classes of different files share a name, where a search should find one" <
 
 # As version 14 does it: each has a mind of its own.
 none "Not written as .clang-format says; clang-format -i puts it right" < <(
-  find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' |
+  clang-format --version | grep -q ' 14\.' && find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' |
     xargs -P 4 -n 50 clang-format --dry-run -Werror 2>&1 | grep -oP '^[\w/.-]+(?=:\d+:\d+: error)' | sort -u)
 
 none "Executable, but no line says by what" < <(

@@ -16,8 +16,10 @@ first_trouble() { grep -m 1 -A 2 '^[EW]: \|^dpkg: error processing archive' "$1"
 
 # install_packages LIST...: the Debian packages of these lists that are not there yet.
 install_packages() {
-  local missing root='env DEBIAN_FRONTEND=noninteractive'
-  missing=$(comm -23 <(sort -u "$@") <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
+  local names='' missing root='env DEBIAN_FRONTEND=noninteractive'
+  # Debian 12's usual Boost does not know clang's coroutines; the one that does has its version in the name.
+  grep -q bookworm /etc/os-release && names='s/^libboost-dev$/libboost1.81-dev/'
+  missing=$(comm -23 <(sed "$names" "$@" | sort -u) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
   [ -z "$missing" ] && return
   if [ "$(id -u)" != 0 ]; then
     root="sudo $root"
@@ -42,6 +44,8 @@ build() {
 $(first_trouble build/deps.log)"
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
+  # The system's new headers are dated before what was made from its old ones, so that ninja does not see that they have changed.
+  find "$folder" -name '*.pch' ! -newer /var/lib/dpkg/status -delete
   ninja -C "$folder" "$@"
   ninja -C "$folder" -t cleandead > /dev/null # such as the tests of a room that is gone
 }

@@ -9,7 +9,7 @@ echo "Inside this game is the work of others, whom we thank. These are their ter
 for package in $(cat tools/packages.txt tools/packages-web.txt); do
   case $package in
     fonts-* | emscripten) ;; # the latter brings what a page has in place of a system
-    *-dev) dpkg -L "$package" | grep -qE "/($headers)\$" || continue ;;
+    *-dev) dpkg -L "$package" 2> /dev/null | grep -qE "/($headers)\$" || continue ;;
     *) continue ;;
   esac
   [ ! -e "/usr/share/doc/$package/copyright" ] || notice "$package" < "/usr/share/doc/$package/copyright"

@@ -17,7 +17,7 @@ find_server() {
 
 # What ./play --serve can be told stands in the server's own source, and so is known before anything is built.
 server_usage() {
-  sed -n '/Usage = R"(/,/^)"/p' practice/settings.cpp |
+  sed -n '/USAGE = R"(/,/^)"/p' practice/settings.cpp |
     sed "1s/.*(//; \$d; s|127.0.0.1|$address|; s|~/.local/share/videopoker|$data|"
 }
 check_server_options() {
@@ -25,6 +25,9 @@ check_server_options() {
   known=$(server_usage)
   while [ $# -gt 0 ]; do
     case $known in
+      *$'\n'"  $1 N "*)
+        [[ ${2-} =~ ^[0-9]+$ ]] || fail "$1 needs a number: ./play --serve --help says which."
+        shift 2 ;;
       *$'\n'"  $1 "[[:upper:]]*)
         [ $# -gt 1 ] || fail "$1 needs a value: ./play --serve --help says which."
         shift 2 ;;

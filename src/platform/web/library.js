@@ -7,7 +7,7 @@ mergeInto(LibraryManager['library'], {
 
     // Lends the text to C++ for the length of the call.
     withText: (text, use) => {
-      const copy = allocateUTF8(text);
+      const copy = stringToNewUTF8(text);
       try {
         use(copy);
       } finally {
@@ -165,7 +165,8 @@ mergeInto(LibraryManager['library'], {
   web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
   web_can_vibrate: function() { return !!navigator.vibrate; },
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
-  web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); }, // which gets no hold of the game's tab
-  web_address: function(path) { return allocateUTF8(new URL(UTF8ToString(path), document.baseURI).href); }, // to be freed
-  web_browser: function() { return allocateUTF8(navigator.userAgent); }, // to be freed
+  // The new page gets no access to the game's tab.
+  web_open: function(address) { window.open(UTF8ToString(address), '_blank', 'noopener'); },
+  web_address: function(path) { return stringToNewUTF8(new URL(UTF8ToString(path), document.baseURI).href); }, // to be freed
+  web_browser: function() { return stringToNewUTF8(navigator.userAgent); }, // to be freed
 });
