@@ -34,6 +34,15 @@ if changed "$out/tools/make-art" tools/art; then
 fi
 "$out/tools/make-art" art "$out"
 
+# What the player may have to read before the service has sent him all texts.
+if changed "$package/texts" texts; then
+  mkdir -p "$package/texts"
+  for file in texts/*.json; do
+    sed -n 's/^ \("Login.Own.WeakConnection": ".*"\),$/{\1}/p' "$file" > "$package/$file"
+  done
+  touch "$package/texts"
+fi
+
 if changed "$out/data.made" data art/store; then
   cp -r data/package data/remote "$out"
   store=$remote/Social/store-assets-readable/control_theme/cgp

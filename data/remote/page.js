@@ -1,5 +1,6 @@
 // What the practice pages share: how they take the game in, and what it asks of any page.
 const canvas = document.getElementById('canvas'), game = document.getElementById('game');
+game.insertAdjacentHTML('afterend', '<p id="turn">Turn your phone to play</p>');
 const query = new URLSearchParams(location.search);
 function focusGame() { canvas.focus({preventScroll: true}); } // or keys go elsewhere
 focusGame();

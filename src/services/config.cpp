@@ -25,6 +25,8 @@ std::string asRoot(std::string_view address)
 {
     std::string root(address.find("://") == address.npos ? "http://" : "");
     root += address;
+    if (address.find_first_of(":/") == address.npos)
+        root += ":8080";
     return root.ends_with('/') ? root : root + '/';
 }
 

@@ -115,7 +115,7 @@ void Centre::showRules()
 
 void Centre::tellOfFailure()
 {
-    m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME, {.stripe = PopupFrame::Stripe::Always}));
+    m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME, {.stripe = PopupSetup::Stripe::Always}));
 }
 
 void Centre::setLoadingArt(bool loading)

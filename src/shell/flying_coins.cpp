@@ -4,10 +4,11 @@
 #include "kit/art_names.h"
 
 namespace {
-constexpr int Count = 9;
-constexpr double Seconds = 1, LastStart = 0.25;
-constexpr float Scatter = 200; // stage pixels each way
-constexpr float EndScale = 0.2f, LeastScale = 1, MostScale = 1.5f; // small where they start and land, large between
+constexpr int COUNT = 9;
+constexpr double SECONDS = 1, LAST_START = 0.25;
+constexpr float SCATTER = 200; // stage pixels each way
+// Coins are small where they start and land, and large between.
+constexpr float END_SCALE = 0.2f, LEAST_SCALE = 1, MOST_SCALE = 1.5f;
 
 Point middleOf(const Node& node, const Node& space)
 {
@@ -23,7 +24,7 @@ void FlyingCoins::fly(const Node& from, const Node& to, std::function<void()> la
     if (!stage)
         return;
     const auto start = middleOf(from, m_layer), end = middleOf(to, m_layer);
-    for (int i = Count; i-- > 0;) { // the first to leave lies on top
+    for (int i = COUNT; i-- > 0;) { // the coin that leaves first lies on top
         auto& coin = m_layer.add<Image>(texture);
         coin.setTouchable(false);
         coin.setPivot({texture->size.width / 2, texture->size.height / 2});

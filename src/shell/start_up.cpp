@@ -11,13 +11,12 @@ StartUp::StartUp(Services& services, std::function<void()> done)
     , m_pause(services.platform.loop())
     , m_splash(services.stage.add<Splash>(services.resources))
 {
+    readPackagedTexts(services.platform.files(), services.languages, services.texts);
     loadPackagedArt();
     fetchConfiguration();
     constexpr int Patience = 15'000; // ms
-    services.platform.loop().after(Patience, m_splash.lifetime(), [this] {
-        m_splash.explain(m_hasTexts ? m_services.texts.get(PopupMessage::WEAK_CONNECTION)
-                                    : "There is hardly any connection. Please check it, or wait a moment.");
-    });
+    services.platform.loop().after(
+        Patience, m_splash.lifetime(), [this] { m_splash.explain(m_services.texts.get(PopupMessage::WEAK_CONNECTION)); });
 }
 
 void StartUp::loadPackagedArt()

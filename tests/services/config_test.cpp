@@ -35,7 +35,8 @@ TEST_CASE("services: the packaged configuration knows the editions")
     CHECK(config.staticToken().size() == 108);
     CHECK(config.assetVersion() == "1.2.0");
     CHECK(config.configurationRoot() == "http://127.0.0.1:8080/");
-    for (const auto& [server, root] : {std::pair{"10.0.0.7:81", "http://10.0.0.7:81/"}, {"https://h/x/", "https://h/x/"}}) {
+    for (const auto& [server, root] : {std::pair{"10.0.0.7", "http://10.0.0.7:8080/"}, {"10.0.0.7:81", "http://10.0.0.7:81/"},
+             {"https://h/x/", "https://h/x/"}}) {
         REQUIRE(config.load(package.files, server));
         CHECK(config.configurationRoot() == root);
         CHECK(config.graphRoot() == root);

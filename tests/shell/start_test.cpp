@@ -75,8 +75,14 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
     }
 }
 
-TEST_CASE("shell: while the art keeps him waiting, the player reads why")
+TEST_CASE("shell: while the art or the texts keep him waiting, the player reads why, in his language")
 {
+    {
+        StartedGame speechless({.arguments = {"--language=de"}});
+        speechless.turnSwitch("rest", {{"path", "/contentService"}, {"delay", 60'000}});
+        speechless.start();
+        CHECK(speechless.shows("Gerade gibt es kaum Verbindung. Bitte prüf sie oder warte kurz."));
+    }
     StartedGame game;
     game.turnSwitch("rest", {{"path", "/poker/online/shared"}, {"delay", 60'000}, {"times", 2}});
     game.start();
@@ -234,6 +240,12 @@ TEST_CASE("shell: the account service knows where push messages reach each playe
     CHECK(game.shows("A gift from the house"));
     CHECK(game.until([&] { return log.contain("onTokenStored OK"); }));
     CHECK(log.contain("Deep linked game ID not found: 999"));
+    {
+        const ExpectedLog refusal("Promo code refused");
+        game.start(); // by the same one
+        CHECK(game.until([&] { return log.contain("Promo code refused"); }));
+        CHECK_FALSE(game.person->sees("Please check it, or try again later."));
+    }
 
     game.world.server.reset(); // it keeps its file to itself
     practice::Database data(game.world.settings.dataFile);
@@ -357,6 +369,38 @@ TEST_CASE("shell: the player finds his screen as he left it")
     game.platform->pass(100);
     CHECK(game.app->services().stage.viewport() == Rectangle{120, 0, 960, 640});
     CHECK(game.shows("$2,500"));
+}
+
+TEST_CASE("shell: whoever has started the game on an upright phone and turns it sees no bars, and goes on where he was")
+{
+    StartedGame game({.width = 360, .height = 664, .arguments = {"--gameId=8"}});
+    const auto turns = [&] {
+        game.platform->resize(740, 304);
+        const auto& stage = game.services().stage;
+        CHECK(game.until([&] { return stage.viewport().width > 739; }));
+    };
+    game.start();
+    REQUIRE(game.shows(CHOOSE_GUEST));
+    SUBCASE("before he has chosen an account")
+    {
+        turns();
+        game.press(CHOOSE_GUEST);
+        game.press("OK");
+        CHECK(game.shows("DEAL"));
+    }
+    SUBCASE("with cards before him")
+    {
+        game.press(CHOOSE_GUEST);
+        game.press("OK");
+        REQUIRE(game.shows("DEAL"));
+        game.setPlayer({{"cards", {0, 13, 26, 39, 5}}});
+        game.press("DEAL");
+        REQUIRE(game.shows("DRAW"));
+        turns();
+        game.press("DRAW");
+        CHECK(game.shows("$1,250")); // for four of a kind
+    }
+    game.platform->picture().save("build/pictures/turned.png");
 }
 
 TEST_CASE("shell: on a screen with smaller pixels the same pictures are shown, but sharper")

@@ -36,15 +36,17 @@ TEST_CASE("shell: every text that a screen can ask for is there in every languag
     const auto placeholders = matches(names, R"re(= "([^".]*)")re");
     REQUIRE(keys.size() > 200);
     REQUIRE(placeholders.contains("DOUBLE_WIN"));
+    const auto english = nlohmann::json::parse(contentOf("texts/en.json"));
     for (const std::string language : {"en", "pt", "es", "zh", "fr", "it", "de", "id", "cs", "tr", "tl"}) {
         const auto texts = nlohmann::json::parse(contentOf("texts/" + language + ".json"));
         INFO("language: ", language);
         for (const auto& key : keys)
             CHECK_MESSAGE(texts.contains(key), key);
         for (int game = 1; game <= 8; ++game) {
-            CHECK(texts.contains(LobbyMessage::gameName(game)));
+            const auto onTile = english.at(LobbyMessage::gameName(game)); // whose lettering is the same in all languages
+            CHECK(texts[LobbyMessage::gameName(game)] == onTile);
+            CHECK(texts[PopupMessage::rewardedGame(game)] == onTile);
             CHECK(texts.contains(GameRulesMessage::rules(game)));
-            CHECK(texts.contains(PopupMessage::rewardedGame(game)));
         }
         for (int payline = 1; payline <= 18; ++payline)
             CHECK(texts.contains(PaylineMessage::handName(payline)));

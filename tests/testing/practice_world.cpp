@@ -35,7 +35,7 @@ World::World()
     // Makes a package like the real one, but with the address of this server.
     const auto packages = std::filesystem::absolute("build/package");
     std::filesystem::create_directories(folder.path / "package");
-    for (const auto* name : {"assets", "fonts"})
+    for (const auto* name : {"assets", "fonts", "texts"})
         std::filesystem::create_directory_symlink(packages / name, folder.path / "package" / name);
     std::stringstream packaged;
     packaged << std::ifstream("data/package/config/game-config.xml").rdbuf();

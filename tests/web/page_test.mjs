@@ -136,6 +136,10 @@ const TESTS = {
       await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}`]});
       await says('check your connection');
     }
+    for (const [languages, words] of [['fil-PH,en', 'Hindi ma-load'], ['nl,de', 'check your connection']]) { // as in the game
+      await browser.send('Network.setUserAgentOverride', {userAgent: 'a browser', acceptLanguage: languages});
+      await says(words);
+    }
     await browser.send('Network.setBlockedURLs', {urls: []});
     for (const [lacks, words] of [['HTMLCanvasElement.prototype.getContext = () => null', 'WebGL'], ['delete WebAssembly.Tag', 'too old']]) {
       const {identifier} = await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: lacks});

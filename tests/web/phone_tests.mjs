@@ -29,6 +29,11 @@ class Phone extends Visitor {
   }
 }
 
+async function checkHint(browser, device) {
+  const asks = await browser.run("getComputedStyle(document.getElementById('turn')).display === 'block'");
+  if (asks !== (device === 'upright')) throw new Error(`${device}: he is ${asks ? '' : 'not '}asked to turn it`);
+}
+
 const asGuest = (page, enters) => (browser) =>
   inWorld(async (world) => {
     const visitor = new Visitor(browser, true);
@@ -40,6 +45,7 @@ const asGuest = (page, enters) => (browser) =>
       await visitor.brings('a table', [[600, 400]], () => visitor.isHandOver(...button));
       await playsHand(visitor, world, player, button, [83, 420]);
       await picture(browser, `phone-${page}-${device}`);
+      await checkHint(browser, device);
     }
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   });
@@ -53,10 +59,15 @@ export const PHONE_TESTS = {
         await phone.visits(world.address + '?gameId=8');
         const guest = [width / 2 + 291, height / 2 - 10], ok = [width / 2 - 130, height / 2 + 176]; // at an end of it, with nothing below
         await phone.brings('a table', [guest, ok], () => phone.isHandOver(...button));
-        await playsHand(phone, world, await phone.account(), button, [97, height / 2 + 30]);
+        const firstCard = [97 + Math.max(0, width - 1138) / 2, height / 2 + 30]; // on a long phone they lie in the middle
+        await playsHand(phone, world, await phone.account(), button, firstCard);
         await picture(browser, `phone-alone-${device}`);
-        const asks = await browser.run("getComputedStyle(document.getElementById('turn')).display === 'block'");
-        if (asks !== (device === 'upright')) throw new Error(`${device}: he is ${asks ? '' : 'not '}asked to turn it`);
+        await checkHint(browser, device);
+        if (device !== 'upright') continue;
+        await browser.becomeMobile(...DEVICES.sideways);
+        const turned = new Phone(browser, DEVICES.sideways);
+        await until('a table without bars beside it', () => turned.isHandOver(turned.width - 112, turned.height - 58));
+        await picture(browser, 'phone-alone-turned');
       }
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),

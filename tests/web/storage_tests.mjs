@@ -3,6 +3,8 @@ import {Browser} from './browser.mjs';
 import {becomesGuest, inWorld, OK, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
+const FORBIDS_ALL = `BroadcastChannel = class { constructor() { throw new Error('forbidden'); } };
+  for (const name of ['indexedDB', 'localStorage']) Object.defineProperty(self, name, {get: () => { throw new Error('forbidden'); }});`;
 const TEXT = {x: 300, y: 240, width: 360, height: 180, scale: 1};
 
 // What a new guest reads.
@@ -23,6 +25,8 @@ export const STORAGE_TESTS = {
       await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: 'IDBFactory.prototype.open = () => ({})'}); // it never answers
       const lost = await noticeFor(browser, world.address);
       if (lost.equals(kept)) throw new Error('he reads that all is kept');
+      await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: FORBIDS_ALL});
+      if (!lost.equals(await noticeFor(browser, world.address))) throw new Error('he reads something else where all is forbidden');
 
       const forgetful = new Browser();
       try {

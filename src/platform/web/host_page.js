@@ -6,9 +6,9 @@ mergeInto(LibraryManager['library'], {
     const path = UTF8ToString(name).split('.'), last = path.pop();
     try {
       const holder = path.reduce((place, part) => place[part], window);
-      return allocateUTF8(JSON.stringify(holder[last](...JSON.parse(UTF8ToString(given)))) || 'null');
+      return stringToNewUTF8(JSON.stringify(holder[last](...JSON.parse(UTF8ToString(given)))) || 'null');
     } catch (error) {
-      return allocateUTF8('!' + (error && error.name));
+      return stringToNewUTF8('!' + (error && error.name));
     }
   },
   web_page_expose__deps: ['$platform'],

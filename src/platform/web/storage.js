@@ -4,8 +4,8 @@ mergeInto(LibraryManager['library'], {
   $storage__deps: ['$FS'],
   $storage__postset: 'addOnPreRun(storage.load);',
   $storage: {
-    database: null, // a promise; none: nothing can be kept
-    tabs: null, // the other ones
+    database: null, // a promise; null if nothing can be kept
+    tabs: {postMessage: () => {}}, // a channel to the other tabs; does nothing if the browser forbids it
 
     open: () => new Promise((done, fail) => {
       const opening = indexedDB.open('/storage', 21);
@@ -40,8 +40,12 @@ mergeInto(LibraryManager['library'], {
     // Loads the files before the game starts. If the browser never answers, the game starts without them, and does not touch
     // what may still be there.
     load: () => {
-      const news = []; // from other tabs, while this one reads
-      storage.tabs = new BroadcastChannel('files');
+      const news = []; // what other tabs write while this one reads
+      try {
+        storage.tabs = new BroadcastChannel('files');
+      } catch (error) {
+        console.warn('other tabs cannot be heard: ' + error);
+      }
       storage.tabs.onmessage = ({data}) => news.push(data);
       addRunDependency('storage');
       const opening = storage.open();

@@ -1,6 +1,25 @@
 #include "services/rest/text_service.h"
 #include <nlohmann/json.hpp>
 
+namespace {
+bool take(const Json& source, const Languages& languages, Texts& texts)
+{
+    if (!source.is_object())
+        return false;
+    texts.setLanguage(languages.current());
+    for (const auto& [key, text] : source.items())
+        if (text.is_string())
+            texts.set(key, text.get_ref<const std::string&>());
+    return true;
+}
+}
+
+void readPackagedTexts(Files& files, const Languages& languages, Texts& texts)
+{
+    const auto file = files.read(Place::Package, "texts/" + languages.current() + ".json");
+    take(Json::parse(file.value_or(""), nullptr, false), languages, texts);
+}
+
 void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages, Texts& texts, const Lifetime& owner,
     std::function<void(bool success)> done)
 {
@@ -11,14 +30,7 @@ void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages,
             {edition + ".com.Popups"}, {"com.Promos"}, {edition + ".com.Promos"}, {edition + ".com.Games"},
             {form, form + ".com", form + ".vp", form + "." + edition}, {"vp", "vp.com"}, {"vp.com.Popups"}},
         {languages.current()}, {}};
-    rest.create<Json>(
-        request, owner, [&texts, language = languages.current(), done = std::move(done)](const Result<Json>& reply) {
-            if (!reply || !reply->is_object())
-                return done(false);
-            texts.setLanguage(language);
-            for (const auto& [key, text] : reply->items())
-                if (text.is_string())
-                    texts.set(key, text.get_ref<const std::string&>());
-            done(true);
-        });
+    rest.create<Json>(request, owner, [&texts, &languages, done = std::move(done)](const Result<Json>& reply) {
+        done(reply && take(*reply, languages, texts));
+    });
 }

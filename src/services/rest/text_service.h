@@ -1,6 +1,7 @@
 #pragma once
 #include "core/languages.h"
 #include "core/texts.h"
+#include "platform/files.h"
 #include "services/rest/rest_client.h"
 #include <functional>
 
@@ -15,6 +16,9 @@ struct LocalizationRequest {
             field("nodes", &M::nodes), field("languages", &M::languages), field("overlays", &M::overlays, Written::WhenSet)};
     }
 };
+
+// The few texts that may be needed before all others are there, in the player's language.
+void readPackagedTexts(Files& files, const Languages& languages, Texts& texts);
 
 // Loads all texts in the player's language. Nothing is shown before that.
 void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages, Texts& texts, const Lifetime& owner,
