@@ -22,8 +22,9 @@ public:
     enum class Outcome {
         Bought,
         Cancelled,
-        Failed, // he has not paid
-        Unclear // perhaps he has paid, now or the last time: start() tells
+        Failed, // the player has not paid
+        Unavailable, // the player could not even be asked to pay
+        Unclear // the player may have paid, now or the last time: see start()
     };
 
     virtual ~Billing() = default;

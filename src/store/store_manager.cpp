@@ -12,8 +12,7 @@
 #include "store/web_store.h"
 
 namespace {
-constexpr int UNNOTICED = 800; // ms: the notice of a shorter wait would only flash up
-constexpr int APPEARANCE = 300; // ms in which a popup comes into sight
+constexpr int APPEARANCE = 300; // ms until a new popup is fully visible
 }
 
 StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
@@ -98,10 +97,10 @@ void StoreManager::opened(bool success)
 void StoreManager::showPackages()
 {
     const auto& items = m_visit->opening.contents.catalogue.items;
-    if (items.empty())
-        return fail(); // the device's shop is out of reach
-    if (m_visit->screen)
+    if (!items.empty() && m_visit->screen)
         m_visit->screen->showPackages(items);
+    else if (items.empty() && !m_visit->screen)
+        fail(); // the device's shop is out of reach
 }
 
 void StoreManager::showStore()
@@ -121,7 +120,11 @@ void StoreManager::showStore()
         m_drawers.toggle(Side::Left);
     }
     screen->on(StoreView::PACKAGE, m_visit->lifetime, [this](const StoreItem& item) { purchase(item); });
-    screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) { redeemPromo(code); });
+    screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) {
+        redeemPromo(code, [this] {
+            m_resources.popups.open(storeNotice(m_resources, StoreMessage::PROMO_TITLE, StoreMessage::PROMO_REFUSED));
+        });
+    });
 }
 
 void StoreManager::purchase(const StoreItem& item)
@@ -130,8 +133,10 @@ void StoreManager::purchase(const StoreItem& item)
     m_purchases.purchase(
         item, m_lifetime, [this, told, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
             tell(*told, status, orderNumber);
-            if (!visit.expired() && (status == PurchaseStatus::Completed || status == PurchaseStatus::Failed))
-                close(); // not one that was opened since
+            const bool isOver = status == PurchaseStatus::Completed || status == PurchaseStatus::Failed
+                || status == PurchaseStatus::Unavailable;
+            if (!visit.expired() && isOver)
+                close(); // closes this store, but not one that was opened since
         });
 }
 
@@ -164,16 +169,20 @@ void StoreManager::thank(const PaidOrders::Credited& order)
         thanks->on(ADDED_TO_STAGE, m_lifetime, read);
 }
 
-void StoreManager::redeemPromo(const std::string& code)
+void StoreManager::redeemPromo(const std::string& code, std::function<void()> refused)
 {
     const auto& player = m_resources.model.player;
     PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_resources.app.applicationId()};
     if (!player.session.empty())
         request.casinoSessionId = WrappedId{player.session};
-    m_resources.rest.create<PromoCodeReply>(request, m_lifetime, [this](const Result<PromoCodeReply>& reply) {
-        if (reply && reply->isRedeemSuccessful)
-            return m_log.info("Redeemed promo code");
-        m_log.warn("Promo code refused: {msg}", {{"msg", reply ? reply->message : reply.error()}});
-        m_resources.popups.open(storeNotice(m_resources, StoreMessage::PROMO_TITLE, StoreMessage::PROMO_REFUSED));
-    });
+    m_resources.rest.create<PromoCodeReply>(
+        request, m_lifetime, [this, refused = std::move(refused)](const Result<PromoCodeReply>& reply) {
+            if (!reply) // he may have got it all the same
+                return m_log.error("Error redeeming promo code: {msg}", {{"msg", reply.error()}});
+            if (reply->isRedeemSuccessful)
+                return m_log.info("Redeemed promo code");
+            m_log.warn("Promo code refused: {msg}", {{"msg", reply->message}});
+            if (refused)
+                refused();
+        });
 }

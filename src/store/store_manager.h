@@ -15,7 +15,7 @@ public:
     // Both return a text for the console that says what happens.
     std::string open();
     std::string close();
-    void redeemPromo(const std::string& code); // what it brings comes as a reward
+    void redeemPromo(const std::string& code, std::function<void()> refused = {}); // what the code brings comes as a reward
 
 private:
     struct Visit { // exists from the request to open the store until it has closed

@@ -8,7 +8,7 @@ std::unique_ptr<Notice> storeNotice(Resources& resources, std::string_view title
     const auto& texts = resources.texts;
     return Node::make<Notice>(resources,
         NoticeText{.title = texts.get(title), .text = texts.get(text, values), .titleWraps = true},
-        PopupFrame{.closing = PopupFrame::Closing::Ok, .footer = true});
+        PopupSetup{.closing = PopupSetup::Closing::Ok, .footer = true});
 }
 
 std::unique_ptr<Notice> waitNotice(Resources& resources, std::string_view text)
@@ -24,8 +24,15 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
     case PurchaseStatus::Failed:
         return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::PURCHASE_ERROR_TEXT,
             {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
+    case PurchaseStatus::Unavailable:
+        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNAVAILABLE_TEXT);
     case PurchaseStatus::Unsettled:
         return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_TEXT);
+    case PurchaseStatus::UnsettledOther:
+        return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_OTHER_TEXT);
+    case PurchaseStatus::UnsettledRefused:
+        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNSETTLED_REFUSED_TEXT,
+            {{std::string(Placeholder::ORDER_NUMBER), orderNumber}});
     case PurchaseStatus::Checking:
         return waitNotice(resources, StoreMessage::CHECKING_TEXT);
     case PurchaseStatus::Unknown:

@@ -3,7 +3,9 @@
 #include "kit/notice.h"
 #include "store/purchase/product_store.h"
 
-// What the player reads about the store and what he has bought there. The texts are named by their keys.
+inline constexpr std::int64_t UNNOTICED = 800; // ms; for a shorter wait there is no notice, since it would only flash up
+
+// These make the notices about the store and about purchases. Titles and texts are given by their keys.
 std::unique_ptr<Notice> storeNotice(
     Resources& resources, std::string_view title, std::string_view text, const TextValues& values = {});
 std::unique_ptr<Notice> waitNotice(Resources& resources, std::string_view text);

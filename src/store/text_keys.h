@@ -28,7 +28,10 @@ inline constexpr std::string_view
     UNKNOWN_TITLE = "Store.Own.UnknownTitle",
     UNKNOWN_TEXT = "Store.Own.UnknownText",
     UNSETTLED_TITLE = "Store.Own.UnsettledTitle",
-    UNSETTLED_TEXT = "Store.Own.UnsettledText";
+    UNSETTLED_TEXT = "Store.Own.UnsettledText",
+    UNSETTLED_OTHER_TEXT = "Store.Own.UnsettledOther",
+    UNSETTLED_REFUSED_TEXT = "Store.Own.UnsettledRefused",
+    UNAVAILABLE_TEXT = "Store.Own.Unavailable";
 }
 
 // The dialog of a device without a shop

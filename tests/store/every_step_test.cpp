@@ -115,10 +115,8 @@ struct TwoPlayers : Buyer {
         if (event == LinkCut && awaits([&] { return isBack() || (person->find("Try again") && !isCovered()); }) && !isBack())
             person->press("Try again"); // else the game has come back by itself
         REQUIRE(isIn(true));
-        if (event == Killed) { // what was paid after his return is found out when he looks at the game again
-            platform->setActive(false);
-            platform->setActive(true);
-        }
+        if (event == Killed) // what was paid after his return is found out later
+            playsOn(300);
     }
     // What stands there now, and goes on to the next.
     void read()

@@ -12,7 +12,10 @@ TEST_CASE("store: all that a player reads about his purchase fits, in every lang
     } notices[]{
         {"thanks", [](Resources& resources) { return thanksNotice(resources, 12'000'000); }},
         {"failed", [](Resources& resources) { return purchaseNotice(resources, Failed, "3f9a2c81d0b4"); }},
+        {"unavailable", [](Resources& resources) { return purchaseNotice(resources, Unavailable, ""); }},
         {"unsettled", [](Resources& resources) { return purchaseNotice(resources, Unsettled, ""); }},
+        {"unsettled-other", [](Resources& resources) { return purchaseNotice(resources, UnsettledOther, ""); }},
+        {"unsettled-refused", [](Resources& resources) { return purchaseNotice(resources, UnsettledRefused, "3f9a2c81d0b4"); }},
         {"checking", [](Resources& resources) { return purchaseNotice(resources, Checking, ""); }},
         {"unknown", [](Resources& resources) { return purchaseNotice(resources, Unknown, ""); }},
         {"initiated", [](Resources& resources) { return purchaseNotice(resources, Initiated, ""); }},

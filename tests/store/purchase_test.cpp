@@ -1,4 +1,5 @@
 #include "store/buyer.h"
+#include "store/purchase/practice_billing.h"
 #include "testing/game_app.h"
 
 using enum PurchaseStatus;
@@ -99,6 +100,78 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     const LoggedLines log;
     playsOn(120);
     CHECK_FALSE(log.contain("inform services of new purchase"));
+    const ExpectedLog unclear("Nobody knows whether this was purchased"), held("has been bought and not consumed yet");
+    const auto refused = orderNumber;
+    pay(items[0]);
+    CHECK(hears({Failed, Checking, UnsettledRefused}));
+    CHECK(orderNumber == refused);
+    pay(items[0]);
+    CHECK(hears({Failed, Checking, UnsettledRefused, Completed}));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: who has his credits can buy the same again, though the device's shop has not heard of them yet")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order");
+    turnSwitch("rest", {{"path", "/consume"}, {"status", 500}});
+    const LoggedLines log(LogLevel::Info);
+    for (int i = 1; i <= 2; ++i) {
+        buy(catalogue().front());
+        press("Buy");
+        CHECK(hears(std::vector(std::size_t(i), Completed)));
+        REQUIRE(awaits([&] { return log.contain("purchase has been consumed:false"); }));
+    }
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: what another player of the device has paid for waits for him, and others read that")
+{
+    comeIn();
+    const auto item = catalogue().front();
+    turnSwitch("payment", {{"status", "PENDING"}, {"times", 9}});
+    buy(item);
+    press("Buy");
+    CHECK(hears({Initiated}));
+    services().screens.dispatch(Screens::LOG_OUT);
+    press("No, thanks");
+    press("Friends Network");
+    REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
+    const ExpectedLog unclear("Nobody knows whether this was purchased"), held("has been bought and not consumed yet");
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Initiated, Checking, UnsettledOther}));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: while the shop is silent he reads that he has to wait, and can call it off")
+{
+    comeIn();
+    const ExpectedLog cancelled("Cancelled purchase");
+    const auto item = catalogue().front();
+    turnSwitch("rest", {{"path", "/products"}, {"delay", 20'000}});
+    buy(item);
+    CHECK(shows("One moment"));
+    platform->back();
+    CHECK(hears({Cancelled}));
+    world.moveClock(20'000);
+    CHECK(staysAway("Buy"));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: of two windows only one thanks for an order")
+{
+    comeIn();
+    turnSwitch("payment", {{"status", "PENDING"}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Initiated}));
+    CasinoStoreManager other(services().resources, services().billing);
+    int thanks = 0;
+    other.orders().on(PaidOrders::CREDITED, owner, [&](const PaidOrders::Credited&) { ++thanks; });
+    playsOn(60);
+    CHECK(hears({Initiated, Completed}));
+    CHECK(shows("$120K"));
+    const LoggedLines log;
+    other.loggedIn();
+    CHECK(awaits([&] { return log.contain("OrderResponse successful"); }));
+    CHECK(thanks == 0);
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, even if the device's shop is out of order then")
@@ -121,7 +194,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who cannot keep on his device what proves a pur
     REQUIRE(platform->files().write(Place::Storage, "practice-buyer/in the way", ""));
     comeIn();
     buy(catalogue().front());
-    CHECK(hears({Failed}));
+    CHECK(hears({Unavailable}));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, until the shop can be asked; then he has his credits")
@@ -182,6 +255,20 @@ TEST_CASE_FIXTURE(Buyer, "store: a payment that takes too long is given up, and 
     buy(item); // else it would be sold already
     press("Buy");
     CHECK(hears({Checking, Failed, Completed}));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: the shop may end during a payment")
+{
+    comeIn();
+    turnSwitch("rest", {{"path", "/buy"}, {"delay", 60'000}});
+    std::optional<PracticeBilling> shop(std::in_place, services().resources);
+    bool isAnswered = false;
+    shop->buy("credits_startervpkvb", "any", [&](Billing::Outcome, const Billing::Purchase&) { isAnswered = true; });
+    press("Buy");
+    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    shop.reset();
+    platform->pass(20'000);
+    CHECK_FALSE(isAnswered);
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who comes back to the game waits anew before he hears that his credits take their time")
@@ -256,7 +343,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
         (item.*field).clear();
         answers.clear();
         buy(item);
-        CHECK(hears({Failed}));
+        CHECK(hears({Unavailable}));
     }
     turnSwitch("rest", {{"path", "/giftcard/"}, {"delay", 1000}});
     buy(giftCard);

@@ -103,21 +103,44 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
     }
 }
 
+TEST_CASE("store: prices that come late change nothing but themselves, and without them the store stays open")
+{
+    const ExpectedLog failed("unable to load App Store product list!"), fault("This service is out of order");
+    Shopper shopper;
+    shopper.turnSwitch("rest", {{"path", "/billingService/v1/products"}, {"status", 500}, {"delay", 20'000}});
+    shopper.press("BUY");
+    REQUIRE(shopper.shows(PACKAGE));
+    const LoggedLines log;
+    shopper.world.moveClock(20'000);
+    REQUIRE(shopper.until([&] { return log.contain("unable to load"); }));
+    CHECK(shopper.sees(PACKAGE));
+}
+
 TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused")
 {
     const ExpectedLog refusal("[StoreManager] Promo code refused");
+    const ExpectedLog lost("Error redeeming promo code"), fault("This service is out of order");
     Shopper shopper;
-    for (const auto& [typed, answer] :
-        {std::pair{"nonsense", "Please check it, or try again later."}, {"PRACTICE", "A gift from the house"}}) {
-        const std::string code = typed;
-        CAPTURE(code);
+    const struct {
+        std::string code;
+        bool isLost; // the service's answer
+        const char* text;
+    } cases[]{
+        {"nonsense", false, "Please check it, or try again later."},
+        {"PRACTICE", true, "A gift from the house"},
+    };
+    for (const auto& each : cases) {
+        CAPTURE(each.code);
+        if (each.isLost)
+            shopper.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"status", 500}, {"carriedOut", true}});
         shopper.press("BUY");
         shopper.press("Promo code");
         shopper.platform->pass(400);
-        shopper.platform->type(code);
+        shopper.platform->type(each.code);
         shopper.press("Submit");
-        CHECK(shopper.shows(answer));
+        CHECK(shopper.shows(each.text));
         shopper.platform->back();
+        CHECK(shopper.until([&] { return shopper.services().popups.isEmpty(); }));
         shopper.platform->back();
         shopper.platform->pass(400);
     }

@@ -62,7 +62,7 @@ void CasinoStoreManager::buyGiftCard(const Done& done)
     m_resources.rest.create<GiftCardReply>(request, *m_purchase, [this, done](const Result<GiftCardReply>& reply) {
         if (!reply) {
             m_log.error("unable to process gift card.");
-            return done(PurchaseStatus::Failed, "");
+            return done(PurchaseStatus::Unavailable, "");
         }
         StoreItem item;
         item.uuid.value = GIFT_CARD_ID;

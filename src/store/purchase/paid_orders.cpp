@@ -84,8 +84,11 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     const auto [place, isNew] = m_orders.try_emplace(request->number);
     auto& order = place->second;
     if (isNew) {
-        order = {purchase, *request};
-        keep(order);
+        order = {purchase, *request, Thanks::Read};
+        if (!m_resources.platform.files().exists(Place::Storage, fileOf(order))) { // else by another window
+            order.thanks = Thanks::Owed;
+            keep(order);
+        }
     }
     if (order.stage == Stage::Paid && end)
         order.end = std::move(end);
@@ -94,15 +97,18 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     goOn();
 }
 
-bool PaidOrders::has(const std::string& request) const
+std::optional<PaidOrders::Stage> PaidOrders::stageOf(const std::string& request) const
 {
     const auto known = PurchaseRequest::unpack(request);
-    return known && m_orders.contains(known->number);
+    const auto order = known ? m_orders.find(known->number) : m_orders.end();
+    return order == m_orders.end() ? std::nullopt : std::optional(order->second.stage);
 }
 
-void PaidOrders::keep(const Order& order)
+void PaidOrders::keep(Order& order)
 {
-    if (const auto written = m_resources.platform.files().write(Place::Storage, fileOf(order), packed(order.purchase)); !written)
+    const auto written = m_resources.platform.files().write(Place::Storage, fileOf(order), packed(order.purchase));
+    order.isKept = written.has_value();
+    if (!written)
         m_log.error("a paid order cannot be kept, and waits at the device's shop: {reason}", {{"reason", written.error()}});
 }
 
@@ -195,8 +201,11 @@ void PaidOrders::thank(Order& order)
     if (!isCredited || order.thanks != Thanks::Owed || order.request.userId != m_resources.model.player.userId
         || !hasListener(CREDITED))
         return;
-    order.thanks = Thanks::Coming;
-    dispatch(CREDITED, {order.request.number, order.request.credits});
+    // Its file has gone from there once another window has thanked him.
+    const bool isThanked = order.isKept && !m_resources.platform.files().exists(Place::Storage, fileOf(order));
+    order.thanks = isThanked ? Thanks::Read : Thanks::Coming;
+    if (!isThanked)
+        dispatch(CREDITED, {order.request.number, order.request.credits});
 }
 
 void PaidOrders::setThanked(std::uint64_t number)

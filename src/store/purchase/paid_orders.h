@@ -16,6 +16,7 @@ public:
         std::uint64_t number;
         std::int64_t credits; // in hundredths; 0: it is not known how many
     };
+    enum class Stage { Paid, Credited, Consumed, Refused };
     // Whoever is there shall thank the player: it is raised again when he comes back, until setThanked() says that he has read
     // it.
     static constexpr EventType<Credited> CREDITED{"orderCredited"};
@@ -24,12 +25,11 @@ public:
 
     using End = std::function<void(bool isCredited)>; // called once, perhaps much later
     void add(const Billing::Purchase& purchase, End end = {}); // a known one stays as it is
-    bool has(const std::string& request) const; // also if it is settled
+    std::optional<Stage> stageOf(const std::string& request) const; // none: it is not known
     void goOn(); // with all that wait, for him or for the shop
     void setThanked(std::uint64_t number);
 
 private:
-    enum class Stage { Paid, Credited, Consumed, Refused };
     enum class Thanks { Owed, Coming, Read };
     struct Order {
         Billing::Purchase purchase;
@@ -37,14 +37,14 @@ private:
         Thanks thanks = Thanks::Owed;
         Stage stage = Stage::Paid;
         End end = {};
-        bool isUnderWay = false;
+        bool isUnderWay = false, isKept = true;
 
         bool isSettled() const { return stage == Stage::Refused || (stage == Stage::Consumed && thanks == Thanks::Read); }
     };
     static std::string fileOf(const Order& order);
 
     void readFiles(std::string_view folder, Thanks thanks);
-    void keep(const Order& order);
+    void keep(Order& order);
     void removeFile(const std::string& name);
     void goOn(Order& order);
     void report(Order& order);

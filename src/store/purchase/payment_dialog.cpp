@@ -17,7 +17,7 @@ PaymentDialog::PaymentDialog(Resources& resources, double price)
                 .staysOpen = true}},
         {.window = resources.pick(Size{700, 400}, Size{700, 460}, Size{440, 280}),
             .isAlwaysWindow = true,
-            .stripe = PopupFrame::Stripe::Always})
+            .stripe = PopupSetup::Stripe::Always})
 {
 }
 

@@ -3,10 +3,13 @@
 #include "core/secrets.h"
 #include "core/text.h"
 #include "display/stage.h"
+#include "kit/popup_queue.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/rest/rest_client.h"
 #include "store/purchase/payment_dialog.h"
+#include "store/store_notices.h"
+#include "store/text_keys.h"
 #include <array>
 
 namespace {
@@ -74,15 +77,15 @@ PracticeBilling::PracticeBilling(Resources& resources)
 // Who buys on this device: whoever knows this text can have what was paid. Empty, which the shop refuses, if it cannot be kept.
 std::string PracticeBilling::buyer()
 {
-    constexpr auto FILE = "practice-buyer";
+    constexpr auto FileName = "practice-buyer";
     auto& files = m_resources.platform.files();
-    if (!files.exists(Place::Storage, FILE)) {
+    if (!files.exists(Place::Storage, FileName)) {
         std::array<std::uint8_t, 16> random{};
         m_resources.platform.device().randomBytes(random);
-        if (const auto kept = files.write(Place::Storage, FILE, hexadecimal(std::as_bytes(std::span(random)))); !kept)
+        if (const auto kept = files.write(Place::Storage, FileName, hexadecimal(std::as_bytes(std::span(random)))); !kept)
             Logger("Billing").error("nobody can buy: {reason}", {{"reason", kept.error()}});
     }
-    auto buyer = files.read(Place::Storage, FILE, 64).value_or("");
+    auto buyer = files.read(Place::Storage, FileName, 64).value_or("");
     keepSecret(buyer);
     return buyer;
 }
@@ -116,11 +119,27 @@ void PracticeBilling::lookUp(std::vector<std::string> products, std::function<vo
 
 void PracticeBilling::buy(const std::string& product, const std::string& request, Done done)
 {
+    struct Wait { // for the price
+        Lifetime lifetime;
+        Opened<Popup> notice;
+    };
+    const auto wait = std::make_shared<Wait>();
+    m_resources.platform.loop().after(UNNOTICED, wait->lifetime, m_lifetime.bind([this, wait, product, done] {
+        wait->notice = m_resources.popups.open(waitNotice(m_resources, StoreMessage::LOADING_TEXT));
+        wait->notice->on(CLOSE, wait->lifetime, [wait, product, done] {
+            wait->lifetime.end();
+            done(Outcome::Cancelled, {product});
+        });
+    }));
     const auto& player = m_resources.model.player;
-    lookUp({product}, [this, &player, userId = player.userId, product, request, done = std::move(done)](const auto& known) {
+    lookUp({product}, [this, wait, &player, userId = player.userId, product, request, done](const auto& known) {
+        if (wait->lifetime.hasEnded())
+            return; // he has called it off
+        wait->lifetime.end();
+        wait->notice.close();
         // Not asked is who has left, nor whose device cannot keep what proves the purchase.
         if (!known || known->empty() || player.userId != userId || buyer().empty())
-            return done(Outcome::Failed, {product});
+            return done(Outcome::Unavailable, {product});
         const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price));
         dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
             if (wish != Outcome::Bought)
@@ -140,10 +159,10 @@ void PracticeBilling::pay(const std::string& product, const std::string& request
         payment->end();
         done(outcome, purchase);
     };
-    const auto giveUp = [this, answer, product, request] {
+    const std::function<void()> giveUp = m_lifetime.bind([this, answer, product, request] {
         m_unclear.push_back(request);
         answer(Outcome::Unclear, {product, request});
-    };
+    });
     m_resources.platform.loop().after(PATIENCE, *payment, giveUp);
     const BuyerCall call{.action = "buy", .buyer = buyer(), .product = product, .purchaseRequest = request};
     m_resources.rest.create<Purchases>(call, *payment, [answer, giveUp](const Result<Purchases>& reply) {

@@ -9,6 +9,7 @@ constexpr std::int64_t FOR_CREDITS = 3000; // before he hears that he has paid
 constexpr std::int64_t FOR_CERTAINTY = 15'000; // before he hears that nobody knows
 // ms until the shop is asked again
 constexpr std::int64_t PAUSE = 60'000, SHORT_PAUSE = 4000; // the latter while somebody waits for the answer
+constexpr std::int64_t LONG_PAUSE = 300'000; // after an answer: a payment may be carried out long after the app was killed
 }
 
 ProductStore::ProductStore(Resources& resources, Billing& billing)
@@ -41,6 +42,7 @@ void ProductStore::askShop()
             m_hasAnswer = purchases.has_value();
             if (m_hasAnswer) {
                 m_log.info("CasinoStoreManager initialized OK");
+                m_nextQuestion.once(LONG_PAUSE, [this] { askShop(); });
                 return take(*purchases);
             }
             m_log.error("Product store failed to initialize: {reason}", {{"reason", purchases.error()}});
@@ -64,13 +66,30 @@ void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
         }
     }
     for (const auto& [product, request, done, patience] : unclear) {
-        const bool isThere = std::any_of(purchases.begin(), purchases.end(),
+        const auto earlier = std::find_if(purchases.begin(), purchases.end(),
             [&id = product](const Billing::Purchase& purchase) { return purchase.productId == id; });
-        if (m_orders.has(request)) // it was handed out before, and may be consumed by now
+        if (m_orders.stageOf(request)) // it was handed out before, and may be consumed by now
             paid({product, request}, done);
+        else if (earlier == purchases.end())
+            done(PurchaseStatus::Failed, "");
         else
-            done(isThere ? PurchaseStatus::Unsettled : PurchaseStatus::Failed, "");
+            tellOfEarlier(*earlier, done);
     }
+}
+
+// The shop does not sell the same again before that one is consumed.
+void ProductStore::tellOfEarlier(const Billing::Purchase& earlier, const Done& done)
+{
+    using enum PaidOrders::Stage;
+    const auto stage = m_orders.stageOf(earlier.request).value_or(Refused);
+    if (stage == Refused) { // from now on he knows by which number to ask for his money
+        m_billing.consume(earlier, [](const Result<>&) {});
+        return done(PurchaseStatus::UnsettledRefused, earlier.orderNumber);
+    }
+    if (stage != Paid)
+        return done(PurchaseStatus::Unavailable, "");
+    const bool isHis = PurchaseRequest::unpack(earlier.request)->userId == m_resources.model.player.userId;
+    done(isHis ? PurchaseStatus::Unsettled : PurchaseStatus::UnsettledOther, "");
 }
 
 std::string ProductStore::productId(const StoreItem& item) const
@@ -81,6 +100,7 @@ std::string ProductStore::productId(const StoreItem& item) const
 void ProductStore::loadProducts(std::vector<StoreItem> items, std::function<void(std::vector<StoreItem>)> done)
 {
     m_log.info("load products from external provider");
+    askShop(); // what was paid meanwhile
     std::vector<std::string> products;
     for (const auto& item : items)
         products.push_back(productId(item));
@@ -119,8 +139,9 @@ void ProductStore::purchase(const StoreItem& item, const Done& done)
     const auto product = productId(item);
     if (item.platformProductID.empty() || item.purchaseToken.empty() || player.userId < 0) {
         m_log.error("purchase initiation failed for item {i}", {{"i", product}});
-        return platform.loop().nextFrame(m_lifetime, [done] { done(PurchaseStatus::Failed, ""); });
+        return platform.loop().nextFrame(m_lifetime, [done] { done(PurchaseStatus::Unavailable, ""); });
     }
+    m_orders.goOn(); // else the shop does not sell again what it has not consumed yet
     m_log.info("initiate purchase via native SDK:{p} for item:{i}", {{"p", product}, {"i", item.uuid.value}});
     PurchaseRequest request{0, player.userId, player.accountTypeId, item.purchaseToken, item.count};
     platform.device().randomBytes({reinterpret_cast<std::uint8_t*>(&request.number), sizeof request.number});
@@ -142,8 +163,9 @@ void ProductStore::ended(
         m_log.warn("Cancelled purchase: {product}", {{"product", product}});
         return done(PurchaseStatus::Cancelled, "");
     case Billing::Outcome::Failed:
+    case Billing::Outcome::Unavailable:
         m_log.error("Failed to purchase: {product}", {{"product", product}});
-        return done(PurchaseStatus::Failed, "");
+        return done(outcome == Billing::Outcome::Failed ? PurchaseStatus::Failed : PurchaseStatus::Unavailable, "");
     case Billing::Outcome::Unclear:
         m_log.warn("Nobody knows whether this was purchased: {product}", {{"product", product}});
         m_unclear.push_back({product, request, done,

@@ -6,8 +6,12 @@ enum class PurchaseStatus {
     // How it ends
     Completed, // the credits are there. The thanks come with PaidOrders::CREDITED, as for each paid order
     Failed, // he has not paid, or gets his money back
+    Unavailable, // he has not paid: the shop does not sell it now
     Cancelled, // by the player
-    Unsettled, // he has not paid: the same package was bought on this device before, and waits for its credits
+    // He has not paid: the same package was bought on this device before, and
+    Unsettled, // waits for its credits
+    UnsettledOther, // they are another player's
+    UnsettledRefused, // there will be none; the order number is that of then
     // On the way
     Checking, // nobody knows yet whether he has paid, and the shop is asked
     Unknown, // the shop takes its time with the answer
@@ -35,6 +39,7 @@ private:
     std::string productId(const StoreItem& item) const;
     void askShop();
     void take(const std::vector<Billing::Purchase>& purchases);
+    void tellOfEarlier(const Billing::Purchase& earlier, const Done& done);
     bool takePrice(StoreItem& item, const std::vector<Billing::Product>& products) const;
     void ended(Billing::Outcome outcome, const Billing::Purchase& purchase, const std::string& request, const Done& done);
     void paid(const Billing::Purchase& purchase, const Done& done);
