@@ -46,7 +46,7 @@ private:
 AccountChoice::AccountChoice(Resources& resources, Reason reason, bool hasSocialNetwork)
     : BandPopup(resources,
         resources.texts.get(reason == Reason::First ? LoginMessage::LOGIN_TITLE_FIRST : LoginMessage::LOGIN_TITLE),
-        reason == Reason::First ? PopupFrame{.closing = PopupFrame::Closing::None} : PopupFrame{.sound = AppSound::TO_MENU})
+        reason == Reason::First ? PopupSetup{.closing = PopupSetup::Closing::None} : PopupSetup{.sound = AppSound::TO_MENU})
     , m_hasSocialNetwork(hasSocialNetwork)
 {
 }

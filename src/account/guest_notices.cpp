@@ -2,7 +2,9 @@
 #include "account/art_names.h"
 #include "account/text_keys.h"
 #include "core/texts.h"
+#include "display/filters.h"
 #include "kit/buttons.h"
+#include "kit/coins.h"
 #include "kit/measures.h"
 #include "kit/text_keys.h"
 #include <cmath>
@@ -15,9 +17,9 @@ std::unique_ptr<Question> firstGuestNotice(Resources& resources, bool isKept, st
             .text = texts.get(isKept ? LoginMessage::GUEST_FIRSTTIME_TEXT : LoginMessage::GUEST_NOT_KEPT),
             .textSize = resources.pick(22.f, 26.f, 26.f)},
         Answers{{.text = texts.get(GeneralUIMessage::BUTTON_OK), .act = std::move(goOn)}},
-        PopupFrame{.window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460}),
+        PopupSetup{.window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460}),
             .isAlwaysWindow = true,
-            .stripe = PopupFrame::Stripe::Always});
+            .stripe = PopupSetup::Stripe::Always});
 }
 
 std::unique_ptr<Notice> newLoginNotice(Resources& resources, const std::string& email)
@@ -52,7 +54,15 @@ void GuestWarning::build()
     const float bottom = signUp.y() - AboveLink;
     const auto& first = addText(LoginMessage::GUEST_WARNING_TEXT1, {top, (bottom - top) / 2}, style().highlight);
     top += first.label().height() + BetweenTexts;
-    addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
+    const auto& second = addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
+    top += second.label().height();
+
+    auto& coins = contents().add(coinHeap(m_resources, 3, 4));
+    if (coins.height() + 2 * PADDING > bottom - top) // a long text
+        return coins.remove();
+    coins.setEffect(glow(style().highlight, 1, 10));
+    coins.setPosition(roundHalfUp((size().width - coins.width()) / 2), roundHalfUp(top + (bottom - top - coins.height()) / 2));
+    lightUp(coins);
 }
 
 TextBox& GuestWarning::addText(std::string_view key, Space space, Colour colour)

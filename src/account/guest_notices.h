@@ -13,7 +13,7 @@ public:
     static constexpr EventType<> SIGN_UP{"guestWarning_eventUpgrade"};
 
     explicit GuestWarning(Resources& resources)
-        : FullscreenPopup(resources, {.closing = PopupFrame::Closing::None})
+        : FullscreenPopup(resources, {.closing = PopupSetup::Closing::None})
     {
     }
 

@@ -21,7 +21,7 @@ void PracticeSocial::logIn(const std::string&, std::function<void(bool success)>
 void PracticeSocial::fetchProfile(std::function<void(std::optional<Profile>)> done)
 {
     m_loop.nextFrame(m_lifetime, [this, done = std::move(done)] {
-        done(isLoggedIn() ? std::optional(Profile{m_member, "Player " + m_member, "USD"}) : std::nullopt);
+        done(isLoggedIn() ? std::optional(Profile{m_member, "Player", "USD"}) : std::nullopt);
     });
 }
 

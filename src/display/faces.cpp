@@ -29,7 +29,7 @@ bool isBold(Face face)
 Coverage coverageOf(DeviceFont::Picture word)
 {
     Coverage result{word.left, word.top, word.width, word.height};
-    constexpr int WHITE = 250; // or nearly so, where few of it covers the pixel
+    constexpr int White = 250; // a colour from here on counts as white, since it is not exact where it covers little of a pixel
     bool hasColours = false;
     for (std::size_t i = 0; i < word.rgba.size(); i += 4) {
         const auto* pixel = &word.rgba[i];

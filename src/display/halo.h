@@ -4,7 +4,7 @@
 
 // A soft or solid copy of a shape, beneath it.
 struct Halo {
-    static const Halo None; // texts draw nothing
+    static const Halo NONE; // with it, texts draw nothing
 
     Colour colour = 0;
     float alpha = 1;

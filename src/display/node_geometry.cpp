@@ -64,7 +64,14 @@ void Node::setVisible(bool visible)
         show(wasShown);
 }
 
-// Marks what was or is shown.
+void Node::setCovered(bool covered)
+{
+    const bool wasShown = isShown();
+    if (std::exchange(m_covered, covered) != covered)
+        show(wasShown);
+}
+
+// Marks the node. If it has appeared or disappeared, its parent must know, too.
 void Node::show(bool wasShown)
 {
     if (wasShown == isShown())

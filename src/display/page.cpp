@@ -87,8 +87,9 @@ TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale
 
 TexturePtr smoothed(const TexturePtr& texture)
 {
-    constexpr int Border = Page::Border;
-    constexpr float Large = 1000; // never shrunk so much that it would show, and the copy would take much memory
+    constexpr int Border = Page::BORDER;
+    // Larger pictures are never shrunk so much that it would show, and their copies would take much memory.
+    constexpr float Large = 1000;
     if (texture->region.width > Large || texture->region.height > Large)
         return texture;
     // Smaller versions exist only of pages whose sides are powers of two.

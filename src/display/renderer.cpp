@@ -2,10 +2,10 @@
 #include "display/filter_pages.h"
 #include "display/page_context.h"
 #include "display/program.h"
+#include "platform/draws_in_software.h"
 #include <GLES2/gl2.h>
 #include <cstddef>
 #include <string>
-#include <string_view>
 #include <utility>
 
 namespace {
@@ -52,15 +52,6 @@ void main() {
     else texel = texture2D(page3, vPlace);
     gl_FragColor = texel * vInk;
 })";
-
-// Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes three
-// times as long. There each page has its own calls, which cost next to nothing. A browser does not say what it draws with.
-bool drawsInSoftware()
-{
-    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    const std::string_view renderer(name ? name : "");
-    return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
-}
 }
 
 Renderer::Renderer()
@@ -156,8 +147,9 @@ void Renderer::keepPicture(Size window, Colour background, Before before)
 {
     int most = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &most);
-    most = std::min(most, 0xFFFF / Vertex::PixelParts);
-    if (m_window != window || std::max(window.width, window.height) > float(most)) // it shows nothing yet, or too much
+    most = std::min(most, 0xFFFF / Vertex::PIXEL_PARTS);
+    // Nothing is shown yet, or the window is larger than a page can be.
+    if (m_window != window || std::max(window.width, window.height) > float(most))
         return;
     if (before == Before::Clear)
         show({}, window, background);

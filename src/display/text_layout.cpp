@@ -100,7 +100,7 @@ void TextLayout::breakLines(float width)
     }
 }
 
-// One short word below the middle of a long line looks lost. All lines become as short as they can without becoming more.
+// A single short word on the last line looks lost. This makes all lines as short as possible without adding a line.
 void TextLayout::balanceLines()
 {
     constexpr float Short = 0.25f; // of the longest line
@@ -181,15 +181,17 @@ void TextLayout::placeLine(const Line& line, Point start)
 {
     const auto firstPiece = m_pieces.size();
     const float shift = start.x - m_characters[std::size_t(line.first)].x;
-    int fromRight = 0; // the end of the words that are read from the right
-    float ends = 0; // their left and right end, added up: each word stands as far from one as it was from the other
+    // Neighbouring words that are read from the right change sides: what stood at their left end comes to the right one.
+    int fromRight = 0; // behind the last character of those words
+    float left = 0, end = 0; // between which they stand
     for (int i = line.first; i < line.end; ++i) {
         const auto& c = m_characters[std::size_t(i)];
         if (i >= fromRight && DeviceWords::isFromRight(c.code)) {
             fromRight = endFromRight(i, line);
-            ends = c.x + m_characters[std::size_t(fromRight - 1)].right;
+            left = c.x;
+            end = m_characters[std::size_t(fromRight - 1)].right;
         }
-        const float x = shift + (i < fromRight ? ends - c.right : c.x), right = x + c.right - c.x;
+        const float x = shift + (i < fromRight ? left + (end - c.right) : c.x), right = x + c.right - c.x;
         if (m_pieces.size() == firstPiece || m_pieces.back().run != c.run || m_pieces.back().face != c.glyph.face)
             m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, x, right, start.y});
         auto& piece = m_pieces.back();
@@ -202,7 +204,7 @@ void TextLayout::placeLine(const Line& line, Point start)
     }
 }
 
-// Behind the last of neighbouring words that are read from the right.
+// Returns the end of neighbouring words that are read from the right.
 int TextLayout::endFromRight(int first, const Line& line) const
 {
     int end = first;

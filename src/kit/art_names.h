@@ -34,6 +34,7 @@ inline constexpr std::string_view OPTIONS_OFF = "no_large_icon";
 
 // Full-screen popups
 inline constexpr std::string_view FULLSCREEN_POPUP_BG = "brushed_metal_texture";
+inline constexpr std::string_view FULLSCREEN_POPUP_RAYS = "popup_rays";
 inline constexpr std::string_view FULLSCREEN_POPUP_STRIPE = "options_banner";
 inline constexpr std::string_view FULLSCREEN_POPUP_BORDER = "popup_frame";
 inline constexpr std::string_view FULLSCREEN_POPUP_BORDER_WITH_FOOTER = "popup_frame_footer";

@@ -5,8 +5,8 @@
 // A popup with a title and a coloured band, on which lists and forms stand.
 class BandPopup : public FullscreenPopup {
 public:
-    BandPopup(Resources& resources, std::string title, const PopupFrame& frame = {})
-        : FullscreenPopup(resources, frame)
+    BandPopup(Resources& resources, std::string title, const PopupSetup& setup = {})
+        : FullscreenPopup(resources, setup)
         , m_text(std::move(title))
     {
     }

@@ -3,12 +3,13 @@
 #include "display/stage.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
+#include "kit/pictures.h"
 #include "kit/text_keys.h"
 #include <cmath>
 
-FullscreenPopup::FullscreenPopup(Resources& resources, const PopupFrame& frame)
-    : Popup(resources, frame.sound)
-    , m_frame(frame)
+FullscreenPopup::FullscreenPopup(Resources& resources, const PopupSetup& setup)
+    : Popup(resources, setup.sound)
+    , m_setup(setup)
     , m_style(resources)
 {
 }
@@ -16,17 +17,17 @@ FullscreenPopup::FullscreenPopup(Resources& resources, const PopupFrame& frame)
 void FullscreenPopup::build()
 {
     Popup::build();
-    m_background = &add<PopupBackground>(m_resources, m_style, m_frame);
+    m_background = &add<PopupBackground>(m_resources, m_style, m_setup);
     m_contents = &add<Node>();
     m_contents->setPosition(m_background->contents().x, m_background->contents().y);
-    if (m_frame.closing != PopupFrame::Closing::None)
+    if (m_setup.closing != PopupSetup::Closing::None)
         addCloser();
 }
 
 void FullscreenPopup::addCloser()
 {
     const auto [left, top, width, height] = m_background->contents();
-    if (m_frame.closing == PopupFrame::Closing::Ok && m_background->hasFooter()) {
+    if (m_setup.closing == PopupSetup::Closing::Ok && m_background->hasFooter()) {
         auto& ok = setCloser(
             add(textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_OK), buttonFontSize(m_resources))));
         ok.setSize(m_style.buttonWidth, m_style.buttonHeight);
@@ -41,6 +42,12 @@ void FullscreenPopup::addCloser()
     }
 }
 
+bool FullscreenPopup::coversStage() const
+{
+    return isVisible() && alpha() == 1 && !m_background->isWindow()
+        && size().width >= m_resources.stage.stageSize().width; // a page may have become wider
+}
+
 float FullscreenPopup::textWidth() const
 {
     return std::min(size().width - 4 * PADDING, usableWidth(m_resources) - 10 * PADDING);
@@ -51,6 +58,17 @@ float FullscreenPopup::buttonTop(float height) const
     if (m_background->hasFooter())
         return roundHalfUp(size().height + m_style.footerMiddle - height / 2);
     return size().height - height - (m_background->isWindow() ? m_resources.pick(15.f, 30.f, 8.f) : m_style.titleTop);
+}
+
+void FullscreenPopup::lightUp(const Node& picture)
+{
+    if (!m_resources.assets.findTexture(Art::FULLSCREEN_POPUP_RAYS)) // before the art has loaded
+        return;
+    auto& rays = m_contents->insert(::picture(m_resources, Art::FULLSCREEN_POPUP_RAYS), 0);
+    rays.setTouchable(false);
+    const float side = std::min(size().width, size().height);
+    rays.setScale(side / rays.width());
+    rays.setPosition(picture.x() + (picture.width() - side) / 2, picture.y() + (picture.height() - side) / 2);
 }
 
 TextBox& FullscreenPopup::addTitle(std::string text, TextFormat format, TextBox::Lines lines)

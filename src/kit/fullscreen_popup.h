@@ -7,7 +7,7 @@
 // it shows in build().
 class FullscreenPopup : public Popup {
 public:
-    explicit FullscreenPopup(Resources& resources, const PopupFrame& frame = {});
+    explicit FullscreenPopup(Resources& resources, const PopupSetup& setup = {});
 
 protected:
     void build() override;
@@ -19,11 +19,13 @@ protected:
     float textWidth() const;
     float buttonTop(float height) const; // the y of a button in the footer or, without a footer, near the lower edge
     TextBox& addTitle(std::string text, TextFormat format, TextBox::Lines lines = TextBox::Lines::One);
+    void lightUp(const Node& picture); // of the contents, with rays behind all of them
 
 private:
+    bool coversStage() const override;
     void addCloser();
 
-    PopupFrame m_frame;
+    PopupSetup m_setup;
     PopupStyle m_style;
     PopupBackground* m_background = nullptr;
     Node* m_contents = nullptr;

@@ -5,12 +5,12 @@
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
 
-Notice::Notice(Resources& resources, NoticeText text, PopupFrame frame)
+Notice::Notice(Resources& resources, NoticeText text, PopupSetup setup)
     : FullscreenPopup(resources,
         [&] {
-            frame.window
-                = {frame.window.width > 0 ? frame.window.width : 340, frame.window.height > 0 ? frame.window.height : 370};
-            return frame;
+            setup.window
+                = {setup.window.width > 0 ? setup.window.width : 340, setup.window.height > 0 ? setup.window.height : 370};
+            return setup;
         }())
     , m_texts(std::move(text))
 {
@@ -57,10 +57,11 @@ void Notice::addPicture(std::unique_ptr<Node> added)
     }
     picture.setPosition(
         roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(top + (textEnd() - top - picture.height()) / 2));
+    lightUp(picture);
 }
 
-std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupFrame& frame)
+std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupSetup& setup)
 {
     const auto& texts = resources.texts;
-    return Node::make<Notice>(resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(text)}, frame);
+    return Node::make<Notice>(resources, NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(text)}, setup);
 }

@@ -10,8 +10,8 @@ struct NoticeText {
 // A popup with a text in the middle, below a title.
 class Notice : public FullscreenPopup {
 public:
-    Notice(Resources& resources, NoticeText text, PopupFrame frame = {});
-    // Glowing, between the text, which moves up, and the buttons.
+    Notice(Resources& resources, NoticeText text, PopupSetup setup = {});
+    // Adds a glowing picture between the buttons and the text, which moves up.
     void addPicture(std::unique_ptr<Node> picture);
     // Keeps room for a picture that comes later, so that the text need not move then.
     void makeRoom(float height);
@@ -27,5 +27,5 @@ private:
     TextBox *m_title = nullptr, *m_text = nullptr;
 };
 
-// That something has failed: a text by its key, below the title of all of these.
-std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupFrame& frame = {});
+// Makes a notice that something has failed. `text` is the key of its text; all of these notices have the same title.
+std::unique_ptr<Notice> failureNotice(Resources& resources, std::string_view text, const PopupSetup& setup = {});

@@ -8,14 +8,14 @@
 void PopupBackground::build()
 {
     const auto stage = m_resources.stage.stageSize();
-    const bool mayBeWindow = m_frame.isAlwaysWindow || m_resources.app.form == FormFactor::Web;
+    const bool mayBeWindow = m_setup.isAlwaysWindow || m_resources.app.form == FormFactor::Web;
     const auto side = [&](float wanted, float whole) { return mayBeWindow && wanted > 0 ? wanted : whole; };
-    m_contents.width = side(m_frame.window.width, screenWidth(m_resources));
-    m_contents.height = side(m_frame.window.height, stage.height);
+    m_contents.width = side(m_setup.window.width, screenWidth(m_resources));
+    m_contents.height = side(m_setup.window.height, stage.height);
     m_isWindow = m_contents.width < stage.width || m_contents.height < stage.height;
-    m_hasFooter = m_frame.footer && m_isWindow && m_style.footer > 0;
+    m_hasFooter = m_setup.footer && m_isWindow && m_style.footer > 0;
     m_hasStripe = m_style.hasStripes
-        && (m_frame.stripe == PopupFrame::Stripe::Always || (m_frame.stripe == PopupFrame::Stripe::Window && m_isWindow));
+        && (m_setup.stripe == PopupSetup::Stripe::Always || (m_setup.stripe == PopupSetup::Stripe::Window && m_isWindow));
 
     m_contents.x = roundHalfUp((stage.width - m_contents.width) / 2);
     m_contents.y = std::max(m_isWindow ? m_style.border : 0, middleTop(m_resources, m_contents.height));

@@ -2,8 +2,10 @@
 #include "display/images.h"
 #include "kit/popup_style.h"
 
-struct PopupFrame {
-    // The button that closes it. Ok: in the footer of a window; where there is none, the cross at the top right.
+// How a popup opens, what stands around its contents, and how it closes.
+struct PopupSetup {
+    // The button that closes the popup. Ok stands in the footer of a window; a popup without a footer has the cross at the top
+    // right instead.
     enum class Closing { None, Cross, Ok };
     enum class Stripe { None, Window, Always }; // behind the title; Window: only if the popup is a window
 
@@ -20,10 +22,10 @@ struct PopupFrame {
 // The metal behind a popup's contents. A window also has a frame and dims what lies around it.
 class PopupBackground final : public Node {
 public:
-    PopupBackground(const Resources& resources, const PopupStyle& style, const PopupFrame& frame)
+    PopupBackground(const Resources& resources, const PopupStyle& style, const PopupSetup& setup)
         : m_resources(resources)
         , m_style(style)
-        , m_frame(frame)
+        , m_setup(setup)
     {
     }
     const Rectangle& contents() const { return m_contents; } // the place of the contents: inside the frame, above its footer
@@ -40,7 +42,7 @@ private:
 
     const Resources& m_resources;
     const PopupStyle& m_style;
-    const PopupFrame& m_frame;
+    const PopupSetup& m_setup;
     Rectangle m_contents;
     bool m_isWindow = false, m_hasFooter = false, m_hasStripe = false;
     Node* m_metal = nullptr;

@@ -37,8 +37,8 @@ public:
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> hold();
     bool isHeld() const { return m_holds > 0; }
-    [[nodiscard]] std::unique_ptr<Hold>
-    holdNews(); // also keeps back what was opened after it, but not what openNext() puts ahead
+    // Keeps back the popups of openNews(), and those that wait behind them. What openNext() puts ahead of them is shown.
+    [[nodiscard]] std::unique_ptr<Hold> holdNews();
     bool isNewsHeld() const { return m_newsHolds > 0; }
     static constexpr EventType<> NEWS_FREED{"newsFreed"};
 

@@ -3,12 +3,12 @@
 #include "kit/measures.h"
 #include <cmath>
 
-Question::Question(Resources& resources, NoticeText text, Answers answers, PopupFrame frame)
+Question::Question(Resources& resources, NoticeText text, Answers answers, PopupSetup setup)
     : Notice(resources, std::move(text),
         [&] {
-            frame.closing = PopupFrame::Closing::None;
-            frame.footer = true;
-            return frame;
+            setup.closing = PopupSetup::Closing::None;
+            setup.footer = true;
+            return setup;
         }())
     , m_answers(std::move(answers))
 {

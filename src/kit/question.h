@@ -19,7 +19,7 @@ struct Answers {
 // A notice with one or two answers in place of a closing button.
 class Question : public Notice {
 public:
-    Question(Resources& resources, NoticeText text, Answers answers, PopupFrame frame = {});
+    Question(Resources& resources, NoticeText text, Answers answers, PopupSetup setup = {});
     void setBusy(bool busy) override;
 
 protected:

@@ -5,8 +5,8 @@
 namespace {
 std::string withGame(std::string key, int gameId)
 {
-    // Misspelt as the service has it.
-    static constexpr std::array<std::string_view, 9> NAMES{"", "BonusPocker", "DeluxeBonusPoker", "DoubleBonusPoker",
+    // These are the service's names, with its spelling mistakes.
+    static constexpr std::array<std::string_view, 9> Names{"", "BonusPocker", "DeluxeBonusPoker", "DoubleBonusPoker",
         "DoubleDoubleBonusPoker", "DeucesWild", "JokerPoker", "WhiteHotAces", "JacksOrBetter"};
     const auto known = gameId > 0 && gameId < int(Names.size());
     return key.append(Names[known ? std::size_t(gameId) : 0]);

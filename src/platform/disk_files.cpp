@@ -11,9 +11,10 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Unfinished writes lie here, inside the place itself: only within one file system is a rename all or nothing.
-constexpr auto Unfinished = ".unfinished";
-constexpr auto Lock = ".lock";
+// Files are written in this folder before they are renamed. Each place has its own, since only within one file system is a
+// rename all or nothing.
+constexpr auto UNFINISHED = ".unfinished";
+constexpr auto LOCK = ".lock";
 
 // Returns the system's own words for what has just failed.
 Failure lastFailure()

@@ -44,8 +44,8 @@ struct TextEvent {
 inline constexpr EventType<PointerEvent> POINTER{"pointer"};
 inline constexpr EventType<WheelEvent> WHEEL{"wheel"};
 inline constexpr EventType<KeyEvent> KEY{"key"};
-inline constexpr EventType<DeviceKeyEvent> BACK{
-    "back"}; // Escape on a desktop. Unless a listener stops it, the app leaves the screen
+// Escape on a desktop, too. If no listener stops this event, the app ends.
+inline constexpr EventType<DeviceKeyEvent> BACK{"back"};
 inline constexpr EventType<DeviceKeyEvent> MENU{"menu"};
 inline constexpr EventType<TextEvent> TEXT{"text"};
 inline constexpr EventType<> WINDOW_RESIZE{"windowResize"};

@@ -2,6 +2,7 @@
 #include "core/texts.h"
 #include "kit/coins.h"
 #include "kit/screens.h"
+#include "model/model.h"
 #include "popups/text_keys.h"
 
 namespace {
@@ -12,11 +13,17 @@ Answers answers(Resources& resources, std::function<void()> playForLess)
         {.text = texts.get(PopupMessage::CREDITS_BTN_BUY),
             .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }}};
 }
+
+std::string_view textFor(const Player& player)
+{
+    const auto& bets = player.vpBetMultipliers(); // the smallest first
+    return !bets.empty() && player.credits() < bets.front() ? PopupMessage::CREDITS_NO_BET_TEXT : PopupMessage::CREDITS_TEXT;
+}
 }
 
 CreditsLowPopup::CreditsLowPopup(Resources& resources, std::function<void()> playForLess)
-    : Question(resources, NoticeText{.text = resources.texts.get(PopupMessage::CREDITS_TEXT)},
-        answers(resources, std::move(playForLess)), PopupFrame{.stripe = PopupFrame::Stripe::None})
+    : Question(resources, NoticeText{.text = resources.texts.get(textFor(resources.model.player))},
+        answers(resources, std::move(playForLess)), PopupSetup{.stripe = PopupSetup::Stripe::None})
 {
 }
 

@@ -13,7 +13,7 @@
 #include "sound/sounds.h"
 
 namespace {
-constexpr float Sides = 60; // of the panel, beside the awards
+constexpr float SIDES = 60; // how much wider the panel is than the awards
 
 PanelLook panelLook(const Resources& resources)
 {

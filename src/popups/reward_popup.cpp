@@ -8,7 +8,7 @@
 
 RewardPopup::RewardPopup(
     Resources& resources, NoticeText text, std::vector<std::string> notifications, int theme, std::string_view sound)
-    : Notice(resources, std::move(text), {.closing = PopupFrame::Closing::Ok, .sound = sound, .footer = true})
+    : Notice(resources, std::move(text), {.closing = PopupSetup::Closing::Ok, .sound = sound, .footer = true})
     , m_notifications(std::move(notifications))
     , m_theme(theme)
 {
@@ -52,7 +52,8 @@ void RewardPopup::answered(const std::string& notification, const RedeemRewardRe
     if (reply.isSuccess || !m_resources.model.notifications.byId(notification)
         || reply.errodCode == CGPError::SkinAlreadyUnlocked)
         return;
-    (reply.errodCode == CGPError::InvalidSkin ? m_isGone : m_comesAgain) = true;
+    const bool isGone = reply.errodCode == CGPError::InvalidSkin || reply.errodCode == CGPError::NotificationNotFound;
+    (isGone ? m_isGone : m_comesAgain) = true;
 }
 
 void RewardPopup::finish()

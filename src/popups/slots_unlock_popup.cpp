@@ -17,7 +17,7 @@ NoticeText noticeText(const Resources& resources)
 }
 
 SlotsUnlockPopup::SlotsUnlockPopup(Resources& resources)
-    : Notice(resources, noticeText(resources), {.closing = PopupFrame::Closing::Ok, .footer = true})
+    : Notice(resources, noticeText(resources), {.closing = PopupSetup::Closing::Ok, .footer = true})
 {
 }
 

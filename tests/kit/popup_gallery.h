@@ -40,7 +40,7 @@ inline PopupPtr notice(GameApp& game)
 inline PopupPtr window(GameApp& game)
 {
     return Node::make<Notice>(game.resources, errorText(game),
-        PopupFrame{.closing = PopupFrame::Closing::Ok, .window = {600, 400}, .isAlwaysWindow = true, .footer = true});
+        PopupSetup{.closing = PopupSetup::Closing::Ok, .window = {600, 400}, .isAlwaysWindow = true, .footer = true});
 }
 
 inline PopupPtr question(GameApp& game)
@@ -79,7 +79,7 @@ inline PopupPtr dark(GameApp& game)
 class LoginChoice final : public BandPopup {
 public:
     explicit LoginChoice(Resources& resources)
-        : BandPopup(resources, resources.texts.get(LoginMessage::LOGIN_TITLE_FIRST), {.closing = PopupFrame::Closing::None})
+        : BandPopup(resources, resources.texts.get(LoginMessage::LOGIN_TITLE_FIRST), {.closing = PopupSetup::Closing::None})
     {
     }
 

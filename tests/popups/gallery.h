@@ -60,5 +60,12 @@ inline constexpr ServerPopupKind POPUPS[]{
     {"theme-choice", [](Resources& resources) -> PopupPtr { return Node::make<ThemeChoicePopup>(resources, 2); }},
     {"slots-unlock", [](Resources& resources) -> PopupPtr { return Node::make<SlotsUnlockPopup>(resources); }},
     {"credits-low", [](Resources& resources) -> PopupPtr { return Node::make<CreditsLowPopup>(resources, [] {}); }},
+    {"credits-none",
+        [](Resources& resources) -> PopupPtr {
+            resources.model.player.setVpBetMultipliers({100});
+            auto popup = Node::make<CreditsLowPopup>(resources, [] {});
+            resources.model.player.setVpBetMultipliers({});
+            return popup;
+        }},
 };
 }

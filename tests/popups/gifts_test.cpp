@@ -15,6 +15,7 @@ const struct Gift {
     {"credits", {{"A", CREDITS}}, "A gift from the house", true, false},
     {"a theme", {{"o", THEME}}, "A new look for your table", false, true},
     {"both", {{"A", CREDITS}, {"o", THEME}}, "A gift from the house", true, true},
+    {"credits and a theme that is not offered", {{"A", CREDITS}, {"o", 9}}, "A gift from the house", true, false},
 };
 constexpr auto COMES_AGAIN = "comes again with your next login.", GONE = "This gift is no longer available.";
 
@@ -103,13 +104,15 @@ TEST_CASE_FIXTURE(
     GiftedGuest, "popups: a theme that the server will never grant is told of once, one that the player owns not at all")
 {
     const ExpectedLog warnings("WARN ", false);
-    push(-20, {{"B", {{"o", THEME}}}});
-    REQUIRE(shows("A new look for your table"));
-    failReply(CGPError::InvalidSkin);
-    platform->back();
-    CHECK(shows(GONE));
-    restart();
-    CHECK(services().popups.isEmpty());
+    for (const int refusal : {CGPError::InvalidSkin, CGPError::NotificationNotFound}) {
+        push(-20, {{"B", {{"o", THEME}}}});
+        REQUIRE(shows("A new look for your table"));
+        failReply(refusal);
+        platform->back();
+        CHECK(shows(GONE));
+        restart();
+        CHECK(services().popups.isEmpty());
+    }
 
     push(11, {{"o", THEME}});
     push(-20, {{"B", {{"o", THEME}}}});

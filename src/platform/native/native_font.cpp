@@ -34,13 +34,13 @@ NativeFont::Layout& NativeFont::lay(std::string_view word, bool bold, float size
 
 float NativeFont::width(std::string_view word, bool bold)
 {
-    constexpr float SIZE = 100;
-    auto* const layout = lay(word, bold, SIZE).layout;
+    constexpr float Measured = 100;
+    auto* const layout = lay(word, bold, Measured).layout;
     if (pango_layout_get_unknown_glyphs_count(layout) > 0)
         return 0;
     PangoRectangle place;
     pango_layout_get_extents(layout, nullptr, &place);
-    return float(place.width) / PANGO_SCALE / SIZE;
+    return float(place.width) / PANGO_SCALE / Measured;
 }
 
 DeviceFont::Picture NativeFont::write(std::string_view word, bool bold, float size)
