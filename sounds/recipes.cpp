@@ -41,7 +41,7 @@ void slide(Mix& mix, double from, double to, double swell)
 void breeze(Mix& mix, const Noise& air, Instrument instrument, const char* run)
 {
     mix.add(0, noise(air), {.gain = 0.5});
-    mix.play(instrument, 0, kSixteenth / 2, run, {.gain = 0.35, .room = 0.35});
+    mix.play(instrument, 0, SIXTEENTH / 2, run, {.gain = 0.35, .room = 0.35});
 }
 
 // A finger on the table: a thump under a short tone.
@@ -54,15 +54,15 @@ void press(Mix& mix, double depth, Instrument instrument, const char* notes)
 // The house band, in sixteenths: vibraphone, felt piano, string bass.
 void band(Mix& mix, const char* melody, const char* chords = "", const char* roots = "")
 {
-    mix.play(vibes, 0, kSixteenth, melody, {.pan = 0.15});
-    mix.play(feltPiano, 0, kSixteenth, chords, {.gain = 0.45, .pan = -0.25});
-    mix.play(bass, 0, kSixteenth, roots, {.gain = 0.9, .room = 0.05});
+    mix.play(vibes, 0, SIXTEENTH, melody, {.pan = 0.15});
+    mix.play(feltPiano, 0, SIXTEENTH, chords, {.gain = 0.45, .pan = -0.25});
+    mix.play(bass, 0, SIXTEENTH, roots, {.gain = 0.9, .room = 0.05});
 }
 
 // A quick run of glass above the last chord.
 void stars(Mix& mix, double at, const char* notes, double gain = 0.12)
 {
-    mix.play(glass, at, kSixteenth / 2, notes, {.gain = gain, .pan = -0.4, .room = 0.5});
+    mix.play(glass, at, SIXTEENTH / 2, notes, {.gain = gain, .pan = -0.4, .room = 0.5});
 }
 
 // The phrases of the fifteen wins. The classic theme beeps the same ones.
@@ -73,7 +73,7 @@ struct Phrase {
     const char* roots = "";
 };
 
-constexpr std::array<Phrase, 15> kWins{{
+constexpr std::array<Phrase, 15> WINS{{
     {0.50, "A4 C5"},
     {0.58, "A4 D5"},
     {0.68, "C5 F5"},
@@ -96,24 +96,24 @@ constexpr std::array<Phrase, 15> kWins{{
 
 void win(Mix& mix, int number)
 {
-    const Phrase& phrase = kWins.at(number - 1);
+    const Phrase& phrase = WINS.at(number - 1);
     band(mix, phrase.melody, phrase.chords, phrase.roots);
     if (number >= 10)
-        mix.play(glass, 0, kSixteenth, phrase.melody, {.gain = 0.02 * (number - 8), .pan = 0.5});
+        mix.play(glass, 0, SIXTEENTH, phrase.melody, {.gain = 0.02 * (number - 8), .pan = 0.5});
     if (number >= 13) {
         const double end = phrase.seconds - 1.35;
         stars(mix, end, "F6 A6 C7 D7 F7");
-        mix.play(coin, end + 0.3, kSixteenth / 2, "C7 D7 F7 G7 A7", {.gain = 0.07, .pan = 0.4});
+        mix.play(coin, end + 0.3, SIXTEENTH / 2, "C7 D7 F7 G7 A7", {.gain = 0.07, .pan = 0.4});
     }
 }
 
 void classicWin(Mix& mix, int number)
 {
-    const Phrase& phrase = kWins.at(number - 1);
+    const Phrase& phrase = WINS.at(number - 1);
     const std::string melody = phrase.melody;
-    const double last = pitch(melody.substr(melody.size() - 2)), step = kSixteenth / 2;
-    mix.play(triangle, 0, kSixteenth, phrase.roots, {.gain = 0.9});
-    double at = mix.play(square, 0, kSixteenth, melody);
+    const double last = pitch(melody.substr(melody.size() - 2)), step = SIXTEENTH / 2;
+    mix.play(triangle, 0, SIXTEENTH, phrase.roots, {.gain = 0.9});
+    double at = mix.play(square, 0, SIXTEENTH, melody);
     for (int i = 1; at + step < phrase.seconds; at += step, ++i) // no note can ring here, so the last one trills
         mix.add(at, square(i % 2 ? last / 2 : last, step), {.gain = 1 - 0.8 * at / phrase.seconds});
 }
@@ -121,34 +121,34 @@ void classicWin(Mix& mix, int number)
 // ---- Music: loops of eight bars ----
 
 // The chords of both lounge loops, one a bar: Dm9 Gm9 C9sus Fmaj9 Bbmaj7 Gm9 Am7 Am11; two bass notes for each.
-constexpr const char* kChords = "F3+A3+C4+E4 F3+A3+Bb3+D4 F3+G3+Bb3+D4 E3+G3+A3+C4 "
-                                "D3+F3+A3+C4 F3+A3+Bb3+D4 E3+G3+A3+C4 E3+G3+C4+D4";
-constexpr const char* kRoots = "D2 A2 G2 D2 C2 G2 F2 C3 Bb2 F2 G2 D2 A2 E2 A2 C2";
+constexpr const char* CHORDS = "F3+A3+C4+E4 F3+A3+Bb3+D4 F3+G3+Bb3+D4 E3+G3+A3+C4 "
+                               "D3+F3+A3+C4 F3+A3+Bb3+D4 E3+G3+A3+C4 E3+G3+C4+D4";
+constexpr const char* ROOTS = "D2 A2 G2 D2 C2 G2 F2 C3 Bb2 F2 G2 D2 A2 E2 A2 C2";
 
 void loungeTrio(Mix& mix)
 {
-    mix.play(feltPiano, 0, kBar, kChords, {.gain = 0.22, .pan = -0.25});
-    mix.play(feltPiano, kBeat * 5 / 3, kBar, kChords, {.gain = 0.13, .pan = -0.25}); // again, just before the three
-    mix.play(bass, 0, 2 * kBeat, kRoots, {.gain = 0.8, .room = 0.05});
-    mix.play(vibes, 0, kEighth,
+    mix.play(feltPiano, 0, BAR, CHORDS, {.gain = 0.22, .pan = -0.25});
+    mix.play(feltPiano, BEAT * 5 / 3, BAR, CHORDS, {.gain = 0.13, .pan = -0.25}); // again, just before the three
+    mix.play(bass, 0, 2 * BEAT, ROOTS, {.gain = 0.8, .room = 0.05});
+    mix.play(vibes, 0, EIGHTH,
         ". . . A4 C5 . D5 . | . . . . . . . . | . . . D5 C5 . A4 G4 | A4 . . . . . . . | "
         ". . . F4 A4 . C5 . | D5 . . C5 . A4 . . | G4 . . . A4 . C5 . | . . . . . . . .",
         {.gain = 0.42, .pan = 0.3, .room = 0.3}, true);
     for (unsigned beat = 0; beat < 32; ++beat) { // brushes stir on every beat and tap on two and four
         const Noise stir{.seconds = 0.5, .from = 2500, .to = 3800, .width = 1.4, .swell = 0.4, .seed = beat + 3};
         const Noise touch{.seconds = 0.09, .from = 3200, .to = 2200, .swell = 0.03, .seed = beat};
-        mix.add(beat * kBeat, noise(stir), {.gain = 0.15, .pan = 0.3});
+        mix.add(beat * BEAT, noise(stir), {.gain = 0.15, .pan = 0.3});
         if (beat % 2)
-            mix.add(beat * kBeat, noise(touch), {.gain = 0.45, .pan = 0.3});
+            mix.add(beat * BEAT, noise(touch), {.gain = 0.45, .pan = 0.3});
     }
 }
 
 void quietLobby(Mix& mix)
 {
-    for (const double at : {0.0, 2 * kBeat}) // broken chords
-        mix.play(feltPiano, at, kBar, kChords, {.gain = 0.25, .pan = -0.25, .room = 0.3, .strum = kEighth});
-    mix.play(bass, 0, 2 * kBeat, kRoots, {.gain = 0.5, .room = 0.1});
-    mix.play(vibes, 0, kBeat, ". . . . | D5 . . . | . . A4 . | . . . . | C5 . . . | . . D5 . | . . . . | . . . .",
+    for (const double at : {0.0, 2 * BEAT}) // broken chords
+        mix.play(feltPiano, at, BAR, CHORDS, {.gain = 0.25, .pan = -0.25, .room = 0.3, .strum = EIGHTH});
+    mix.play(bass, 0, 2 * BEAT, ROOTS, {.gain = 0.5, .room = 0.1});
+    mix.play(vibes, 0, BEAT, ". . . . | D5 . . . | . . A4 . | . . . . | C5 . . . | . . D5 . | . . . . | . . . .",
         {.gain = 0.25, .pan = 0.3, .room = 0.4});
 }
 
@@ -158,25 +158,25 @@ void underscore(Mix& mix)
     constexpr std::array<const char*, 4> kClimb{
         "D3 A3 D4 A3 C4 A3 D4 A3", "D3 A3 D4 A3 F4 A3 D4 A3", "D3 C4 F4 C4 G4 C4 F4 C4", "D3 D4 G4 D4 A4 D4 G4 D4"};
     for (int bar = 0; bar < 8; ++bar) {
-        const double at = bar * kBar, tension = 0.75 + 0.25 * bar / 7;
-        mix.play(mutedString, at, kEighth, kClimb[bar / 2], {.gain = 0.8 * tension, .pan = -0.25});
+        const double at = bar * BAR, tension = 0.75 + 0.25 * bar / 7;
+        mix.play(mutedString, at, EIGHTH, kClimb[bar / 2], {.gain = 0.8 * tension, .pan = -0.25});
         for (unsigned beat = 0; beat < 4; ++beat) {
             const Noise tick{.seconds = 0.02, .from = 5200, .to = 4200, .width = 0.3, .swell = 0.02, .seed = beat + 9};
-            mix.add(at + beat * kBeat, thump(72, 0.28), {.gain = beat % 2 ? 0.45 : 0.8, .room = 0.05});
-            mix.add(at + beat * kBeat + kEighth, noise(tick), {.gain = 0.25 * tension, .pan = 0.35});
+            mix.add(at + beat * BEAT, thump(72, 0.28), {.gain = beat % 2 ? 0.45 : 0.8, .room = 0.05});
+            mix.add(at + beat * BEAT + EIGHTH, noise(tick), {.gain = 0.25 * tension, .pan = 0.35});
         }
         if (bar % 2)
-            mix.play(vibes, at + 2 * kBeat, kSixteenth, bar < 4 ? "A4 D5 A4 D5 A4 D5 A4 D5" : "C5 F5 C5 F5 D5 G5 D5 A5",
+            mix.play(vibes, at + 2 * BEAT, SIXTEENTH, bar < 4 ? "A4 D5 A4 D5 A4 D5 A4 D5" : "C5 F5 C5 F5 D5 G5 D5 A5",
                 {.gain = 0.08 * tension, .pan = 0.4, .room = 0.4});
     }
 }
 
 void classicUnderscore(Mix& mix)
 {
-    mix.play(square, 0, kEighth,
+    mix.play(square, 0, EIGHTH,
         "D4 A4 D5 A4 D4 A4 D5 A4 | F4 C5 F5 C5 F4 C5 F5 C5 | G4 D5 G5 D5 G4 D5 G5 D5 | A4 C5 A5 C5 A4 C5 G5 C5",
         {.gain = 0.25, .room = 0});
-    mix.play(triangle, 0, kBeat, "D3 . D3 . | F3 . F3 . | G3 . G3 . | A3 . A3 .", {.gain = 0.8, .room = 0});
+    mix.play(triangle, 0, BEAT, "D3 . D3 . | F3 . F3 . | G3 . G3 . | A3 . A3 .", {.gain = 0.8, .room = 0});
 }
 
 }
@@ -195,12 +195,12 @@ std::vector<Recipe> allSounds()
         {"shared/Generic/BuyCoins", stereo, 1.1, -21,
             [](Mix& m) {
                 band(m, "F5 A5 C6");
-                m.play(coin, 0.05, kSixteenth / 2, "C7 F7 D7 A7 F7", {.gain = 0.3, .pan = -0.2});
+                m.play(coin, 0.05, SIXTEENTH / 2, "C7 F7 D7 A7 F7", {.gain = 0.3, .pan = -0.2});
             }},
         {"shared/Lobby/CoinCollect", stereo, 1.4, -23,
             [](Mix& m) {
-                m.play(vibes, 0, kSixteenth, "C5 D5 F5 A5 C6 D6 F6", {.gain = 0.5});
-                m.play(coin, 0, kSixteenth / 2, "C6 F6 D6 G6 F6 A6 G6 C7 A6 D7 C7 F7 G7", {.gain = 0.3, .pan = -0.2});
+                m.play(vibes, 0, SIXTEENTH, "C5 D5 F5 A5 C6 D6 F6", {.gain = 0.5});
+                m.play(coin, 0, SIXTEENTH / 2, "C6 F6 D6 G6 F6 A6 G6 C7 A6 D7 C7 F7 G7", {.gain = 0.3, .pan = -0.2});
             }},
         {"shared/Lobby/IconSnap", mono, 0.14, -33, [](Mix& m) { flip(m, 0, 0.8, 1, 31); }},
         {"shared/Transitions/LobbyTransition", stereo, 1.6, -26,
@@ -227,13 +227,13 @@ std::vector<Recipe> allSounds()
         {"kvb/Gameplay/PlayAgainTurbo", mono, 0.35, -29, [](Mix& m) { m.play(mutedString, 0, 1, "A3+D4"); }},
         {"kvb/Gameplay/WinOnDeal", stereo, 0.9, -24,
             [](Mix& m) {
-                m.play(vibes, 0, kSixteenth / 2, "D5 A5", {.pan = 0.1});
-                stars(m, kSixteenth, "D6");
+                m.play(vibes, 0, SIXTEENTH / 2, "D5 A5", {.pan = 0.1});
+                stars(m, SIXTEENTH, "D6");
             }},
         {"kvb/Gameplay/WinRollup", stereo, 1.4, -25,
             [](Mix& m) {
-                m.play(vibes, 0, kSixteenth / 2, "F4 A4 C5 F4 A4 C5 D5 A4 C5 D5 F5 C5 D5 F5", {.gain = 0.6});
-                m.play(coin, 0, kSixteenth / 2, "C7 C7 C7 C7 C7 C7 D7 D7 D7 D7 F7 F7 F7 F7", {.gain = 0.12, .pan = 0.3});
+                m.play(vibes, 0, SIXTEENTH / 2, "F4 A4 C5 F4 A4 C5 D5 A4 C5 D5 F5 C5 D5 F5", {.gain = 0.6});
+                m.play(coin, 0, SIXTEENTH / 2, "C7 C7 C7 C7 C7 C7 D7 D7 D7 D7 F7 F7 F7 F7", {.gain = 0.12, .pan = 0.3});
             }},
         {"shared/Gameplay/WinIntro", stereo, 0.8, -27,
             [](Mix& m) { breeze(m, {.seconds = 0.5, .from = 600, .to = 3600, .swell = 0.8}, glass, "F5 A5 C6 D6 F6 A6"); }},
@@ -246,13 +246,13 @@ std::vector<Recipe> allSounds()
         {"kvb/DoubleUp/DoubleUpWin3", stereo, 2.2, -18,
             [](Mix& m) {
                 band(m, "D5 F5 A5 F5 A5 C6 A5 C6 D6", "D4+F4 . . F4+A4 . . F4+Bb4 . F4+A4+D5", "D3 . . F3 . . Bb2 . D3");
-                stars(m, 8 * kSixteenth, "D6 F6 A6");
+                stars(m, 8 * SIXTEENTH, "D6 F6 A6");
             }},
         {"kvb/DoubleUp/DoubleUpBigWin", stereo, 3.0, -16.5,
             [](Mix& m) {
                 band(m, "D5 F5 A5 F5 A5 C6 A5 C6 D6 C6 D6 F6", "D4+F4 . . F4+A4 . . F4+Bb4 . . G4+Bb4 . F4+A4+C5+D5",
                     "D3 . . F3 . . Bb2 . . C3 . F2");
-                stars(m, 12 * kSixteenth, "F6 A6 C7 D7 F7");
+                stars(m, 12 * SIXTEENTH, "F6 A6 C7 D7 F7");
             }},
         {"kvb/DoubleUp/DoubleUpLose", stereo, 1.4, -24,
             [](Mix& m) {
@@ -263,13 +263,13 @@ std::vector<Recipe> allSounds()
         {"kvb/Generic/GameLevelUp", stereo, 2.2, -19,
             [](Mix& m) {
                 band(m, "F4 C5 F5 A5 . C6", "F3+C4 . . . . A3+F4+C5");
-                m.play(bell, 5 * kSixteenth, kSixteenth, "F5 C6", {.gain = 0.12, .pan = 0.3, .room = 0.4});
+                m.play(bell, 5 * SIXTEENTH, SIXTEENTH, "F5 C6", {.gain = 0.12, .pan = 0.3, .room = 0.4});
             }},
         {"kvb/Generic/PlayerLevelUp", stereo, 3.0, -17,
             [](Mix& m) {
                 band(m, "F4 A4 C5 F5 . C5 F5 A5 . C6 . F6", "F3+C4 . . . Bb3+D4+F4 . . . G3+Bb3+F4 . . A3+F4+C5+D5",
                     "F2 . . . Bb2 . . . C3 . . F2");
-                m.play(bell, 11 * kSixteenth, kSixteenth, "F5 A5 C6", {.gain = 0.12, .pan = 0.3, .room = 0.4});
+                m.play(bell, 11 * SIXTEENTH, SIXTEENTH, "F5 A5 C6", {.gain = 0.12, .pan = 0.3, .room = 0.4});
             }},
         {"kvb/Generic/NewSkinUnlocked", stereo, 2.4, -19,
             [](Mix& m) {
@@ -277,11 +277,11 @@ std::vector<Recipe> allSounds()
                 band(m, ". . . . D5+A5 . F5+C6", ". . . . D4+F4 . F3+C4+A4");
             }},
         // Music
-        {"kvb/Transitions/GameLoaderLoop", loop, 8 * kBar, -25, loungeTrio},
-        {"kvb/Lobby/LobbyBackgroundLoop", loop, 8 * kBar, -28, quietLobby},
-        {"kvb/DoubleUp/Underscore", loop, 8 * kBar, -27, underscore},
+        {"kvb/Transitions/GameLoaderLoop", loop, 8 * BAR, -25, loungeTrio},
+        {"kvb/Lobby/LobbyBackgroundLoop", loop, 8 * BAR, -28, quietLobby},
+        {"kvb/DoubleUp/Underscore", loop, 8 * BAR, -27, underscore},
         // The classic theme: an old machine that can only beep
-        {"classic/DoubleUp/Underscore", loop, 4 * kBar, -30, classicUnderscore},
+        {"classic/DoubleUp/Underscore", loop, 4 * BAR, -30, classicUnderscore},
         {"classic/Gameplay/Deal", mono, 0.13, -28, [](Mix& m) { m.play(square, 0, 0.06, "D5 A5"); }},
         {"classic/Gameplay/Draw", mono, 0.13, -28, [](Mix& m) { m.play(square, 0, 0.06, "A5 D6"); }},
         {"classic/Gameplay/Hold", mono, 0.08, -29, [](Mix& m) { m.play(square, 0, 0.08, "A5"); }},
@@ -302,8 +302,8 @@ std::vector<Recipe> allSounds()
         });
     }
     for (int n = 1; n <= 15; ++n) {
-        add("kvb/Gameplay/Win", n, stereo, kWins[n - 1].seconds, -22.5 + 0.5 * n, [=](Mix& m) { win(m, n); });
-        add("classic/Gameplay/Win", n, mono, kWins[n - 1].seconds, -26.5 + 0.4 * n, [=](Mix& m) { classicWin(m, n); });
+        add("kvb/Gameplay/Win", n, stereo, WINS[n - 1].seconds, -22.5 + 0.5 * n, [=](Mix& m) { win(m, n); });
+        add("classic/Gameplay/Win", n, mono, WINS[n - 1].seconds, -26.5 + 0.4 * n, [=](Mix& m) { classicWin(m, n); });
     }
     return list;
 }

@@ -15,7 +15,7 @@ double pitch(std::string_view note)
 
 void fade(Wave& wave, double in, double out)
 {
-    const auto ramp = [](double share) { return 0.5 - 0.5 * std::cos(share * kTau / 2); };
+    const auto ramp = [](double share) { return 0.5 - 0.5 * std::cos(share * TAU / 2); };
     const int size = static_cast<int>(wave.size());
     for (int i = 0; i < std::min(frames(in), size); ++i)
         wave[i] *= ramp(double(i) / frames(in));
@@ -25,7 +25,7 @@ void fade(Wave& wave, double in, double out)
 
 static void lowPass(Wave& wave, double cutoff)
 {
-    const double share = 1 - std::exp(-kTau * cutoff / kRate);
+    const double share = 1 - std::exp(-TAU * cutoff / RATE);
     double level = 0;
     for (double& x : wave)
         x = level += share * (x - level);
@@ -56,7 +56,7 @@ static Wave ring(double frequency, const std::vector<Mode>& modes, double attack
         if (frequency * mode.ratio > 16000)
             continue;
         const std::complex<double> turn
-            = std::polar(std::pow(0.001, 1 / (mode.decay * kRate)), kTau * frequency * mode.ratio / kRate);
+            = std::polar(std::pow(0.001, 1 / (mode.decay * RATE)), TAU * frequency * mode.ratio / RATE);
         std::complex<double> z = mode.gain;
         for (int i = 0; i < frames(mode.decay); ++i, z *= turn)
             wave[i] += z.imag();
@@ -70,9 +70,9 @@ static Wave modulated(double frequency, double ratio, double depth, double decay
 {
     Wave wave(frames(decay));
     for (size_t i = 0; i < wave.size(); ++i) {
-        const double t = double(i) / kRate;
+        const double t = double(i) / RATE;
         const double level = std::pow(0.001, t / decay);
-        wave[i] = level * std::sin(kTau * frequency * t + depth * level * std::sin(kTau * frequency * ratio * t));
+        wave[i] = level * std::sin(TAU * frequency * t + depth * level * std::sin(TAU * frequency * ratio * t));
     }
     fade(wave, 0.001, 0.01);
     return wave;
@@ -81,7 +81,7 @@ static Wave modulated(double frequency, double ratio, double depth, double decay
 // A plucked string: the triangle into which a finger pulls it runs round a delay line and loses its treble.
 static Wave plucked(double frequency, double seconds, double brightness)
 {
-    const double period = kRate / frequency - (1 - brightness); // the filter itself delays a little
+    const double period = RATE / frequency - (1 - brightness); // the filter itself delays a little
     const int length = static_cast<int>(period);
     const double part = period - length;
     const double loss = std::pow(0.001, 1 / (frequency * seconds));
@@ -106,7 +106,7 @@ Wave noise(const Noise& n)
         random = random * 1664525u + 1013904223u;
         const double white = random / 2147483648.0 - 1;
         const double share = double(i) / wave.size();
-        const double f = 2 * std::sin(kTau / 2 * n.from * std::pow(n.to / n.from, share) / kRate);
+        const double f = 2 * std::sin(TAU / 2 * n.from * std::pow(n.to / n.from, share) / RATE);
         low += f * band;
         band += f * (white - low - n.width * band);
         wave[i] = band * (share < n.swell ? share / n.swell : std::pow((1 - share) / (1 - n.swell), 2));
@@ -123,7 +123,7 @@ Wave thump(double frequency, double seconds)
     double phase = 0;
     for (size_t i = 0; i < wave.size(); ++i) {
         const double share = double(i) / wave.size();
-        phase += kTau * frequency * (1 + std::exp(-12 * share)) / kRate;
+        phase += TAU * frequency * (1 + std::exp(-12 * share)) / RATE;
         wave[i] = std::sin(phase) * (1 - share) * (1 - share);
     }
     fade(wave, 0.0015, 0.002);
@@ -137,7 +137,7 @@ static Wave beep(double frequency, double seconds, bool square)
     for (int k = 1; k * frequency < 7000; k += 2) {
         const double gain = square ? 1.0 / k : (k % 4 == 1 ? 1.0 : -1.0) / (k * k);
         for (size_t i = 0; i < wave.size(); ++i)
-            wave[i] += gain * std::sin(kTau * k * frequency * double(i) / kRate);
+            wave[i] += gain * std::sin(TAU * k * frequency * double(i) / RATE);
     }
     fade(wave, 0.002, 0.012);
     return wave;
@@ -148,7 +148,7 @@ Wave vibes(double f, double)
     const double longer = std::sqrt(440 / f); // low bars ring longer
     Wave wave = ring(f, {{1, 1, 2.6 * longer}, {4, 0.2, 0.8 * longer}, {9.9, 0.05, 0.15}}, 0.002);
     for (size_t i = 0; i < wave.size(); ++i)
-        wave[i] *= 1 - 0.12 * (1 - std::cos(kTau * 5 * double(i) / kRate));
+        wave[i] *= 1 - 0.12 * (1 - std::cos(TAU * 5 * double(i) / RATE));
     return wave;
 }
 
@@ -207,7 +207,7 @@ Wave triangle(double f, double step)
 
 void Mix::add(double at, const Wave& wave, const SoundPlace& place)
 {
-    const double angle = (place.pan + 1) * kTau / 8;
+    const double angle = (place.pan + 1) * TAU / 8;
     const int start = frames(at);
     const int count = std::min<int>(wave.size(), static_cast<int>(left.size()) - start);
     for (int i = 0; i < count; ++i) {
@@ -251,7 +251,7 @@ void Mix::addRoom()
             sum += dull[k];
         }
         for (size_t k = 0; k < 8; ++k) {
-            const double loss = std::pow(0.001, kLengths[k] / (kSeconds * kRate));
+            const double loss = std::pow(0.001, kLengths[k] / (kSeconds * RATE));
             lines[k][i % kLengths[k]] = room[i] + loss * (dull[k] - sum / 4);
             (k % 2 ? right : left)[i] += (k % 4 < 2 ? 0.35 : -0.35) * out[k];
         }

@@ -9,16 +9,16 @@
 
 using Wave = std::vector<double>; // one channel, 44,100 values a second
 
-constexpr int kRate = 44100;
-constexpr double kTau = 2 * std::numbers::pi;
-constexpr double kBeat = 0.6;
-constexpr double kEighth = kBeat / 2;
-constexpr double kSixteenth = kBeat / 4;
-constexpr double kBar = 4 * kBeat;
+constexpr int RATE = 44100;
+constexpr double TAU = 2 * std::numbers::pi;
+constexpr double BEAT = 0.6;
+constexpr double EIGHTH = BEAT / 2;
+constexpr double SIXTEENTH = BEAT / 4;
+constexpr double BAR = 4 * BEAT;
 
 inline int frames(double seconds)
 {
-    return static_cast<int>(std::lround(seconds * kRate));
+    return static_cast<int>(std::lround(seconds * RATE));
 }
 
 double pitch(std::string_view note); // "A4" is 440 Hz; "Bb3" is B flat

@@ -7,11 +7,11 @@
 
 namespace {
 const Logger logger{"AssetsLoader"};
-constexpr int AtOnce = 8; // files, which also bounds the memory that a server can take: see largestFile()
-constexpr std::int64_t PageTime = 8; // milliseconds of a frame that may go into pages
-constexpr int PagePiece = 256 << 10; // bytes
-const std::string Root = "./assets/";
-constexpr std::string_view TextureFormat = "android/"; // the folder of the platform's own kind of pictures
+constexpr int AT_ONCE = 8; // files; this also limits how much memory a server can take: see largestFile()
+constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame for bringing pages to the GPU
+constexpr int PAGE_PIECE = 256 << 10; // bytes
+const std::string ROOT = "./assets/";
+constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the platform's own kind of pictures
 
 bool isMusic(const SoundFile& sound)
 {

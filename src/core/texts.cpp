@@ -38,11 +38,11 @@ std::string formatNumber(std::int64_t number, bool isGrouped, int digits, std::s
     struct Signs {
         std::string_view language, group, point;
     };
-    static constexpr Signs SIGNS[]{
+    static constexpr Signs Known[]{
         {"en", ",", "."}, {"zh", ",", "."}, {"tl", ",", "."}, {"fr", "\u202F", ","}, {"cs", "\u00A0", ","}};
     const auto* signs
-        = std::find_if(std::begin(SIGNS), std::end(SIGNS), [&](const auto& one) { return one.language == language; });
-    const auto [_, group, point] = signs == std::end(SIGNS) ? Signs{"", ".", ","} : *signs;
+        = std::find_if(std::begin(Known), std::end(Known), [&](const auto& one) { return one.language == language; });
+    const auto [_, group, point] = signs == std::end(Known) ? Signs{"", ".", ","} : *signs;
     auto text = std::to_string(number);
     const std::size_t first = number < 0 ? 1 : 0;
     if (isGrouped)

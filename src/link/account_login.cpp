@@ -119,9 +119,9 @@ void AccountLogin::refused()
 
 void AccountLogin::settleSignUp()
 {
-    const auto& [userId, player] = *m_identity.signUp();
-    m_calls.logIn(LoginCalls::credentials(player.email, player.password), *m_current,
-        [this, userId = userId](const Result<LoginReply>& login) {
+    const auto& signUp = *m_identity.signUp();
+    m_calls.logIn(LoginCalls::credentials(signUp.player.email, signUp.player.password), *m_current,
+        [this, userId = signUp.userId](const Result<LoginReply>& login) {
             if (login && login->loginUser.userId == userId) { // not somebody's with the same e-mail
                 m_identity.takeSignUp();
                 signedUp();

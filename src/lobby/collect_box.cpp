@@ -32,8 +32,8 @@ TextFormat CollectBox::format() const
     return m_resources.pick(boldText(18), boldText(18), plainText(10));
 }
 
-// In a page the box has room for one line.
-std::string CollectBox::lined(std::string text) const
+// In a page the box has room for one line only.
+std::string CollectBox::onOneLineInPage(std::string text) const
 {
     if (m_resources.app.form == FormFactor::Web)
         std::replace(text.begin(), text.end(), '\n', ' ');
@@ -101,7 +101,7 @@ void CollectBox::showAmount(bool amount)
 {
     m_showsAmount = amount;
     m_button->label()->setText(
-        amount ? moneyText(m_credits.waiting()) : lined(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS)));
+        amount ? moneyText(m_credits.waiting()) : onOneLineInPage(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS)));
 }
 
 void CollectBox::showTime()
@@ -110,7 +110,7 @@ void CollectBox::showTime()
     const auto digits = [](std::string_view name, std::int64_t number) {
         return std::pair{std::string(name), fmt::format("{:02}", number)};
     };
-    m_time->setText(lined(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS_TIMER,
+    m_time->setText(onOneLineInPage(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS_TIMER,
         {digits(Placeholder::HOURS, left / 3600), digits(Placeholder::MINUTES, left / 60 % 60),
             digits(Placeholder::SECONDS, left % 60)})));
 }

@@ -14,7 +14,7 @@ public:
 private:
     void build() override;
     TextFormat format() const;
-    std::string lined(std::string text) const;
+    std::string onOneLineInPage(std::string text) const;
     void addButton();
     void addCountdown();
     void update();

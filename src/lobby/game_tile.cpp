@@ -30,8 +30,8 @@ void GameTile::build()
     auto format = boldText(
         m_resources.pick(24.f, 30.f, 15.f), m_resources.skin.colour("LobbyGameLevel"), isRound ? Align::Center : Align::Right);
     format.bold = m_resources.pick(true, true, false);
-    m_level = &add<Label>(m_resources.fonts, std::move(format));
-    m_level->setWidth(roundHalfUp(0.65f * m_plate->width()));
+    const float besideStar = m_resources.pick(0.48f, 0.48f, 0.42f); // which is part of the plate's picture
+    m_level = &add<TextBox>(m_resources, Size{besideStar * m_plate->width(), m_plate->height()}, std::move(format));
 
     const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);
     m_coin = &add<AmountCoin>(m_resources, Size{widest, 0});
@@ -64,9 +64,8 @@ void GameTile::placeLevel()
     const float inset = m_resources.pick(12.f, 15.f, 8.f); // from the right edge of the plate to the number
     const float right = m_shape == TileShape::Round ? m_icon->x() + m_plate->width() / 2 : m_icon->x() + m_icon->size().width / 2;
     m_plate->setPosition(std::floor(right - m_plate->width()), m_size.height - m_plate->height());
-    m_level->validate();
     m_level->setPosition(roundHalfUp(m_plate->x() + m_plate->width() - m_level->width() - inset),
-        roundHalfUp(m_plate->y() + 0.55f * m_plate->height() - m_level->height() / 2));
+        roundHalfUp(m_plate->y() + 0.05f * m_plate->height()));
 }
 
 void GameTile::setPressed(bool pressed)

@@ -1,6 +1,7 @@
 #pragma once
 #include "controls/list.h"
 #include "kit/coins.h"
+#include "kit/text_box.h"
 #include "lobby/game_icon.h"
 #include "lobby/lobby_games.h"
 
@@ -35,7 +36,7 @@ private:
     const TileShape m_shape{shape(m_resources)};
     int m_gameId = 0;
     GameIcon* m_icon = nullptr;
-    Node* m_plate = nullptr; // under the level
-    Label* m_level = nullptr;
+    Node* m_plate = nullptr; // lies under the level
+    TextBox* m_level = nullptr;
     AmountCoin* m_coin = nullptr;
 };

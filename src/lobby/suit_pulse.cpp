@@ -30,8 +30,8 @@ void SuitPulse::pulse()
         Art::LOBBY_ANIM_DIAMOND, Art::LOBBY_ANIM_HEART, Art::LOBBY_ANIM_SPADE, Art::LOBBY_ANIM_CLUB};
     constexpr double Seconds = 0.65;
     constexpr int Pause = 4000;
-    constexpr float StartScale = 0.3f, EndWidth = 1.5f; // the latter as a share of the whole width
-    const auto texture = m_resources.assets.texture(SUITS[m_next++ % std::size(SUITS)]);
+    constexpr float StartScale = 0.3f, EndWidth = 1.5f; // `EndWidth` is a share of the whole width
+    const auto texture = m_resources.assets.texture(Suits[m_next++ % std::size(Suits)]);
     m_suit->setTexture(texture);
     m_suit->setPivot({texture->size.width / 2, texture->size.height / 2});
     const float endScale = m_size.width * EndWidth / texture->size.width;

@@ -15,7 +15,7 @@ constexpr float INSET = 60; // how far the texts stand from the edges
 }
 
 PageHelp::PageHelp(Resources& resources)
-    : FullscreenPopup(resources, {.sound = AppSound::TO_MENU, .window = {660, 490}, .stripe = PopupFrame::Stripe::None})
+    : FullscreenPopup(resources, {.sound = AppSound::TO_MENU, .window = {660, 490}, .stripe = PopupSetup::Stripe::None})
 {
 }
 

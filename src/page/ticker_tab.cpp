@@ -11,7 +11,7 @@ void TickerTab::build()
     setSkin(Look::Hover, panel(m_resources, Art::BUTTON_TICKER_OVER, Ends));
     setSkin(Look::Down, panel(m_resources, Art::BUTTON_TICKER_OVER, Ends, Shade));
     setWidth(m_width);
-    setLayout({.left = 1, .right = SLANT, .gap = 4});
+    setLayout({.left = SIDE, .right = SIDE, .gap = 4});
 }
 
 Rectangle TickerTab::skinBox(Look) const
@@ -21,7 +21,7 @@ Rectangle TickerTab::skinBox(Look) const
 
 void TickerTab::setWords(std::string text, float left)
 {
-    setLayout({.left = 1 + left, .right = SLANT, .gap = 4});
+    setLayout({.left = SIDE + left, .right = SIDE, .gap = 4});
     setLabel(make<Label>(m_resources.fonts, boldText(10, m_resources.skin.colour("FooterTickerFanPage")), std::move(text)));
 }
 

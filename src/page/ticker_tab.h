@@ -17,5 +17,6 @@ private:
     void build() override;
     Rectangle skinBox(Look look) const override;
 
+    static constexpr float SIDE = 5; // of half a slant, without contents
     float m_width;
 };

@@ -7,8 +7,8 @@
 // Here the round shows a hand, after a reply or when the player comes back to it.
 
 namespace {
-constexpr int BigWin = 10; // times the bet
-constexpr int GrandRows = 5; // of the paytable, from the top
+constexpr int BIG_WIN = 10; // times the bet
+constexpr int GRAND_ROWS = 5; // the top rows of the paytable
 }
 
 bool Round::isShown(const VPGameState& state) const

@@ -33,8 +33,10 @@ void TableView::build()
     usable.setPosition(roundHalfUp((stage.width - width) / 2), m_place.headerHeight);
     m_levels = &usable.add<LevelRow>(resources, m_place.gameId, width);
     addPaytable(usable);
-    m_hand = &usable.add<Hand>(m_look, width - 2 * PADDING);
-    m_hand->setX(PADDING);
+    constexpr float Widest = 1118; // on a longer phone the cards stay together
+    const float row = std::min(width - 2 * PADDING, Widest);
+    m_hand = &usable.add<Hand>(m_look, row);
+    m_hand->setX(roundHalfUp((width - row) / 2));
     m_words = &usable.add<DoubleUpWords>(m_look, width - 2 * PADDING);
     m_words->setX(PADDING);
     layOut(m_footer->y() - m_place.headerHeight);

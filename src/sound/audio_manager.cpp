@@ -16,8 +16,8 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
     const auto& sound = found->second;
     if (!sound)
         return nullptr;
-    if (!m_system.isRunning() && repeats != SoundStream::Endless)
-        return sound; // its moment will have passed; only music begins later
+    if (!m_system.isRunning() && repeats != SoundStream::ENDLESS)
+        return sound; // it would come too late after the pause; only music begins then
     if (sound->isPlaying()) {
         logger.info("Sound was already playing, stopping old play before starting new one.");
         sound->stop();

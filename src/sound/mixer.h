@@ -9,8 +9,8 @@
 // Neither ever waits for the other.
 class Voice {
 public:
-    // Most of a second, so that the main thread may be busy that long without a gap in the music.
-    static constexpr std::uint64_t Reserve = 32768; // frames
+    // The ring holds most of a second, so that the main thread may be busy that long without a gap in the music.
+    static constexpr std::uint64_t RESERVE = 32768; // frames
 
     void setGain(double volume, double pan);
     bool hasEnded() const { return m_state == State::Free; }

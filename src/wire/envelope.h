@@ -34,13 +34,13 @@ struct RequestEnvelope {
 };
 
 struct ReplyEnvelope {
-    static constexpr int GenericError = -4; // as type: the server did not handle the request
+    static constexpr int GENERIC_ERROR = -4; // the type of a reply to a request that the server did not handle
 
     int type = 0; // the request's, or GENERIC_ERROR
     int requestId = -1;
     bool isSuccess = false;
     std::optional<Record> payload = {};
-    int errorCode = Response::NoError; // this and the texts only on failure
+    int errorCode = Response::NO_ERROR; // this code and the texts are there only after a failure
     std::string errorText = {}, errorId = {};
     Response response() const { return isSuccess ? Response{.isSuccess = true} : Response{false, errorCode, errorText, errorId}; }
     template <class M = ReplyEnvelope> static constexpr auto fields()

@@ -57,8 +57,8 @@ TEST_CASE_FIXTURE(Desk, "link: an odd entry in a login's lists keeps nobody out,
         network.reports.opened(true);
         receive(encode(EventEnvelope{AuthenticationSuccessfulEvent::messageType.id, std::move(payload)}));
     };
-    Record notification, somebody, theme = encode(VPSkin{.id = 2, .title = "Peacock", .backgroundColor = "102030"});
-    notification.set("AE", Byte{99}); // a kind of which only a newer client knows the rest
+    Record somebody, theme = encode(VPSkin{.id = 2, .title = "Peacock", .backgroundColor = "102030"});
+    const auto notification = encode(Notification{.type = 99, .id = "n9"}); // only a newer client knows the rest
     theme.remove("32");
     somebody.set("8", "no number");
     auto him = std::get<Record>(*event.find("e"));

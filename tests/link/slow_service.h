@@ -57,7 +57,7 @@ private:
             return {200, {{"host", "127.0.0.1"}}};
         if (asks("/login")) {
             const auto account = accounts.find(body["identifier"]);
-            if (account == accounts.end() || account->second.password != body["context"])
+            if (account == accounts.end() || body["context"] != account->second.password)
                 return {401, {{"message", "refused"}}};
             return {200,
                 {{"applicationToken", {{"encryptedToken", "token"}, {"timeToLive", 3'600'000}}},
@@ -65,7 +65,7 @@ private:
         }
         if (asks("/passwords")) {
             for (auto& [name, account] : accounts)
-                if (account.password == body["currentPassword"]) {
+                if (body["currentPassword"] == account.password) {
                     account.password = body["newPassword"];
                     return {200, Json::object()};
                 }

@@ -1,13 +1,17 @@
 #include "gallery.h"
+#include "lobby/art_names.h"
 #include "testing/texts_fit.h"
 
 TEST_CASE("lobby: pictures, and all texts fit")
 {
     for (const auto& viewer : VIEWERS) {
         LobbyApp app(viewer.form, viewer.language, viewer.artScale);
+        app.game(8).playerContext->gameLevel = 123'456;
         app.show();
         app.platform->pass(700);
         checkTextsFit(*app.lobby);
+        const auto plate = app.assets.texture(Art::LOBBY_GAME_LEVEL)->size;
+        CHECK(app.person.find("123,456")->width() <= plate.width / 2); // the other half shows a star
         viewer.save(app.platform->picture(), "lobby");
     }
 }

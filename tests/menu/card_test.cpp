@@ -162,7 +162,7 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
     game.platform->window().dispatch(MENU);
     game.press("PLAYER CARD");
     game.press("SLOTS");
-    CHECK(game.shows("$1,250"));
+    CHECK(game.until([&] { return services.assets.findTexture("loadedGameIcon_102") != nullptr; }));
     game.platform->pass(400); // the tab slides in
     game.platform->picture().save("build/pictures/card-slots.png");
     game.platform->back();

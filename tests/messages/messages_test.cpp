@@ -97,4 +97,6 @@ TEST_CASE("messages: a notification's type says what its details are")
     CHECK(!decode<Notification>(record)->isKnown());
     record.set("AE", Byte{Notification::MESSAGE});
     CHECK(decode<Notification>(record)->isKnown());
+    record.remove("AC"); // its state
+    CHECK(decode<Notification>(record).error() == "missing key AC");
 }

@@ -71,7 +71,7 @@ const char* const REELS = "3? i[], 4? i[], 5? b[], 8? b[], AJ? b[], g? b[], J? r
 const char* const SPIN_FIELDS = "t? l, 9 l, 6 l, 7 i, 2 r[]";
 const char* const UPDATE
     = "B? l, D? i, A? l, d? i, C? l, E? i, i? l, J? i, G? s, u? l, l? l[], K? l[], L? l[], m? l[], 39? r[], 40? r[]";
-const char* const NotificationFields = "AE b, 20? t, AD? t, AC? b, AF? b, AL? t, AM? t, f? t, B? r";
+const char* const NOTIFICATION_FIELDS = "AE b, 20? t, AD t, AC b, AF b, AL? t, AM? t, f? t, B? r";
 }
 
 TEST_CASE("messages: ids, names, keys and kinds are the agreed ones")

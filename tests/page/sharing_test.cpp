@@ -39,14 +39,16 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     table.setTouchable(false);
     auto& footer = member.addFooter();
     footer.show(PageFooter::Below::Game);
+    const auto& camera = *allOf<TickerTab>(footer).back();
     const auto pressCamera = [&] {
-        app.platform->tap(middleOf(*allOf<TickerTab>(footer).back()));
+        app.platform->tap(middleOf(camera));
         app.platform->pass(100);
     };
     const auto sent = [&](std::size_t count) { return app.platform->waitFor([&] { return member.pictures().size() == count; }); };
     const auto permit = std::exchange(member.page.functions[PERMISSIONS], [](const std::string&) { return R"({"email":1})"; });
     pressCamera();
     CHECK(app.popups.isEmpty());
+    CHECK(std::abs(middleOf(*camera.icon(Look::Up)).x - middleOf(camera).x) < 1);
     member.page.functions[PERMISSIONS] = [](const std::string&) { return "null"; };
     pressCamera(); // the page says nothing
     member.page.functions[PERMISSIONS] = permit;

@@ -62,7 +62,7 @@ TEST_CASE("platform: every HTTP request ends in one answer")
         {server.address("/moved"), 200, "good", ""},
         {server.address("/circle"), 0, "", "redirects"},
         {server.address("/to-file"), 0, "", "rotocol"},
-        {server.address("/cut"), 0, "", "transfer closed"},
+        {server.address("/cut"), 0, "", "96 bytes"},
         {server.address("/endless"), 0, "", "more than 50000 bytes"},
         {server.address("/silent"), 0, "", "too slow"},
         {"http://127.0.0.1:1/", 0, "", "connect"},

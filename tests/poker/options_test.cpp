@@ -148,7 +148,10 @@ TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refuse
     CHECK(stage.takesTouches());
     platform->back();
 
-    model.player.setVpSkins({0, 1, 2});
+    person.press("Peacock");
+    model.player.setVpSkins({0, 1, 2}); // it was opened, but the first reply was lost
+    services.healthMonitor.reset();
+    CHECK_FALSE(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)));
     model.player.dispatch(AppEvent::PLAYER_RECONNECT);
     frames(20);
     platform->picture().save("build/pictures/options-opening.png");

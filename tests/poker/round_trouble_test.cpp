@@ -48,7 +48,7 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
 TEST_CASE_FIXTURE(
     Play, "round: a win that was refused still stands, to be collected by hand; refused twice, it waits for the next table")
 {
-    const ExpectedLog refused("VPCompleteGame failed!");
+    const ExpectedLog refused(" failed! error=Unknown");
     for (const bool isRefusedTwice : {false, true}) {
         player.vpConfig.doubleUpEnabled = false;
         setPlayer({{"cards", JACKS}});
@@ -66,6 +66,10 @@ TEST_CASE_FIXTURE(
         const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete();
         CHECK(open.size() == std::size_t(isRefusedTwice));
         if (isRefusedTwice) {
+            go(*this, At::Dealt);
+            failNext<VPDrawRequest>(ServerError::Unknown);
+            CHECK(press() == "F"); // the next hand's first one
+            playOn(*this);
             sitDown();
             CHECK(after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); }) == "W");
             turned();

@@ -51,6 +51,7 @@ TEST_CASE_FIXTURE(Loading, "shelf: a file becomes what it is asked to be, or fai
         CHECK(answers == (success ? 1 : 10));
         CHECK(file->isSuccess() == success);
         CHECK(file->errors().size() == !success);
+        CHECK(file->httpStatus() == status);
         if (const auto* variables = file->data<Variables>())
             CHECK(*variables == Variables{{"a", "1"}, {"b", "é x%2"}, {"c", ""}});
     }

@@ -1,4 +1,5 @@
 #include "testing/allocations.h"
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 #include <new>
@@ -14,7 +15,7 @@ void* take(std::size_t size, std::align_val_t alignment = {})
     void* memory = nullptr; // of exactly this size, or the sanitizer would miss what runs over its end
     if (alignment == std::align_val_t{})
         memory = std::malloc(size);
-    else if (posix_memalign(&memory, std::size_t(alignment), size) != 0)
+    else if (posix_memalign(&memory, std::max(std::size_t(alignment), sizeof(void*)), size) != 0)
         return nullptr;
     return memory;
 }

@@ -16,7 +16,7 @@
 #include "services/identity.h"
 
 PlayerCard::PlayerCard(Resources& resources, Screens::CardOwner owner)
-    : FullscreenPopup(resources, {.sound = AppSound::TO_MENU, .window = {740, 455}, .stripe = PopupFrame::Stripe::None})
+    : FullscreenPopup(resources, {.sound = AppSound::TO_MENU, .window = {740, 455}, .stripe = PopupSetup::Stripe::None})
     , m_owner(std::move(owner))
     , m_isOwn(m_owner.userId == 0 || m_owner.userId == resources.model.player.userId)
 {

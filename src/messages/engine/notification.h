@@ -22,12 +22,12 @@ struct Notification {
     std::string campaignId;
     Details details;
 
-    bool isKnown() const { return !id.empty() && (type == Message || details.index() > 0); }
+    bool isKnown() const { return type == MESSAGE || details.index() > 0; }
     const RewardNotification* reward() const { return std::get_if<RewardNotification>(&details); }
     template <class M = Notification> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("AE", &M::type), optional<std::string>("20", &M::campaignId),
-            usual<std::string>("AD", &M::id), usual<Byte>("AC", &M::state), usual<Byte>("AF", &M::cause),
+            required<std::string>("AD", &M::id), required<Byte>("AC", &M::state), required<Byte>("AF", &M::cause),
             optional<std::string>("AL", &M::title), optional<std::string>("AM", &M::message),
             optional<std::string>("f", &M::session), choice("B", &M::details, &M::type)};
     }

@@ -7,14 +7,14 @@
 #include "poker/text_keys.h"
 
 namespace {
-PopupFrame frame(const Resources& resources)
+PopupSetup setup(const Resources& resources)
 {
     const auto stage = resources.stage.stageSize();
     const Size wanted = resources.pick(Size{470, 490}, Size{610, 645}, Size{340, 370});
     return {.window
         = {std::min(usableWidth(resources) - 4 * PADDING, wanted.width), std::min(stage.height - 4 * PADDING, wanted.height)},
         .isAlwaysWindow = true,
-        .stripe = PopupFrame::Stripe::Always};
+        .stripe = PopupSetup::Stripe::Always};
 }
 
 TextValues names(const ThemeChoices::Theme& theme)
@@ -33,7 +33,7 @@ ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices:
         {{.text = resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), .act = std::move(cancel), .isBack = true},
             {.text = resources.texts.get(GeneralUIMessage::BUTTON_YES), .act = std::move(apply)},
             resources.pick(0.7f, 0.8f, 1.f)},
-        frame(resources))
+        setup(resources))
     , m_picture(std::move(picture))
 {
     if (theme.id > TableTheme::CLASSIC)

@@ -14,19 +14,22 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
     using namespace TableArt;
     using namespace GameOptionMessage;
     auto& choices = resources.model.player.vpConfig;
-    const auto tab = [&](std::string_view title, std::string_view icon, ScreenNavigator::Make page) {
+    using Tab = OptionsPopup::Tab;
+    [[maybe_unused]] int count = 0;
+    const auto tab = [&]([[maybe_unused]] Tab place, std::string_view title, std::string_view icon, ScreenNavigator::Make page) {
+        assert(int(place) == count++); // whoever opens a tab counts on this order
         return PopupTab{resources.texts.get(title), icon, std::move(page)};
     };
     using enum VPAutoHoldBehavior;
     return {
-        tab(SKIN_TITLE, OPTIONS_TAB_SKIN,
+        tab(Tab::Themes, SKIN_TITLE, OPTIONS_TAB_SKIN,
             [&resources, &files, leave = std::move(leave)] {
                 return Node::make<ThemePage>(resources, files, [&resources, leave](int theme) {
                     resources.settings.set(Setting::POKER_SKIN_ID, theme);
                     leave();
                 });
             }),
-        tab(AUTOHOLD_TITLE, OPTIONS_TAB_AUTOHOLD,
+        tab(Tab::AutoHold, AUTOHOLD_TITLE, OPTIONS_TAB_AUTOHOLD,
             [&resources, &choices] {
                 return Node::make<SettingPage<VPAutoHoldBehavior>>(resources, AUTOHOLD_SUBTITLE,
                     std::vector<SettingPage<VPAutoHoldBehavior>::Choice>{
@@ -35,28 +38,29 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
                         {Art::OPTIONS_OFF, TURN_OFF, None}},
                     choices.autoHoldBehavior, choices.autoHoldBehavior);
             }),
-        tab(DOUBLEUP_TITLE, OPTIONS_TAB_DOUBLEUP,
+        tab(Tab::DoubleUp, DOUBLEUP_TITLE, OPTIONS_TAB_DOUBLEUP,
             [&resources, &choices] {
                 return Node::make<SettingPage<bool>>(resources, DOUBLEUP_SUBTITLE,
                     std::vector<SettingPage<bool>::Choice>{
                         {OPTIONS_DOUBLEUP_ON, DOUBLEUP_ON, true}, {Art::OPTIONS_OFF, TURN_OFF, false}},
                     choices.doubleUpEnabled, choices.doubleUpEnabled);
             }),
-        tab(PAYTABLE_TITLE, OPTIONS_TAB_PAYTABLE,
+        tab(Tab::Paytable, PAYTABLE_TITLE, OPTIONS_TAB_PAYTABLE,
             [&resources, &choices, &files] {
                 return Node::make<SettingPage<int>>(resources, PAYTABLE_SUBTITLE,
                     std::vector<SettingPage<int>::Choice>{{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, PaytableChoice::HANDS},
                         {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, PaytableChoice::CLASSIC}},
                     choices.paytableType, PaytableChoice::due(choices.paytableType, files.theme()));
             }),
-        tab(GAMEPLAY_TITLE, OPTIONS_TAB_FLIP,
+        tab(Tab::Flip, GAMEPLAY_TITLE, OPTIONS_TAB_FLIP,
             [&resources, &choices] {
                 return Node::make<SettingPage<bool>>(resources, GAMEPLAY_SUBTITLE,
                     std::vector<SettingPage<bool>::Choice>{
                         {OPTIONS_FLIP_ON, GAMEPLAY_FLIP, true}, {Art::OPTIONS_OFF, TURN_OFF, false}},
                     choices.cardFlipAfterLose, choices.cardFlipAfterLose);
             }),
-        tab(TUTORIAL_TITLE, OPTIONS_TAB_TUTORIAL, [&resources, gameId] { return Node::make<RulesPage>(resources, gameId); }),
+        tab(Tab::Rules, TUTORIAL_TITLE, OPTIONS_TAB_TUTORIAL,
+            [&resources, gameId] { return Node::make<RulesPage>(resources, gameId); }),
     };
 }
 }

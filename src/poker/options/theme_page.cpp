@@ -107,10 +107,10 @@ void ThemePage::unlock(int theme)
         return;
     m_touches = m_resources.stage.holdTouches();
     m_resources.server.send(
-        RedeemRewardRequest{.notification = gift, .vpSkin = theme}, lifetime(), [this](const RedeemRewardResponse& reply) {
+        RedeemRewardRequest{.notification = gift, .vpSkin = theme}, lifetime(), [this, theme](const RedeemRewardResponse& reply) {
             m_touches.reset();
             refresh();
-            if (!reply.isSuccess)
+            if (!reply.isSuccess && !m_themes.isOwned(theme)) // else the first reply was lost with the link
                 m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_COLLECT_CREDITS));
         });
 }

@@ -9,7 +9,7 @@
 #include "poker/text_keys.h"
 
 namespace {
-constexpr float Inset = 4, TextInset = Inset + 3; // of the cells, and of what stands in them
+constexpr float INSET = 4, TEXT_INSET = INSET + 3; // `INSET` is that of the cells, `TEXT_INSET` that of their texts
 
 float fontSize(const Resources& resources)
 {

@@ -9,8 +9,8 @@
 #include "sound/audio_manager.h"
 
 namespace {
-constexpr float Hidden = 5; // below the label's edge
-constexpr int Apart = 50, Holds = 4000; // milliseconds
+constexpr float HIDDEN = 5; // how far below the edge of the label a hidden card begins
+constexpr int APART = 50, HOLDS = 4000; // milliseconds
 }
 
 SampleHand::~SampleHand()
@@ -61,7 +61,7 @@ void SampleHand::raise(const std::vector<int>& cards, Stay stay)
     for (std::size_t i = 0; i < m_cards.size(); ++i) {
         const auto hold = [this, i, stay] {
             if (stay == Stay::Shortly && m_state == State::Up)
-                m_cards[i]->wait(Holds, [this, i] { lower(i); });
+                m_cards[i]->wait(HOLDS, [this, i] { lowerCard(i); });
         };
         m_cards[i]->slideTo(-m_size.height, hold, double(i) * APART / 1000);
     }
@@ -72,10 +72,10 @@ void SampleHand::lower()
 {
     m_state = State::Lowering;
     for (std::size_t i = 0; i < m_cards.size(); ++i)
-        m_cards[i]->wait(int(i) * Apart, [this, i] { lower(i); });
+        m_cards[i]->wait(int(i) * APART, [this, i] { lowerCard(i); });
 }
 
-void SampleHand::lower(std::size_t card)
+void SampleHand::lowerCard(std::size_t card)
 {
     const bool isLast = card + 1 == m_cards.size();
     if (card == 0) {

@@ -30,7 +30,7 @@ public:
 private:
     void build() override;
     void lay(const std::vector<int>& cards, float y);
-    void lower(std::size_t card);
+    void lowerCard(std::size_t card);
     void fade(float alpha);
     void play(std::string_view sound);
 

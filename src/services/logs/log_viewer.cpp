@@ -6,9 +6,9 @@
 namespace {
 std::string element(std::string_view name, std::string_view attribute, std::string_view content)
 {
-    constexpr std::string_view SPACE = " \t\r\n";
-    const auto first = std::min(content.find_first_not_of(SPACE), content.size());
-    content = content.substr(first, content.find_last_not_of(SPACE) + 1 - first);
+    constexpr std::string_view Blanks = " \t\r\n";
+    const auto first = std::min(content.find_first_not_of(Blanks), content.size());
+    content = content.substr(first, content.find_last_not_of(Blanks) + 1 - first);
     if (content.empty())
         return fmt::format("<{}{}/>", name, attribute);
     const auto text = replaceAll(replaceAll(replaceAll(content, "&", "&amp;"), "<", "&lt;"), ">", "&gt;");

@@ -24,9 +24,9 @@ struct Tag {
 };
 std::optional<Tag> findTag(std::string_view text, std::size_t from)
 {
-    constexpr std::string_view NAME = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
+    constexpr std::string_view NameLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
     for (auto begin = text.find('[', from); begin != text.npos; begin = text.find('[', begin + 1)) {
-        const auto end = text.find_first_not_of(NAME, begin + 1);
+        const auto end = text.find_first_not_of(NameLetters, begin + 1);
         if (end != text.npos && text[end] == ']' && end > begin + 1)
             return Tag{begin, end + 1};
     }

@@ -36,14 +36,14 @@ std::vector<std::string> parseArray(std::string_view text)
 
 std::string removeWhiteSpace(std::string_view text, std::string_view replaceWith)
 {
-    constexpr std::string_view SPACE = " \t\r\n\v\f";
+    constexpr std::string_view Blanks = " \t\r\n\v\f";
     std::string result;
     while (!text.empty()) {
-        const auto word = std::min(text.find_first_of(SPACE), text.size());
+        const auto word = std::min(text.find_first_of(Blanks), text.size());
         result += text.substr(0, word);
         if (word < text.size())
             result += replaceWith;
-        text.remove_prefix(std::min(text.find_first_not_of(SPACE, word), text.size()));
+        text.remove_prefix(std::min(text.find_first_not_of(Blanks, word), text.size()));
     }
     return result;
 }

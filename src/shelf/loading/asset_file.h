@@ -48,6 +48,7 @@ public:
     bool isPaused() const { return m_state == State::Waiting || m_state == State::Paused; }
     bool isOpened() const { return m_progress.total > 0 || m_progress.loaded > 0 || m_httpStatus != 0; }
     bool isSuccess() const { return m_errors.empty(); } // of the last time, until the next one ends
+    int httpStatus() const { return m_httpStatus; } // 0: none yet
     std::uint64_t bytesLoaded() const { return m_progress.loaded; }
     std::uint64_t bytesTotal() const { return m_progress.total; }
     const std::vector<std::string>& errors() const { return m_errors; }

@@ -72,9 +72,9 @@ struct MovieTag {
 };
 MovieTag readTag(MovieReader& reader)
 {
-    constexpr std::uint32_t LONG = 63; // the length follows
+    constexpr std::uint32_t LongLength = 63; // the length follows
     const auto word = reader.number(2);
-    return {word >> 6, (word & LONG) == LONG ? reader.number(4) : word & LONG};
+    return {word >> 6, (word & LongLength) == LongLength ? reader.number(4) : word & LongLength};
 }
 }
 
