@@ -52,8 +52,10 @@ void RewardPopup::answered(const std::string& notification, const RedeemRewardRe
     if (reply.isSuccess || !m_resources.model.notifications.byId(notification)
         || reply.errodCode == CGPError::SkinAlreadyUnlocked)
         return;
-    const bool isGone = reply.errodCode == CGPError::InvalidSkin || reply.errodCode == CGPError::NotificationNotFound;
-    (isGone ? m_isGone : m_comesAgain) = true;
+    if (reply.errodCode == CGPError::InvalidSkin || reply.errodCode == CGPError::NotificationNotFound)
+        m_isGone = true;
+    else
+        m_comesAgain = true;
 }
 
 void RewardPopup::finish()

@@ -27,6 +27,11 @@ FontDescription fontIn(const Json* json, std::string_view name)
         font.size = 0;
     return font;
 }
+
+template <class Value> Value firstSet(std::initializer_list<Value> values)
+{
+    return *std::find_if(values.begin(), values.end(), [](const Value& value) { return value != Value(); });
+}
 }
 
 Colour ControlTheme::colour(std::string_view name) const
@@ -40,18 +45,12 @@ Colour ControlTheme::colour(std::string_view name) const
 TextFormat ControlTheme::font(std::string_view name, Align align, const JsonPtr& config) const
 {
     const auto* fonts = m_json ? jsonFields::find(*m_json, "font") : nullptr;
-    const auto usual = fontIn(fonts, DEFAULT);
-    const FontDescription all[]{fontIn(config.get(), "fontProperties"), fontIn(fonts, name), usual, {20, "FFFFFF", "regular"}};
-    const auto first = [&all](auto member) {
-        return std::find_if(std::begin(all), std::end(all), [member](const auto& font) {
-            return font.*member != decltype(font.*member){};
-        })->*member;
-    };
-    auto face = first(&FontDescription::font);
+    const auto own = fontIn(config.get(), "fontProperties"), named = fontIn(fonts, name), usual = fontIn(fonts, DEFAULT);
+    auto face = firstSet<std::string>({own.font, named.font, usual.font, "regular"});
     if (face == DEFAULT)
         face = usual.font;
-    return {.size = float(first(&FontDescription::size)),
-        .colour = colourFromText(first(&FontDescription::color)),
+    return {.size = float(firstSet({own.size, named.size, usual.size, 20})),
+        .colour = colourFromText(firstSet<std::string>({own.color, named.color, usual.color, "FFFFFF"})),
         .align = align,
         .bold = lowerCase(face).find("bold") != std::string::npos};
 }
