@@ -124,7 +124,8 @@ struct Sale {
     std::string orderNumber, buyer; // `buyer` is a digest
     std::string product, purchaseRequest; // as the buyer's device has sent it
     bool isConsumed = false;
-    ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed)
+    Long soldAt = 0;
+    ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed, soldAt)
 };
 
 struct Order {

@@ -3,6 +3,7 @@
 
 namespace practice {
 namespace {
+constexpr Long REFUND_AFTER = 600'000; // ms
 // In dollars
 const std::map<std::string, double> PRICES{
     {"credits_startervpkvb", 1.99},
@@ -27,6 +28,11 @@ BillingService::BillingService(Casino& casino)
     casino.data.makeTable<Sale>();
 }
 
+Long BillingService::refundedUntil() const
+{
+    return m_casino.now() - REFUND_AFTER;
+}
+
 Json BillingService::products(const Call& call)
 {
     Json known = Json::array();
@@ -47,10 +53,11 @@ Json BillingService::withReceipt(const Sale& sale) const
 
 Json BillingService::buy(const Call& call)
 {
-    const Sale sale{randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest")};
+    const Sale sale{randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest"), false, m_casino.now()};
     if (!PRICES.contains(sale.product))
         throw CallFailure{404, "There is no such product."};
-    if (m_casino.data.one<Sale>("buyer = ? AND product = ? AND isConsumed = 0", sale.buyer, sale.product))
+    if (m_casino.data.one<Sale>(
+            "buyer = ? AND product = ? AND isConsumed = 0 AND soldAt > ?", sale.buyer, sale.product, refundedUntil()))
         throw CallFailure{409, "This product has been bought and not consumed yet."};
     if (m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ? AND product = ''", sale.buyer, sale.purchaseRequest))
         throw CallFailure{409, "The buyer has given this purchase up."};
@@ -65,7 +72,7 @@ Json BillingService::purchases(const Call& call)
         if (!m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request))
             m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // if the request still comes, it is refused
     Json purchases = Json::array();
-    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0", buyer))
+    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0 AND soldAt > ?", buyer, refundedUntil()))
         purchases.push_back(withReceipt(sale));
     return {{"purchases", purchases}};
 }
@@ -84,6 +91,8 @@ std::optional<std::string> BillingService::productOf(const std::string& receipt,
 {
     if (!isSame(signed_, signature(receipt, m_casino.settings.billingKey)))
         return std::nullopt;
-    return Json::parse(receipt).at("product").get<std::string>();
+    const auto sale = m_casino.data.one<Sale>("orderNumber = ? AND (isConsumed = 1 OR soldAt > ?)",
+        Json::parse(receipt).at("orderNumber").get<std::string>(), refundedUntil());
+    return sale ? std::optional(sale->product) : std::nullopt;
 }
 }

@@ -4,7 +4,7 @@
 
 namespace practice {
 // The shop of the players' devices. Nobody really pays there. It does not know players but buyers, each by a secret of his own.
-// Only this shop can sign a receipt.
+// Only this shop can sign a receipt. It gives the money back by itself for what is not consumed in time.
 class BillingService {
 public:
     explicit BillingService(Casino& casino);
@@ -15,10 +15,11 @@ public:
     Json purchases(const Call& call);
     Json consume(const Call& call);
 
-    // Empty: the receipt is forged.
+    // Empty: the receipt is forged, or its money has been given back.
     std::optional<std::string> productOf(const std::string& receipt, const std::string& signature) const;
 
 private:
+    Long refundedUntil() const; // the money for what was sold until then has been given back, unless it was consumed
     Json withReceipt(const Sale& sale) const;
 
     Casino& m_casino;

@@ -100,11 +100,11 @@ Json StoreServices::order(const Call& call)
         --fault.times;
         return answer(fault.status.c_str(), 0);
     }
+    if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
+        return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
     const auto product = m_billing.productOf(receipt, call.text("receiptSignature"));
     if (!product)
         return answer("INVALID_RECIEPT", 0);
-    if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
-        return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
     if (!offer || *product != "credits_" + offer->package + "vpkvb"
         || (offer->package == GIFT_CARD && m_casino.data.one<Order>("token = ?", offer->token)))

@@ -94,6 +94,11 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
 
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
     CHECK(shop("purchases", {}).second["purchases"].empty());
+    const auto second = shop("buy", small).second["purchases"][0];
+    server.moveClock(600'000);
+    CHECK(shop("purchases", {}).second["purchases"].empty());
+    CHECK(order(second, items[3]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
+    CHECK(order(purchase, items[3]["purchaseToken"]) == first);
     CHECK(shop("buy", small).first == 200);
 }
 
