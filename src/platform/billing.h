@@ -11,8 +11,8 @@ public:
         std::string id;
         double price = 0; // in units of the currency
     };
-    // The shop keeps a purchase until it is consumed, even if the app ends or is removed. Only then can the player buy the
-    // same product again.
+    // The shop keeps a purchase until it is consumed, even if the app ends or is removed. If nobody consumes it for some time,
+    // the shop gives the money back. Only then can the player buy the same product again.
     struct Purchase {
         std::string productId;
         std::string request; // what buy() was given
@@ -23,7 +23,6 @@ public:
         Bought,
         Cancelled,
         Failed, // the player has not paid
-        Unavailable, // the player could not even be asked to pay
         Unclear // the player may have paid, now or the last time: see start()
     };
 
@@ -33,7 +32,8 @@ public:
     virtual void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) = 0;
     // Answers with the prices of the products, and leaves out those that the shop does not know.
     virtual void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) = 0;
-    // Asks the player to buy the product. He may take his time, so the answer may come late.
+    // Asks the player to buy the product. He may take his time, so the answer may come late. If he leaves before he could be
+    // asked, there is none.
     virtual void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done)
         = 0;
     // This also succeeds if the purchase was consumed before.

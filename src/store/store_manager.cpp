@@ -15,18 +15,12 @@ namespace {
 constexpr int APPEARANCE = 300; // ms until a new popup is fully visible
 }
 
-StoreManager::Visit::Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
-    : opening(resources, purchases, std::move(reports))
-    , patience(resources.platform.loop())
-{
-}
-
 StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreManager& purchases)
     : m_resources(resources)
     , m_drawers(drawers)
     , m_purchases(purchases)
 {
-    purchases.orders().on(PaidOrders::CREDITED, m_lifetime, [this](const PaidOrders::Credited& order) { thank(order); });
+    purchases.orders().on(PaidOrders::DECIDED, m_lifetime, [this](const PaidOrders::Decided& order) { tell(order); });
     drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
         if (side == Side::Left && !m_drawers.isOpen(side))
             end(); // also if somebody else has closed the drawer
@@ -43,7 +37,7 @@ std::string StoreManager::open()
     }
     m_visit.emplace(
         m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
-    m_visit->patience.once(UNNOTICED, [this] { tellToWait(); });
+    m_visit->wait.emplace(m_resources, StoreMessage::LOADING_TEXT, [this] { end(); });
     return "Loading and opening store.";
 }
 
@@ -68,24 +62,16 @@ void StoreManager::end()
 {
     if (!m_visit)
         return;
-    m_visit->wait.close();
     m_visit->banner.close();
     m_visit->screen.close();
     m_visit.reset();
-}
-
-void StoreManager::tellToWait()
-{
-    m_visit->wait = m_resources.popups.open(waitNotice(m_resources, StoreMessage::LOADING_TEXT));
-    m_visit->wait->on(CLOSE, m_visit->lifetime, [this] { end(); });
 }
 
 void StoreManager::opened(bool success)
 {
     if (!success)
         return fail();
-    m_visit->patience.stop();
-    m_visit->wait.close();
+    m_visit->wait.reset();
     const auto& opening = m_visit->opening;
     auto banner = opening.banner ? preStorePopup(m_resources, *opening.banner, opening.contents.prices) : nullptr;
     if (!banner)
@@ -121,8 +107,12 @@ void StoreManager::showStore()
     }
     screen->on(StoreView::PACKAGE, m_visit->lifetime, [this](const StoreItem& item) { purchase(item); });
     screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) {
-        redeemPromo(code, [this] {
-            m_resources.popups.open(storeNotice(m_resources, StoreMessage::PROMO_TITLE, StoreMessage::PROMO_REFUSED));
+        m_codeWait.emplace(m_resources, StoreMessage::PROMO_CHECK_TEXT);
+        redeemPromo(code, [this](const Result<PromoCodeReply>& reply) {
+            m_codeWait.reset();
+            if (!reply || !reply->isRedeemSuccessful) // without an answer it may have worked all the same
+                m_resources.popups.open(storeNotice(
+                    m_resources, StoreMessage::PROMO_TITLE, reply ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));
         });
     });
 }
@@ -133,8 +123,8 @@ void StoreManager::purchase(const StoreItem& item)
     m_purchases.purchase(
         item, m_lifetime, [this, told, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
             tell(*told, status, orderNumber);
-            const bool isOver = status == PurchaseStatus::Completed || status == PurchaseStatus::Failed
-                || status == PurchaseStatus::Unavailable;
+            const bool isOver
+                = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
             if (!visit.expired() && isOver)
                 close(); // closes this store, but not one that was opened since
         });
@@ -154,35 +144,38 @@ void StoreManager::tell(Told& told, PurchaseStatus status, const std::string& or
         open();
 }
 
-void StoreManager::thank(const PaidOrders::Credited& order)
+void StoreManager::tell(const PaidOrders::Decided& order)
 {
-    const auto thanks = m_resources.popups.open(thanksNotice(m_resources, order.credits));
-    const auto read = [this, number = order.number] {
-        m_purchases.orders().setThanked(number);
-        if (m_resources.identity.kind() == AuthenticationType::GUEST) // the warning opens below the thanks, once they cover it
+    const auto notice = m_resources.popups.open(
+        order.isCredited ? thanksNotice(m_resources, order.credits) : refusedNotice(m_resources, order.orderNumber));
+    const auto read = [this, order] {
+        m_purchases.orders().setRead(order.number);
+        // The warning opens below the thanks, once they cover it.
+        if (order.isCredited && m_resources.identity.kind() == AuthenticationType::GUEST)
             m_resources.platform.loop().after(
                 APPEARANCE, m_lifetime, [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); });
     };
-    if (thanks->stage())
+    if (notice->stage())
         read();
     else // the thanks wait until the balance has been counted up
-        thanks->on(ADDED_TO_STAGE, m_lifetime, read);
+        notice->on(ADDED_TO_STAGE, m_lifetime, read);
 }
 
-void StoreManager::redeemPromo(const std::string& code, std::function<void()> refused)
+void StoreManager::redeemPromo(const std::string& code, Redeemed done)
 {
     const auto& player = m_resources.model.player;
     PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_resources.app.applicationId()};
     if (!player.session.empty())
         request.casinoSessionId = WrappedId{player.session};
     m_resources.rest.create<PromoCodeReply>(
-        request, m_lifetime, [this, refused = std::move(refused)](const Result<PromoCodeReply>& reply) {
-            if (!reply) // he may have got it all the same
-                return m_log.error("Error redeeming promo code: {msg}", {{"msg", reply.error()}});
-            if (reply->isRedeemSuccessful)
-                return m_log.info("Redeemed promo code");
-            m_log.warn("Promo code refused: {msg}", {{"msg", reply->message}});
-            if (refused)
-                refused();
+        request, m_lifetime, [this, done = std::move(done)](const Result<PromoCodeReply>& reply) {
+            if (!reply)
+                m_log.error("Error redeeming promo code: {msg}", {{"msg", reply.error()}});
+            else if (reply->isRedeemSuccessful)
+                m_log.info("Redeemed promo code");
+            else
+                m_log.warn("Promo code refused: {msg}", {{"msg", reply->message}});
+            if (done)
+                done(reply);
         });
 }

@@ -2,6 +2,7 @@
 #include "controls/drawers.h"
 #include "kit/notice.h"
 #include "kit/opened.h"
+#include "store/noticed_wait.h"
 #include "store/purchase/casino_store_manager.h"
 #include "store/store_opening.h"
 #include "store/store_view.h"
@@ -15,15 +16,19 @@ public:
     // Both return a text for the console that says what happens.
     std::string open();
     std::string close();
-    void redeemPromo(const std::string& code, std::function<void()> refused = {}); // what the code brings comes as a reward
+    using Redeemed = std::function<void(const Result<PromoCodeReply>&)>;
+    void redeemPromo(const std::string& code, Redeemed done = {}); // what the code brings comes as a reward
 
 private:
     struct Visit { // exists from the request to open the store until it has closed
-        Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports);
+        Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
+            : opening(resources, purchases, std::move(reports))
+        {
+        }
         Lifetime lifetime;
         StoreOpening opening;
-        Timer patience; // when it ends, the player is told that he has to wait
-        Opened<Popup> wait, banner;
+        std::optional<NoticedWait> wait;
+        Opened<Popup> banner;
         Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
     struct Told { // what the player has been told of one purchase
@@ -34,7 +39,6 @@ private:
         Opened<Popup> notice; // the latest notice
         Timer patience; // runs before the next notice
     };
-    void tellToWait();
     void opened(bool success);
     void showPackages();
     void showStore();
@@ -42,7 +46,7 @@ private:
     void end();
     void purchase(const StoreItem& item);
     void tell(Told& told, PurchaseStatus status, const std::string& orderNumber);
-    void thank(const PaidOrders::Credited& order);
+    void tell(const PaidOrders::Decided& order);
 
     Logger m_log{"StoreManager"};
     Resources& m_resources;
@@ -50,4 +54,5 @@ private:
     CasinoStoreManager& m_purchases;
     Lifetime m_lifetime;
     std::optional<Visit> m_visit;
+    std::optional<NoticedWait> m_codeWait; // for what comes of a promo code
 };

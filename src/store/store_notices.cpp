@@ -3,6 +3,14 @@
 #include "kit/text_keys.h"
 #include "store/text_keys.h"
 
+namespace {
+std::unique_ptr<Notice> orderNotice(Resources& resources, std::string_view text, const std::string& orderNumber)
+{
+    return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, text,
+        {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
+}
+}
+
 std::unique_ptr<Notice> storeNotice(Resources& resources, std::string_view title, std::string_view text, const TextValues& values)
 {
     const auto& texts = resources.texts;
@@ -22,17 +30,13 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
 {
     switch (status) {
     case PurchaseStatus::Failed:
-        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::PURCHASE_ERROR_TEXT,
-            {{std::string(Placeholder::ORDER_NUMBER), orderNumber.empty() ? "---" : orderNumber}});
-    case PurchaseStatus::Unavailable:
-        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNAVAILABLE_TEXT);
+        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::NOT_CHARGED_TEXT);
     case PurchaseStatus::Unsettled:
         return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_TEXT);
     case PurchaseStatus::UnsettledOther:
         return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_OTHER_TEXT);
     case PurchaseStatus::UnsettledRefused:
-        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNSETTLED_REFUSED_TEXT,
-            {{std::string(Placeholder::ORDER_NUMBER), orderNumber}});
+        return orderNotice(resources, StoreMessage::UNSETTLED_REFUSED_TEXT, orderNumber);
     case PurchaseStatus::Checking:
         return waitNotice(resources, StoreMessage::CHECKING_TEXT);
     case PurchaseStatus::Unknown:
@@ -40,6 +44,7 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
     case PurchaseStatus::Initiated:
         return storeNotice(resources, StoreMessage::PURCHASE_INIT_TITLE, StoreMessage::PURCHASE_INIT_TEXT);
     case PurchaseStatus::Completed: // thanksNotice() tells of it
+    case PurchaseStatus::Refused: // refusedNotice() does
     case PurchaseStatus::Cancelled:
         break;
     }
@@ -51,4 +56,9 @@ std::unique_ptr<Notice> thanksNotice(Resources& resources, std::int64_t credits)
     auto thanks = storeNotice(resources, StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
     thanks->addPicture(coinStack(resources, 4, credits > 0 ? coinAmount(credits) : std::string()));
     return thanks;
+}
+
+std::unique_ptr<Notice> refusedNotice(Resources& resources, const std::string& orderNumber)
+{
+    return orderNotice(resources, StoreMessage::PURCHASE_ERROR_TEXT, orderNumber);
 }

@@ -12,3 +12,4 @@ std::unique_ptr<Notice> waitNotice(Resources& resources, std::string_view text);
 // Null: there is nothing to tell.
 std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus status, const std::string& orderNumber);
 std::unique_ptr<Notice> thanksNotice(Resources& resources, std::int64_t credits); // in hundredths; 0: it is not known how many
+std::unique_ptr<Notice> refusedNotice(Resources& resources, const std::string& orderNumber);

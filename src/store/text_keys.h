@@ -14,6 +14,8 @@ inline constexpr std::string_view
     PROMO_TITLE = "Store.CodePopup.Header",
     PROMO_SUBTITLE = "Store.CodePopup.Subtitle",
     PROMO_REFUSED = "Store.Own.PromoRefused",
+    PROMO_CHECK_TEXT = "Store.Own.PromoCheck",
+    PROMO_UNKNOWN = "Store.Own.PromoUnknown",
     LOADING_TITLE = "Popups.Store.ConnectionTitle",
     LOADING_TEXT = "Popups.Store.ConnectionMessage",
     ERROR_TITLE = "Popups.Store.ErrorTitle",
@@ -24,6 +26,7 @@ inline constexpr std::string_view
     PURCHASE_INIT_TEXT = "Popups.Store.OrderStatusMessage",
     PURCHASE_SUCC_TITLE = "Popups.Store.PurchaseCompleteTitle",
     PURCHASE_SUCC_TEXT = "Popups.Store.PurchaseCompleteMessage",
+    PREPARING_TEXT = "Store.Own.PaymentWait",
     CHECKING_TEXT = "Store.Own.PaymentCheck",
     UNKNOWN_TITLE = "Store.Own.UnknownTitle",
     UNKNOWN_TEXT = "Store.Own.UnknownText",
@@ -31,7 +34,7 @@ inline constexpr std::string_view
     UNSETTLED_TEXT = "Store.Own.UnsettledText",
     UNSETTLED_OTHER_TEXT = "Store.Own.UnsettledOther",
     UNSETTLED_REFUSED_TEXT = "Store.Own.UnsettledRefused",
-    UNAVAILABLE_TEXT = "Store.Own.Unavailable";
+    NOT_CHARGED_TEXT = "Store.Own.Unavailable";
 }
 
 // The dialog of a device without a shop

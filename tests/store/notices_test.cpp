@@ -1,5 +1,6 @@
 #include "kit/backdrops.h"
 #include "store/store_notices.h"
+#include "store/text_keys.h"
 #include "testing/game_app.h"
 #include "testing/texts_fit.h"
 
@@ -11,14 +12,18 @@ TEST_CASE("store: all that a player reads about his purchase fits, in every lang
         std::unique_ptr<Notice> (*make)(Resources&);
     } notices[]{
         {"thanks", [](Resources& resources) { return thanksNotice(resources, 12'000'000); }},
-        {"failed", [](Resources& resources) { return purchaseNotice(resources, Failed, "3f9a2c81d0b4"); }},
-        {"unavailable", [](Resources& resources) { return purchaseNotice(resources, Unavailable, ""); }},
+        {"refused", [](Resources& resources) { return refusedNotice(resources, "3f9a2c81d0b4"); }},
+        {"failed", [](Resources& resources) { return purchaseNotice(resources, Failed, ""); }},
         {"unsettled", [](Resources& resources) { return purchaseNotice(resources, Unsettled, ""); }},
         {"unsettled-other", [](Resources& resources) { return purchaseNotice(resources, UnsettledOther, ""); }},
         {"unsettled-refused", [](Resources& resources) { return purchaseNotice(resources, UnsettledRefused, "3f9a2c81d0b4"); }},
+        {"preparing", [](Resources& resources) { return waitNotice(resources, StoreMessage::PREPARING_TEXT); }},
         {"checking", [](Resources& resources) { return purchaseNotice(resources, Checking, ""); }},
         {"unknown", [](Resources& resources) { return purchaseNotice(resources, Unknown, ""); }},
         {"initiated", [](Resources& resources) { return purchaseNotice(resources, Initiated, ""); }},
+        {"promo-check", [](Resources& resources) { return waitNotice(resources, StoreMessage::PROMO_CHECK_TEXT); }},
+        {"promo-unknown",
+            [](Resources& resources) { return storeNotice(resources, StoreMessage::PROMO_TITLE, StoreMessage::PROMO_UNKNOWN); }},
     };
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
         GameApp game(form);

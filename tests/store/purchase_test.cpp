@@ -5,18 +5,7 @@
 using enum PurchaseStatus;
 
 namespace {
-// A device's shop that has lost what it was given to keep with a purchase.
-struct ForgetfulShop final : Billing {
-    void start(const std::string&, std::function<void(Result<std::vector<Purchase>>)>) override { }
-    void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
-    void buy(const std::string& product, const std::string&, std::function<void(Outcome, const Purchase&)> done) override
-    {
-        done(Outcome::Bought, {.productId = product, .orderNumber = "order 7"});
-    }
-    void consume(const Purchase&, std::function<void(Result<>)>) override { }
-};
-
-// One whose answers the test gives on.
+// A device's shop whose answers the test gives on. It has forgotten for whom it has sold.
 struct SlowShop final : Billing {
     explicit SlowShop(Billing& real_)
         : real(real_)
@@ -29,8 +18,10 @@ struct SlowShop final : Billing {
     void lookUp(std::vector<std::string>, std::function<void(Result<std::vector<Product>>)>) override { }
     void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done) override
     {
-        real.buy(product, request,
-            [this, done](Outcome, const Purchase& purchase) { tellBought = [=](Outcome told) { done(told, purchase); }; });
+        real.buy(product, request, [this, done](Outcome, Purchase purchase) {
+            purchase.request.clear();
+            tellBought = [=](Outcome told) { done(told, purchase); };
+        });
     }
     void consume(const Purchase& purchase, std::function<void(Result<>)> done) override
     {
@@ -95,18 +86,47 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     turnSwitch("payment", {{"status", "DECLINED"}});
     const ExpectedLog refusal("the service refuses order");
     pay(items[0]);
-    CHECK(hears({Failed}));
-    CHECK(orderNumber.size() > 6);
+    CHECK(hears({Refused}));
+    const auto text = "Order " + orderNumber + " was refused, so it brings no credits. The shop gives your money back by itself.";
+    CHECK(until([&] { return person->find(text) || (platform->back(), false); })); // it comes after the thanks for the others
+    pay(items[1]);
+    CHECK(hears({Refused, Completed}));
+}
+
+TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused order, and the player reads once that it does")
+{
+    const ExpectedLog refusal("the service refuses order"), unclear("Nobody knows whether this was purchased");
+    const ExpectedLog held("has been bought and not consumed yet");
+    const auto isHeld = [&] { return !platform->files().list(Place::Storage, "refused").empty(); };
+    comeIn();
+    turnSwitch("payment", {{"status", "PENDING"}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Initiated}));
+    turnSwitch("payment", {{"status", "DECLINED"}}); // while the game is closed
+    start();
+    CHECK(shows("The shop gives your money back by itself."));
+    CHECK(isHeld());
+
+    start();
+    answers.clear();
+    REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
     const LoggedLines log;
-    playsOn(120);
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Checking, UnsettledRefused}));
+    CHECK_FALSE(person->find("The shop gives your money back by itself."));
     CHECK_FALSE(log.contain("inform services of new purchase"));
-    const ExpectedLog unclear("Nobody knows whether this was purchased"), held("has been bought and not consumed yet");
-    const auto refused = orderNumber;
-    pay(items[0]);
-    CHECK(hears({Failed, Checking, UnsettledRefused}));
-    CHECK(orderNumber == refused);
-    pay(items[0]);
-    CHECK(hears({Failed, Checking, UnsettledRefused, Completed}));
+    CHECK_FALSE(log.contain("purchase has been consumed"));
+
+    world.moveClock(600'000);
+    start();
+    REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Checking, UnsettledRefused, Completed}));
+    CHECK(until([&] { return player().credits() == 100'000 + catalogue().front().count; }));
+    CHECK_FALSE(isHeld());
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who has his credits can buy the same again, though the device's shop has not heard of them yet")
@@ -141,18 +161,27 @@ TEST_CASE_FIXTURE(Buyer, "store: what another player of the device has paid for 
     CHECK(hears({Initiated, Checking, UnsettledOther}));
 }
 
-TEST_CASE_FIXTURE(Buyer, "store: while the shop is silent he reads that he has to wait, and can call it off")
+TEST_CASE_FIXTURE(Buyer, "store: while a purchase is prepared he reads that he has to wait, and can call it off")
 {
     comeIn();
     const ExpectedLog cancelled("Cancelled purchase");
-    const auto item = catalogue().front();
-    turnSwitch("rest", {{"path", "/products"}, {"delay", 20'000}});
-    buy(item);
-    CHECK(shows("One moment"));
-    platform->back();
-    CHECK(hears({Cancelled}));
-    world.moveClock(20'000);
-    CHECK(staysAway("Buy"));
+    StoreItem giftCard;
+    giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
+    const struct {
+        std::string path;
+        StoreItem item;
+    } cases[]{{"/products", catalogue().front()}, {"/giftcard/", giftCard}};
+    for (const auto& step : cases) {
+        CAPTURE(step.path);
+        answers.clear();
+        turnSwitch("rest", {{"path", step.path}, {"delay", 20'000}});
+        buy(step.item);
+        CHECK(shows("We are getting your purchase ready."));
+        platform->back();
+        CHECK(hears({Cancelled}));
+        world.moveClock(20'000);
+        CHECK(staysAway("Buy"));
+    }
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: of two windows only one thanks for an order")
@@ -164,7 +193,7 @@ TEST_CASE_FIXTURE(Buyer, "store: of two windows only one thanks for an order")
     CHECK(hears({Initiated}));
     CasinoStoreManager other(services().resources, services().billing);
     int thanks = 0;
-    other.orders().on(PaidOrders::CREDITED, owner, [&](const PaidOrders::Credited&) { ++thanks; });
+    other.orders().on(PaidOrders::DECIDED, owner, [&](const PaidOrders::Decided&) { ++thanks; });
     playsOn(60);
     CHECK(hears({Initiated, Completed}));
     CHECK(shows("$120K"));
@@ -194,7 +223,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who cannot keep on his device what proves a pur
     REQUIRE(platform->files().write(Place::Storage, "practice-buyer/in the way", ""));
     comeIn();
     buy(catalogue().front());
-    CHECK(hears({Unavailable}));
+    CHECK(hears({Failed}));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, until the shop can be asked; then he has his credits")
@@ -343,7 +372,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
         (item.*field).clear();
         answers.clear();
         buy(item);
-        CHECK(hears({Unavailable}));
+        CHECK(hears({Failed}));
     }
     turnSwitch("rest", {{"path", "/giftcard/"}, {"delay", 1000}});
     buy(giftCard);
@@ -371,25 +400,6 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     CHECK_FALSE(log.contain("Polling sale status"));
     platform->setActive(true);
     CHECK(awaits([&] { return sales.size() == 3; }));
-}
-
-TEST_CASE("store: who has paid for what nobody can assign hears it, with the number of his order, and may go on buying")
-{
-    GameApp game;
-    game.model.player.userId = 7;
-    ForgetfulShop shop;
-    CasinoStoreManager store(game.resources, shop);
-    const ExpectedLog unknown("nobody knows who has bought");
-    StoreItem item;
-    item.platformProductID = item.purchaseToken = "any";
-    const Lifetime owner;
-    std::vector<std::string> failed;
-    for (int i = 0; i < 2; ++i)
-        store.purchase(item, owner, [&](PurchaseStatus status, const std::string& order) {
-            if (status == Failed)
-                failed.push_back(order);
-        });
-    CHECK(failed == std::vector<std::string>{"order 7", "order 7"});
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who has paid hears it, even if the shop has handed out his purchase before it answers")

@@ -1,6 +1,7 @@
 #include "kit/text_keys.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
+#include <set>
 
 namespace {
 constexpr auto PACKAGE = "Starter";
@@ -116,7 +117,7 @@ TEST_CASE("store: prices that come late change nothing but themselves, and witho
     CHECK(shopper.sees(PACKAGE));
 }
 
-TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused")
+TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused, or that nobody knows")
 {
     const ExpectedLog refusal("[StoreManager] Promo code refused");
     const ExpectedLog lost("Error redeeming promo code"), fault("This service is out of order");
@@ -124,22 +125,31 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
     const struct {
         std::string code;
         bool isLost; // the service's answer
-        const char* text;
+        std::set<std::string> texts;
     } cases[]{
-        {"nonsense", false, "Please check it, or try again later."},
-        {"PRACTICE", true, "A gift from the house"},
+        {"nonsense", false, {"Please check it, or try again later."}},
+        {"PRACTICE", true, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
     };
     for (const auto& each : cases) {
         CAPTURE(each.code);
         if (each.isLost)
-            shopper.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"status", 500}, {"carriedOut", true}});
+            shopper.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"status", 500}, {"carriedOut", true}, {"delay", 20'000}});
         shopper.press("BUY");
         shopper.press("Promo code");
         shopper.platform->pass(400);
         shopper.platform->type(each.code);
         shopper.press("Submit");
-        CHECK(shopper.shows(each.text));
-        shopper.platform->back();
+        if (each.isLost) {
+            CHECK(shopper.shows("We are checking your code."));
+            shopper.world.moveClock(20'000);
+        }
+        std::set<std::string> read;
+        CHECK(shopper.until([&] {
+            for (const auto& text : each.texts)
+                if (shopper.person->find(text) && read.insert(text).second)
+                    shopper.platform->back();
+            return read == each.texts;
+        }));
         CHECK(shopper.until([&] { return shopper.services().popups.isEmpty(); }));
         shopper.platform->back();
         shopper.platform->pass(400);

@@ -4,6 +4,7 @@
 #include "platform/platform.h"
 #include "services/activation.h"
 #include "store/store_customer.h"
+#include "store/text_keys.h"
 
 namespace {
 constexpr std::int64_t SALE_POLL = 300'000; // ms
@@ -40,7 +41,7 @@ void CasinoStoreManager::purchase(const StoreItem& item, const Lifetime& owner, 
         return;
     m_log.info("purchase item:{i}", {{"i", item.uuid.value}});
     m_purchase.emplace();
-    const Done answer = [this, purchase = m_purchase->watch(), done = owner.bind(std::move(done))](
+    const Done answer = [this, purchase = m_purchase->lifetime.watch(), done = owner.bind(std::move(done))](
                             PurchaseStatus status, const std::string& orderNumber) mutable {
         if (!purchase.expired() && status != PurchaseStatus::Checking)
             m_purchase.reset();
@@ -59,10 +60,12 @@ void CasinoStoreManager::buyGiftCard(const Done& done)
     const auto customer = storeCustomer(m_resources);
     const GiftCardRequest request{m_resources.app.applicationId(), customer.userId, customer.country, customer.language,
         {m_resources.model.player.session}};
-    m_resources.rest.create<GiftCardReply>(request, *m_purchase, [this, done](const Result<GiftCardReply>& reply) {
+    m_purchase->wait.emplace(m_resources, StoreMessage::PREPARING_TEXT, [done] { done(PurchaseStatus::Cancelled, ""); });
+    m_resources.rest.create<GiftCardReply>(request, m_purchase->lifetime, [this, done](const Result<GiftCardReply>& reply) {
+        m_purchase->wait.reset();
         if (!reply) {
             m_log.error("unable to process gift card.");
-            return done(PurchaseStatus::Unavailable, "");
+            return done(PurchaseStatus::Failed, "");
         }
         StoreItem item;
         item.uuid.value = GIFT_CARD_ID;

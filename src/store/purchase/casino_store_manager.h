@@ -1,4 +1,5 @@
 #pragma once
+#include "store/noticed_wait.h"
 #include "store/purchase/product_store.h"
 
 // All that has to do with money, for as long as the app runs: it outlives the store's screen and the player's stay.
@@ -19,6 +20,10 @@ public:
     PaidOrders& orders() { return m_products.orders(); }
 
 private:
+    struct Purchase {
+        Lifetime lifetime;
+        std::optional<NoticedWait> wait; // for a gift card's token
+    };
     void buyGiftCard(const Done& done);
     void pollSale();
 
@@ -26,7 +31,7 @@ private:
     Lifetime m_lifetime;
     Resources& m_resources;
     ProductStore m_products;
-    std::optional<Lifetime> m_purchase; // the one that keeps others from beginning
+    std::optional<Purchase> m_purchase; // the one that keeps others from beginning
     std::optional<Lifetime> m_salePoll; // the latest
     Timer m_nextPoll;
 };

@@ -7,7 +7,8 @@
 
 namespace {
 constexpr std::int64_t PAUSE = 60'000; // ms, before the next attempt
-constexpr std::string_view OWED = "orders", THANKED = "thanked"; // the folders tell whether the player has been thanked
+// The folders tell what the player has read about his order: nothing yet, the thanks, or that it is refused.
+constexpr std::string_view OWED = "orders", THANKED = "thanked", REFUSED = "refused";
 
 // The receipt comes last, for it alone may have several lines.
 constexpr std::string Billing::Purchase::*LINES[]{&Billing::Purchase::productId, &Billing::Purchase::request,
@@ -32,7 +33,7 @@ Billing::Purchase unpack(std::string_view text)
     return purchase;
 }
 
-// The service will never credit these. The device's shop still holds them, and can give the money back.
+// The service will never credit these.
 bool isRefusal(std::string_view status)
 {
     constexpr std::string_view Refusals[]{"DECLINED", "CANCELLED", "INVALID_RECIEPT", "INVALID_TOKEN"};
@@ -45,51 +46,47 @@ PaidOrders::PaidOrders(Resources& resources, Billing& billing)
     , m_billing(billing)
     , m_retry(resources.platform.loop())
 {
-    readFiles(OWED, Thanks::Owed);
-    readFiles(THANKED, Thanks::Read);
+    readFiles();
     resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] {
         for (auto& [number, order] : m_orders)
-            if (order.thanks == Thanks::Coming) // he has left before he could read them
-                order.thanks = Thanks::Owed;
+            if (order.news == News::Coming) // he has left before he could read them
+                order.news = News::Owed;
     });
 }
 
 std::string PaidOrders::fileOf(const Order& order)
 {
-    return fmt::format("{}/{:016x}", order.thanks == Thanks::Read ? THANKED : OWED, order.request.number);
+    const auto read = order.stage == Stage::Refused ? REFUSED : THANKED;
+    return fmt::format("{}/{:016x}", order.news == News::Read ? read : OWED, order.request.number);
 }
 
-void PaidOrders::readFiles(std::string_view folder, Thanks thanks)
+void PaidOrders::readFiles()
 {
     auto& files = m_resources.platform.files();
-    for (const auto& file : files.list(Place::Storage, folder)) {
-        const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20);
-        auto purchase = unpack(text.value_or(""));
-        if (auto request = PurchaseRequest::unpack(purchase.request))
-            m_orders[request->number] = {std::move(purchase), std::move(*request), thanks};
-        else
-            m_log.error("a paid order cannot be read: {file}", {{"file", file.name}});
-    }
+    for (const auto folder : {OWED, THANKED, REFUSED})
+        for (const auto& file : files.list(Place::Storage, folder)) {
+            const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20);
+            const auto purchase = unpack(text.value_or(""));
+            if (const auto request = PurchaseRequest::unpack(purchase.request))
+                m_orders.try_emplace(request->number,
+                    Order{purchase, *request, folder == OWED ? News::Owed : News::Read,
+                        folder == REFUSED ? Stage::Refused : Stage::Paid});
+            else
+                m_log.error("a paid order cannot be read: {file}", {{"file", file.name}});
+        }
 }
 
 void PaidOrders::add(const Billing::Purchase& purchase, End end)
 {
     const auto request = PurchaseRequest::unpack(purchase.request);
-    if (!request) {
-        m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
-        if (end)
-            end(false);
-        return;
-    }
-    const auto [place, isNew] = m_orders.try_emplace(request->number);
+    if (!request)
+        return m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
+    if (!m_orders.contains(request->number))
+        readFiles(); // another window may have dealt with it
+    const auto [place, isNew] = m_orders.try_emplace(request->number, Order{purchase, *request});
     auto& order = place->second;
-    if (isNew) {
-        order = {purchase, *request, Thanks::Read};
-        if (!m_resources.platform.files().exists(Place::Storage, fileOf(order))) { // else by another window
-            order.thanks = Thanks::Owed;
-            keep(order);
-        }
-    }
+    if (isNew)
+        keep(order);
     if (order.stage == Stage::Paid && end)
         order.end = std::move(end);
     else if (end)
@@ -137,7 +134,7 @@ void PaidOrders::goOn(Order& order)
         consume(order);
     else if (order.stage == Stage::Paid && order.request.userId == m_resources.model.player.userId)
         report(order);
-    thank(order);
+    tell(order);
 }
 
 void PaidOrders::report(Order& order)
@@ -168,15 +165,12 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
     const bool isCredited = status == "APPROVED";
     if (!isCredited && !isRefusal(status))
         return m_log.info("order {order} waits: {status}", {{"order", orderNumber}, {"status", status}});
-    if (isCredited) {
+    if (isCredited)
         m_log.debug("OrderResponse successful");
-        order.stage = Stage::Credited;
-        goOn(order);
-    } else {
+    else
         m_log.error("the service refuses order {order}: {status}", {{"order", orderNumber}, {"status", status}});
-        order.stage = Stage::Refused;
-        removeFile(fileOf(order));
-    }
+    order.stage = isCredited ? Stage::Credited : Stage::Refused;
+    goOn(order);
     if (const auto end = std::exchange(order.end, {}))
         end(isCredited);
 }
@@ -195,26 +189,39 @@ void PaidOrders::consume(Order& order)
     }));
 }
 
-void PaidOrders::thank(Order& order)
+void PaidOrders::tell(Order& order)
 {
-    const bool isCredited = order.stage == Stage::Credited || order.stage == Stage::Consumed;
-    if (!isCredited || order.thanks != Thanks::Owed || order.request.userId != m_resources.model.player.userId
-        || !hasListener(CREDITED))
+    if (order.stage == Stage::Paid || order.news != News::Owed || order.request.userId != m_resources.model.player.userId
+        || !hasListener(DECIDED))
         return;
-    // Its file has gone from there once another window has thanked him.
-    const bool isThanked = order.isKept && !m_resources.platform.files().exists(Place::Storage, fileOf(order));
-    order.thanks = isThanked ? Thanks::Read : Thanks::Coming;
-    if (!isThanked)
-        dispatch(CREDITED, {order.request.number, order.request.credits});
+    // Its file has gone from there once another window has told him.
+    const bool isTold = order.isKept && !m_resources.platform.files().exists(Place::Storage, fileOf(order));
+    order.news = isTold ? News::Read : News::Coming;
+    if (!isTold)
+        dispatch(
+            DECIDED, {order.request.number, order.stage != Stage::Refused, order.request.credits, order.purchase.orderNumber});
 }
 
-void PaidOrders::setThanked(std::uint64_t number)
+void PaidOrders::setRead(std::uint64_t number)
 {
     auto& order = m_orders.at(number);
     const auto before = fileOf(order);
-    order.thanks = Thanks::Read;
-    if (order.isSettled())
+    order.news = News::Read;
+    if (order.stage == Stage::Consumed)
         return removeFile(before);
     if (const auto moved = m_resources.platform.files().move(Place::Storage, before, fileOf(order)); !moved)
-        m_log.warn("an order may be thanked for once more: {reason}", {{"reason", moved.error()}});
+        m_log.warn("a player may read of his order once more: {reason}", {{"reason", moved.error()}});
+}
+
+void PaidOrders::forgetRefunded(const std::vector<Billing::Purchase>& held)
+{
+    std::erase_if(m_orders, [&](const auto& each) {
+        const Order& order = each.second;
+        const bool isRefunded = order.stage == Stage::Refused && order.isSettled()
+            && std::none_of(held.begin(), held.end(),
+                [&](const Billing::Purchase& purchase) { return purchase.request == order.purchase.request; });
+        if (isRefunded)
+            removeFile(fileOf(order));
+        return isRefunded;
+    });
 }

@@ -9,17 +9,19 @@
 #include <map>
 
 // What players have paid. The service credits an order while the one who has paid is logged in, then the device's shop is told,
-// and he is thanked. Until all of that has happened the order is a file, so that nothing can keep it from going on.
+// and he is thanked. The service may also refuse an order. The shop is not told of that one, and gives the money back by itself.
+// Until all of that has happened the order is a file, so that nothing can keep it from going on.
 class PaidOrders final : public EventDispatcher {
 public:
-    struct Credited {
-        std::uint64_t number;
-        std::int64_t credits; // in hundredths; 0: it is not known how many
-    };
     enum class Stage { Paid, Credited, Consumed, Refused };
-    // Whoever is there shall thank the player: it is raised again when he comes back, until setThanked() says that he has read
-    // it.
-    static constexpr EventType<Credited> CREDITED{"orderCredited"};
+    struct Decided {
+        std::uint64_t number;
+        bool isCredited; // else the service has refused the order
+        std::int64_t credits; // in hundredths; 0: it is not known how many
+        std::string orderNumber; // on the player's receipt
+    };
+    // Whoever is there shall tell the player: it is raised again when he comes back, until setRead() says that he has read it.
+    static constexpr EventType<Decided> DECIDED{"orderDecided"};
 
     PaidOrders(Resources& resources, Billing& billing);
 
@@ -27,30 +29,31 @@ public:
     void add(const Billing::Purchase& purchase, End end = {}); // a known one stays as it is
     std::optional<Stage> stageOf(const std::string& request) const; // none: it is not known
     void goOn(); // with all that wait, for him or for the shop
-    void setThanked(std::uint64_t number);
+    void setRead(std::uint64_t number);
+    void forgetRefunded(const std::vector<Billing::Purchase>& held); // `held` is all that the shop still holds
 
 private:
-    enum class Thanks { Owed, Coming, Read };
+    enum class News { Owed, Coming, Read };
     struct Order {
         Billing::Purchase purchase;
         PurchaseRequest request;
-        Thanks thanks = Thanks::Owed;
+        News news = News::Owed;
         Stage stage = Stage::Paid;
         End end = {};
         bool isUnderWay = false, isKept = true;
 
-        bool isSettled() const { return stage == Stage::Refused || (stage == Stage::Consumed && thanks == Thanks::Read); }
+        bool isSettled() const { return news == News::Read && (stage == Stage::Consumed || stage == Stage::Refused); }
     };
     static std::string fileOf(const Order& order);
 
-    void readFiles(std::string_view folder, Thanks thanks);
+    void readFiles();
     void keep(Order& order);
     void removeFile(const std::string& name);
     void goOn(Order& order);
     void report(Order& order);
     void answered(Order& order, const Result<OrderReply>& reply);
     void consume(Order& order);
-    void thank(Order& order);
+    void tell(Order& order);
 
     Logger m_log{"MobileProductStore"};
     Lifetime m_lifetime;

@@ -3,12 +3,10 @@
 #include "core/secrets.h"
 #include "core/text.h"
 #include "display/stage.h"
-#include "kit/popup_queue.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/rest/rest_client.h"
 #include "store/purchase/payment_dialog.h"
-#include "store/store_notices.h"
 #include "store/text_keys.h"
 #include <array>
 
@@ -72,6 +70,7 @@ PracticeBilling::PracticeBilling(Resources& resources)
     : m_resources(resources)
     , m_dialogs(resources.stage.add<Windows>())
 {
+    resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_priceWait.reset(); });
 }
 
 // Who buys on this device: whoever knows this text can have what was paid. Empty, which the shop refuses, if it cannot be kept.
@@ -119,27 +118,15 @@ void PracticeBilling::lookUp(std::vector<std::string> products, std::function<vo
 
 void PracticeBilling::buy(const std::string& product, const std::string& request, Done done)
 {
-    struct Wait { // for the price
-        Lifetime lifetime;
-        Opened<Popup> notice;
-    };
-    const auto wait = std::make_shared<Wait>();
-    m_resources.platform.loop().after(UNNOTICED, wait->lifetime, m_lifetime.bind([this, wait, product, done] {
-        wait->notice = m_resources.popups.open(waitNotice(m_resources, StoreMessage::LOADING_TEXT));
-        wait->notice->on(CLOSE, wait->lifetime, [wait, product, done] {
-            wait->lifetime.end();
-            done(Outcome::Cancelled, {product});
-        });
-    }));
-    const auto& player = m_resources.model.player;
-    lookUp({product}, [this, wait, &player, userId = player.userId, product, request, done](const auto& known) {
-        if (wait->lifetime.hasEnded())
-            return; // he has called it off
-        wait->lifetime.end();
-        wait->notice.close();
-        // Not asked is who has left, nor whose device cannot keep what proves the purchase.
-        if (!known || known->empty() || player.userId != userId || buyer().empty())
-            return done(Outcome::Unavailable, {product});
+    m_priceWait.emplace(m_resources, StoreMessage::PREPARING_TEXT, [this, product, done] {
+        m_priceWait.reset();
+        done(Outcome::Cancelled, {product});
+    });
+    lookUp({product}, m_priceWait->lifetime().bind([this, product, request, done](const auto& known) {
+        m_priceWait.reset();
+        // Nobody is asked whose device cannot keep what proves the purchase.
+        if (!known || known->empty() || buyer().empty())
+            return done(Outcome::Failed, {product});
         const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price));
         dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
             if (wish != Outcome::Bought)
@@ -149,7 +136,7 @@ void PracticeBilling::buy(const std::string& product, const std::string& request
                 done(outcome, purchase);
             });
         });
-    });
+    }));
 }
 
 void PracticeBilling::pay(const std::string& product, const std::string& request, Done done)

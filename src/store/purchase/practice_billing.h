@@ -2,6 +2,7 @@
 #include "core/resources.h"
 #include "kit/windows.h"
 #include "platform/billing.h"
+#include "store/noticed_wait.h"
 
 // The shop of a device that has none: the practice server sells, and nobody pays. It asks the player as a device would: above all
 // that the game shows, whoever may have logged out behind it.
@@ -22,5 +23,6 @@ private:
     Lifetime m_lifetime;
     Resources& m_resources;
     Windows& m_dialogs;
+    std::optional<NoticedWait> m_priceWait; // before the player is asked
     std::vector<std::string> m_unclear; // requests to buy of which nobody knows what has come
 };

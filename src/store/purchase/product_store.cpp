@@ -54,6 +54,7 @@ void ProductStore::askShop()
 
 void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
 {
+    m_orders.forgetRefunded(purchases);
     auto unclear = std::exchange(m_unclear, {});
     for (const auto& purchase : purchases) {
         const auto found
@@ -77,17 +78,15 @@ void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
     }
 }
 
-// The shop does not sell the same again before that one is consumed.
+// The shop does not sell the same again before that one is consumed or its money given back.
 void ProductStore::tellOfEarlier(const Billing::Purchase& earlier, const Done& done)
 {
     using enum PaidOrders::Stage;
     const auto stage = m_orders.stageOf(earlier.request).value_or(Refused);
-    if (stage == Refused) { // from now on he knows by which number to ask for his money
-        m_billing.consume(earlier, [](const Result<>&) {});
+    if (stage == Refused)
         return done(PurchaseStatus::UnsettledRefused, earlier.orderNumber);
-    }
     if (stage != Paid)
-        return done(PurchaseStatus::Unavailable, "");
+        return done(PurchaseStatus::Failed, "");
     const bool isHis = PurchaseRequest::unpack(earlier.request)->userId == m_resources.model.player.userId;
     done(isHis ? PurchaseStatus::Unsettled : PurchaseStatus::UnsettledOther, "");
 }
@@ -139,7 +138,7 @@ void ProductStore::purchase(const StoreItem& item, const Done& done)
     const auto product = productId(item);
     if (item.platformProductID.empty() || item.purchaseToken.empty() || player.userId < 0) {
         m_log.error("purchase initiation failed for item {i}", {{"i", product}});
-        return platform.loop().nextFrame(m_lifetime, [done] { done(PurchaseStatus::Unavailable, ""); });
+        return platform.loop().nextFrame(m_lifetime, [done] { done(PurchaseStatus::Failed, ""); });
     }
     m_orders.goOn(); // else the shop does not sell again what it has not consumed yet
     m_log.info("initiate purchase via native SDK:{p} for item:{i}", {{"p", product}, {"i", item.uuid.value}});
@@ -158,14 +157,13 @@ void ProductStore::ended(
     switch (outcome) {
     case Billing::Outcome::Bought:
         m_log.debug("Successfully purchased: {product}", {{"product", product}});
-        return paid(purchase, done);
+        return paid({product, request, purchase.orderNumber, purchase.data, purchase.signature}, done);
     case Billing::Outcome::Cancelled:
         m_log.warn("Cancelled purchase: {product}", {{"product", product}});
         return done(PurchaseStatus::Cancelled, "");
     case Billing::Outcome::Failed:
-    case Billing::Outcome::Unavailable:
         m_log.error("Failed to purchase: {product}", {{"product", product}});
-        return done(outcome == Billing::Outcome::Failed ? PurchaseStatus::Failed : PurchaseStatus::Unavailable, "");
+        return done(PurchaseStatus::Failed, "");
     case Billing::Outcome::Unclear:
         m_log.warn("Nobody knows whether this was purchased: {product}", {{"product", product}});
         m_unclear.push_back({product, request, done,
@@ -181,5 +179,5 @@ void ProductStore::paid(const Billing::Purchase& purchase, const Done& done)
     const auto patience = std::make_shared<Patience>(
         m_resources, FOR_CREDITS, [tell] { tell(PurchaseStatus::Initiated); }); // unless it goes before
     m_orders.add(
-        purchase, [patience, tell](bool isCredited) { tell(isCredited ? PurchaseStatus::Completed : PurchaseStatus::Failed); });
+        purchase, [patience, tell](bool isCredited) { tell(isCredited ? PurchaseStatus::Completed : PurchaseStatus::Refused); });
 }

@@ -4,14 +4,14 @@
 
 enum class PurchaseStatus {
     // How it ends
-    Completed, // the credits are there. The thanks come with PaidOrders::CREDITED, as for each paid order
-    Failed, // he has not paid, or gets his money back
-    Unavailable, // he has not paid: the shop does not sell it now
+    Completed, // the credits are there
+    Refused, // there will be none, and the shop gives the money back. PaidOrders::DECIDED tells of both, as for each paid order
+    Failed, // he has not paid
     Cancelled, // by the player
     // He has not paid: the same package was bought on this device before, and
     Unsettled, // waits for its credits
     UnsettledOther, // they are another player's
-    UnsettledRefused, // there will be none; the order number is that of then
+    UnsettledRefused, // there will be none, and the shop has not given the money back yet; the order number is that of then
     // On the way
     Checking, // nobody knows yet whether he has paid, and the shop is asked
     Unknown, // the shop takes its time with the answer

@@ -1,0 +1,13 @@
+#include "store/noticed_wait.h"
+#include "core/loop.h"
+#include "kit/popup_queue.h"
+#include "platform/platform.h"
+#include "store/store_notices.h"
+
+NoticedWait::NoticedWait(Resources& resources, std::string_view text, std::function<void()> callOff)
+{
+    resources.platform.loop().after(UNNOTICED, m_lifetime, [this, &resources, text, callOff = std::move(callOff)] {
+        m_notice = resources.popups.open(waitNotice(resources, text));
+        m_notice->on(CLOSE, m_lifetime, callOff);
+    });
+}
