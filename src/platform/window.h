@@ -59,6 +59,8 @@ class Window : public EventDispatcher {
 public:
     virtual ~Window() = default;
     virtual Size size() const = 0; // in pixels, as drawn
+    // Returns about the size that the window will have when an upright phone is turned, and elsewhere size().
+    virtual Size sidewaysSize() const { return size(); }
     // True if the window keeps its picture until its size changes. Then a frame has to draw only what is new in it.
     virtual bool keepsPicture() const { return false; }
     virtual bool isTablet() const = 0; // a launch option decides it on desktops

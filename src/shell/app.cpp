@@ -30,7 +30,7 @@ std::unique_ptr<LogViewer> logViewer(Platform& platform)
 App::App(Platform& platform)
     : m_logViewer(logViewer(platform))
     , m_stage(platform.window(), m_renderer)
-    , m_services(platform, m_stage, chooseForm(platform.window().size(), formOf(platform)), languageOf(platform))
+    , m_services(platform, m_stage, chooseForm(platform.window().sidewaysSize(), formOf(platform)), languageOf(platform))
 {
     if (!m_services.isComplete) {
         m_stage.add<Splash>(m_services.resources); // at least it shows the name of the game that does not start
@@ -48,8 +48,6 @@ App::App(Platform& platform)
     sleepInBackground();
     if (auto* page = platform.hostPage())
         m_pageStage.emplace(resources, *page);
-    if (const auto size = platform.window().size(); !platform.hostPage() && size.height > size.width)
-        platform.window().on(WINDOW_RESIZE, m_upright.emplace(), [this, width = size.width] { followTurn(width); });
     m_startUp.emplace(m_services, [this] { logIn(); });
     m_stage.add<ConsoleView>(m_services.resources, m_services.consoles);
 }
@@ -123,26 +121,4 @@ void App::showMainScreen()
 {
     if (!m_mainScreen) // above the background, below the windows and popups
         m_mainScreen = Opened(m_stage.insert(Node::make<MainScreen>(m_services, m_login), 1));
-}
-
-// Only now it is known how wide the game can be. The player goes on where he was: the server keeps an open hand.
-void App::followTurn(float uprightWidth)
-{
-    constexpr int Pause = 300; // ms: the browser's bars move, too, or something is under way
-    m_turn.once(Pause, [this, uprightWidth] {
-        const auto size = m_services.platform.window().size();
-        if (size.height > size.width || size.width <= uprightWidth) // a keyboard makes the window flat, but no wider
-            return;
-        if (m_mainScreen && !m_mainScreen->isAtRest())
-            return followTurn(uprightWidth);
-        m_upright.reset();
-        m_stage.setStageSize(chooseForm(size, m_services.app.form).stage);
-        if (!m_mainScreen)
-            return m_login.followStage();
-        if (const int game = m_mainScreen->game().gameId(); game != Resources::NOT_IN_GAME)
-            m_services.launched.game = std::to_string(game);
-        m_mainScreen.close();
-        showMainScreen();
-        m_services.store.loggedIn(); // its button tells of a sale
-    });
 }

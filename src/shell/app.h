@@ -25,7 +25,6 @@ private:
     void logIn();
     void registerForPush();
     void showMainScreen();
-    void followTurn(float uprightWidth);
 
     Lifetime m_lifetime;
     std::unique_ptr<LogViewer> m_logViewer; // for "--soslog=HOST:PORT"; stands before everything that logs
@@ -36,7 +35,5 @@ private:
     Login m_login{m_services};
     Opened<MainScreen> m_mainScreen; // the screen of the player who is logged in
     std::optional<StartUp> m_startUp;
-    std::optional<Lifetime> m_upright; // until the phone is turned, if the game has started on an upright one
-    Timer m_turn{m_services.platform.loop()};
     std::optional<RatingPrompt> m_ratingPrompt;
 };

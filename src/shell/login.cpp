@@ -57,13 +57,6 @@ void Login::logOut()
         warnGuest();
 }
 
-// A form stays, with all that has been written there.
-void Login::followStage()
-{
-    if (m_screen && m_form == Form::None && !m_notice)
-        choose();
-}
-
 void Login::choose()
 {
     setConnecting(false);

@@ -18,7 +18,6 @@ public:
     explicit Login(Services& services);
     void start();
     void logOut(); // and into an account again
-    void followStage(); // which has another width
     void changePassword();
     void warnGuest(); // that he may lose what he has won
 

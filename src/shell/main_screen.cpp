@@ -47,23 +47,11 @@ void MainScreen::build()
     openLaunchedGame();
 }
 
-bool MainScreen::isCovered() const
-{
-    return !m_services.windows.children().empty() || !m_services.entrance.children().empty() || !m_services.popups.isEmpty();
-}
-
-bool MainScreen::isAtRest() const
-{
-    const bool isOpening = m_game.module() && m_game.state() != OpenGame::State::Playing;
-    return !isOpening && !isCovered() && !m_drawers->isAnyOpen() && !m_services.popups.isHeld()
-        && m_services.stage.takesTouches();
-}
-
 void MainScreen::addMenu()
 {
     auto& menu = m_drawers->setDrawer(Side::Right, make<SideMenu>(m_services.resources));
     m_services.platform.window().on(MENU, lifetime(), [this] {
-        if (!isCovered())
+        if (m_services.windows.children().empty() && m_services.entrance.children().empty() && m_services.popups.isEmpty())
             m_drawers->toggle(Side::Right);
     });
     m_game.on(OpenGame::ENTERED, lifetime(), [this, &menu] { menu.setInGame(m_game.hasTable()); });

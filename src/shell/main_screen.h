@@ -14,11 +14,9 @@ class MainScreen final : public Node {
 public:
     MainScreen(Services& services, Login& login);
     OpenGame& game() { return m_game; }
-    bool isAtRest() const; // the player looks at the lobby or his table, and nothing is under way
 
 private:
     void build() override;
-    bool isCovered() const;
     void addMenu();
     void listenToScreens();
     void open(std::unique_ptr<Popup> window); // replaces the window that is open

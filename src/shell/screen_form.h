@@ -3,7 +3,7 @@
 #include "core/geometry.h"
 
 // The form that the client has on this device. It is chosen once. If the window changes later, it shows the same stage, scaled,
-// unless the game runs inside a page, or has started on an upright phone that is turned.
+// unless the game runs inside a page.
 struct ScreenForm {
     FormFactor form;
     Size stage;

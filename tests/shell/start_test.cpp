@@ -371,38 +371,6 @@ TEST_CASE("shell: the player finds his screen as he left it")
     CHECK(game.shows("$2,500"));
 }
 
-TEST_CASE("shell: whoever has started the game on an upright phone and turns it sees no bars, and goes on where he was")
-{
-    StartedGame game({.width = 360, .height = 664, .arguments = {"--gameId=8"}});
-    const auto turns = [&] {
-        game.platform->resize(740, 304);
-        const auto& stage = game.services().stage;
-        CHECK(game.until([&] { return stage.viewport().width > 739; }));
-    };
-    game.start();
-    REQUIRE(game.shows(CHOOSE_GUEST));
-    SUBCASE("before he has chosen an account")
-    {
-        turns();
-        game.press(CHOOSE_GUEST);
-        game.press("OK");
-        CHECK(game.shows("DEAL"));
-    }
-    SUBCASE("with cards before him")
-    {
-        game.press(CHOOSE_GUEST);
-        game.press("OK");
-        REQUIRE(game.shows("DEAL"));
-        game.setPlayer({{"cards", {0, 13, 26, 39, 5}}});
-        game.press("DEAL");
-        REQUIRE(game.shows("DRAW"));
-        turns();
-        game.press("DRAW");
-        CHECK(game.shows("$1,250")); // for four of a kind
-    }
-    game.platform->picture().save("build/pictures/turned.png");
-}
-
 TEST_CASE("shell: on a screen with smaller pixels the same pictures are shown, but sharper")
 {
     StartedGame game;

@@ -50,9 +50,9 @@ export class Browser {
   async resize(width, height, ratio = 1) {
     await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: ratio, mobile: false});
   }
-  // A phone or tablet, which has a dense screen and is touched.
-  async becomeMobile(width, height) {
-    await this.send('Emulation.setDeviceMetricsOverride', {width, height, deviceScaleFactor: 2, mobile: true});
+  // A phone or tablet, which has a dense screen and is touched. On a real one the page does not have the whole screen.
+  async becomeMobile(width, height, screenWidth = width, screenHeight = height) {
+    await this.send('Emulation.setDeviceMetricsOverride', {width, height, screenWidth, screenHeight, deviceScaleFactor: 2, mobile: true});
     await this.send('Emulation.setTouchEmulationEnabled', {enabled: true, maxTouchPoints: 5});
   }
 

@@ -2,7 +2,7 @@
 import {inWorld, picture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
-const DEVICES = {upright: [360, 740], sideways: [740, 304], tablet: [1024, 768]}; // the second one below its browser's address bar
+const DEVICES = {upright: [360, 664, 360, 740], sideways: [740, 304, 740, 360], tablet: [1024, 768]}; // the page, and the screen
 
 // Of four aces, which the game holds by itself, his finger gives one back: so he wins, but less.
 async function playsHand(visitor, world, player, button, firstCard) {
@@ -15,7 +15,7 @@ async function playsHand(visitor, world, player, button, firstCard) {
   if (await wins() > 100_000) throw new Error('his finger has held no card');
 }
 
-// A page with nothing but the game, which shows as much of it as its window had room for at first.
+// A page with nothing but the game, which is made for a device that is held sideways.
 class Phone extends Visitor {
   constructor(browser, [width, height]) {
     super(browser, true);
@@ -54,7 +54,8 @@ export const PHONE_TESTS = {
   'web: fingers play the game in a page of its own, on a phone in both positions and on a tablet': (browser) =>
     inWorld(async (world) => {
       for (const [device, size] of Object.entries(DEVICES)) {
-        const phone = new Phone(browser, size), {width, height} = phone, button = [width - 112, height - 58];
+        const phone = new Phone(browser, device === 'upright' ? DEVICES.sideways : size);
+        const {width, height} = phone, button = [width - 112, height - 58];
         await browser.becomeMobile(...size);
         await phone.visits(world.address + '?gameId=8');
         const guest = [width / 2 + 291, height / 2 - 10], ok = [width / 2 - 130, height / 2 + 176]; // at an end of it, with nothing below
@@ -65,8 +66,7 @@ export const PHONE_TESTS = {
         await checkHint(browser, device);
         if (device !== 'upright') continue;
         await browser.becomeMobile(...DEVICES.sideways);
-        const turned = new Phone(browser, DEVICES.sideways);
-        await until('a table without bars beside it', () => turned.isHandOver(turned.width - 112, turned.height - 58));
+        await until('the table, as wide as the turned phone', () => phone.isHandOver(...button));
         await picture(browser, 'phone-alone-turned');
       }
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));

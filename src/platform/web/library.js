@@ -98,9 +98,13 @@ mergeInto(LibraryManager['library'], {
   },
 
   web_send_locally: function(name, message) {
-    const channel = new BroadcastChannel(UTF8ToString(name));
-    channel.postMessage(UTF8ToString(message));
-    channel.close();
+    try {
+      const channel = new BroadcastChannel(UTF8ToString(name));
+      channel.postMessage(UTF8ToString(message));
+      channel.close();
+    } catch (error) {
+      console.warn('other tabs cannot be told: ' + error);
+    }
   },
 
   // SDL hears only of the browser's window. But the page may resize the canvas, too, and a denser screen needs more pixels

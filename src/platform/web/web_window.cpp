@@ -1,6 +1,7 @@
 #include "platform/web/web_window.h"
 #include "core/uncaught.h"
 #include "platform/web/web_text_field.h"
+#include <algorithm>
 
 WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     : SdlWindow(loop, options)
@@ -28,6 +29,19 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     emscripten_set_fullscreenchange_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, nullptr, false, nullptr);
     web_follow_canvas();
     web_leave_keys();
+}
+
+// A browser that shows the page's address on an upright phone also does so when the phone is turned, in one line.
+Size WebWindow::sidewaysSize() const
+{
+    constexpr float AddressLine = 56;
+    int width = 0, height = 0;
+    emscripten_get_screen_size(&width, &height);
+    const auto screen = toPixels(float(width), float(height));
+    const auto window = size();
+    if (window.height <= window.width || screen.y <= screen.x)
+        return window;
+    return {screen.y, screen.x - std::clamp(screen.y - window.height, 0.f, toPixels(0, AddressLine).y)};
 }
 
 std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextField::Reports reports)

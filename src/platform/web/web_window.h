@@ -16,6 +16,7 @@ EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x
 class WebWindow final : public SdlWindow {
 public:
     WebWindow(Loop& loop, const SdlWindowOptions& options);
+    Size sidewaysSize() const override;
     void loseContext() override { web_lose_context(); }
     std::unique_ptr<TextField> makeTextField(TextInputKind kind, TextField::Reports reports) override;
 
