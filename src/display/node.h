@@ -164,8 +164,6 @@ protected:
     virtual void measure() { }
     virtual bool hits(Point own) const;
     virtual void draw(Painter&) const { }
-    // Returns true if nothing below this node can be seen anywhere on the stage. The stage asks the children of its layers.
-    virtual bool coversStage() const { return false; }
     // Call this when anything changes that draw() uses, so that the stage draws a new frame.
     void redraw() { mark(OwnPicture); }
 
@@ -204,8 +202,7 @@ private:
         markAbove();
     }
     void show(bool wasShown);
-    bool isShown() const { return m_visible && !m_covered && m_alpha > 0; }
-    void setCovered(bool covered);
+    bool isShown() const { return m_visible && m_alpha > 0; }
     Node* hitBelow(Point own);
     void addBounds(const Matrix& place, std::optional<Rectangle>& all) const;
     Rectangle contentBounds() const;
@@ -218,7 +215,7 @@ private:
 
     // The members that each frame reads for each node come first.
     mutable std::uint8_t m_marks = OwnPicture | Moved;
-    bool m_visible = true, m_covered = false, m_touchable = true, m_handCursor = false;
+    bool m_visible = true, m_touchable = true, m_handCursor = false;
     bool m_built = false, m_wantsFrames = false, m_invalid = false, m_invalidBelow = false;
     mutable Drawn m_drawn;
     float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_alpha = 1;

@@ -64,13 +64,6 @@ void Node::setVisible(bool visible)
         show(wasShown);
 }
 
-void Node::setCovered(bool covered)
-{
-    const bool wasShown = isShown();
-    if (std::exchange(m_covered, covered) != covered)
-        show(wasShown);
-}
-
 // Marks the node. If it has appeared or disappeared, its parent must know, too.
 void Node::show(bool wasShown)
 {

@@ -12,7 +12,28 @@ void Quads::start()
     m_rest = 0;
     m_restEnd = m_size;
     m_size = 0;
+    m_firstVisible = 0;
     m_shift = 0;
+}
+
+void Quads::findVisible(const Rectangle& area, const Page& white)
+{
+    const auto hidesAll = [&](int quad) {
+        const auto& [page, clip] = brush(quad);
+        const auto* corners = vertices() + quad * 4;
+        const auto isOpaque = [](const Vertex& corner) { return corner.rgba >> 24 == 255; };
+        if (page != &white || !std::all_of(corners, corners + 4, isOpaque))
+            return false;
+        const Point from = corners[0].at, to = corners[3].at;
+        const bool isUpright = corners[1].at == Point{to.x, from.y} && corners[2].at == Point{from.x, to.y};
+        constexpr float Half = 0.5f; // a pixel belongs to a quad that contains its middle
+        return isUpright && std::max(from.x, float(clip.left)) < area.x + Half
+            && std::max(from.y, float(clip.top)) < area.y + Half && std::min(to.x, float(clip.right)) > area.right() - Half
+            && std::min(to.y, float(clip.bottom)) > area.bottom() - Half;
+    };
+    m_firstVisible = std::max(m_size - 1, 0);
+    while (m_firstVisible > 0 && !hidesAll(m_firstVisible))
+        --m_firstVisible;
 }
 
 Clip Quads::difference(const Quads& other) const
@@ -30,7 +51,7 @@ Clip Quads::difference(const Quads& other) const
 
     Clip all{32767, 32767, -32768, -32768};
     for (const auto* quads : {this, &other})
-        for (int i = before; i < quads->m_size - behind; ++i) {
+        for (int i = std::max(before, quads->m_firstVisible); i < quads->m_size - behind; ++i) {
             const auto* corners = quads->vertices() + i * 4;
             const auto [left, right] = std::minmax({corners[0].at.x, corners[1].at.x, corners[2].at.x, corners[3].at.x});
             const auto [top, bottom] = std::minmax({corners[0].at.y, corners[1].at.y, corners[2].at.y, corners[3].at.y});

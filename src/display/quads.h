@@ -81,10 +81,14 @@ public:
         return &m_vertices[std::size_t(m_size++) * 4];
     }
 
+    // Finds the last quad that fills `area` with an opaque colour from the page `white`. All quads before it are hidden.
+    void findVisible(const Rectangle& area, const Page& white);
+
     int size() const { return m_size; }
+    int firstVisible() const { return m_firstVisible; }
     const Vertex* vertices() const { return m_vertices.data(); }
     const Brush& brush(int quad) const { return m_brushes[std::size_t(quad)]; }
-    Clip difference(const Quads& other) const; // the part of the picture in which the two may differ
+    Clip difference(const Quads& other) const; // the part of the picture in which the two may differ; empty: they don't
     int runEnd(int from, int stop) const // the first quad with another brush
     {
         const Brush* const brushes = m_brushes.data();
@@ -101,7 +105,7 @@ private:
 
     std::vector<Vertex> m_vertices;
     std::vector<Brush> m_brushes; // one for each quad
-    int m_size = 0;
+    int m_size = 0, m_firstVisible = 0;
     int m_rest = 0, m_restEnd = 0; // what is left of the last frame
     int m_shift = 0; // how far the rest was pushed back to make room
 };

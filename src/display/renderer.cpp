@@ -1,5 +1,6 @@
 #include "display/renderer.h"
 #include "display/filter_pages.h"
+#include "display/node.h"
 #include "display/page_context.h"
 #include "display/program.h"
 #include "platform/draws_in_software.h"
@@ -110,7 +111,6 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
 {
     bool isNew = before == Before::Clear || m_renewing;
     prepare();
-    m_lastFrame = {};
     if (std::exchange(m_renewing, false)) {
         m_frame.forget();
         ++m_round;
@@ -123,8 +123,15 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
         m_frame.quad(*m_kept, {0, window.height, window.width, -window.height}, // GL counts its rows from below
             {0, 0, window.width, window.height}, {.alpha = m_keptAlpha});
     }
+    Rectangle picture{0, 0, window.width, window.height};
+    if (node.clip())
+        picture = intersection(picture, place.around(*node.clip()));
+    m_frame.m_quads.findVisible(picture, m_white);
     isNew |= m_context->changed;
     const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_shown);
+    if (part.isEmpty())
+        return;
+    m_lastFrame = {};
     if (before == Before::Keep)
         m_shown = m_frame.m_quads;
     m_shownPages.clear();
@@ -224,13 +231,14 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
     constexpr int MostQuads = 16384; // what 16-bit indices reach
     if (quads.size() == 0)
         return;
+    const int firstVisible = quads.firstVisible();
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(std::size_t(quads.size()) * sizeof(Quad)), quads.vertices(), GL_STREAM_DRAW);
 
-    for (int start = 0; start < quads.size(); start += MostQuads) {
+    for (int start = firstVisible; start < quads.size(); start += MostQuads) {
         readFrom(start);
         const int stop = std::min(start + MostQuads, quads.size());
         for (int first = start, end = start; first < stop; first = end) {
@@ -247,7 +255,7 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
             ++m_lastFrame.drawCalls;
         }
     }
-    m_lastFrame.quads += quads.size();
+    m_lastFrame.quads += quads.size() - firstVisible;
 }
 
 void Renderer::readFrom(int quad)

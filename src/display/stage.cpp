@@ -200,18 +200,6 @@ bool Stage::isDissolving() const
     return m_state->old.left > 0;
 }
 
-// What lies below a layer that covers everything is neither drawn nor causes a frame.
-void Stage::settle()
-{
-    validate();
-    bool isCovered = false;
-    for (auto layer = children().rbegin(); layer != children().rend(); ++layer) {
-        (*layer)->setCovered(isCovered);
-        const auto& nodes = (*layer)->children();
-        isCovered = isCovered || std::any_of(nodes.begin(), nodes.end(), [](const auto& node) { return node->coversStage(); });
-    }
-}
-
 bool Stage::advance(double seconds)
 {
     if (!m_state->running)
@@ -224,7 +212,7 @@ bool Stage::advance(double seconds)
         if (all[i])
             all[i]->dispatch(FRAME, {seconds});
     std::erase_if(all, [](Node* node) { return !node || !node->hasListener(FRAME); });
-    settle();
+    validate();
     Node::endFrame();
     const bool isChanged = m_marks != 0 || m_state->renderer.hasChangedPages();
     m_state->touches.lookBelowMouse(seconds, isChanged, takesTouches());
@@ -241,7 +229,7 @@ bool Stage::isMoving() const
 
 void Stage::draw()
 {
-    settle(); // lays out what has changed while the stage stood still; else advance() has done it
+    validate(); // what has changed while the stage stood still; else advance() has done it
     const auto& view = m_state->viewport;
     const float scale = view.width / m_state->size.width;
     const auto& window = m_state->window;

@@ -62,7 +62,6 @@ private:
     void callEachFrame(Node& node);
     void leaving(Node& node);
     void fit();
-    void settle(); // layout, and what can be seen at all
 
     struct State;
     std::unique_ptr<State> m_state;

@@ -100,6 +100,7 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources)
 std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
 {
     auto background = Node::make<Node>();
+    background->add<Box>(size.width, size.height, Colour{0}); // hides what lies behind, so that it is not drawn
     background->add(tiles(resources, Art::LOADING_SCREEN_BACKGROUND)).setSize(size.width, size.height);
     background->add<Image>(radialShade(size, 0.8f));
     const bool hasRoom = resources.pick(true, true, size.width > PageFrame::COLUMN); // for ornaments beside the texts

@@ -42,12 +42,6 @@ void FullscreenPopup::addCloser()
     }
 }
 
-bool FullscreenPopup::coversStage() const
-{
-    return isVisible() && alpha() == 1 && !m_background->isWindow()
-        && size().width >= m_resources.stage.stageSize().width; // a page may have become wider
-}
-
 float FullscreenPopup::textWidth() const
 {
     return std::min(size().width - 4 * PADDING, usableWidth(m_resources) - 10 * PADDING);

@@ -22,7 +22,6 @@ protected:
     void lightUp(const Node& picture); // of the contents, with rays behind all of them
 
 private:
-    bool coversStage() const override;
     void addCloser();
 
     PopupSetup m_setup;

@@ -7,6 +7,7 @@
 
 void GameBackground::build()
 {
+    add<Box>(m_size.width, m_size.height, Colour{0}); // hides what lies behind, so that it is not drawn
     m_felt = &add(tiles(m_look.resources, TableArt::GAME_BACKGROUND));
     m_felt->setSize(m_size.width, m_size.height);
     add<Image>(radialShade(m_size)).setTouchable(false);

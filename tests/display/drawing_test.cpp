@@ -107,6 +107,44 @@ TEST_CASE("display: sliced pictures keep their edges, tiled ones their size, and
     }
 }
 
+TEST_CASE("display: what lies behind an opaque box is not drawn as long as the box fills the stage")
+{
+    Screen screen(120, 64);
+    screen.stage.setStageSize({96, 64}); // with a bar at each side
+    auto& hidden = screen.stage.add<Box>(96, 64, GREEN);
+    auto& cover = screen.stage.add<Box>(96, 64, RED);
+    screen.stage.add<Box>(10, 10, BLUE);
+    const auto drawn = [&] {
+        screen.frame();
+        CHECK(screen.pixel(13, 1) == BLUE);
+        return screen.renderer.lastFrame().quads;
+    };
+    CHECK(drawn() == 2);
+    hidden.setX(5);
+    CHECK(drawn() == 2);
+    CHECK(screen.pixel(106, 60) == RED);
+
+    cover.setX(1);
+    CHECK(drawn() == 3);
+    cover.setX(0);
+    cover.setRotation(0.1f);
+    CHECK(drawn() == 3);
+    cover.setRotation(0);
+    cover.setAlpha(0.99f);
+    CHECK(drawn() == 3);
+    cover.setAlpha(1);
+    cover.setCornerAlphas({1, 1, 1, 0});
+    CHECK(drawn() == 3);
+    cover.setCornerAlphas({1, 1, 1, 1});
+    cover.setClip(Rectangle{0, 0, 96, 63});
+    CHECK(drawn() == 3);
+    cover.setClip(std::nullopt);
+    CHECK(drawn() == 2);
+    cover.remove();
+    CHECK(drawn() == 2);
+    CHECK(screen.pixel(106, 60) == GREEN);
+}
+
 TEST_CASE("display: a frame may have more quads than one call can draw")
 {
     Screen screen;

@@ -1,5 +1,4 @@
 #include "gallery.h"
-#include "kit/notice.h"
 #include "lobby/game_tile.h"
 #include "lobby/lobby_arrow.h"
 #include "lobby/suit_pulse.h"
@@ -29,7 +28,7 @@ TEST_CASE("lobby: a game grows under the finger, about its middle, and the arrow
     CHECK(arrows() > 0);
 }
 
-TEST_CASE("lobby: behind the games a suit swells for 0.65 s, then all is still for four; where it is covered, it takes no frames")
+TEST_CASE("lobby: behind the games a suit swells for 0.65 s, then all is still for four")
 {
     GameApp app;
     app.windows.add<SuitPulse>(app.resources, Size{960, 480});
@@ -38,11 +37,6 @@ TEST_CASE("lobby: behind the games a suit swells for 0.65 s, then all is still f
         app.platform->pass(time - std::exchange(passed, time));
         CHECK(app.stage.isMoving() == moves);
     }
-    app.popups.open(Node::make<Notice>(app.resources, NoticeText{"NOTICE", "Its text"}));
-    app.platform->pass(9500 - passed);
-    app.platform->picture();
-    CHECK(app.stage.isMoving());
-    CHECK_FALSE(app.stage.advance(0.1));
 }
 
 TEST_CASE("lobby: a new order dissolves into view")

@@ -10,10 +10,10 @@ TEST_CASE("poker: the felt has the theme's colour, which the server's themes bri
     app.model.player.vpSkinsList[1].backgroundColor = "2C5A9?"; // unreadable: black
     for (const auto& [theme, colour] : cases) {
         app.setTheme(theme);
-        CHECK(dynamic_cast<const TiledImage&>(*felt.children()[0]).tint() == colour);
-        CHECK(felt.children()[2]->children().size() == (theme == TableTheme::CLASSIC ? 0 : 2)); // its ornaments
+        CHECK(firstOf<TiledImage>(felt)->tint() == colour);
+        CHECK(felt.children().back()->children().size() == (theme == TableTheme::CLASSIC ? 0 : 2)); // its ornaments
     }
     app.model.player.vpSkinsList.clear();
     app.setTheme(2); // not in the player's list: the edition's own
-    CHECK(dynamic_cast<const TiledImage&>(*felt.children()[0]).tint() == 0xFF0000);
+    CHECK(firstOf<TiledImage>(felt)->tint() == 0xFF0000);
 }
