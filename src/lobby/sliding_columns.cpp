@@ -1,5 +1,6 @@
 #include "lobby/sliding_columns.h"
 #include <algorithm>
+#include <cmath>
 
 Size SlidingColumns::operator()(std::span<Rectangle> items, Size view, float position) const
 {
@@ -9,18 +10,20 @@ Size SlidingColumns::operator()(std::span<Rectangle> items, Size view, float pos
     const float pitch = step(cell.width), line = cell.height + verticalGap;
     const float left = (view.width - float(inView) * pitch + horizontalGap) / 2;
     const float top = roundHalfUp((view.height - float(rows) * line + verticalGap) / 2);
-    // How much further a column moves that comes or goes.
-    const float margin = std::max(view.width - float(inView) * pitch, 0.f);
     const int columns = (int(items.size()) + rows - 1) / rows, stops = std::max(columns - inView, 0);
 
+    // Returns the left edge of a column while the strip rests at this stop. A margin keeps those in view apart from the others.
+    const float margin = std::max(view.width - float(inView) * pitch, 0.f);
+    const auto atRest = [&](int column, float stop) {
+        return left + float(column) * pitch + margin * std::floor((float(column) - stop) / float(inView));
+    };
     const float at = pitch > 0 ? std::clamp(position / pitch, 0.f, float(stops)) : 0;
-    const float part = at - std::floor(at);
-    const auto margins = [&](int column, float stop) { return std::floor((float(column) - stop) / float(inView)); };
+    const float last = std::floor(at), next = std::ceil(at);
     for (int i = 0; i < int(items.size()); ++i) {
         auto& item = items[std::size_t(i)];
         const int column = i / rows;
-        const float out = (1 - part) * margins(column, std::floor(at)) + part * margins(column, std::ceil(at));
-        item.x = roundHalfUp(left + float(column) * pitch + out * margin + (cell.width - item.width) / 2);
+        const float x = std::lerp(atRest(column, last), atRest(column, next), at - last);
+        item.x = roundHalfUp(x + (cell.width - item.width) / 2);
         item.y = top + float(i % rows) * line + roundHalfUp((cell.height - item.height) / 2);
     }
     return {float(stops) * pitch + view.width, view.height};

@@ -34,20 +34,20 @@ void ThemeTile::show(std::size_t index)
 {
     OptionTile::show(index);
     const int theme = m_themes.all()[index].id;
-    const bool isNew = std::exchange(m_theme, theme) != theme, isLocked = !m_themes.isOwned(theme);
+    const bool isNew = std::exchange(m_theme, theme) != theme;
     if (isNew)
         showBand(theme);
     m_closed->setTexture(m_themes.lockedPicture(theme));
 
-    if (!isNew && m_isLocked && !isLocked)
+    const auto state = m_themes.isOwned(theme) ? State::Owned : m_themes.gift().empty() ? State::Locked : State::Offered;
+    if (!isNew && state == m_state)
+        return;
+    if (!isNew && state == State::Owned)
         open();
-    else if (isNew || isLocked != m_isLocked)
-        showLock(isLocked);
-    m_isLocked = isLocked;
-    m_label->setColour(isDisabled() ? DULL : BRIGHT);
-    setHandCursor(!isDisabled());
-    if (isLocked)
-        pulse(!m_themes.gift().empty());
+    else
+        enter(state);
+    m_label->setColour(state == State::Locked ? DULL : BRIGHT);
+    setHandCursor(state != State::Locked);
 }
 
 void ThemeTile::showBand(int theme)
@@ -63,23 +63,30 @@ void ThemeTile::showBand(int theme)
     m_band->setPosition(frameWidth(m_resources), roundHalfUp((m_size.height - m_band->height()) / 2));
 }
 
-void ThemeTile::showLock(bool isLocked)
+void ThemeTile::enter(State state)
 {
+    m_state = state;
     m_motion.reset();
+    const bool isLocked = state != State::Owned, looksClosed = isLocked && m_closed->texture();
     m_lock->setVisible(isLocked);
     m_opening->setVisible(false);
-    const bool looksClosed = isLocked && m_closed->texture();
     m_closed->setVisible(looksClosed);
     m_closed->setAlpha(1);
     m_picture->setVisible(!looksClosed);
     m_picture->setAlpha(1);
-    setSelected(m_isSelected);
+    showFrame();
+    if (state != State::Offered)
+        return;
+    m_chosenFrame->setVisible(true); // it pulses to invite the player
+    m_resources.stage.motion().tween(m_motion.emplace(), {.seconds = 0.5, .yoyo = true, .endless = true}, 0.5f, 1,
+        [this](float alpha) { m_chosenFrame->setAlpha(alpha); });
 }
 
+// The theme has become the player's while he looks at it.
 void ThemeTile::open()
 {
     const float glow = m_chosenFrame->alpha();
-    showLock(false);
+    enter(State::Owned);
     auto& motion = m_resources.stage.motion();
     auto& run = m_motion.emplace();
     const Point from = corner(*m_opening),
@@ -108,38 +115,28 @@ void ThemeTile::open()
     });
 }
 
-// Lets the frame of this theme pulse, to show that the player can have the theme as a gift.
-void ThemeTile::pulse(bool pulses)
-{
-    if (pulses == m_motion.has_value())
-        return;
-    m_motion.reset();
-    setSelected(m_isSelected);
-    if (!pulses)
-        return;
-    m_chosenFrame->setVisible(true);
-    m_resources.stage.motion().tween(m_motion.emplace(), {.seconds = 0.5, .yoyo = true, .endless = true}, 0.5f, 1,
-        [this](float alpha) { m_chosenFrame->setAlpha(alpha); });
-}
-
 void ThemeTile::setSelected(bool selected)
 {
-    if (std::exchange(m_isSelected, selected) == selected && m_motion)
-        return; // the frame pulses or fades
+    if (std::exchange(m_isSelected, selected) != selected)
+        showFrame();
+}
+
+void ThemeTile::showFrame()
+{
     m_chosenFrame->setAlpha(1);
-    OptionTile::setSelected(selected);
+    OptionTile::setSelected(m_isSelected);
 }
 
 void ThemeTile::setPressed(bool pressed)
 {
-    OptionTile::setPressed(pressed && !isDisabled());
+    OptionTile::setPressed(pressed && m_state != State::Locked);
 }
 
 bool ThemeTile::tapped()
 {
-    if (m_isLocked)
+    if (m_state != State::Owned)
         m_unlock(m_theme);
-    return !m_isLocked;
+    return m_state == State::Owned;
 }
 
 void ThemeTile::measure()

@@ -20,18 +20,19 @@ public:
 private:
     void build() override;
     void measure() override;
+    enum class State { Locked, Offered, Owned }; // offered: the player can have the theme as a gift
     void showBand(int theme);
-    void showLock(bool isLocked);
+    void enter(State state);
     void open();
-    void pulse(bool pulses);
-    bool isDisabled() const { return m_isLocked && m_themes.gift().empty(); }
+    void showFrame();
     Point corner(const Node& badge) const;
 
     const ThemeChoices& m_themes;
     std::function<void(int)> m_unlock;
     int m_theme = -1;
-    bool m_isSelected = false, m_isLocked = false;
+    State m_state = State::Locked;
+    bool m_isSelected = false;
     Node* m_band = nullptr; // only on the two themes that come with the game
     Image *m_closed = nullptr, *m_lock = nullptr, *m_opening = nullptr;
-    std::optional<Lifetime> m_motion;
+    std::optional<Lifetime> m_motion; // what moves in this state
 };
