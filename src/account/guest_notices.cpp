@@ -55,11 +55,13 @@ void GuestWarning::build()
     const auto& first = addText(LoginMessage::GUEST_WARNING_TEXT1, {top, (bottom - top) / 2}, style().highlight);
     top += first.label().height() + BetweenTexts;
     const auto& second = addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
-    top += second.label().height();
+    top += second.label().height() + 2 * PADDING;
 
     auto& coins = contents().add(coinHeap(m_resources, 3, 4));
-    if (coins.height() + 2 * PADDING > bottom - top) // a long text
+    const float scale = std::min(1.f, (bottom - top) / coins.height());
+    if (scale < 0.5f) // long texts leave no room for them
         return coins.remove();
+    coins.setScale(scale);
     coins.setEffect(glow(style().highlight, 1, 10));
     coins.setPosition(roundHalfUp((size().width - coins.width()) / 2), roundHalfUp(top + (bottom - top - coins.height()) / 2));
     lightUp(coins);
