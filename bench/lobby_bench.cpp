@@ -25,9 +25,9 @@ int main(int argc, char** argv)
         data.credits = id * 100;
         resources.model.catalogue.add({.id = id, .type = GameType::VideoPoker, .playerContext = data});
     }
-    bench.stage.add(lobbyBackground(resources));
-    auto& header = bench.stage.add<Header>(resources);
-    bench.stage.add<Lobby>(resources, header.height());
+    auto& screen = bench.stage.insert(lobbyBackground(resources), 0); // below the windows
+    auto& header = screen.add<Header>(resources);
+    screen.add<Lobby>(resources, header.height());
     bench.stage.advance(0);
 
     if (bench.run.scene == "window") {
