@@ -6,11 +6,12 @@
 #include "shell/other_apps.h"
 
 namespace {
-FormFactor formOf(Platform& platform)
+ScreenForm formOf(Platform& platform)
 {
+    const auto& window = platform.window();
     if (platform.hostPage())
-        return FormFactor::Web;
-    return platform.window().isTablet() ? FormFactor::Tablet : FormFactor::Phone;
+        return chooseForm(window.size(), FormFactor::Web);
+    return chooseForm(window.sidewaysSize(), window.isTablet() ? FormFactor::Tablet : FormFactor::Phone);
 }
 
 // A page tells the language of the game, which is English if it tells none. The language of the browser does not matter.
@@ -30,7 +31,7 @@ std::unique_ptr<LogViewer> logViewer(Platform& platform)
 App::App(Platform& platform)
     : m_logViewer(logViewer(platform))
     , m_stage(platform.window(), m_renderer)
-    , m_services(platform, m_stage, chooseForm(platform.window().sidewaysSize(), formOf(platform)), languageOf(platform))
+    , m_services(platform, m_stage, formOf(platform), languageOf(platform))
 {
     if (!m_services.isComplete) {
         m_stage.add<Splash>(m_services.resources); // at least it shows the name of the game that does not start
@@ -82,8 +83,7 @@ void App::sleepInBackground()
 // When the window comes to a screen with smaller pixels, the art is loaded again with more pixels. Everything keeps its size.
 void App::followPixels()
 {
-    const auto& window = m_services.platform.window();
-    const auto scale = float(chooseForm(window.size(), m_services.app.form).artScale);
+    const auto scale = float(formOf(m_services.platform).artScale);
     if (scale <= m_services.assets.artScale())
         return;
     m_services.assets.setArtScale(scale);
