@@ -124,7 +124,7 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
             {0, 0, window.width, window.height}, {.alpha = m_keptAlpha});
     }
     Rectangle picture{0, 0, window.width, window.height};
-    if (node.clip())
+    if (node.clip()) // there are bars beside the stage
         picture = intersection(picture, place.around(*node.clip()));
     m_frame.m_quads.findVisible(picture, m_white);
     isNew |= m_context->changed;
