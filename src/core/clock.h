@@ -15,8 +15,8 @@ public:
 
 // Turns a duration that others have sent into milliseconds; `unit` is the length of their unit. The result is at most ten
 // years, so that adding it to a time never overflows.
-inline std::int64_t toldSpan(std::int64_t told, std::int64_t unit = 1)
+inline std::int64_t boundedMilliseconds(std::int64_t duration, std::int64_t unit = 1)
 {
     constexpr std::int64_t TenYears = 315'360'000'000;
-    return std::clamp<std::int64_t>(told, 0, TenYears / unit) * unit;
+    return std::clamp<std::int64_t>(duration, 0, TenYears / unit) * unit;
 }

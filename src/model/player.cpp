@@ -87,5 +87,5 @@ std::int64_t Player::secondsUntil(std::int64_t time) const
 
 std::int64_t Player::timeIn(std::int64_t seconds) const
 {
-    return m_loop.clock().now() + toldSpan(seconds, 1000);
+    return m_loop.clock().now() + boundedMilliseconds(seconds, 1000);
 }

@@ -173,7 +173,7 @@ void RestClient::begin(const LoginReply& login)
 {
     const auto token = [&](const LoginReply::Token& one) {
         keepSecret(one.encryptedToken);
-        return Token{one.encryptedToken, m_clock.uptime() + toldSpan(one.timeToLive)};
+        return Token{one.encryptedToken, m_clock.uptime() + boundedMilliseconds(one.timeToLive)};
     };
     keepSecret(login.accountSessionId.value);
     m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};
@@ -182,5 +182,5 @@ void RestClient::begin(const LoginReply& login)
 void RestClient::setApplicationToken(std::string text, std::int64_t timeToLive)
 {
     keepSecret(text);
-    m_session.applicationToken = {std::move(text), m_clock.uptime() + toldSpan(timeToLive)};
+    m_session.applicationToken = {std::move(text), m_clock.uptime() + boundedMilliseconds(timeToLive)};
 }
