@@ -25,7 +25,7 @@ public:
     const MessageType& type() const { return m_type; }
     bool isAnswered() const { return m_isAnswered; }
     // Whether the player might pay twice if it were sent again: it costs something, and the server may have it already.
-    bool mayBePaid() const { return m_type.sending == MessageType::Once && m_id >= 0; }
+    bool mayBePaid() const { return m_type.whenReplyIsLost == MessageType::DoNotSendAgain && m_id >= 0; }
 
 private:
     friend class TransactionHandler;

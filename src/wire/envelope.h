@@ -4,12 +4,11 @@
 
 // A request and its reply share one type. Engine types are below zero, casino types are not.
 struct MessageType {
-    enum Sending { Again, Once };
+    enum WhenReplyIsLost { SendAgain, DoNotSendAgain };
 
     int id;
     std::string_view name;
-    // Says whether the request is sent again when its reply is lost. What costs credits each time is sent only once.
-    Sending sending = Again;
+    WhenReplyIsLost whenReplyIsLost = SendAgain; // what costs credits each time is not sent again
 };
 
 // Every reply has these fields besides its own, which keep their defaults if the reply is no success.

@@ -44,7 +44,7 @@ struct BingoBuyCardsResponse : Response {
     }
 };
 struct BingoBuyCardsRequest {
-    static constexpr MessageType messageType{-38, "BingoBuyCards", MessageType::Once};
+    static constexpr MessageType messageType{-38, "BingoBuyCards", MessageType::DoNotSendAgain};
     using Reply = BingoBuyCardsResponse;
     std::optional<std::int64_t> roomInstanceId;
     int cards = 0;
@@ -115,7 +115,7 @@ struct BingoUsePowerupResponse : Response {
     }
 };
 struct BingoUsePowerupRequest {
-    static constexpr MessageType messageType{-49, "BingoUsePowerup", MessageType::Once};
+    static constexpr MessageType messageType{-49, "BingoUsePowerup", MessageType::DoNotSendAgain};
     using Reply = BingoUsePowerupResponse;
     std::optional<std::int64_t> roomInstanceId;
     template <class M = BingoUsePowerupRequest> static constexpr auto fields()

@@ -15,7 +15,7 @@ struct SpinLobbySlotResponse : Response {
     }
 };
 struct SpinLobbySlotRequest {
-    static constexpr MessageType messageType{2, "SpinLobbySlot", MessageType::Once};
+    static constexpr MessageType messageType{2, "SpinLobbySlot", MessageType::DoNotSendAgain};
     using Reply = SpinLobbySlotResponse;
     int lobbyAward = -1;
     template <class M = SpinLobbySlotRequest> static constexpr auto fields()

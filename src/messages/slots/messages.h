@@ -30,7 +30,7 @@ struct SlotSpinResponse : Response, SpinResult {
     using SpinResult::fields;
 };
 struct SlotSpinRequest {
-    static constexpr MessageType messageType{-2, "SlotSpin", MessageType::Once};
+    static constexpr MessageType messageType{-2, "SlotSpin", MessageType::DoNotSendAgain};
     using Reply = SlotSpinResponse;
     int gameId = 0;
     std::optional<SlotBet> bet;

@@ -44,7 +44,7 @@ struct JoinTournamentResponse : Response {
     }
 };
 struct JoinTournamentRequest {
-    static constexpr MessageType messageType{-25, "JoinTournament", MessageType::Once};
+    static constexpr MessageType messageType{-25, "JoinTournament", MessageType::DoNotSendAgain};
     using Reply = JoinTournamentResponse;
     std::string tournamentId;
     int gameId = -1;
@@ -93,7 +93,7 @@ struct TournamentSpinResponse : Response, SpinResult {
     using SpinResult::fields;
 };
 struct TournamentSpinRequest {
-    static constexpr MessageType messageType{-27, "TournamentSpin", MessageType::Once};
+    static constexpr MessageType messageType{-27, "TournamentSpin", MessageType::DoNotSendAgain};
     using Reply = TournamentSpinResponse;
     std::int64_t tournamentInstanceId = 0;
     int gameId = 0, baseChoice = -1, bonusChoice = -1;
