@@ -16,7 +16,7 @@ void wire::addKey(std::string& error, std::string_view key)
     error.append(" under key ").append(key);
 }
 
-void wire::spare(std::string& error)
+void wire::leaveOut(std::string& error)
 {
     Logger("Codec").warn("an entry of a list is left out: {error}", {{"error", std::exchange(error, {})}});
 }

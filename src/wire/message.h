@@ -27,7 +27,7 @@
 // values; an unknown name is read as the first value.
 //
 // One entry that does not decode spoils the whole list, unless the entries' type says
-// `static constexpr bool CAN_BE_SPARED = true`: then only that entry is left out, with a warning.
+// `static constexpr bool LEFT_OUT_IF_BROKEN = true`: then only that entry is left out, with a warning.
 enum class Presence {
     Required, // always written; a record without it does not decode
     Usual, // always written; where it is missing, the member keeps its default
@@ -106,11 +106,11 @@ concept HasFields = requires
     T::fields();
 };
 template <class T>
-concept CanBeSpared = requires
+concept IsLeftOutIfBroken = requires
 {
-    T::CAN_BE_SPARED;
+    T::LEFT_OUT_IF_BROKEN;
 };
-void spare(std::string& error); // logs why an entry is left out, and clears the error
+void leaveOut(std::string& error); // logs why an entry is left out, and clears the error
 
 template <class Wire, class Member> Wire toWire(const Member& member)
 {
@@ -165,11 +165,12 @@ template <class From, class Member> void fromWire(const From& value, Member& mem
         member.reserve(std::min<std::size_t>(value.size(), 64)); // a message takes more memory than its bytes
         for (const auto& element : value) {
             fromWire(element, member.emplace_back(), error);
-            if constexpr (CanBeSpared<typename Member::value_type>)
-                if (!error.empty())
-                    member.pop_back(), spare(error);
-            if (!error.empty())
+            if (error.empty())
+                continue;
+            if constexpr (!IsLeftOutIfBroken<typename Member::value_type>)
                 return;
+            member.pop_back();
+            leaveOut(error);
         }
     } else if constexpr (std::is_same_v<From, std::string>) {
         constexpr auto names = namesOf(Member{});

@@ -3,7 +3,7 @@
 
 // Another player, such as a friend.
 struct PlayerRecord {
-    static constexpr bool CAN_BE_SPARED = true;
+    static constexpr bool LEFT_OUT_IF_BROKEN = true;
     std::int64_t userId = -1;
     std::string externalId; // the name or number with which the account logs in
     int accountTypeId = -1, playerLevel = -1;
@@ -18,7 +18,7 @@ struct PlayerRecord {
 };
 
 struct SystemMessage {
-    static constexpr bool CAN_BE_SPARED = true;
+    static constexpr bool LEFT_OUT_IF_BROKEN = true;
     std::int64_t id = 0;
     std::string title, message;
     std::int64_t expiration = 0; // milliseconds from now; in the model, a time of Clock::now()

@@ -63,7 +63,7 @@ struct VPConfig {
 
 // A table theme that the server offers.
 struct VPSkin {
-    static constexpr bool CAN_BE_SPARED = true;
+    static constexpr bool LEFT_OUT_IF_BROKEN = true;
     int id = -1;
     std::string title, message; // keys of texts
     std::string backgroundColor; // such as 1A2B3C

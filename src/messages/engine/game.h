@@ -6,7 +6,7 @@ enum class GameType { Slots, VideoPoker };
 
 // One game of the server's catalogue.
 struct GameRecord {
-    static constexpr bool CAN_BE_SPARED = true;
+    static constexpr bool LEFT_OUT_IF_BROKEN = true;
     int id = 0;
     bool enabled = true;
     GameType type{-1};

@@ -7,7 +7,7 @@ enum class NotificationCause { Creation, UserAction, AutoReset };
 
 // Something that the server keeps for a player until it is dealt with.
 struct Notification {
-    static constexpr bool CAN_BE_SPARED = true;
+    static constexpr bool LEFT_OUT_IF_BROKEN = true;
     static constexpr int MESSAGE = -1; // a type that has only the common fields
     using Details = std::variant<std::monostate, VpSkinUnlockNotification, UnlockAnySlotsGameNotification,
         SlotsPickGameNotification, LostBonusNotification, RewardNotification, PurchaseCompleteNotification,
