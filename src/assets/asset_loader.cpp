@@ -62,7 +62,7 @@ void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
         return loadLater(later);
     }
     for (const auto& sound : sounds)
-        m_audio.await(sound.name);
+        m_audio.announce(sound.name);
     add({Kind::List, {.sounds = std::move(sounds)}, {}, std::move(done)}, true);
     loadLater(later);
     m_patience.once(Patience, [this] {
@@ -83,7 +83,7 @@ void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
 void AssetLoader::loadLater(AssetList list)
 {
     for (auto& sound : list.sounds) {
-        m_audio.await(sound.name);
+        m_audio.announce(sound.name);
         add({isMusic(sound) ? Kind::Music : Kind::Later, {.sounds = {std::move(sound)}}});
     }
     for (auto& atlas : list.atlases)

@@ -22,7 +22,7 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 void StartUp::loadPackagedArt()
 {
     for (const auto& sound : appSounds(m_services.app.edition))
-        m_services.audio.await(sound.name);
+        m_services.audio.announce(sound.name);
     auto files = m_services.lateFiles.before();
     files.xmls = {Services::SKIN_FILE};
     const auto loaded = [this] {

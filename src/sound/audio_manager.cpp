@@ -26,7 +26,7 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
     return sound;
 }
 
-void AudioManager::await(const std::string& name)
+void AudioManager::announce(const std::string& name)
 {
     m_sounds.try_emplace(name);
 }
