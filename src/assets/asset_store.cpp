@@ -133,19 +133,3 @@ bool AssetStore::holdsAtlas(std::string_view name) const
 {
     return std::any_of(m_atlases.begin(), m_atlases.end(), [name](const Atlas& atlas) { return atlas.name == name; });
 }
-
-std::uint64_t AssetStore::textureMemory() const
-{
-    std::set<const Page*> pages;
-    const auto collect = [&pages](const Textures& textures) {
-        for (const auto& [name, texture] : textures)
-            pages.insert(texture->page.get());
-    };
-    collect(m_pictures);
-    for (const auto& atlas : m_atlases)
-        collect(atlas.textures);
-    std::uint64_t bytes = 0;
-    for (const auto* page : pages)
-        bytes += std::uint64_t(page->width()) * std::uint64_t(page->height()) * 4;
-    return bytes;
-}

@@ -33,7 +33,6 @@ public:
 
     float artScale() const { return m_artScale; } // page pixels for one stage pixel, in the art that is loaded now
     void setArtScale(float scale) { m_artScale = scale; }
-    std::uint64_t textureMemory() const; // bytes on the GPU
 
 private:
     using Textures = std::map<std::string, std::shared_ptr<Texture>, std::less<>>;

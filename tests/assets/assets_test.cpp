@@ -128,7 +128,6 @@ TEST_CASE("assets: an atlas gives its textures by name and by prefix, with the e
     CHECK(!run.store.findTexture("outside"));
     CHECK(run.store.textures("card_").size() == 1);
     CHECK(run.store.textures("Card_") == std::vector{texture});
-    CHECK(run.store.textureMemory() == 4 * 2 * 4);
 }
 
 TEST_CASE("assets: themes replace one another while the old one is still shown")
