@@ -66,7 +66,7 @@ void Console::run(const std::string& line)
     if (found == m_commands.end() || found->second.owner.expired())
         return addMessage("Command not found");
 
-    std::vector<std::string> values;
+    std::deque<std::string> values;
     if (space != line.npos && space + 1 < line.size()) {
         values.emplace_back();
         for (const char c : line.substr(space + 1)) {

@@ -10,6 +10,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -17,42 +18,30 @@ namespace console {
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 
-// A text that is no number gives 0, and so do "nan" and "inf".
-template <class Value> Value read(const std::string& text)
+// Takes the first text away and returns what it says, as a value of the parameter's type. If there is none left, a parameter
+// that is a std::optional stays empty. A text that is no number gives 0, and so do "nan" and "inf".
+template <class Parameter> auto take(std::deque<std::string>& texts)
 {
+    using Value = std::decay_t<Parameter>;
     if constexpr (isOptional<Value>) {
-        return read<typename Value::value_type>(text);
-    } else if constexpr (std::is_integral_v<Value>) {
-        const auto first = text.find_first_not_of(' ');
-        Value value = 0;
-        if (first != text.npos)
-            std::from_chars(text.data() + first, text.data() + text.size(), value);
-        return value;
-    } else if constexpr (std::is_floating_point_v<Value>) {
-        const double value = std::strtod(text.c_str(), nullptr);
-        return static_cast<Value>(std::isfinite(value) ? value : 0);
+        return texts.empty() ? Value() : Value(take<typename Value::value_type>(texts));
     } else {
-        return text;
+        const auto text = std::move(texts.front());
+        texts.pop_front();
+        if constexpr (std::is_integral_v<Value>) {
+            const auto first = text.find_first_not_of(' ');
+            Value value = 0;
+            if (first != text.npos)
+                std::from_chars(text.data() + first, text.data() + text.size(), value);
+            return value;
+        } else if constexpr (std::is_floating_point_v<Value>) {
+            const double value = std::strtod(text.c_str(), nullptr);
+            return static_cast<Value>(std::isfinite(value) ? value : 0);
+        } else {
+            return text;
+        }
     }
 }
-
-template <class Function> struct Signature : Signature<decltype(&Function::operator())> {
-};
-template <class Result, class Function, class... Values> struct Signature<Result (Function::*)(Values...) const> {
-    static constexpr std::size_t most = sizeof...(Values);
-    static constexpr std::size_t least = (std::size_t{!isOptional<std::decay_t<Values>>} + ... + 0);
-
-    template <std::size_t... I>
-    static std::string call(const Function& function, const std::vector<std::string>& texts, std::index_sequence<I...>)
-    {
-        const auto value
-            = [&]<class Value>(std::size_t index, Value*) { return index < texts.size() ? read<Value>(texts[index]) : Value{}; };
-        if constexpr (std::is_void_v<Result>)
-            return function(value(I, static_cast<std::decay_t<Values>*>(nullptr))...), std::string();
-        else
-            return function(value(I, static_cast<std::decay_t<Values>*>(nullptr))...);
-    }
-};
 }
 
 // A console's level says who may see it: the higher the level, the more people may. See Consoles::setLevel().
@@ -70,12 +59,10 @@ public:
     // command replaces an earlier one of the same name and ends with its owner.
     template <class Function> void add(std::string_view name, std::string_view help, const Lifetime& owner, Function function)
     {
-        using Signature = console::Signature<Function>;
-        m_commands.insert_or_assign(std::string(name),
-            Command{std::string(help), owner.watch(), Signature::least, Signature::most,
-                [function = std::move(function)](const std::vector<std::string>& texts) {
-                    return Signature::call(function, texts, std::make_index_sequence<Signature::most>());
-                }});
+        auto command = commandFor(std::function(std::move(function)));
+        command.help = help;
+        command.owner = owner.watch();
+        m_commands.insert_or_assign(std::string(name), std::move(command));
     }
     void remove(std::string_view name);
     void setDefaultCommands(bool has); // a new console has them
@@ -95,8 +82,25 @@ private:
         std::string help;
         std::weak_ptr<const char> owner;
         std::size_t least, most; // how many values it takes
-        std::function<std::string(const std::vector<std::string>&)> run;
+        std::function<std::string(std::deque<std::string> values)> run;
     };
+    // Makes a command that reads its values as the parameters of this function.
+    template <class Answer, class... Parameters> static Command commandFor(std::function<Answer(Parameters...)> function)
+    {
+        Command command;
+        command.most = sizeof...(Parameters);
+        command.least = command.most - (std::size_t{console::isOptional<std::decay_t<Parameters>>} + ... + 0);
+        command.run = [function = std::move(function)]([[maybe_unused]] std::deque<std::string> texts) -> std::string {
+            const std::tuple values{console::take<Parameters>(texts)...}; // the braces read them from left to right
+            if constexpr (std::is_void_v<Answer>) {
+                std::apply(function, values);
+                return "";
+            } else {
+                return std::apply(function, values);
+            }
+        };
+        return command;
+    }
     void run(const std::string& line);
     void showHelp(const std::string& name);
 
