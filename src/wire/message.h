@@ -62,22 +62,40 @@ constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member 
     return {key, member, Presence::Alternative};
 }
 
-// One of several sets of fields, chosen by a number or flag that was read before. The value `first` and those after it stand
-// for the forms of the variant in their order, any other value for std::monostate, which has no fields. The chosen fields
-// have a record of their own or, if the key is empty, stand among the message's other fields.
-template <class Message, class Number, class... Forms> struct Choice {
+// Some messages have fields that depend on their type. Each such set of fields is a struct of its own, and `member` is a
+// std::variant of all these structs, which begins with NoFields. `index` is a function of the message: it looks at fields that
+// stand before these, and returns the index of the struct in the variant. An index that the variant does not have means
+// NoFields.
+struct NoFields {
+    static constexpr auto fields() { return std::tuple{}; }
+};
+
+// These fields stand among the message's others.
+template <class Message, class Variant> struct ChosenFields {
+    using Kind = Record;
+    Variant Message::*member;
+    std::size_t (Message::*index)() const;
+    static constexpr std::string_view key{}; // each field has its own
+    static constexpr auto presence = Presence::Usual;
+};
+template <class Message, class Variant>
+constexpr ChosenFields<Message, Variant> chosenFields(Variant Message::*member, std::size_t (Message::*index)() const)
+{
+    return {member, index};
+}
+
+// These fields stand in a record of their own.
+template <class Message, class Variant> struct ChosenRecord {
     using Kind = Record;
     std::string_view key;
-    std::variant<std::monostate, Forms...> Message::*member;
-    Number Message::*number;
-    int first;
-    Presence presence;
+    ChosenFields<Message, Variant> fields;
+    static constexpr auto presence = Presence::Usual;
 };
-template <class Message, class Number, class... Forms>
-constexpr Choice<Message, Number, Forms...> choice(
-    std::string_view key, std::variant<std::monostate, Forms...> Message::*member, Number Message::*number, int first = 1)
+template <class Message, class Variant>
+constexpr ChosenRecord<Message, Variant> chosenRecord(
+    std::string_view key, Variant Message::*member, std::size_t (Message::*index)() const)
 {
-    return {key, member, number, first, Presence::Usual};
+    return {key, {member, index}};
 }
 
 template <class Message> Record encode(const Message& message);
@@ -264,35 +282,45 @@ void read(
     readMember(record, field.key, field.presence, message.*field.member, error);
 }
 
-template <class Message, class Number, class... Forms>
-void write(const Choice<Message, Number, Forms...>& field, const std::type_identity_t<Message>& message, Record& record)
+template <class Message, class Variant>
+void write(const ChosenFields<Message, Variant>& chosen, const std::type_identity_t<Message>& message, Record& record)
+{
+    std::visit([&record](const auto& held) { writeFields(held, record); }, message.*chosen.member);
+}
+template <class Message, class Variant>
+void write(const ChosenRecord<Message, Variant>& chosen, const std::type_identity_t<Message>& message, Record& record)
 {
     Record own;
-    Record& target = field.key.empty() ? record : own;
-    std::visit(
-        [&]<class Form>(const Form& form) {
-            if constexpr (!std::is_same_v<Form, std::monostate>)
-                writeFields(form, target);
-        },
-        message.*field.member);
-    if (!field.key.empty())
-        record.add(field.key, std::move(own));
+    write(chosen.fields, message, own);
+    record.add(chosen.key, std::move(own));
 }
 
-template <class Message, class Number, class... Forms>
-void read(const Choice<Message, Number, Forms...>& field, const Record& record, std::type_identity_t<Message>& message,
+// Makes the variant hold a new struct of the type with this index, or of the first type if there is no such index.
+template <std::size_t Candidate = 0, class Variant> void setIndex(Variant& variant, std::size_t index)
+{
+    if constexpr (Candidate == std::variant_size_v<Variant>)
+        variant.template emplace<0>();
+    else if (index == Candidate)
+        variant.template emplace<Candidate>();
+    else
+        setIndex<Candidate + 1>(variant, index);
+}
+template <class Message, class Variant>
+void read(const ChosenFields<Message, Variant>& chosen, const Record& record, std::type_identity_t<Message>& message,
     std::string& error)
 {
-    const auto* value = field.key.empty() ? nullptr : record.find(field.key);
+    auto& variant = message.*chosen.member;
+    setIndex(variant, (message.*chosen.index)());
+    std::visit([&](auto& held) { readFields(record, held, error); }, variant);
+}
+template <class Message, class Variant>
+void read(const ChosenRecord<Message, Variant>& chosen, const Record& record, std::type_identity_t<Message>& message,
+    std::string& error)
+{
+    const auto* value = record.find(chosen.key);
     const auto* own = value ? std::get_if<Record>(value) : nullptr;
     const Record none;
-    const Record& source = field.key.empty() ? record : own ? *own : none;
-    int number = field.first;
-    const auto readForm = [&]<class Form>(std::type_identity<Form>) {
-        if (number++ == static_cast<int>(message.*field.number) && error.empty())
-            readFields(source, (message.*field.member).template emplace<Form>(), error);
-    };
-    (readForm(std::type_identity<Forms>{}), ...);
+    read(chosen.fields, own ? *own : none, message, error);
 }
 }
 

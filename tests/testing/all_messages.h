@@ -54,12 +54,17 @@ void fillField(const Field<Wire, Message, Member>& field, std::type_identity_t<M
 {
     fill(message.*field.member);
 }
-template <class Message, class Number, class... Forms>
-void fillField(const Choice<Message, Number, Forms...>& field, std::type_identity_t<Message>& message)
+template <class Message, class Variant>
+void fillField(const ChosenFields<Message, Variant>& chosen, std::type_identity_t<Message>& message)
 {
-    int number = field.first;
-    ((number++ == static_cast<int>(message.*field.number) ? fill((message.*field.member).template emplace<Forms>()) : void()),
-        ...);
+    auto& variant = message.*chosen.member;
+    wire::setIndex(variant, (message.*chosen.index)());
+    std::visit([](auto& held) { fill(held); }, variant);
+}
+template <class Message, class Variant>
+void fillField(const ChosenRecord<Message, Variant>& chosen, std::type_identity_t<Message>& message)
+{
+    fillField(chosen.fields, message);
 }
 template <class Message> Message filled()
 {

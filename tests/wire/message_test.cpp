@@ -24,12 +24,13 @@ struct PickWin {
 };
 struct WinMessage {
     int kind = -1;
-    std::variant<std::monostate, LineWin, PickWin> details;
+    std::variant<NoFields, LineWin, PickWin> details;
     double factor = 0;
     Mood mood = Mood::Unknown;
+    std::size_t detailsIndex() const { return std::size_t(kind) + 1; }
     static constexpr auto fields()
     {
-        return std::tuple{required<Byte>("J", &WinMessage::kind), choice("", &WinMessage::details, &WinMessage::kind, 0),
+        return std::tuple{required<Byte>("J", &WinMessage::kind), chosenFields(&WinMessage::details, &WinMessage::detailsIndex),
             usual<double>("K", &WinMessage::factor), optional<std::string>("M", &WinMessage::mood)};
     }
 };

@@ -85,12 +85,13 @@ struct BingoRank {
 };
 struct BingoBingoResponse : Response {
     bool lock = true, isValid = false;
-    std::variant<std::monostate, BingoRank> details; // only a valid bingo has a rank
+    std::variant<NoFields, BingoRank> details; // only a valid bingo has a rank
+    std::size_t detailsIndex() const { return isValid ? 1 : 0; }
     int rank() const { return details.index() == 0 ? -1 : std::get<BingoRank>(details).rank; }
     template <class M = BingoBingoResponse> static constexpr auto fields()
     {
         return std::tuple{
-            optional<bool>("CI", &M::lock), required<bool>("CE", &M::isValid), choice("", &M::details, &M::isValid)};
+            optional<bool>("CI", &M::lock), required<bool>("CE", &M::isValid), chosenFields(&M::details, &M::detailsIndex)};
     }
 };
 struct BingoBingoRequest {

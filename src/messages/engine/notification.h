@@ -9,11 +9,11 @@ enum class NotificationCause { Creation, UserAction, AutoReset };
 struct Notification {
     static constexpr bool LEFT_OUT_IF_BROKEN = true;
     static constexpr int MESSAGE = -1; // a type that has only the common fields
-    using Details = std::variant<std::monostate, VpSkinUnlockNotification, UnlockAnySlotsGameNotification,
-        SlotsPickGameNotification, LostBonusNotification, RewardNotification, PurchaseCompleteNotification,
-        GamePreviewNotification, TournamentCompleteNotification>;
+    using Details = std::variant<NoFields, VpSkinUnlockNotification, UnlockAnySlotsGameNotification, SlotsPickGameNotification,
+        LostBonusNotification, RewardNotification, PurchaseCompleteNotification, GamePreviewNotification,
+        TournamentCompleteNotification>;
 
-    int type = 0; // the index of the details, or Message
+    int type = 0; // the index of the details, or MESSAGE
     std::string id;
     NotificationState state = NotificationState::Open;
     NotificationCause cause = NotificationCause::Creation;
@@ -22,6 +22,7 @@ struct Notification {
     std::string campaignId;
     Details details;
 
+    std::size_t detailsIndex() const { return std::size_t(type); }
     bool isKnown() const { return type == MESSAGE || details.index() > 0; }
     const RewardNotification* reward() const { return std::get_if<RewardNotification>(&details); }
     template <class M = Notification> static constexpr auto fields()
@@ -29,7 +30,7 @@ struct Notification {
         return std::tuple{required<Byte>("AE", &M::type), optional<std::string>("20", &M::campaignId),
             required<std::string>("AD", &M::id), required<Byte>("AC", &M::state), required<Byte>("AF", &M::cause),
             optional<std::string>("AL", &M::title), optional<std::string>("AM", &M::message),
-            optional<std::string>("f", &M::session), choice("B", &M::details, &M::type)};
+            optional<std::string>("f", &M::session), chosenRecord("B", &M::details, &M::detailsIndex)};
     }
 };
 

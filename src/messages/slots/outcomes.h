@@ -127,19 +127,20 @@ struct LineScatterOutcome {
 };
 
 struct SlotOutcome {
-    // The types count from 0 in this order, without std::monostate. An outcome of a type that this client does not know still
+    // The types count from 0 in this order, without NoFields. An outcome of a type that this client does not know still
     // has its credits and spins.
-    using Details = std::variant<std::monostate, PickBonusOutcome, ScatterRecordOutcome, PaylineOutcome, WaysOutcome,
-        BonusMajorOutcome, MysteryBucksOutcome, GroupPaysOutcome, ScatterBucksOutcome, CaptureOutcome, RandomMultiplierOutcome,
-        EmptyOutcome, ScatterBucksDisplayOutcome, OffsetPaylineOutcome, BlockBucksOutcome, LineScatterOutcome>;
+    using Details = std::variant<NoFields, PickBonusOutcome, ScatterRecordOutcome, PaylineOutcome, WaysOutcome, BonusMajorOutcome,
+        MysteryBucksOutcome, GroupPaysOutcome, ScatterBucksOutcome, CaptureOutcome, RandomMultiplierOutcome, EmptyOutcome,
+        ScatterBucksDisplayOutcome, OffsetPaylineOutcome, BlockBucksOutcome, LineScatterOutcome>;
 
     int type = -1;
     std::int64_t creditsValue = 0;
     int spinsValue = 0;
     Details details;
+    std::size_t detailsIndex() const { return std::size_t(type) + 1; }
     template <class M = SlotOutcome> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("J", &M::type), required<Long>("A", &M::creditsValue),
-            required<Integer>("B", &M::spinsValue), choice("", &M::details, &M::type, 0)};
+            required<Integer>("B", &M::spinsValue), chosenFields(&M::details, &M::detailsIndex)};
     }
 };
