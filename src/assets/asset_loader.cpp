@@ -1,15 +1,9 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
-#include "core/log.h"
-#include "display/renderer.h"
 #include "services/config.h"
 #include "sound/audio_manager.h"
 
 namespace {
-const Logger logger{"AssetsLoader"};
-constexpr int AT_ONCE = 8; // files; this also limits how much memory a server can take: see largestFile()
-constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame for bringing pages to the GPU
-constexpr int PAGE_PIECE = 256 << 10; // bytes
 const std::string ROOT = "./assets/";
 constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the platform's own kind of pictures
 
@@ -32,84 +26,49 @@ std::string remoteArtRoot(const Config& config)
 AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop,
     const AppInfo& app, const Config& config)
     : m_store(store)
-    , m_source(source)
     , m_audio(audio)
-    , m_renderer(renderer)
-    , m_loop(loop)
     , m_app(app)
     , m_config(config)
+    , m_batch(store, source, renderer, loop)
     , m_patience(loop)
 {
 }
 
 void AssetLoader::load(AssetList list, Done done, Progress progress)
 {
-    if (auto sounds = std::exchange(list.sounds, {}); !sounds.empty())
-        done = [this, sounds = std::move(sounds), done = std::move(done)] { loadSounds(sounds, done); };
-    // If others wait although nothing is being loaded, a `done` has called this: its list goes first.
-    add({Kind::List, std::move(list), {}, std::move(done), std::move(progress)}, !m_current);
-}
-
-void AssetLoader::loadSounds(std::vector<SoundFile> sounds, Done done)
-{
-    constexpr int Patience = 1000; // ms
-    const auto music = std::stable_partition(sounds.begin(), sounds.end(), [](const auto& one) { return !isMusic(one); });
-    const AssetList later{.sounds = {music, sounds.end()}};
-    sounds.erase(music, sounds.end());
-    if (sounds.empty()) {
-        if (done)
-            done();
-        return loadLater(later);
-    }
-    for (const auto& sound : sounds)
-        m_audio.announce(sound.name);
-    add({Kind::List, {.sounds = std::move(sounds)}, {}, std::move(done)}, true);
-    loadLater(later);
-    m_patience.once(Patience, [this] {
-        m_source.callOff();
-        const auto request = *std::exchange(m_current, {});
-        if (request.done)
-            request.done();
-        const auto& late = request.list.sounds; // they go first: the player needs them sooner than all that waits already
-        std::for_each(late.rbegin(), late.rend(), [this](const auto& sound) { add({Kind::Later, {.sounds = {sound}}}, true); });
-    });
+    LoadRequest request{.kind = Kind::List};
+    AssetList music;
+    for (auto& sound : std::exchange(list.sounds, {}))
+        (isMusic(sound) ? music.sounds : request.sounds).push_back(std::move(sound));
+    request.list = std::move(list);
+    request.done = std::move(done);
+    request.progress = std::move(progress);
+    add(std::move(request));
+    loadLater(std::move(music));
 }
 
 void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
 {
-    add({Kind::Images, {}, std::move(images), std::move(done)});
+    add({.kind = Kind::Images, .images = std::move(images), .done = std::move(done)});
 }
 
 void AssetLoader::loadLater(AssetList list)
 {
     for (auto& sound : list.sounds) {
         m_audio.announce(sound.name);
-        add({isMusic(sound) ? Kind::Music : Kind::Later, {.sounds = {std::move(sound)}}});
+        add({.kind = isMusic(sound) ? Kind::Music : Kind::Later, .list = {.sounds = {std::move(sound)}}});
     }
     for (auto& atlas : list.atlases)
-        add({Kind::Later, {.atlases = {std::move(atlas)}}});
+        add({.kind = Kind::Later, .list = {.atlases = {std::move(atlas)}}});
     for (auto& animation : list.animations)
-        add({Kind::Later, {.animations = {std::move(animation)}}});
+        add({.kind = Kind::Later, .list = {.animations = {std::move(animation)}}});
 }
 
 void AssetLoader::whenAllIsThere(const Lifetime& owner, Done done)
 {
-    if (waiting(Kind::Later).empty() && !(m_current && m_current->kind == Kind::Later))
+    if (!m_waiting.has(Kind::Later) && !(m_current && m_current->kind == Kind::Later))
         return done();
-    add({Kind::Later, {}, {}, owner.bind(std::move(done))});
-}
-
-void AssetLoader::add(Request request, bool isFirst)
-{
-    request.scale = m_store.artScale();
-    if (m_current && m_current->kind >= Kind::Later && request.kind < m_current->kind) {
-        m_source.callOff();
-        m_halves.clear();
-        waiting(m_current->kind).push_front(*std::exchange(m_current, {}));
-    }
-    auto& others = waiting(request.kind);
-    others.insert(isFirst ? others.begin() : others.end(), std::move(request));
-    startNext();
+    add({.kind = Kind::Later, .done = owner.bind(std::move(done))});
 }
 
 void AssetLoader::loadWithNext(const std::string& url, const std::string& name)
@@ -119,7 +78,76 @@ void AssetLoader::loadWithNext(const std::string& url, const std::string& name)
 
 bool AssetLoader::isLoading() const
 {
-    return !m_waiting[std::size_t(Kind::List)].empty() || (m_current && m_current->kind == Kind::List);
+    return m_waiting.has(Kind::List) || (m_current && m_current->kind == Kind::List);
+}
+
+void AssetLoader::add(LoadRequest request)
+{
+    request.scale = m_store.artScale();
+    const bool canWait = m_current && m_current->kind >= Kind::Later;
+    if (canWait && request.kind < m_current->kind)
+        m_waiting.addFirst(*std::exchange(m_current, {}));
+    if (!m_current && request.kind == Kind::List)
+        return start(std::move(request)); // others wait only if a `done` asks for this list, which then goes first
+    m_waiting.add(std::move(request));
+    if (!m_current)
+        startNext();
+}
+
+void AssetLoader::startNext()
+{
+    if (auto next = m_waiting.takeNext())
+        start(std::move(*next));
+}
+
+void AssetLoader::start(LoadRequest request)
+{
+    auto files = filesOf(request);
+    if (request.kind < Kind::Later)
+        for (auto& file : std::exchange(m_extraFiles, {}))
+            files.push_back(std::move(file));
+    m_current = std::move(request);
+    m_batch.load(std::move(files), m_current->progress, [this] { finish(); });
+}
+
+void AssetLoader::finish()
+{
+    m_patience.stop();
+    for (const auto& sound : m_current->list.sounds)
+        m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
+    if (m_current->sounds.empty())
+        answer();
+    else
+        loadSounds();
+}
+
+// The second part of a list.
+void AssetLoader::loadSounds()
+{
+    constexpr int Patience = 1000; // ms
+    m_current->list = {.sounds = std::exchange(m_current->sounds, {})};
+    for (const auto& sound : m_current->list.sounds)
+        m_audio.announce(sound.name);
+    m_batch.load(filesOf(*m_current), {}, [this] { finish(); });
+    m_patience.once(Patience, [this] { loadSoundsLater(); });
+}
+
+// They go before all else that loads later, since the player needs them sooner.
+void AssetLoader::loadSoundsLater()
+{
+    for (auto& sounds = m_current->list.sounds; !sounds.empty(); sounds.pop_back())
+        m_waiting.addFirst({.kind = Kind::Later, .list = {.sounds = {sounds.back()}}});
+    answer();
+}
+
+// Ends the current request.
+void AssetLoader::answer()
+{
+    const auto request = *std::exchange(m_current, {});
+    if (request.done)
+        request.done();
+    if (!m_current)
+        startNext();
 }
 
 std::string AssetLoader::stamp() const
@@ -128,9 +156,9 @@ std::string AssetLoader::stamp() const
     return version.empty() ? "" : "?v=" + version;
 }
 
-std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) const
+std::vector<BatchFile> AssetLoader::filesOf(const LoadRequest& request) const
 {
-    std::vector<File> files;
+    std::vector<BatchFile> files;
     const auto version = stamp();
     const auto add = [&](const std::string& name, const std::string& url) { files.push_back({name, url + version}); };
     const auto addAtlas = [&](const std::string& name, const std::string& picture, const std::string& map) {
@@ -165,99 +193,4 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const Request& request) cons
     for (auto& file : files)
         file.scale = request.scale;
     return files;
-}
-
-void AssetLoader::startNext()
-{
-    const auto next = std::find_if(m_waiting.begin(), m_waiting.end(), [](const auto& requests) { return !requests.empty(); });
-    if (m_current || next == m_waiting.end())
-        return;
-    m_current = std::move(next->front());
-    next->pop_front();
-
-    m_run.emplace();
-    const auto files = filesOf(*m_current);
-    m_files.assign(files.begin(), files.end());
-    if (m_current->kind < Kind::Later) {
-        m_files.insert(m_files.end(), m_extraFiles.begin(), m_extraFiles.end());
-        m_extraFiles.clear();
-    }
-    m_all = m_files.size();
-    m_done = 0;
-    logger.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
-    if (m_files.empty())
-        goOnSoon();
-    for (int i = 0; i < AT_ONCE; ++i)
-        loadMore();
-}
-
-void AssetLoader::loadMore()
-{
-    if (m_files.empty())
-        return;
-    const auto file = std::move(m_files.front());
-    m_files.pop_front();
-    m_source.load(file.url, file.kind, m_run->bind([this, file](Result<Asset> asset) {
-        take(file, std::move(asset));
-        ++m_done;
-        if (m_current->progress && m_done < m_all)
-            m_current->progress(static_cast<double>(m_done) / static_cast<double>(m_all));
-        loadMore();
-        goOnSoon();
-    }));
-}
-
-void AssetLoader::goOnSoon()
-{
-    if (!std::exchange(m_goesOn, true))
-        m_loop.nextFrame(m_lifetime, [this] { goOn(); });
-}
-
-// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop.
-void AssetLoader::goOn()
-{
-    m_goesOn = false;
-    for (auto& page : m_store.takeNewPages())
-        m_pages.push_back(std::move(page));
-    const auto end = m_loop.clock().now() + PAGE_TIME;
-    while (!m_pages.empty() && m_loop.clock().now() < end)
-        if (m_renderer.bring(*m_pages.front(), PAGE_PIECE))
-            m_pages.pop_front();
-    if (!m_pages.empty())
-        goOnSoon();
-    else if (m_done == m_all)
-        finish();
-}
-
-void AssetLoader::take(const File& file, Result<Asset> asset)
-{
-    if (!asset)
-        return logger.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
-    const bool isSharper
-        = file.isAtlas ? takeHalf(file, std::move(*asset)) : m_store.add(file.name, std::move(*asset), file.scale);
-    if (isSharper)
-        m_renderer.startAnew();
-}
-
-bool AssetLoader::takeHalf(const File& file, Asset asset)
-{
-    auto& [picture, map] = m_halves[file.name];
-    (file.kind == AssetKind::AtlasMap ? map : picture) = std::move(asset);
-    return picture && map
-        && m_store.addAtlas(file.name, std::get<DecodedPicture>(std::move(*picture)), std::get<AtlasMap>(*map), file.scale);
-}
-
-void AssetLoader::finish()
-{
-    m_halves.clear();
-    m_patience.stop();
-    for (const auto& sound : m_current->list.sounds)
-        m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
-    const auto request = std::move(*m_current);
-    if (request.progress)
-        request.progress(1);
-    m_current.reset();
-    if (request.done)
-        request.done();
-    startNext();
 }

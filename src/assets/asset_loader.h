@@ -1,8 +1,8 @@
 #pragma once
-#include "assets/asset_list.h"
-#include "assets/asset_source.h"
+#include "assets/asset_batch.h"
+#include "assets/load_queue.h"
 #include "core/app.h"
-#include <deque>
+#include "core/loop.h"
 
 class AudioManager;
 class Renderer;
@@ -24,7 +24,7 @@ public:
     void loadImages(std::vector<ImageFile> images, Done done);
     // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
     void loadLater(AssetList list);
-    // Calls `done` once everything that is being loaded now is there, except music.
+    // Calls `done` once everything is there that loadLater() was asked for before, except music.
     void whenAllIsThere(const Lifetime& owner, Done done);
     // Loads the file together with the next list, whichever it is.
     void loadWithNext(const std::string& url, const std::string& name);
@@ -33,54 +33,25 @@ public:
     bool isLoading() const; // true while a list is loaded; images and loadLater() do not count
 
 private:
-    struct File {
-        std::string name, url;
-        AssetKind kind = AssetKind::ByName;
-        bool isAtlas = false;
-        float scale = 1; // the scale of the art when the file was asked for
-    };
-    enum class Kind { List, Images, Later, Music }; // the most urgent first
-    struct Request {
-        Kind kind;
-        AssetList list;
-        std::vector<ImageFile> images;
-        Done done;
-        Progress progress;
-        float scale = 1;
-    };
-    struct Halves { // of an atlas; they come in any order
-        std::optional<Asset> picture, map;
-    };
-    std::string stamp() const;
-    std::vector<File> filesOf(const Request& request) const;
-    void add(Request request, bool isFirst = false);
-    void loadSounds(std::vector<SoundFile> sounds, Done done);
+    using Kind = LoadRequest::Kind;
+    void add(LoadRequest request);
+    void start(LoadRequest request);
     void startNext();
-    void loadMore();
-    void take(const File& file, Result<Asset> asset);
-    bool takeHalf(const File& file, Asset asset); // true if the renderer must start anew, see AssetStore::add()
-    void goOnSoon();
-    void goOn();
     void finish();
+    void loadSounds();
+    void loadSoundsLater();
+    void answer();
+    std::string stamp() const;
+    std::vector<BatchFile> filesOf(const LoadRequest& request) const;
 
     AssetStore& m_store;
-    AssetSource& m_source;
     AudioManager& m_audio;
-    Renderer& m_renderer;
-    Loop& m_loop;
     const AppInfo& m_app;
     const Config& m_config;
 
-    std::deque<Request>& waiting(Kind kind) { return m_waiting[std::size_t(kind)]; }
-    std::array<std::deque<Request>, 4> m_waiting;
-    std::vector<File> m_extraFiles;
-    std::optional<Request> m_current;
-    std::optional<Lifetime> m_run; // the callbacks for the current files are bound to it
-    Timer m_patience; // runs while sounds are waited for
-    std::deque<File> m_files; // of the current request, not yet begun
-    std::size_t m_all = 0, m_done = 0;
-    std::map<std::string, Halves> m_halves;
-    std::deque<std::shared_ptr<Page>> m_pages; // on their way to the GPU
-    bool m_goesOn = false;
-    Lifetime m_lifetime;
+    AssetBatch m_batch; // the files of the current request
+    std::optional<LoadRequest> m_current;
+    LoadQueue m_waiting;
+    Timer m_patience; // runs while the sounds of a list are waited for
+    std::vector<BatchFile> m_extraFiles;
 };

@@ -1,0 +1,30 @@
+#pragma once
+#include "assets/asset_list.h"
+#include <deque>
+#include <functional>
+#include <optional>
+
+// One request to the AssetLoader.
+struct LoadRequest {
+    enum class Kind { List, Images, Later, Music }; // the most urgent first
+
+    Kind kind;
+    float scale = 1; // of the art at the time of the request
+    AssetList list = {};
+    std::vector<ImageFile> images = {};
+    std::vector<SoundFile> sounds = {}; // they are loaded after everything in `list`
+    std::function<void()> done = {};
+    std::function<void(double part)> progress = {};
+};
+
+// Requests that wait for their turn. The most urgent kind goes first, and within a kind the request that came first.
+class LoadQueue {
+public:
+    void add(LoadRequest request);
+    void addFirst(LoadRequest request); // it goes before all others of its kind
+    std::optional<LoadRequest> takeNext();
+    bool has(LoadRequest::Kind kind) const;
+
+private:
+    std::deque<LoadRequest> m_requests; // the next one first
+};
