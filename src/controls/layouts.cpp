@@ -8,47 +8,42 @@ float startOf(float free, int align)
     return roundHalfUp(std::max(free, 0.f) * float(align) / 2);
 }
 
-// Rows and columns are placed in the same way, with the axes exchanged: `along` and `size` run with the line, `across` and
-// `depth` over it.
-struct Line {
-    float Rectangle::*along;
-    float Rectangle::*size;
-    float Rectangle::*across;
-    float Rectangle::*depth;
-    float gap, before, after, above, below, length, height;
-    int align, crossAlign;
-
-    Size place(std::span<Rectangle> items) const // length and height of the whole
-    {
-        float end = before, deepest = 0;
-        for (auto& item : items) {
-            item.*along = end;
-            end += item.*size + gap;
-            deepest = std::max(deepest, item.*depth);
-        }
-        end += after - (items.empty() ? 0 : gap);
-        const float shift = startOf(length - end, align), room = std::max(height, deepest + above + below) - above - below;
-        for (auto& item : items) {
-            item.*along += shift;
-            item.*across = above + startOf(room - item.*depth, crossAlign);
-        }
-        return {end, deepest + above + below};
-    }
-};
+void exchangeAxes(std::span<Rectangle> items)
+{
+    for (auto& item : items)
+        item = {item.y, item.x, item.height, item.width};
+}
 }
 
 Size RowLayout::operator()(std::span<Rectangle> items, Size view, float) const
 {
-    return Line{&Rectangle::x, &Rectangle::width, &Rectangle::y, &Rectangle::height, gap, padding.left, padding.right,
-        padding.top, padding.bottom, view.width, view.height, int(align), int(verticalAlign)}
-        .place(items);
+    float end = padding.left, highest = 0;
+    for (auto& item : items) {
+        item.x = end;
+        end += item.width + gap;
+        highest = std::max(highest, item.height);
+    }
+    end += padding.right - (items.empty() ? 0 : gap);
+    const float shift = startOf(view.width - end, int(align));
+    const float height = highest + padding.top + padding.bottom;
+    const float room = std::max(view.height, height) - padding.top - padding.bottom;
+    for (auto& item : items) {
+        item.x += shift;
+        item.y = padding.top + startOf(room - item.height, int(verticalAlign));
+    }
+    return {end, height};
 }
 
-Size ColumnLayout::operator()(std::span<Rectangle> items, Size view, float) const
+// Places the items in a row, with the axes exchanged before and after.
+Size ColumnLayout::operator()(std::span<Rectangle> items, Size view, float position) const
 {
-    const Size size = Line{&Rectangle::y, &Rectangle::height, &Rectangle::x, &Rectangle::width, gap, padding.top, padding.bottom,
-        padding.left, padding.right, view.height, view.width, int(verticalAlign), int(align)}
-                          .place(items);
+    const RowLayout row{.gap = gap,
+        .padding = {padding.top, padding.left, padding.bottom, padding.right},
+        .align = Align(verticalAlign),
+        .verticalAlign = VerticalAlign(align)};
+    exchangeAxes(items);
+    const Size size = row(items, {view.height, view.width}, position);
+    exchangeAxes(items);
     return {size.height, size.width};
 }
 
@@ -75,16 +70,12 @@ Size TiledColumnsLayout::operator()(std::span<Rectangle> items, Size view, float
 // Places the items in columns, with the axes exchanged before and after.
 Size TiledRowsLayout::operator()(std::span<Rectangle> items, Size view, float position) const
 {
-    const auto exchange = [items] {
-        for (auto& item : items)
-            item = {item.y, item.x, item.height, item.width};
-    };
     const TiledColumnsLayout columns{.horizontalGap = verticalGap,
         .verticalGap = horizontalGap,
         .align = Align::Center,
         .verticalAlign = VerticalAlign::Middle};
-    exchange();
+    exchangeAxes(items);
     const Size size = columns(items, {view.height, view.width}, position);
-    exchange();
+    exchangeAxes(items);
     return {size.height, size.width};
 }
