@@ -245,7 +245,7 @@ bool Round::succeeded(const Response& reply)
     if (wasRefused) {
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress) {
-        askForState();
+        askForState(&Round::answerState);
     } else {
         m_isUnclear = true;
         dispatch(FAILED);
@@ -258,7 +258,7 @@ bool Round::succeeded(const Response& reply)
 void Round::goOn()
 {
     if (m_isUnclear)
-        askForState();
+        askForState(&Round::answerState);
 }
 
 void Round::failed(const Response& reply)
@@ -270,39 +270,46 @@ void Round::failed(const Response& reply)
     answerClose(false);
 }
 
-void Round::askForState()
+void Round::askForState(void (Round::*answered)(const VPGameStateResponse&))
 {
     auto* game = m_resources.model.catalogue.byId(m_gameId);
     const auto* known = game ? game->incompleteById(m_hand) : nullptr;
     if (known && known->session.empty())
-        ask(VPResumeGameRequest{m_hand}, &Round::answerState<VPResumeGameResponse>);
+        ask(VPResumeGameRequest{m_hand}, answered);
     else
-        ask(VPGameStateRequest{m_hand}, &Round::answerState<VPGameStateResponse>);
+        ask(VPGameStateRequest{m_hand}, answered);
 }
 
-template <class Reply> void Round::answerState(const Reply& reply)
+void Round::answerState(const VPGameStateResponse& reply)
 {
-    if (!m_ready) {
-        if (reply.isSuccess)
-            return show(reply);
-        return failed(reply);
-    }
     if (reply.isSuccess)
-        m_restored = reply;
-    else if (reply.errodCode == ServerError::GameNotInProgress) {
-        auto* game = m_resources.model.catalogue.byId(m_gameId);
-        m_resources.model.catalogue.removeIncomplete(m_hand);
-        if (game && !game->incomplete().empty())
-            return restore(game->incomplete().front().gameInstanceId, std::exchange(m_ready, nullptr));
-    }
-    std::exchange(m_ready, nullptr)();
+        show(reply);
+    else
+        failed(reply);
 }
+
+// Coming back to an open hand
 
 void Round::restore(std::string hand, std::function<void()> ready)
 {
     m_hand = std::move(hand);
     m_ready = std::move(ready);
-    askForState();
+    askForState(&Round::answerRestored);
+}
+
+void Round::answerRestored(const VPGameStateResponse& reply)
+{
+    if (reply.isSuccess) {
+        m_restored = reply;
+    } else if (reply.errodCode == ServerError::GameNotInProgress) {
+        m_resources.model.catalogue.removeIncomplete(m_hand);
+        const auto* game = m_resources.model.catalogue.byId(m_gameId);
+        if (game && !game->incomplete().empty()) { // the player has left another hand of this game open
+            m_hand = game->incomplete().front().gameInstanceId;
+            return askForState(&Round::answerRestored);
+        }
+    }
+    std::exchange(m_ready, nullptr)();
 }
 
 void Round::start()

@@ -120,8 +120,9 @@ private:
     void answerCollect(const VPCompleteGameResponse& reply);
     bool succeeded(const Response& reply);
     void tellOfLevels();
-    void askForState();
-    template <class Reply> void answerState(const Reply& reply);
+    void askForState(void (Round::*answered)(const VPGameStateResponse&));
+    void answerState(const VPGameStateResponse& reply);
+    void answerRestored(const VPGameStateResponse& reply);
     void failed(const Response& reply);
 
     bool isShown(const VPGameState& state) const;

@@ -53,9 +53,7 @@ struct VPGameStateRequest {
 };
 
 // Asks for the state of a hand that belongs to no game session. It belongs to this session afterwards.
-struct VPResumeGameResponse : Response, VPGameState {
-    using VPGameState::fields;
-};
+using VPResumeGameResponse = VPGameStateResponse;
 struct VPResumeGameRequest {
     static constexpr MessageType messageType{-18, "VPResumeGame"};
     using Reply = VPResumeGameResponse;
