@@ -62,7 +62,8 @@ int Hand::stagger() const
 void Hand::begin(Mode mode, Pays pays)
 {
     m_turn.emplace();
-    m_turning = 1;
+    m_turning = 0;
+    m_tellsEnd = false;
     m_sounds = 0;
     m_dealt.clear();
     m_turnBack.stop();
@@ -74,7 +75,10 @@ void Hand::turn(int slot, std::optional<int> card, int delay, std::string sound)
 {
     ++m_turning;
     auto task = [this, &holder = *find(slot), card, sound = std::move(sound)] {
-        auto end = m_turn->bind([this] { turned(); });
+        auto end = m_turn->bind([this] {
+            --m_turning;
+            tellIfTurned();
+        });
         if (card)
             holder.turnToFront(*card, std::move(end));
         else
@@ -99,9 +103,16 @@ void Hand::show(int slot, int card, int delay)
     turn(slot, card, delay, std::move(sound));
 }
 
-void Hand::turned()
+// Called when all cards have been told to turn. Those that had nothing to do lie there already.
+void Hand::tellWhenTurned()
 {
-    if (--m_turning > 0)
+    m_tellsEnd = true;
+    tellIfTurned();
+}
+
+void Hand::tellIfTurned()
+{
+    if (!m_tellsEnd || m_turning > 0)
         return;
     m_dealt.clear();
     m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(COMPLETE); });
@@ -137,7 +148,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
         delay += stagger();
     }
     m_dealt = std::move(dealt);
-    turned();
+    tellWhenTurned();
 }
 
 void Hand::setDoubleUp(int dealer)
@@ -155,7 +166,7 @@ void Hand::setDoubleUp(int dealer)
                     : slot == 1 ? std::string(TableSound::DOUBLE_UP_CARD_BACK)
                                 : std::string());
     }
-    turned();
+    tellWhenTurned();
 }
 
 void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, int chosen)
@@ -174,7 +185,7 @@ void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, in
             m_log.warn("No card came for place {slot}", {{"slot", slot}});
         show(slot, hasCard ? others[std::size_t(slot - 1)] : Card::NONE, slot == chosen ? 0 : OthersDelay);
     }
-    turned();
+    tellWhenTurned();
 }
 
 void Hand::reset()
@@ -188,7 +199,6 @@ void Hand::reset()
                 isSingle        ? TableSound::halfTurn(slot + 1)
                     : slot == 0 ? std::string(TableSound::CARD_BACK)
                                 : std::string());
-    // Nobody waits for these cards: m_turning never falls to 0, so COMPLETE does not come.
     m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(CLOSE); });
 }
 
@@ -202,7 +212,7 @@ void Hand::forceComplete()
     m_turnsBack = turnsBack;
     for (int slot = 0; slot < CARDS; ++slot)
         find(slot)->forceTo(dealt[std::size_t(slot)]);
-    turned();
+    tellWhenTurned();
 }
 
 void Hand::setMessageText(std::string text, PillType type, std::string upperText)

@@ -64,7 +64,8 @@ private:
     void begin(Mode mode, Pays pays);
     void show(int slot, int card, int delay); // turns the card face up, with the next sound of a single card
     void turn(int slot, std::optional<int> card, int delay, std::string sound); // no card: face down
-    void turned();
+    void tellWhenTurned();
+    void tellIfTurned();
     bool isDoubleUp() const { return m_dealer->isVisible(); }
     int stagger() const; // milliseconds from card to card
 
@@ -81,7 +82,8 @@ private:
     Label* m_dealer = nullptr; // over the first card, in a double-up
 
     std::optional<Lifetime> m_turn; // ends when a new turn begins, and with it the callbacks of the old one
-    int m_turning = 0; // how many cards still turn, and one more during the call that turns them
+    int m_turning = 0; // how many cards still turn
+    bool m_tellsEnd = false; // COMPLETE comes when no card turns any more
     int m_sounds = 0; // how many single cards have been heard since the call
     std::vector<int> m_dealt; // what forceComplete() shows, while a deal or draw turns
     Timer m_turnBack;
