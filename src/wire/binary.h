@@ -16,7 +16,7 @@ public:
     template <class Number> void number(Number value)
     {
         char bytes[sizeof value];
-        for (auto i = sizeof value; i-- > 0; value = static_cast<Number>(value >> (sizeof value > 1 ? 8 : 0)))
+        for (auto i = sizeof value; i-- > 0; value = static_cast<Number>(value >> 8))
             bytes[i] = static_cast<char>(value);
         m_bytes.append(bytes, sizeof value);
     }
@@ -81,7 +81,7 @@ private:
     {
         std::make_unsigned_t<Number> result = 0;
         for (const char byte : take(sizeof result))
-            result = static_cast<decltype(result)>((sizeof result > 1 ? result << 8 : 0) | static_cast<unsigned char>(byte));
+            result = static_cast<decltype(result)>(result << 8 | static_cast<unsigned char>(byte));
         return static_cast<Number>(result);
     }
     double real()

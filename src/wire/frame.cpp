@@ -2,26 +2,15 @@
 #include "wire/binary.h"
 
 namespace {
-// The members of each frame in the order of the wire; one list for both directions.
-template <class Each> void members(auto& frame, Each each)
+// Reads a frame of the type that has this index in `Frame`.
+template <std::size_t Candidate = 0> std::optional<Frame> read(std::size_t index, BinaryReader& reader)
 {
-    if constexpr (requires { frame.userName; })
-        each(frame.isSuccess), each(frame.userName), each(frame.record), each(frame.errorName);
-    else if constexpr (requires { frame.plugin; })
-        each(frame.plugin), each(frame.record);
-    else if constexpr (requires { frame.record; })
-        each(frame.record);
-    else if constexpr (requires { frame.name; })
-        each(frame.name);
-}
-
-template <std::size_t Index = 0> std::optional<Frame> read(std::size_t index, BinaryReader& reader)
-{
-    if constexpr (Index < std::variant_size_v<Frame>) {
-        if (index != Index)
-            return read<Index + 1>(index, reader);
-        std::variant_alternative_t<Index, Frame> frame;
-        members(frame, [&](auto& member) { member = reader.value<std::remove_reference_t<decltype(member)>>(); });
+    if constexpr (Candidate < std::variant_size_v<Frame>) {
+        if (index != Candidate)
+            return read<Candidate + 1>(index, reader);
+        std::variant_alternative_t<Candidate, Frame> frame;
+        const auto take = [&reader]<class Member>(Member& member) { member = reader.value<Member>(); };
+        std::apply([&](auto... member) { (take(frame.*member), ...); }, frame.members());
         return frame;
     }
     return std::nullopt;
@@ -33,7 +22,9 @@ std::string encodeFrame(const Frame& frame)
     std::string bytes(4, '\0');
     BinaryWriter writer(bytes);
     writer.number(static_cast<Byte>(frame.index() + 1));
-    std::visit([&](const auto& held) { members(held, [&](const auto& member) { writer.value(member); }); }, frame);
+    std::visit(
+        [&writer](const auto& held) { std::apply([&](auto... member) { (writer.value(held.*member), ...); }, held.members()); },
+        frame);
     std::string length;
     BinaryWriter(length).count(bytes.size() - 4);
     return bytes.replace(0, 4, length);

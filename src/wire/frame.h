@@ -1,30 +1,43 @@
 #pragma once
 #include "wire/record.h"
 #include <optional>
+#include <tuple>
 
-// Client and server send each other these frames. On the wire a frame is the length of the rest, its kind and its body.
+// Client and server send each other these frames. On the wire a frame is the length of the rest, its kind and its members.
 struct LoginFrame {
     Record record;
+    static constexpr auto members() { return std::tuple{&LoginFrame::record}; } // in the order of the wire
 };
 struct LoginAnswerFrame {
     bool isSuccess = false;
     std::string userName;
     Record record;
     std::string errorName;
+    static constexpr auto members()
+    {
+        using F = LoginAnswerFrame;
+        return std::tuple{&F::isSuccess, &F::userName, &F::record, &F::errorName};
+    }
 };
 struct PluginRequestFrame { // to the server
     std::string plugin;
     Record record;
+    static constexpr auto members() { return std::tuple{&PluginRequestFrame::plugin, &PluginRequestFrame::record}; }
 };
 struct PluginMessageFrame { // to the client
     std::string plugin;
     Record record;
+    static constexpr auto members() { return std::tuple{&PluginMessageFrame::plugin, &PluginMessageFrame::record}; }
 };
-struct PingFrame { };
-struct PingAnswerFrame { };
-struct IdleWarningFrame { };
+struct EmptyFrame {
+    static constexpr auto members() { return std::tuple{}; }
+};
+struct PingFrame : EmptyFrame { };
+struct PingAnswerFrame : EmptyFrame { };
+struct IdleWarningFrame : EmptyFrame { };
 struct GeneralErrorFrame {
     std::string name;
+    static constexpr auto members() { return std::tuple{&GeneralErrorFrame::name}; }
 };
 // A frame's place in this list, from 1, is its kind on the wire.
 using Frame = std::variant<LoginFrame, LoginAnswerFrame, PluginRequestFrame, PluginMessageFrame, PingFrame, PingAnswerFrame,
