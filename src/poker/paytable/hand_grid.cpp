@@ -1,33 +1,57 @@
 #include "poker/paytable/hand_grid.h"
 #include "kit/measures.h"
 #include "kit/popup_style.h"
-#include "poker/paytable/hand_entry.h"
+
+namespace {
+constexpr float WIDEST = 310; // an entry
+}
+
+// Three columns, and as many lines as the hands need. Each hand has its cards above it, with room of their own.
+HandGrid::Grid HandGrid::withCards(int hands) const
+{
+    constexpr int Columns = 3;
+    constexpr float Cards = 40, WidestGap = 40;
+    const int lines = (hands + Columns - 1) / Columns;
+    const float room = usableWidth(m_look.resources) - 2 * PADDING, label = HandEntry::labelHeight(m_look.resources);
+    const float width = std::floor(std::min(WIDEST, (room - (Columns - 1) * PADDING) / Columns));
+    const float across = std::floor(std::min(WidestGap, (room - Columns * width) / (Columns - 1)));
+    const float down = std::floor((m_height - float(lines) * (Cards + label)) / float(lines + 3));
+    return {.entry = {.width = width, .cards = Cards, .columns = Columns, .hasCards = true},
+        .left = roundHalfUp((room - Columns * width - (Columns - 1) * across) / 2),
+        .top = 2 * down + Cards,
+        .stepX = width + across,
+        .stepY = Cards + label + down};
+}
+
+// Three lines, and as many columns as the hands need. The cards come only for a while, and may cover the labels above them.
+HandGrid::Grid HandGrid::withoutCards(int hands) const
+{
+    constexpr int Lines = 3;
+    const int columns = (hands + Lines - 1) / Lines;
+    const float room = usableWidth(m_look.resources) - 2 * PADDING, label = HandEntry::labelHeight(m_look.resources);
+    const float width = std::floor(std::min(WIDEST, (room - float(columns - 1) * PADDING) / float(columns)));
+    const float across = columns > 1 ? std::floor((room - float(columns) * width) / float(columns - 1)) : 0;
+    const float down = std::floor((m_height - Lines * label) / (Lines - 1));
+    return {.entry = {.width = width, .cards = m_look.resources.pick(55.f, 55.f, 35.f), .columns = columns, .hasCards = false},
+        .left = 0,
+        .top = 0,
+        .stepX = width + across,
+        .stepY = label + down};
+}
 
 void HandGrid::build()
 {
     const auto& rows = m_paylines.rows();
-    const int count = int(rows.size()), thirds = (count + 2) / 3;
+    const int count = int(rows.size());
     if (count == 0)
         return;
-    // Cards that come only for a while may cover the labels above them; those that stay have their own place.
-    const bool stay = m_hands == Hands::Always;
-    const int columns = stay ? 3 : thirds, lines = stay ? thirds : 3;
-    const float label = HandEntry::labelHeight(m_look.resources), cards = stay ? 40 : m_look.resources.pick(55.f, 55.f, 35.f);
-    const float pitch = stay ? cards + label : label;
-
-    const float room = usableWidth(m_look.resources) - 2 * PADDING;
-    const float width = std::floor(std::min(310.f, (room - float(columns - 1) * PADDING) / float(columns)));
-    const float most = stay ? 40 : room;
-    const float across = columns > 1 ? std::floor(std::min(most, (room - float(columns) * width) / float(columns - 1))) : 0;
-    const float down = std::floor((m_height - float(lines) * pitch) / float(stay ? lines + 3 : lines - 1));
-    const float left = stay ? roundHalfUp((room - 3 * width - 2 * across) / 2) : 0, top = stay ? 2 * down + cards : 0;
-
+    const auto grid = m_hands == Hands::Always ? withCards(count) : withoutCards(count);
+    const int columns = grid.entry.columns;
     for (int i = 0; i < count; ++i) {
         const int line = i / columns, inLine = std::min(columns, count - line * columns);
-        const int column = i % columns + (columns - inLine) / 2;
-        auto& entry = add<HandEntry>(m_look, m_paylines, rows[std::size_t(i)],
-            HandEntry::Shape{.width = width, .cards = cards, .columns = columns, .hasCards = stay});
-        entry.setPosition(PADDING + left + float(column) * (width + across), top + float(line) * (pitch + down));
+        const int column = i % columns + (columns - inLine) / 2; // a line that is not full stands in the middle
+        auto& entry = add<HandEntry>(m_look, m_paylines, rows[std::size_t(i)], grid.entry);
+        entry.setPosition(PADDING + grid.left + float(column) * grid.stepX, grid.top + float(line) * grid.stepY);
         m_entries.push_back(&entry);
     }
 }

@@ -1,9 +1,6 @@
 #pragma once
 #include "poker/paylines.h"
-#include "poker/paytable/paytable_style.h"
-#include "poker/table_look.h"
-
-class HandEntry;
+#include "poker/paytable/hand_entry.h"
 
 // Shows all hands in a grid, each with its payout and with cards as an example.
 class HandGrid final : public PaytableStyle {
@@ -23,7 +20,13 @@ public:
     float belowMiddle() const override;
 
 private:
+    struct Grid {
+        HandEntry::Shape entry;
+        float left, top, stepX, stepY;
+    };
     void build() override;
+    Grid withCards(int hands) const;
+    Grid withoutCards(int hands) const;
 
     const TableLook& m_look;
     const Paylines& m_paylines;
