@@ -30,12 +30,14 @@ void HandMessage::build()
     constexpr float Cap = 50, TextInset = 40, TextTop = 10;
     auto& resources = m_look.resources;
     setTouchable(false);
-    for (auto*& background : m_backgrounds) {
-        const bool isWin = &background == &m_backgrounds[int(PillType::Win)];
-        background = &add(panel(resources, isWin ? TableArt::BACKGROUND_LARGE_MESSAGE : TableArt::BACKGROUND_LARGE_MESSAGE_LOSE,
-            Insets{.left = Cap, .right = Cap}));
-        background->setWidth(m_width);
-    }
+    const auto addBackground = [&](PillType type, std::string_view art) {
+        auto& background = add(panel(resources, art, Insets{.left = Cap, .right = Cap}));
+        background.setWidth(m_width);
+        m_backgrounds[std::size_t(type)] = &background;
+    };
+    addBackground(PillType::Win, TableArt::BACKGROUND_LARGE_MESSAGE);
+    addBackground(PillType::Lose, TableArt::BACKGROUND_LARGE_MESSAGE_LOSE);
+    addBackground(PillType::Push, TableArt::BACKGROUND_LARGE_MESSAGE_LOSE);
     m_height = m_backgrounds[0]->height();
 
     const Size box{m_width - 2 * TextInset, m_height - 2 * TextTop};
