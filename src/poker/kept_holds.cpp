@@ -38,11 +38,13 @@ void KeptHolds::write()
         m_settings.removeParts(Setting::POKER_HELD, forgotten);
 }
 
-std::string KeptHolds::kept(const std::string& hand, std::string_view fallback) const
+std::optional<std::string> KeptHolds::kept(const std::string& hand) const
 {
     if (const auto changed = m_changes.find(hand); changed != m_changes.end())
-        return changed->second.value_or(std::string(fallback));
-    return m_settings.text(Setting::pokerHeld(hand), std::string(fallback));
+        return changed->second;
+    const std::string nothing = "nothing";
+    auto text = m_settings.text(Setting::pokerHeld(hand), nothing);
+    return text == nothing ? std::nullopt : std::optional(std::move(text));
 }
 
 std::vector<int> KeptHolds::slots(std::vector<int> any)
@@ -63,11 +65,11 @@ std::string KeptHolds::text(const std::vector<int>& slots)
 
 std::optional<std::vector<int>> KeptHolds::held(const std::string& hand) const
 {
-    const auto text = kept(hand, PICKED);
-    if (text.starts_with(PICKED))
+    const auto text = kept(hand);
+    if (!text || text->starts_with(PICKED))
         return std::nullopt;
     std::vector<int> held;
-    for (const char letter : text)
+    for (const char letter : *text)
         if (letter != ',')
             held.push_back(letter - '0');
     return slots(std::move(held));
@@ -80,7 +82,7 @@ void KeptHolds::keepPick(const std::string& hand, int slot)
 
 int KeptHolds::pick(const std::string& hand) const
 {
-    const auto text = kept(hand, {});
+    const auto text = kept(hand).value_or("");
     const int slot = text.size() == PICKED.size() + 1 && text.starts_with(PICKED) ? text.back() - '0' : 0;
     return slot > 0 && slot < SLOTS ? slot : 0;
 }

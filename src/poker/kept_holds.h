@@ -23,7 +23,7 @@ public:
 
 private:
     static std::string text(const std::vector<int>& slots);
-    std::string kept(const std::string& hand, std::string_view fallback) const;
+    std::optional<std::string> kept(const std::string& hand) const; // empty: nothing is saved for this hand
     void change(const std::string& hand, std::optional<std::string> text);
     void write();
 
