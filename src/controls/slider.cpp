@@ -2,16 +2,17 @@
 #include "display/stage.h"
 
 Slider::Slider(std::unique_ptr<Node> before, std::unique_ptr<Node> after, std::unique_ptr<Button> thumb)
-    : m_parts{std::move(before), std::move(after), std::move(thumb)}
+    : m_madeBefore(std::move(before))
+    , m_madeAfter(std::move(after))
+    , m_madeThumb(std::move(thumb))
 {
 }
 
 void Slider::build()
 {
-    m_thumb = static_cast<Button*>(m_parts[2].get());
-    m_before = &add(std::move(m_parts[0]));
-    m_after = &add(std::move(m_parts[1]));
-    add(std::move(m_parts[2]));
+    m_before = &add(std::move(m_madeBefore));
+    m_after = &add(std::move(m_madeAfter));
+    m_thumb = &add(std::move(m_madeThumb));
     m_thumb->setTouchable(false); // the whole slider takes the touches: a thumb is easily missed
     m_thumb->setStaysDown(true);
     m_size = {m_before->width(), std::max(m_before->height(), m_thumb->height())};

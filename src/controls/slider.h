@@ -20,7 +20,8 @@ private:
     void onTouch(const TouchEvent& event);
     void letGo();
 
-    std::unique_ptr<Node> m_parts[3]; // until they are built in
+    std::unique_ptr<Node> m_madeBefore, m_madeAfter; // until they are built in
+    std::unique_ptr<Button> m_madeThumb;
     Node *m_before = nullptr, *m_after = nullptr;
     Button* m_thumb = nullptr;
     int m_value = 0, m_valueBefore = 0; // the second is the value when the finger came
