@@ -89,12 +89,14 @@ std::int64_t SoundReader::read(std::int64_t frame, std::span<float> samples)
         return 0;
     const auto placeOf = [rate](std::int64_t heard) { return heard * rate / SoundDevice::RATE; };
     bring(std::max<std::int64_t>(placeOf(frame) - 1, 0), placeOf(frame + wanted - 1) + 3);
-    for (std::int64_t i = 0; i < 2 * wanted; ++i) {
-        const auto heard = frame + i / 2, place = placeOf(heard) - m_nearFrom;
-        const auto near
-            = [&](std::int64_t step) { return m_near[std::size_t(2 * std::max<std::int64_t>(place + step, 0) + i % 2)]; };
+    for (std::int64_t i = 0; i < wanted; ++i) {
+        const auto heard = frame + i, place = placeOf(heard) - m_nearFrom;
         const auto part = static_cast<float>(heard * rate % SoundDevice::RATE) / SoundDevice::RATE;
-        samples[std::size_t(i)] = between(near(-1), near(0), near(1), near(2), part);
+        for (const std::int64_t channel : {0, 1}) {
+            const auto near
+                = [&](std::int64_t step) { return m_near[std::size_t(2 * std::max<std::int64_t>(place + step, 0) + channel)]; };
+            samples[std::size_t(2 * i + channel)] = between(near(-1), near(0), near(1), near(2), part);
+        }
     }
     return wanted;
 }
