@@ -136,6 +136,7 @@ void TransactionHandler::handle(const Record& message)
 void TransactionHandler::handleReply(int type, int requestId, const Record& message)
 {
     const auto envelope = decode<ReplyEnvelope>(message);
+    // If more requests are open than there are ids, the newest one with this id has the answer.
     const auto open = std::find_if(m_open.rbegin(), m_open.rend(), [=](const auto& candidate) {
         return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GENERIC_ERROR);
     });
@@ -148,7 +149,7 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
         return;
     }
     const auto request = *open;
-    m_open.erase(std::next(open).base());
+    std::erase(m_open, request);
     m_log.debug("Response time {time}ms", {{"time", m_loop.clock().now() - request->m_sentAt}});
     answer(*request, envelope ? *envelope : ReplyEnvelope{.type = type, .errorText = envelope.error()});
 }
