@@ -15,7 +15,7 @@ std::string encodePng(int width, int height, std::span<const std::uint8_t> rgba)
         for (int x = 0; x < width; ++x, before = from, from += 4) {
             for (int i = 0; i < 3; ++i)
                 *to++ = char(from[i] - before[i]);
-            *to++ = char(x ? 0 : 255);
+            *to++ = char(x == 0 ? 255 : 0); // all pixels are opaque, so only the first one differs from the one before
         }
     }
     auto size = compressBound(uLong(rows.size()));
