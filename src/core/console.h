@@ -1,6 +1,6 @@
 #pragma once
 #include "core/events.h"
-#include <array>
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <deque>
@@ -87,9 +87,10 @@ private:
     // Makes a command that reads its values as the parameters of this function.
     template <class Answer, class... Parameters> static Command commandFor(std::function<Answer(Parameters...)> function)
     {
+        const std::initializer_list<bool> mayBeMissing{console::isOptional<std::decay_t<Parameters>>...}; // for each parameter
         Command command;
-        command.most = sizeof...(Parameters);
-        command.least = command.most - (std::size_t{console::isOptional<std::decay_t<Parameters>>} + ... + 0);
+        command.least = std::size_t(std::count(mayBeMissing.begin(), mayBeMissing.end(), false));
+        command.most = mayBeMissing.size();
         command.run = [function = std::move(function)]([[maybe_unused]] std::deque<std::string> texts) -> std::string {
             const std::tuple values{console::take<Parameters>(texts)...}; // the braces read them from left to right
             if constexpr (std::is_void_v<Answer>) {
