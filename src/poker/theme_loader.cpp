@@ -7,25 +7,25 @@ ThemeLoader::ThemeLoader(Resources& resources)
     : m_resources(resources)
     , m_files(resources.app, resources.config, resources.languages, resources.settings, resources.assets)
     , m_colours(resources.assets, TableFiles::SKIN_FILE, resources.app, [this] { return m_files.theme(); })
-    , m_pause(resources.platform.loop())
+    , m_attempts(resources.platform.loop())
 {
 }
 
 void ThemeLoader::load(int fallback, const Lifetime& owner, Done done)
 {
     m_run.emplace();
-    m_pause.stop();
+    m_attempts.reset();
     m_fallback = fallback;
     m_done = owner.bind(std::move(done));
-    loadMissing(0);
+    loadMissing();
 }
 
-void ThemeLoader::loadMissing(int attempt)
+void ThemeLoader::loadMissing()
 {
     const auto label = m_files.wildLabel();
     if (!m_resources.assets.findTexture(label))
         m_resources.loader.loadWithNext(m_files.remoteFolder() + label + ".png", label);
-    m_resources.loader.load(missing(), m_run->bind([this, attempt] { check(attempt); }));
+    m_resources.loader.load(missing(), m_run->bind([this] { check(); }));
 }
 
 AssetList ThemeLoader::missing()
@@ -65,9 +65,8 @@ void ThemeLoader::addShared(AssetList& list) const
         list.particles.emplace_back(name);
 }
 
-void ThemeLoader::check(int attempt)
+void ThemeLoader::check()
 {
-    constexpr int MostAttempts = 6, FirstPause = 200; // ms
     // Themes use the same names for their pictures. The old ones must go first, so that they are not taken for new ones that
     // have not come.
     for (const auto& old : std::exchange(m_oldAtlases, {}))
@@ -82,10 +81,8 @@ void ThemeLoader::check(int attempt)
         }
         return std::exchange(m_done, nullptr)(true);
     }
-    if (attempt + 1 < MostAttempts) {
-        m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", absent}});
-        return m_pause.once((attempt + 1) * FirstPause, [this, attempt] { loadMissing(attempt + 1); });
-    }
+    if (m_attempts.repeat([this] { loadMissing(); }))
+        return m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", absent}});
     m_theme = -1;
     if (m_files.theme() == m_fallback) {
         m_log.error("Failed to load remote assets too many times, assume we're disconnected and call failure.");
@@ -93,5 +90,6 @@ void ThemeLoader::check(int attempt)
     }
     m_log.warn("The art of theme {theme} can't be had", {{"theme", m_files.theme()}});
     m_resources.settings.set(Setting::POKER_SKIN_ID, m_fallback);
-    loadMissing(0);
+    m_attempts.reset();
+    loadMissing();
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "assets/load_attempts.h"
 #include "assets/skin.h"
-#include "core/loop.h"
 #include "core/resources.h"
 #include "poker/table_files.h"
 
@@ -21,10 +21,10 @@ public:
     const Skin& colours() const { return m_colours; }
 
 private:
-    void loadMissing(int attempt);
+    void loadMissing();
     AssetList missing();
     void addShared(AssetList& list) const;
-    void check(int attempt);
+    void check();
 
     Logger m_log{"ThemeLoader"};
     Resources& m_resources;
@@ -36,7 +36,7 @@ private:
     bool m_hasShared = false; // the sounds and small files that are the same for all themes
 
     std::optional<Lifetime> m_run;
-    Timer m_pause; // before the next attempt
+    LoadAttempts m_attempts; // to load the present theme
     int m_fallback = 0;
     Done m_done;
 };

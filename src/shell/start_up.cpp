@@ -8,7 +8,7 @@ StartUp::StartUp(Services& services, std::function<void()> done)
     : m_services(services)
     , m_done(std::move(done))
     , m_remote(services.platform.http(), services.config, services.app, services.platform.loop().clock())
-    , m_pause(services.platform.loop())
+    , m_attempts(services.platform.loop())
     , m_splash(services.stage.add<Splash>(services.resources))
 {
     readPackagedTexts(services.platform.files(), services.languages, services.texts);
@@ -68,6 +68,7 @@ void StartUp::checkService()
         return stop(std::move(*text), [this] { fetchConfiguration(); });
     if (!m_hasTexts)
         return stop("102");
+    m_attempts.reset();
     loadRemoteArt();
 }
 
@@ -81,23 +82,20 @@ std::optional<MaintenanceText> StartUp::notice() const
     return health.available || isSilent ? std::nullopt : std::optional(std::move(text));
 }
 
-// A file that fails is simply missing afterwards. So this does not count failures, but looks whether the lobby can be shown.
-void StartUp::loadRemoteArt(int attempt)
+void StartUp::loadRemoteArt()
 {
-    constexpr int MostAttempts = 6, FirstPause = 200; // ms
+    m_services.loader.load({.atlases = m_services.lateFiles.remoteBefore()}, m_lifetime.bind([this] { checkRemoteArt(); }));
+}
+
+// A file that fails is simply missing afterwards. So this does not count failures, but looks whether the lobby can be shown.
+void StartUp::checkRemoteArt()
+{
     const auto missing = m_services.assets.firstMissing(m_services.artFiles.requiredTextures());
     if (missing.empty())
         return finish();
-    if (attempt == MostAttempts)
+    if (!m_attempts.repeat([this] { loadRemoteArt(); }))
         return stop("102");
-    const auto load = [this, attempt] {
-        m_services.loader.load(
-            {.atlases = m_services.lateFiles.remoteBefore()}, m_lifetime.bind([this, attempt] { loadRemoteArt(attempt + 1); }));
-    };
-    if (attempt == 0)
-        return load();
     m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", missing}});
-    m_pause.once(attempt * FirstPause, load);
 }
 
 void StartUp::fetchTexts(std::function<void()> done)

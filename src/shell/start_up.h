@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/load_attempts.h"
 #include "services/rest/remote_configuration.h"
 #include "shell/maintenance_screen.h"
 #include "shell/services.h"
@@ -15,7 +16,8 @@ private:
     void fetchConfiguration();
     void checkService(); // goes on once the packaged art and an answer about the configuration are there
     std::optional<MaintenanceText> notice() const;
-    void loadRemoteArt(int attempt = 0);
+    void loadRemoteArt();
+    void checkRemoteArt();
     void fetchTexts(std::function<void()> done);
     void finish();
 
@@ -28,7 +30,7 @@ private:
     Services& m_services;
     std::function<void()> m_done;
     RemoteFiles m_remote;
-    Timer m_pause; // before the art is asked for again
+    LoadAttempts m_attempts; // to load the remote art
 
     Splash& m_splash;
     MaintenanceScreen* m_maintenance = nullptr;
