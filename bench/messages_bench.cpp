@@ -37,13 +37,13 @@ struct Sample {
 template <class Work> void measure(const char* what, Work work)
 {
     using Clock = std::chrono::steady_clock;
-    constexpr int rounds = 20, times = 20000;
+    constexpr int Rounds = 20, Times = 20000;
     double best = 1e9;
-    for (int round = 0; round < rounds; ++round) {
+    for (int round = 0; round < Rounds; ++round) {
         const auto start = Clock::now();
-        for (int i = 0; i < times; ++i)
+        for (int i = 0; i < Times; ++i)
             work();
-        best = std::min(best, std::chrono::duration<double, std::nano>(Clock::now() - start).count() / times);
+        best = std::min(best, std::chrono::duration<double, std::nano>(Clock::now() - start).count() / Times);
     }
     std::printf("%-28s %6.0f ns\n", what, best);
 }

@@ -113,16 +113,16 @@ struct TreeNode {
 };
 inline std::vector<TreeNode> tree()
 {
-    constexpr int size[] = {1, 8, 64, 512, 3072, 16343};
-    constexpr float spread[] = {0, 0, 80, 40, 20, 12};
+    constexpr int Sizes[] = {1, 8, 64, 512, 3072, 16343};
+    constexpr float Spreads[] = {0, 0, 80, 40, 20, 12};
     std::vector<TreeNode> all{{-1, 0, 0, 0, false, true, 0}};
     Random r;
     int above = 0, shown = 0;
     for (int level = 1; level < 6; ++level) {
         int first = int(all.size());
-        for (int i = 0; i < size[level]; ++i) {
-            float s = spread[level];
-            TreeNode n{above + i % size[level - 1], r(-s, s), r(-s, s), 0, level == 5, true, i % 13};
+        for (int i = 0; i < Sizes[level]; ++i) {
+            float s = Spreads[level];
+            TreeNode n{above + i % Sizes[level - 1], r(-s, s), r(-s, s), 0, level == 5, true, i % 13};
             if (level == 1)
                 n.x = 120.f + i % 4 * 240, n.y = 160.f + i / 4 * 320;
             if (n.leaf)

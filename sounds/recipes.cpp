@@ -155,11 +155,11 @@ void quietLobby(Mix& mix)
 // Double or nothing: a heartbeat on D, muted strings that climb every two bars, a clock, a far tremolo.
 void underscore(Mix& mix)
 {
-    constexpr std::array<const char*, 4> kClimb{
+    constexpr std::array<const char*, 4> Climb{
         "D3 A3 D4 A3 C4 A3 D4 A3", "D3 A3 D4 A3 F4 A3 D4 A3", "D3 C4 F4 C4 G4 C4 F4 C4", "D3 D4 G4 D4 A4 D4 G4 D4"};
     for (int bar = 0; bar < 8; ++bar) {
         const double at = bar * BAR, tension = 0.75 + 0.25 * bar / 7;
-        mix.play(mutedString, at, EIGHTH, kClimb[bar / 2], {.gain = 0.8 * tension, .pan = -0.25});
+        mix.play(mutedString, at, EIGHTH, Climb[bar / 2], {.gain = 0.8 * tension, .pan = -0.25});
         for (unsigned beat = 0; beat < 4; ++beat) {
             const Noise tick{.seconds = 0.02, .from = 5200, .to = 4200, .width = 0.3, .swell = 0.02, .seed = beat + 9};
             mix.add(at + beat * BEAT, thump(72, 0.28), {.gain = beat % 2 ? 0.45 : 0.8, .room = 0.05});

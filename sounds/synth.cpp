@@ -7,10 +7,10 @@
 
 double pitch(std::string_view note)
 {
-    constexpr std::array<int, 7> kSteps{9, 11, 0, 2, 4, 5, 7}; // A to G, counted from C
+    constexpr std::array<int, 7> Steps{9, 11, 0, 2, 4, 5, 7}; // A to G, counted from C
     const int flat = note[1] == 'b' ? 1 : 0;
     const int octave = note.back() - '0';
-    return 440 * std::exp2((kSteps.at(note[0] - 'A') - flat - 9) / 12.0 + octave - 4);
+    return 440 * std::exp2((Steps.at(note[0] - 'A') - flat - 9) / 12.0 + octave - 4);
 }
 
 void fade(Wave& wave, double in, double out)
@@ -237,22 +237,22 @@ double Mix::play(Instrument instrument, double at, double step, const std::strin
 
 void Mix::addRoom()
 {
-    constexpr std::array<int, 8> kLengths{887, 1049, 1237, 1429, 1609, 1823, 2017, 2239};
-    constexpr double kSeconds = 1.1;
+    constexpr std::array<int, 8> Lengths{887, 1049, 1237, 1429, 1609, 1823, 2017, 2239};
+    constexpr double Seconds = 1.1;
     std::array<Wave, 8> lines;
     for (size_t k = 0; k < 8; ++k)
-        lines[k].assign(kLengths[k], 0);
+        lines[k].assign(Lengths[k], 0);
     std::array<double, 8> out{}, dull{};
     for (size_t i = 0; i < room.size(); ++i) {
         double sum = 0;
         for (size_t k = 0; k < 8; ++k) {
-            out[k] = lines[k][i % kLengths[k]];
+            out[k] = lines[k][i % Lengths[k]];
             dull[k] += 0.55 * (out[k] - dull[k]);
             sum += dull[k];
         }
         for (size_t k = 0; k < 8; ++k) {
-            const double loss = std::pow(0.001, kLengths[k] / (kSeconds * RATE));
-            lines[k][i % kLengths[k]] = room[i] + loss * (dull[k] - sum / 4);
+            const double loss = std::pow(0.001, Lengths[k] / (Seconds * RATE));
+            lines[k][i % Lengths[k]] = room[i] + loss * (dull[k] - sum / 4);
             (k % 2 ? right : left)[i] += (k % 4 < 2 ? 0.35 : -0.35) * out[k];
         }
     }

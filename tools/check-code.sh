@@ -33,6 +33,10 @@ none "Classes of different files share a name, where a search should find one" <
   }
   END { for (name in count) if (count[name] > 1) print name ":" files[name] }')
 
+none "Constants are UPPER_CASE, but UpperCamel inside a function" < <(
+  grep -rnP --include='*.h' --include='*.cpp' '^ *(inline )?constexpr [\w:<>, *]+[ *][a-z]\w*(\[\w*\])*( = |{|;)' \
+    src practice tests fuzz bench tools sounds)
+
 # As version 14 does it: each has a mind of its own.
 none "Not written as .clang-format says; clang-format -i puts it right" < <(
   clang-format --version | grep -q ' 14\.' && find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' |

@@ -10,7 +10,7 @@ constexpr int orderOf(Card card)
     return card == JOKER ? CARDS - 1 : rankOf(card) * SUITS + suitOf(card);
 }
 
-constexpr auto choose = [] {
+constexpr auto CHOOSE = [] {
     std::array<std::array<std::int32_t, 6>, CARDS + 1> table{};
     for (std::size_t n = 0; n <= CARDS; ++n) {
         table[n][0] = 1;
@@ -27,7 +27,7 @@ template <class Set> std::size_t placeOf(const Set& set, std::size_t size, std::
     std::size_t place = 0, count = 0;
     for (std::size_t i = 0; i < size; ++i)
         if (i != skip)
-            place += static_cast<std::size_t>(choose[static_cast<std::size_t>(set[i])][++count]);
+            place += static_cast<std::size_t>(CHOOSE[static_cast<std::size_t>(set[i])][++count]);
     return place;
 }
 
@@ -103,7 +103,7 @@ Strategy::Strategy(const Variant& variant)
 {
     for (auto& sums : m_sums)
         for (std::size_t size = 0; size < sums.size(); ++size)
-            sums[size].resize(static_cast<std::size_t>(choose[CARDS][size]));
+            sums[size].resize(static_cast<std::size_t>(CHOOSE[CARDS][size]));
     PayingHands(variant, [this](const std::array<int, 5>& hand, int pay) {
         for (std::size_t skip = 0; skip < hand.size(); ++skip)
             for (std::size_t aim = 0; aim < m_sums.size(); ++aim)
@@ -168,7 +168,7 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
     std::array<double, 32> means{};
     const auto rest = m_variant.deck().size() - hand.size();
     for (std::size_t held = 0; held < means.size(); ++held)
-        means[held] = static_cast<double>(pays[held]) / choose[rest][static_cast<std::size_t>(5 - sizes[held])];
+        means[held] = static_cast<double>(pays[held]) / CHOOSE[rest][static_cast<std::size_t>(5 - sizes[held])];
     return means;
 }
 

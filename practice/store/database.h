@@ -15,7 +15,7 @@ struct sqlite3_stmt;
 namespace practice {
 // A struct with this line is a row: its table, the key columns, then all members in any order.
 #define ROW(tableName, keyColumns, ...)                                                                                          \
-    static constexpr std::string_view table = tableName, key = keyColumns, columns = #__VA_ARGS__;                               \
+    static constexpr std::string_view TABLE = tableName, KEY = keyColumns, COLUMNS = #__VA_ARGS__;                               \
     auto values()                                                                                                                \
     {                                                                                                                            \
         return std::tie(__VA_ARGS__);                                                                                            \
@@ -32,18 +32,18 @@ public:
 
     template <class Row> void makeTable()
     {
-        run(text({"CREATE TABLE IF NOT EXISTS ", Row::table, " (", Row::columns, ", PRIMARY KEY (", Row::key, "))"}));
-        addColumns(Row::table, Row::columns);
+        run(text({"CREATE TABLE IF NOT EXISTS ", Row::TABLE, " (", Row::COLUMNS, ", PRIMARY KEY (", Row::KEY, "))"}));
+        addColumns(Row::TABLE, Row::COLUMNS);
     }
     // Inserts the row or replaces the one with its key.
     template <class Row> void save(const Row& row)
     {
-        static const auto sql = upsert(Row::table, Row::columns, Row::key);
+        static const auto sql = upsert(Row::TABLE, Row::COLUMNS, Row::KEY);
         std::apply([this](const auto&... value) { this->run(sql, value...); }, const_cast<Row&>(row).values());
     }
     template <class Row, class... Arguments> std::vector<Row> all(std::string_view condition, const Arguments&... arguments)
     {
-        auto& statement = prepare(text({"SELECT ", Row::columns, " FROM ", Row::table, " WHERE ", condition}));
+        auto& statement = prepare(text({"SELECT ", Row::COLUMNS, " FROM ", Row::TABLE, " WHERE ", condition}));
         bind(statement, arguments...);
         std::vector<Row> rows;
         while (step(statement)) {

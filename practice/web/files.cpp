@@ -20,19 +20,19 @@ std::string typeOf(const std::string& extension)
 // Whether this is the configuration document, for any version of application 3, client 2.
 bool isConfiguration(std::string_view path)
 {
-    constexpr std::string_view start = "/3/2/Android/", end = ".json";
-    return path.size() > start.size() + end.size() && path.starts_with(start) && path.ends_with(end)
-        && path.find_first_not_of("0123456789_", start.size()) == path.size() - end.size();
+    constexpr std::string_view Start = "/3/2/Android/", End = ".json";
+    return path.size() > Start.size() + End.size() && path.starts_with(Start) && path.ends_with(End)
+        && path.find_first_not_of("0123456789_", Start.size()) == path.size() - End.size();
 }
 
 // Returns whose portrait the path names, if it looks like this: /v2.3/ID/picture/ID.jpg
 std::optional<std::string> portrayed(std::string_view path)
 {
-    constexpr std::string_view start = "/v2.3/";
+    constexpr std::string_view Start = "/v2.3/";
     const auto end = path.find("/picture/");
-    if (!path.starts_with(start) || end == std::string_view::npos || !path.ends_with(".jpg"))
+    if (!path.starts_with(Start) || end == std::string_view::npos || !path.ends_with(".jpg"))
         return std::nullopt;
-    return std::string(path.substr(start.size(), end - start.size()));
+    return std::string(path.substr(Start.size(), end - Start.size()));
 }
 
 // Whether the path stays inside the folder: no step up, no second root.

@@ -4,13 +4,13 @@
 
 namespace {
 // The standard heap functions keep the greatest element in front, so the task that is due last must count as the smallest.
-constexpr auto later = [](const auto& a, const auto& b) { return a.due != b.due ? a.due > b.due : a.order > b.order; };
+constexpr auto LATER = [](const auto& a, const auto& b) { return a.due != b.due ? a.due > b.due : a.order > b.order; };
 }
 
 void Loop::after(std::int64_t milliseconds, const Lifetime& owner, Task task)
 {
     m_waiting.push_back({m_clock.now() + std::max<std::int64_t>(milliseconds, 0), m_order++, owner.watch(), std::move(task)});
-    std::push_heap(m_waiting.begin(), m_waiting.end(), later);
+    std::push_heap(m_waiting.begin(), m_waiting.end(), LATER);
 }
 
 void Loop::nextFrame(const Lifetime& owner, Task task)
@@ -42,7 +42,7 @@ void Loop::turn()
     const auto end = m_order;
     std::vector<Entry> tooNew;
     while (!m_waiting.empty() && m_waiting.front().due <= now) {
-        std::pop_heap(m_waiting.begin(), m_waiting.end(), later);
+        std::pop_heap(m_waiting.begin(), m_waiting.end(), LATER);
         Entry entry = std::move(m_waiting.back());
         m_waiting.pop_back();
         if (entry.order >= end)
@@ -52,7 +52,7 @@ void Loop::turn()
     }
     for (auto& entry : tooNew) {
         m_waiting.push_back(std::move(entry));
-        std::push_heap(m_waiting.begin(), m_waiting.end(), later);
+        std::push_heap(m_waiting.begin(), m_waiting.end(), LATER);
     }
 }
 

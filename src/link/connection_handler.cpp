@@ -5,9 +5,9 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
     , m_transactions(transactions)
     , m_player(player)
 {
-    constexpr int first = 1000; // the login's sender hears of it before all others
+    constexpr int First = 1000; // the login's sender hears of it before all others
     m_link.on(
-        ServerLink::OPENED, m_lifetime, [this](bool success) { opened(success); }, first);
+        ServerLink::OPENED, m_lifetime, [this](bool success) { opened(success); }, First);
     m_link.on(
         ServerLink::CLOSED, m_lifetime,
         [this] {
@@ -15,12 +15,12 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
             m_transactions.dropWaiting();
             finish(Failure{"ConnectionClosed"});
         },
-        first);
+        First);
     m_transactions.on(
-        RECEIVED<AuthenticationSuccessfulEvent>, m_lifetime, [this] { finish(Success()); }, first);
+        RECEIVED<AuthenticationSuccessfulEvent>, m_lifetime, [this] { finish(Success()); }, First);
     m_transactions.on(
         RECEIVED<AuthenticationFailedEvent>, m_lifetime,
-        [this](const AuthenticationFailedEvent& event) { finish(Failure{event.errorMessage}); }, first);
+        [this](const AuthenticationFailedEvent& event) { finish(Failure{event.errorMessage}); }, First);
     m_transactions.on(TransactionHandler::UNREADABLE, m_lifetime, [this](int type) {
         if (type == AuthenticationSuccessfulEvent::messageType.id || type == AuthenticationFailedEvent::messageType.id)
             finish(Failure{"UnreadableAnswer"});

@@ -55,11 +55,11 @@ std::size_t BinaryReader::count(std::size_t bytesEach)
 
 template <class Element> std::vector<Element> BinaryReader::list()
 {
-    constexpr bool isNumber = std::is_arithmetic_v<Element>;
-    const auto size = count(isNumber ? sizeof(Element) : 4);
+    constexpr bool IsNumber = std::is_arithmetic_v<Element>;
+    const auto size = count(IsNumber ? sizeof(Element) : 4);
     std::vector<Element> elements;
     // Elements that are no numbers take more memory than their bytes here, so only some of it is reserved.
-    elements.reserve(isNumber ? size : std::min<std::size_t>(size, 64));
+    elements.reserve(IsNumber ? size : std::min<std::size_t>(size, 64));
     for (std::size_t i = 0; i < size && m_error.empty(); ++i)
         elements.push_back(value<Element>());
     return elements;

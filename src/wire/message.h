@@ -191,9 +191,9 @@ template <class From, class Member> void fromWire(const From& value, Member& mem
             leaveOut(error);
         }
     } else if constexpr (std::is_same_v<From, std::string>) {
-        constexpr auto names = namesOf(Member{});
-        const auto found = std::find(names.begin(), names.end(), value);
-        member = static_cast<Member>(found == names.end() ? 0 : found - names.begin());
+        constexpr auto Names = namesOf(Member{});
+        const auto found = std::find(Names.begin(), Names.end(), value);
+        member = static_cast<Member>(found == Names.end() ? 0 : found - Names.begin());
     } else if constexpr (std::is_same_v<From, Record>) {
         readFields(value, member, error);
     } else if constexpr (std::is_enum_v<Member>) {

@@ -40,16 +40,16 @@ TEST_CASE("wire: lists of lists are flattened into numbers")
 
 TEST_CASE("wire: whatever their lengths say, lists end with the numbers")
 {
-    constexpr auto huge = std::numeric_limits<Integer>::max();
+    constexpr auto Huge = std::numeric_limits<Integer>::max();
     const struct {
         Integers numbers;
         std::optional<Jagged2D> lists;
         std::optional<Jagged3D> groups;
     } cases[] = {
         {{-5, 1, 9}, Jagged2D{{}, {9}}, {}},
-        {{huge}, {}, Jagged3D(1)},
-        {{huge, 1, 4}, {}, Jagged3D{Jagged2D{{4}}}},
-        {{1, huge, 4}, {}, {}},
+        {{Huge}, {}, Jagged3D(1)},
+        {{Huge, 1, 4}, {}, Jagged3D{Jagged2D{{4}}}},
+        {{1, Huge, 4}, {}, {}},
         {{2, 1}, {}, {}},
     };
     for (const auto& c : cases) {

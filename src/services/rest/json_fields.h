@@ -156,7 +156,7 @@ template <class Value> std::string jsonText(const Value& value)
 namespace jsonFields {
 template <class Value> std::optional<Value> readIfFits(const Json* json)
 {
-    constexpr bool isObject = requires
+    constexpr bool IsObject = requires
     {
         Value::fields();
     }
@@ -164,13 +164,13 @@ template <class Value> std::optional<Value> readIfFits(const Json* json)
     {
         typename Value::mapped_type;
     };
-    constexpr auto kind = isObject           ? JsonKind::Object
+    constexpr auto Kind = IsObject           ? JsonKind::Object
         : std::is_same_v<Value, std::string> ? JsonKind::Text
         : std::is_same_v<Value, bool>        ? JsonKind::Flag
         : std::is_arithmetic_v<Value>        ? JsonKind::Number
         : std::is_same_v<Value, Success>     ? JsonKind::Anything
                                              : JsonKind::List;
-    if (!json || !isOf(*json, kind))
+    if (!json || !isOf(*json, Kind))
         return std::nullopt;
     Value value{};
     readJson(*json, value);

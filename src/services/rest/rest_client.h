@@ -44,11 +44,11 @@ public:
     }
     template <class Reply = Success, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        constexpr bool isFromNobody = requires
+        constexpr bool IsFromNobody = requires
         {
             Call::IS_FROM_NOBODY;
         };
-        send(isFromNobody ? Method::CreateAsNobody : Method::Create, call.path(), queryOf(call), writer(call), owner,
+        send(IsFromNobody ? Method::CreateAsNobody : Method::Create, call.path(), queryOf(call), writer(call), owner,
             reader<Reply>(std::move(done)));
     }
     template <class Reply = Success, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
