@@ -18,8 +18,10 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
 
 std::optional<Account> Accounts::byIdentifier(int type, std::string_view identifier)
 {
+    // An e-mail address is the same with capitals, or with a blank behind it.
     return m_data.one<Account>(
-        "type = ? AND (identifier = ? AND NOT isGuest OR identifier = ? AND isGuest)", type, identifier, digest(identifier));
+        "type = ? AND (trim(identifier) = trim(?) COLLATE NOCASE AND NOT isGuest OR identifier = ? AND isGuest)", type,
+        identifier, digest(identifier));
 }
 
 Account Accounts::create(Account account, std::string_view password)

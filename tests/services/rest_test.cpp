@@ -95,7 +95,7 @@ TEST_CASE("services: a token lasts as long as it was told, whatever the player d
     rest.http.answer(401);
     renewals.at(1)();
     rest.http.answer(401);
-    CHECK(answers == std::vector<std::string>{"found", "refused"});
+    CHECK(answers == std::vector<std::string>{"found", "failed"});
     CHECK(renewals.size() == 2);
 }
 
@@ -116,7 +116,7 @@ TEST_CASE("services: every REST call ends in one answer, and no secret gets into
         {500, R"({"encryptedToken": "tok)", "unknown error:unreadable JSON"},
         {500, "<p>GET /?X_ApplicationToken=app token", "unknown error:<p>GET /?X_ApplicationToken=***"},
         {401, "Credentials are required to access this resource.",
-            "unknown error:Credentials are required to access this resource.", true},
+            "unknown error:Credentials are required to access this resource."},
         {0, "", "no answer: no connection"},
         {200, "<html>", "could not parse server response: <html>"},
         {200, R"({"encryptedToken": "tok)", "could not parse server response: unreadable JSON"},

@@ -86,11 +86,13 @@ std::string errorOf(const HttpResponse& response, const Json& json)
 }
 }
 
-// Others, such as 404 and 429, come from a service that is being moved, or has too much to do.
-static bool isRefusal(int status)
+// Returns whether the services refuse what they were asked for. Other codes, such as 404 and 429, come from a service that is
+// being moved, or has too much to do. An answer without a message of the services comes from somebody between them and the
+// player, such as the login page of a hotel's network.
+static bool isRefusal(int status, const Json& json)
 {
     static constexpr std::array Refusals{400, 401, 403, 409, 422};
-    return std::find(Refusals.begin(), Refusals.end(), status) != Refusals.end();
+    return std::find(Refusals.begin(), Refusals.end(), status) != Refusals.end() && jsonFields::find(json, "message");
 }
 
 void RestClient::setServer(const std::string& scheme, const std::string& host, const std::string& port, std::string staticToken)
@@ -165,7 +167,9 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
             if (error.empty())
                 return answer(&json);
             log().warn("{path} failed: {message}", {{"path", shownPath}, {"message", error}});
-            answer(Failure{std::move(error), isRefusal(response.status)});
+            // It may be the token that is refused, and not what the call asks for.
+            const bool isAboutToken = response.status == 401 && call.method != Method::CreateAsNobody;
+            answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
         });
 }
 
