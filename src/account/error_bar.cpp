@@ -16,16 +16,14 @@ void ErrorBar::build()
 
 void ErrorBar::show(const std::string& text)
 {
-    setVisible(!text.empty());
-    if (!text.empty())
-        m_text->setText(text);
-    m_isHint = false;
+    m_shown = text;
+    hint("");
 }
 
 void ErrorBar::hint(const std::string& text)
 {
-    if (text.empty() && !m_isHint)
-        return;
-    show(text);
-    m_isHint = !text.empty();
+    const auto& seen = text.empty() ? m_shown : text;
+    setVisible(!seen.empty());
+    if (!seen.empty())
+        m_text->setText(seen);
 }

@@ -8,13 +8,13 @@ public:
         : m_resources(resources)
     {
     }
-    void show(const std::string& text);
-    void hint(const std::string& text); // the same, but an empty one hides only another hint
+    void show(const std::string& text); // stays until the next call
+    void hint(const std::string& text); // stands in place of the shown text, which comes back with an empty hint
 
 private:
     void build() override;
 
     Resources& m_resources;
     TextBox* m_text = nullptr;
-    bool m_isHint = false;
+    std::string m_shown;
 };
