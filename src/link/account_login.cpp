@@ -1,183 +1,154 @@
 #include "link/account_login.h"
 
-AccountLogin::AccountLogin(
-    Loop& loop, RestClient& rest, Identity& identity, Settings& settings, LoginCalls& calls, std::function<void(Outcome)> done)
-    : m_rest(rest)
-    , m_identity(identity)
-    , m_settings(settings)
-    , m_calls(calls)
-    , m_done(std::move(done))
-    , m_timer(loop)
+// Returns what passes the answer to a call on to `done`, which hears of a failure if the answer does not come in time.
+template <class Reply> AccountLogin::Done<Reply> AccountLogin::limited(Done<Reply> done)
 {
-}
-
-std::string_view AccountLogin::prepareSignUp(NewPlayer player)
-{
-    callOffSignUp();
-    if (m_identity.hasGuestAccount()) {
-        m_guestsSignUp = std::move(player);
-        return AuthenticationType::GUEST;
-    }
-    m_identity.email = player.email;
-    m_identity.setPassword(player.password);
-    m_identity.keep();
-    m_identity.beginSignUp({.player = std::move(player)});
-    return AuthenticationType::NOLVAR;
-}
-
-void AccountLogin::callOffSignUp()
-{
-    m_hasSignedUp = false;
-    m_guestsSignUp.reset();
-    if (m_identity.isNew())
-        m_identity.dropSignUp();
-}
-
-void AccountLogin::signedUp()
-{
-    callOffSignUp();
-    m_hasSignedUp = true;
-}
-
-void AccountLogin::begin()
-{
-    m_making = Making::NotTried;
-    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    enter((isGuest ? !m_identity.hasGuestAccount() : m_identity.isNew()) ? Step::MakingAccount : Step::LoggingIn);
+    constexpr int TimeLimit = 30'000; // ms
+    m_call.emplace();
+    m_timer.once(TimeLimit, [this, done] {
+        m_call.reset();
+        done(Failure{"no answer in time"});
+    });
+    return [this, done = std::move(done)](const Result<Reply>& reply) {
+        m_timer.stop();
+        done(reply);
+    };
 }
 
 void AccountLogin::stop()
 {
-    m_current.reset();
+    m_call.reset();
     m_timer.stop();
 }
 
-void AccountLogin::enter(Step step)
+void AccountLogin::begin()
 {
-    constexpr int TimeLimit = 30'000; // ms
-    m_step = step;
-    m_current.emplace();
-    m_timer.once(TimeLimit, [this] { failed(); });
-    switch (step) {
-    case Step::MakingAccount:
-        return makeAccount();
-    case Step::LoggingIn:
-        return logIn();
-    case Step::Upgrading:
-        return upgradeGuest();
-    default:
-        return settleSignUp();
-    }
+    m_isSure = true;
+    if (m_identity.isNew())
+        change([this] {
+            if (m_identity.isNew()) // nobody knows
+                return m_done(Outcome::Failed);
+            if (!m_identity.isGuest())
+                return logIn();
+            m_identity.forget();
+            m_done(Outcome::Refused);
+        });
+    else if (m_identity.kind() == AuthenticationType::GUEST && m_identity.userId() == Identity::NOBODY
+        && !m_identity.hasGuestAccount())
+        makeGuest();
+    else
+        logIn();
 }
 
-// It may exist already, if the settings were lost or the answer was. The login tells.
-void AccountLogin::makeAccount()
+// The account may exist already, if the settings were lost or the answer was. The login tells.
+void AccountLogin::makeGuest()
 {
-    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
     const auto id = m_identity.deviceId();
-    m_calls.makeAccount(
-        isGuest ? NewPlayer{id, "", "", id} : m_identity.signUp()->player, *m_current, [this, isGuest](const Result<>& result) {
-            m_making = result || result.isRefused() ? Making::Answered : Making::Failed;
-            if (isGuest && result && m_identity.hasGuestAccount())
-                m_settings.remove(Setting::GUEST_WARNING); // what he had is gone: he is told again what a guest is
-            if (!isGuest && result)
-                signedUp();
-            enter(Step::LoggingIn);
-        });
+    const auto answered = limited<Success>([this](const Result<>& result) {
+        m_isSure = result || result.isRefused();
+        logIn();
+    });
+    m_calls.makeAccount({id, "", "", id}, *m_call, answered);
 }
 
 void AccountLogin::logIn()
 {
-    const auto request = m_calls.credentials();
-    m_tried = request.context;
-    m_calls.logIn(request, *m_current, [this](const Result<LoginReply>& login) {
-        if (login)
-            goOn(*login);
-        else if (login.isRefused())
-            refused();
-        else
-            failed();
+    const auto answered = limited<LoginReply>([this](const Result<LoginReply>& login) {
+        if (!login)
+            return login.isRefused() ? refused() : m_done(Outcome::Failed);
+        enter(*login);
+        change([this] { m_done(Outcome::In); });
     });
+    m_calls.logIn(m_calls.credentials(), *m_call, answered);
+}
+
+void AccountLogin::enter(const LoginReply& login)
+{
+    m_rest.begin(login);
+    m_identity.setUserId(login.loginUser.userId);
 }
 
 void AccountLogin::refused()
 {
-    // In another window he may have signed up, changed his password or logged out, and here an earlier change may have an answer.
-    m_identity.refresh();
-    if (m_calls.credentials().context != m_tried || m_identity.takeWantedPassword()) {
-        signedUp();
-        return m_identity.kind().empty() ? finish(Outcome::Refused) : begin();
-    }
-    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    if (isGuest && m_identity.signUp())
-        enter(Step::Settling);
-    else if (isGuest && m_making == Making::NotTried)
-        enter(Step::MakingAccount); // the server has lost him
-    else
-        finish(m_making == Making::Failed ? Outcome::Failed : Outcome::Refused);
-}
-
-void AccountLogin::settleSignUp()
-{
-    const auto& signUp = *m_identity.signUp();
-    m_calls.logIn(LoginCalls::credentials(signUp.player.email, signUp.player.password), *m_current,
-        [this, userId = signUp.userId](const Result<LoginReply>& login) {
-            if (login && login->loginUser.userId == userId) { // not somebody's with the same e-mail
-                m_identity.takeSignUp();
-                signedUp();
-                return goOn(*login);
-            }
-            if (m_step == Step::Confirming || (!login && !login.isRefused()))
-                return failed();
-            m_identity.dropSignUp();
+    if (m_identity.refresh()) // He has signed up or changed his password in another window.
+        return logIn();
+    if (m_identity.change() && m_identity.change()->sent)
+        return ask([this](const Result<LoginReply>& login) {
+            if (login)
+                return counts([this] { m_done(Outcome::In); });
+            if (!login.isRefused())
+                return m_done(Outcome::Failed);
+            m_identity.dropChange();
             refused();
         });
+    if (m_isSure && m_identity.kind() == AuthenticationType::GUEST)
+        m_identity.loseGuest();
+    m_done(m_isSure ? Outcome::Refused : Outcome::Failed);
 }
 
-void AccountLogin::goOn(const LoginReply& login)
+void AccountLogin::change(std::function<void()> done)
 {
-    m_rest.begin(login);
-    const auto userId = login.loginUser.userId;
-    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    if (isGuest && m_guestsSignUp)
-        m_identity.beginSignUp({userId, *std::exchange(m_guestsSignUp, {})});
-    if (!isGuest && m_identity.signUp() && m_identity.signUp()->userId == userId) { // it has succeeded, and he knows
-        m_identity.dropSignUp();
-        m_identity.setGuestAccount(false);
-    }
-    if (isGuest && m_identity.signUp())
-        enter(Step::Upgrading);
-    else
-        finish(Outcome::In);
-}
-
-// Whether it succeeds or not, he comes in. While nobody knows, the next login tries again.
-void AccountLogin::upgradeGuest()
-{
-    m_calls.upgradeGuest(*m_identity.signUp(), *m_current, [this](const Result<>& result) {
-        if (!result && !result.isRefused())
-            return failed();
-        if (result) {
-            m_log.info("upgrade guest account OK");
-            m_identity.takeSignUp();
-            signedUp();
-        } else {
-            m_identity.dropSignUp();
-        }
-        finish(Outcome::In);
+    if (!m_identity.change())
+        return done();
+    if (!m_identity.change()->sent)
+        return send(std::move(done));
+    ask([this, done = std::move(done)](const Result<LoginReply>& login) {
+        if (login)
+            counts(done);
+        else if (login.isRefused())
+            send(done);
+        else
+            tell(News::Unknown, done);
     });
 }
 
-void AccountLogin::failed()
+void AccountLogin::send(std::function<void()> done)
 {
-    if (m_step == Step::Upgrading)
-        enter(Step::Confirming);
-    else
-        finish(m_step == Step::Confirming ? Outcome::In : Outcome::Failed);
+    m_identity.setSent();
+    const auto answered = limited<Success>([this, done = std::move(done)](const Result<>& result) {
+        if (result)
+            return counts(done);
+        ask([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
+            if (login)
+                return counts(done);
+            const bool isOver = isRefused && login.isRefused();
+            if (isOver)
+                m_identity.dropChange();
+            tell(isOver ? News::Refused : News::Unknown, done);
+        });
+    });
+    m_calls.change(*m_identity.change(), *m_call, answered);
 }
 
-void AccountLogin::finish(Outcome outcome)
+// Tries to log in with what was sent.
+void AccountLogin::ask(Done<LoginReply> done)
 {
-    stop();
-    m_done(outcome);
+    const auto& sent = *m_identity.change()->sent;
+    const auto request = LoginCalls::credentials(sent.email, sent.password);
+    const auto answered = limited<LoginReply>([this, done = std::move(done)](const Result<LoginReply>& login) {
+        const auto userId = m_identity.userId();
+        if (login && userId != Identity::NOBODY && userId != login->loginUser.userId)
+            return done(Failure{"it opens somebody else's account", true});
+        if (login)
+            enter(*login);
+        done(login);
+    });
+    m_calls.logIn(request, *m_call, answered);
+}
+
+void AccountLogin::counts(const std::function<void()>& done)
+{
+    const bool wasNew = m_identity.isNew();
+    m_identity.takeSent();
+    m_isSure = false;
+    if (!m_identity.change())
+        tell(News::Done, done);
+    else
+        wasNew ? done() : send(done); // He has typed another password since. It needs a login first.
+}
+
+void AccountLogin::tell(News news, const std::function<void()>& done)
+{
+    m_tell(news);
+    done();
 }

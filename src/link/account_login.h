@@ -1,11 +1,15 @@
 #pragma once
-#include "core/log.h"
 #include "core/loop.h"
 #include "link/login_calls.h"
-#include "services/settings.h"
 
-// The first half of a login, over REST, which ends with a token for the game server. It makes an account for whoever has none,
-// turns a guest's account into one of his own, and finds out whether a sign-up has happened that was never answered.
+// Logs a player in over REST, which ends with a token for the game server, and carries out what he wants to change in his login.
+//
+// A sign-up and a new password take the same way. The identity keeps what he wants (`Identity::want`). As soon as he is logged in
+// with what counts so far, the services are asked for the change. If they refuse it or do not answer, a login with the new e-mail
+// and password finds out whether it counts all the same: an earlier request may have been carried out. Whatever has come of it is
+// told to him as `News`. While nobody knows, the identity keeps the change, and the next login goes on with it.
+//
+// Somebody new takes that way, too, only that no login comes before his sign-up.
 class AccountLogin final {
 public:
     enum class Outcome {
@@ -13,50 +17,45 @@ public:
         Refused, // no account opens with what the player has given
         Failed // a service has failed
     };
-    AccountLogin(Loop& loop, RestClient& rest, Identity& identity, Settings& settings, LoginCalls& calls,
-        std::function<void(Outcome)> done);
-
-    // The next login makes a new account. If this device has a guest account, that one becomes it. Returns the kind of login with
-    // which it begins, one of AuthenticationType.
-    std::string_view prepareSignUp(NewPlayer player);
-    // The player chooses another account after all. A guest's sign-up is not forgotten, since it may have happened already.
-    void callOffSignUp();
-    bool hasSignedUp() const { return m_hasSignedUp; } // the account is made, and only the login is still to come
-
-    void begin();
+    // What has become of a sign-up or a new password.
+    enum class News {
+        Done, // he logs in with the identity's e-mail and password from now on
+        Refused, // the address is taken, or the current password was wrong
+        Unknown // no answer has come
+    };
+    AccountLogin(Loop& loop, RestClient& rest, Identity& identity, LoginCalls& calls, std::function<void(Outcome)> done,
+        std::function<void(News)> tell)
+        : m_rest(rest)
+        , m_identity(identity)
+        , m_calls(calls)
+        , m_done(std::move(done))
+        , m_tell(std::move(tell))
+        , m_timer(loop)
+    {
+    }
+    void begin(); // logs in who the identity says
+    void change(std::function<void()> done = [] {}); // Carries out what is wanted by somebody who is logged in.
     void stop();
 
 private:
-    enum class Step {
-        MakingAccount,
-        LoggingIn,
-        Settling, // the guest is refused: perhaps he has signed up, and the answer was lost
-        Upgrading, // a guest's account becomes his own
-        Confirming // that had no answer: perhaps it has happened all the same
-    };
-    void enter(Step step);
-    void makeAccount();
+    template <class Reply> using Done = LoginCalls::Done<Reply>;
+    template <class Reply> Done<Reply> limited(Done<Reply> done);
+    void makeGuest();
     void logIn();
-    void settleSignUp();
-    void upgradeGuest();
-
-    void goOn(const LoginReply& login);
+    void enter(const LoginReply& login);
     void refused();
-    void failed();
-    void signedUp();
-    void finish(Outcome outcome);
 
-    Logger m_log{"ConnectionFlow"};
+    void send(std::function<void()> done);
+    void ask(Done<LoginReply> done);
+    void counts(const std::function<void()>& done);
+    void tell(News news, const std::function<void()>& done);
+
     RestClient& m_rest;
     Identity& m_identity;
-    Settings& m_settings;
     LoginCalls& m_calls;
     std::function<void(Outcome)> m_done;
-    Step m_step{};
-    std::optional<Lifetime> m_current; // ends with each step, so that no answer comes too late
-    Timer m_timer; // limits a step
-    std::string m_tried; // the password, or what stands for it
-    std::optional<NewPlayer> m_guestsSignUp; // until it is known that he is still one
-    enum class Making { NotTried, Failed, Answered } m_making{}; // of an account, in this attempt
-    bool m_hasSignedUp = false;
+    std::function<void(News)> m_tell;
+    std::optional<Lifetime> m_call; // ends with each call to the services, so that no answer comes too late
+    Timer m_timer; // limits the call
+    bool m_isSure = true; // that a refusal means him: else his account was only just made, or that had no answer
 };

@@ -13,18 +13,25 @@ constexpr int PATIENCE = 15000, PATIENCE_AFTER_SILENCE = 5000; // before the pla
 ConnectionFlow::ConnectionFlow(Parts parts)
     : m_parts(std::move(parts))
     , m_calls(m_parts.rest, m_parts.identity, m_parts.loop.clock(), m_parts.client)
-    , m_account(m_parts.loop, m_parts.rest, m_parts.identity, m_parts.settings, m_calls,
-          [this](AccountLogin::Outcome outcome) { accountAnswered(outcome); })
+    , m_account(
+          m_parts.loop, m_parts.rest, m_parts.identity, m_calls,
+          [this](AccountLogin::Outcome outcome) { accountAnswered(outcome); },
+          [this](AccountLogin::News news) {
+              m_isPatient |= news == AccountLogin::News::Done; // Whoever has an account gets into it.
+              m_news = news;
+              if (m_state == State::LoggedIn)
+                  tellNews();
+          })
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
           [this] { lost(HealthMonitor::Loss::Silent); })
-    , m_passwordUpdate(m_calls, m_parts.rest, m_parts.identity)
     , m_timer(m_parts.loop)
     , m_patience(m_parts.loop)
 {
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
     // In the background no message is handled, so a login would never end. It begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
-        m_account.stop();
+        if (m_state != State::LoggedIn)
+            m_account.stop();
         m_step.reset();
         m_timer.stop();
         m_patience.stop();
@@ -40,33 +47,29 @@ ConnectionFlow::ConnectionFlow(Parts parts)
         Activation::CONNECTION_FIRST + 1); // before the monitor finds that there is no link
 }
 
-void ConnectionFlow::connect(std::string_view kind)
-{
-    m_account.callOffSignUp();
-    start(kind);
-}
-
 void ConnectionFlow::signUp(NewPlayer player)
 {
-    if (m_parts.identity.kind() == AuthenticationType::NOLVAR)
-        reconnect(); // an earlier one has just succeeded after all
-    else
-        start(m_account.prepareSignUp(std::move(player)));
+    auto& identity = m_parts.identity;
+    if (identity.kind().empty())
+        identity.begin(identity.hasGuestAccount() ? AuthenticationType::GUEST : AuthenticationType::NOLVAR);
+    identity.want(std::move(player));
+    connect(identity.kind());
 }
 
-void ConnectionFlow::start(std::string_view kind)
+void ConnectionFlow::changePassword(const std::string& current, const std::string& wanted)
 {
-    if (m_parts.page) {
+    m_parts.identity.want({.password = wanted}, current);
+    m_state == State::LoggedIn ? m_account.change() : begin(); // A login brings the change with it.
+}
+
+void ConnectionFlow::connect(std::string_view kind)
+{
+    if (m_parts.page)
         m_parts.page->forget();
-    } else if (kind == AuthenticationType::NOLVAR) {
-        m_parts.identity.setKind(kind);
-    } else if (kind != m_parts.identity.kind()) { // a guest who signs up may have done so in another window, too
-        m_parts.identity.forget();
-        m_parts.identity.setKind(kind);
-    }
+    else
+        m_parts.identity.begin(kind);
     m_parts.prompt.close();
     m_tokenRefresh.stop();
-    m_passwordUpdate.stop();
     m_parts.monitor.holdRequests(); // until it is known who comes
     m_parts.link.connectionHandler.close();
     m_isPatient = false;
@@ -86,10 +89,8 @@ void ConnectionFlow::reconnect()
 void ConnectionFlow::logOut()
 {
     enter(State::Nobody);
-    m_account.callOffSignUp();
     m_calls.endSession();
     m_tokenRefresh.stop();
-    m_passwordUpdate.stop();
     m_parts.prompt.close();
     m_parts.link.connectionHandler.close();
     m_parts.monitor.reset();
@@ -127,10 +128,10 @@ void ConnectionFlow::askPage()
 {
     m_hasAskedPage = true;
     m_parts.page->ask(*m_step, [this](bool isKnown) {
-        if (isKnown)
-            enter(State::LoggingIn);
-        else
-            ask();
+        if (!isKnown)
+            return ask();
+        explainAfter(PATIENCE); // The page's question has kept him busy until now.
+        enter(State::LoggingIn);
     });
 }
 
@@ -183,7 +184,6 @@ void ConnectionFlow::enterServer()
 void ConnectionFlow::letIn()
 {
     enter(State::LoggedIn);
-    m_account.callOffSignUp();
     auto& player = m_parts.link.model.player;
     auto& identity = m_parts.identity;
     if (identity.kind() == AuthenticationType::NOLVAR) {
@@ -192,11 +192,10 @@ void ConnectionFlow::letIn()
         player.displayName = player.firstName + " " + player.lastName;
     } else if (identity.kind() == AuthenticationType::FACEBOOK) {
         player.displayName = identity.social.name;
-    } else {
-        identity.setGuestAccount(true);
     }
     m_parts.monitor.start();
     m_parts.prompt.close();
+    tellNews();
     dispatch(ENDED, Outcome::In);
     if (m_state == State::LoggedIn) // whoever was told has not begun another login, or a log-out
         player.dispatch(AppEvent::PLAYER_RECONNECT); // last of all, so that screens that are built now miss nothing
@@ -207,14 +206,13 @@ void ConnectionFlow::failed(Fault fault)
     if (m_state == State::AskingPage) // its answer counts until he presses the button
         return openPrompt();
     const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
-    const bool isPatient = m_isPatient || m_account.hasSignedUp();
     m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
-    if (!isPatient && !isServerSilent)
+    if (!m_isPatient && !isServerSilent)
         return end(Outcome::Failed);
     if (m_attempts >= ATTEMPTS)
         return ask();
     enter(State::Pausing);
-    const bool isSameLogin = isServer && isPatient;
+    const bool isSameLogin = isServer && m_isPatient;
     const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
     m_timer.once(isServerSilent ? 0 : pause, [this, isSameLogin] {
         if (isSameLogin)
@@ -234,11 +232,14 @@ void ConnectionFlow::end(Outcome outcome)
         return ask();
     }
     m_parts.prompt.close();
-    if (m_parts.identity.isNew())
-        m_parts.identity.setKind(""); // there is no such account, as far as anybody knows
-    if (outcome == Outcome::Refused)
-        m_account.callOffSignUp();
+    tellNews();
     dispatch(ENDED, outcome);
+}
+
+void ConnectionFlow::tellNews()
+{
+    if (const auto news = std::exchange(m_news, std::nullopt))
+        dispatch(LOGIN_CHANGED, *news);
 }
 
 void ConnectionFlow::ask(ReconnectPrompt::Reason reason)

@@ -3,7 +3,6 @@
 #include "link/account_login.h"
 #include "link/health_monitor.h"
 #include "link/page_login.h"
-#include "link/password_update.h"
 #include "link/reconnect_prompt.h"
 #include "link/token_refresh.h"
 #include "services/settings.h"
@@ -19,6 +18,9 @@ public:
         Failed // a service has failed; only a login that he has asked for ends like this
     };
     static constexpr EventType<Outcome> ENDED{"loginEnded"};
+    // What has become of a sign-up or a new password, perhaps long after the player has asked for it. When a login has found it
+    // out, this comes right before `ENDED`.
+    static constexpr EventType<AccountLogin::News> LOGIN_CHANGED{"loginChanged"};
 
     struct Parts {
         Loop& loop;
@@ -39,13 +41,13 @@ public:
     void connect(std::string_view kind);
     // Does the same with a new account. If this device has a guest account, that one becomes it, with all that he has won.
     void signUp(NewPlayer player);
+    void changePassword(const std::string& current, const std::string& wanted); // of who plays
     // Logs the player into the identity's account again, until he is in or refused. When a service fails, this tries once more,
     // or asks him to.
     void reconnect();
     // Ends whatever is under way. Nobody plays any more.
     void logOut();
     bool isIdle() const { return m_state == State::Nobody; }
-    PasswordUpdate& passwordUpdate() { return m_passwordUpdate; } // of who plays
 
 private:
     enum class State {
@@ -66,11 +68,11 @@ private:
     void enterServer();
     void letIn();
 
-    void start(std::string_view kind);
     void begin();
     enum class Fault { Answer, Silence };
     void failed(Fault fault = Fault::Answer);
     void end(Outcome outcome);
+    void tellNews();
     void ask(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void openPrompt(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void explainAfter(int milliseconds);
@@ -82,11 +84,11 @@ private:
     LoginCalls m_calls;
     AccountLogin m_account;
     TokenRefresh m_tokenRefresh;
-    PasswordUpdate m_passwordUpdate;
     State m_state = State::Nobody;
     std::optional<Lifetime> m_step; // ends with each state, so that no answer comes too late
     Timer m_timer; // the time limit of a step, or the pause
     Timer m_patience; // of the player
+    std::optional<AccountLogin::News> m_news; // until the player hears them
     bool m_isPatient = false; // goes on after a failure
     bool m_hasAskedPage = false; // since this login began, by his wish or after a lost link
     int m_attempts = 0; // that have failed

@@ -42,14 +42,17 @@ void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginRe
     m_rest.create<LoginReply>(request, owner, std::move(done));
 }
 
-void LoginCalls::upgradeGuest(const Identity::SignUp& guest, const Lifetime& owner, Done<Success> done)
+void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<Success> done)
 {
-    GuestUpgrade upgrade{.userId = guest.userId};
-    upgrade.firstName = guest.player.firstName;
-    upgrade.lastName = guest.player.lastName;
-    upgrade.email = upgrade.extId = guest.player.email;
-    upgrade.password = guest.player.password;
-    m_rest.update(upgrade, owner, std::move(done));
+    const auto& wanted = change.wanted;
+    if (m_identity.isNew())
+        return makeAccount(wanted, owner, std::move(done));
+    if (m_identity.kind() != AuthenticationType::GUEST) {
+        const auto& current = change.current.empty() ? m_identity.password() : change.current;
+        return m_rest.update(PasswordChange{m_identity.userId(), current, wanted.password}, owner, std::move(done));
+    }
+    const auto& [email, firstName, lastName, password] = wanted;
+    m_rest.update(GuestUpgrade{m_identity.userId(), firstName, lastName, email, password, email}, owner, std::move(done));
 }
 
 void LoginCalls::findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done)

@@ -22,7 +22,7 @@ public:
     LoginRequest credentials() const; // of who plays
     static LoginRequest credentials(const std::string& email, const std::string& password);
     void logIn(LoginRequest request, const Lifetime& owner, Done<LoginReply> done);
-    void upgradeGuest(const Identity::SignUp& guest, const Lifetime& owner, Done<Success> done);
+    void change(const LoginChange& change, const Lifetime& owner, Done<Success> done); // of the identity's player
     // The game server of this user; never an empty name.
     void findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done);
 

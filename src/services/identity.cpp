@@ -3,27 +3,16 @@
 #include "core/secrets.h"
 #include "services/settings.h"
 #include <cstdlib>
-#include <utility>
-
-namespace {
-const Logger& log()
-{
-    static const Logger logger("NolvarManager");
-    return logger;
-}
-}
+#include <nlohmann/json.hpp>
 
 Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files& files)
-    : wantedPassword(Setting::WANTED_MIXED_PASSWORD, settings, app, device, files)
-    , m_settings(settings)
+    : m_settings(settings)
     , m_device(device)
-    , m_kept(Setting::NOLVAR_MIXED_PASSWORD, settings, app, device, files)
-    , m_keptForSignUp(Setting::UPGRADED_MIXED_PASSWORD, settings, app, device, files)
-    , m_hasGuestAccount(!settings.text(Setting::GUEST_ACCOUNT_ID).empty())
+    , m_kept(settings, app, device, files)
 {
-    // Earlier versions left it in the settings file.
+    // Earlier versions left the password in the settings file.
     if (const auto old = settings.text(Setting::NOLVAR_PASSWORD); !old.empty())
-        m_kept.set(old);
+        m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, old);
     settings.remove(Setting::NOLVAR_PASSWORD);
     keepSecret(deviceId());
 }
@@ -34,35 +23,34 @@ void Identity::setPassword(std::string password)
     m_password = std::move(password);
 }
 
-void Identity::setKind(std::string_view kind)
+void Identity::letChoose()
 {
-    m_kind = kind;
-    if (kind.empty())
+    if (isLast())
         m_settings.remove(Setting::AUTHENTICATION_TYPE);
-    else
-        m_settings.set(Setting::AUTHENTICATION_TYPE, kind);
+    m_kind.clear();
 }
 
-void Identity::keep()
+void Identity::begin(std::string_view kind)
 {
-    m_settings.set(Setting::NOLVAR_EMAIL, email);
-    m_kept.set(m_password);
-    wantedPassword.clear();
-}
-
-void Identity::recall()
-{
-    m_kind = m_settings.text(Setting::AUTHENTICATION_TYPE);
-    email = m_settings.text(Setting::NOLVAR_EMAIL);
-    setPassword(m_kept.get());
-    m_signUp.reset();
-    const auto user = m_settings.text(Setting::UPGRADED_USER_ID);
-    if (user.empty())
+    if (kind == m_kind)
         return;
-    m_signUp = {std::strtoll(user.c_str(), nullptr, 10),
-        {m_settings.text(Setting::UPGRADED_EMAIL), m_settings.text(Setting::UPGRADED_FIRST_NAME),
-            m_settings.text(Setting::UPGRADED_LAST_NAME), m_keptForSignUp.get()}};
-    keepSecret(m_signUp->player.password);
+    forget();
+    m_kind = kind;
+    if (kind == AuthenticationType::GUEST) {
+        m_userId = userOf(Setting::GUEST_USER);
+        recallChange();
+    }
+    m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, "");
+    m_settings.set(
+        {{Setting::AUTHENTICATION_TYPE, m_kind}, {Setting::LAST_USER, std::to_string(m_userId)}, {Setting::NOLVAR_EMAIL, ""}});
+}
+
+void Identity::begin(std::string writtenEmail, std::string writtenPassword)
+{
+    forget();
+    email = std::move(writtenEmail);
+    setPassword(std::move(writtenPassword));
+    keep();
 }
 
 void Identity::beginUnkept(std::string_view kind)
@@ -73,87 +61,151 @@ void Identity::beginUnkept(std::string_view kind)
     m_isKept = false;
 }
 
-void Identity::forget()
-{
-    m_settings.remove(Setting::NOLVAR_EMAIL);
-    m_kept.clear();
-    wantedPassword.clear();
-    clear();
-}
-
-void Identity::saveAgain()
-{
-    for (auto* password : {&m_kept, &m_keptForSignUp, &wantedPassword})
-        password->saveAgain();
-    m_settings.saveAgain();
-}
-
-void Identity::refresh()
-{
-    if (!m_isKept)
-        return;
-    m_settings.reload();
-    if (m_kind != AuthenticationType::FACEBOOK && (isGuest() || isLast()))
-        recall();
-}
-
 bool Identity::isLast() const
 {
-    return m_settings.text(Setting::NOLVAR_EMAIL) == email;
+    m_settings.reload();
+    return m_isKept && userOf(Setting::LAST_USER) == m_userId;
 }
 
-bool Identity::takeWantedPassword()
+std::int64_t Identity::userOf(const SettingKey& key) const
 {
-    const auto wanted = m_isKept ? wantedPassword.get() : "";
-    if (wanted.empty())
+    return std::strtoll(m_settings.text(key).c_str(), nullptr, 10);
+}
+
+// In a login that begins with a new account, or in a guest's first one, only the server's answer tells whose account it is.
+void Identity::setUserId(std::int64_t userId)
+{
+    if (userId != m_userId) {
+        const bool wasLast = isLast();
+        const auto before = std::exchange(m_userId, userId);
+        setChange(m_change);
+        if (wasLast)
+            m_settings.set(Setting::LAST_USER, std::to_string(userId));
+        if (m_isKept)
+            m_kept.set(Setting::loginChange(before), "");
+    }
+    if (m_isKept && m_kind == AuthenticationType::GUEST)
+        setGuestAccount(true);
+    else if (m_isKept && userOf(Setting::GUEST_USER) == userId)
+        setGuestAccount(false); // The guest has signed up, and the device id opens nothing any more.
+}
+
+void Identity::keep()
+{
+    m_isSaved = m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, m_password);
+    m_settings.set({{Setting::NOLVAR_EMAIL, email}, {Setting::AUTHENTICATION_TYPE, std::string(AuthenticationType::NOLVAR)},
+        {Setting::LAST_USER, std::to_string(m_userId)}});
+    m_kind = AuthenticationType::NOLVAR;
+}
+
+void Identity::recall()
+{
+    m_kind = m_settings.text(Setting::AUTHENTICATION_TYPE);
+    m_userId = userOf(Setting::LAST_USER);
+    email = m_settings.text(Setting::NOLVAR_EMAIL);
+    setPassword(m_kept.get(Setting::NOLVAR_MIXED_PASSWORD));
+    recallChange();
+}
+
+bool Identity::refresh()
+{
+    const auto kept = m_isSaved && isLast() ? m_kept.get(Setting::NOLVAR_MIXED_PASSWORD) : "";
+    if (kept.empty() || kept == m_password)
         return false;
-    setPassword(wanted);
-    if (isLast())
-        keep();
-    else
-        wantedPassword.clear();
+    setPassword(kept);
+    email = m_settings.text(Setting::NOLVAR_EMAIL);
+    m_kind = AuthenticationType::NOLVAR; // The player may have been a guest, and have signed up there.
     return true;
+}
+
+void Identity::forget()
+{
+    if (isLast()) {
+        m_settings.set({{Setting::AUTHENTICATION_TYPE, ""}, {Setting::NOLVAR_EMAIL, ""}, {Setting::LAST_USER, ""}});
+        m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, "");
+    }
+    if (isGuest() && m_userId != NOBODY)
+        dropUnsent(); // A guest may have signed up already: his next login finds it out.
+    else
+        dropChange();
+    clear();
 }
 
 void Identity::clear()
 {
-    email.clear();
-    accessToken.clear();
-    firstName.clear();
-    lastName.clear();
-    m_password.clear();
+    email = accessToken = firstName = lastName = m_password = m_kind = "";
+    m_userId = NOBODY;
+    m_change.reset();
+    m_isSaved = true;
 }
 
-void Identity::beginSignUp(SignUp signUp)
+void Identity::saveAgain()
 {
-    const auto& player = signUp.player;
-    keepSecret(player.password);
-    m_keptForSignUp.set(player.password);
-    m_settings.set({{Setting::UPGRADED_EMAIL, player.email}, {Setting::UPGRADED_FIRST_NAME, player.firstName},
-        {Setting::UPGRADED_LAST_NAME, player.lastName}, {Setting::UPGRADED_USER_ID, std::to_string(signUp.userId)}});
-    m_signUp = std::move(signUp);
+    if (!m_isSaved && isLast())
+        keep();
+    setChange(m_change);
+    m_settings.saveAgain();
 }
 
-void Identity::takeSignUp()
+void Identity::setChange(std::optional<LoginChange> change)
 {
-    auto player = std::move(m_signUp->player);
-    email = std::move(player.email);
-    firstName = std::move(player.firstName);
-    lastName = std::move(player.lastName);
-    setPassword(std::move(player.password));
-    keep();
-    setKind(AuthenticationType::NOLVAR); // from here on he comes in with these
-    dropSignUp();
-    setGuestAccount(false); // the device id opens nothing any more
+    m_change = std::move(change);
+    if (m_change)
+        for (const auto& secret : {m_change->wanted.password, m_change->current})
+            keepSecret(secret);
+    if (m_isKept)
+        m_kept.set(Setting::loginChange(m_userId), m_change ? jsonText(*m_change) : "");
 }
 
-void Identity::dropSignUp()
+void Identity::recallChange()
 {
-    m_signUp.reset();
-    for (const auto* key :
-        {&Setting::UPGRADED_USER_ID, &Setting::UPGRADED_EMAIL, &Setting::UPGRADED_FIRST_NAME, &Setting::UPGRADED_LAST_NAME})
-        m_settings.remove(*key);
-    m_keptForSignUp.clear();
+    const auto json = Json::parse(m_kept.get(Setting::loginChange(m_userId)), nullptr, false);
+    setChange(jsonFields::readIfFits<LoginChange>(&json));
+}
+
+void Identity::want(NewPlayer player, std::string current)
+{
+    auto sent = m_change ? m_change->sent : std::nullopt;
+    if (isNew() && sent && sent->email != player.email)
+        sent.reset(); // It was for another account.
+    setChange(LoginChange{std::move(player), std::move(sent), std::move(current)});
+}
+
+void Identity::setSent()
+{
+    auto& wanted = m_change->wanted;
+    if (!isGuest()) // Only the password of an account can be changed.
+        wanted = {email, firstName, lastName, wanted.password};
+    m_change->sent = wanted;
+    setChange(m_change);
+}
+
+void Identity::takeSent()
+{
+    auto [wanted, sent, current] = *m_change;
+    if (!refresh()) { // otherwise another window has set a later password
+        email = sent->email;
+        firstName = sent->firstName;
+        lastName = sent->lastName;
+        setPassword(sent->password);
+        if (isLast())
+            keep();
+        m_kind = AuthenticationType::NOLVAR;
+    }
+    const bool wantsMore = wanted.password != sent->password;
+    dropChange();
+    if (wantsMore)
+        want(std::move(wanted), std::move(current));
+    setUserId(m_userId); // It may have been this device's guest.
+}
+
+void Identity::dropUnsent()
+{
+    if (m_change && m_change->sent)
+        m_change->wanted = *m_change->sent;
+    else
+        m_change.reset();
+    setChange(m_change);
 }
 
 std::string Identity::deviceId()
@@ -165,15 +217,23 @@ std::string Identity::deviceId()
     return m_deviceId;
 }
 
+bool Identity::hasGuestAccount() const
+{
+    return !m_settings.text(Setting::GUEST_ACCOUNT_ID).empty();
+}
+
 void Identity::setGuestAccount(bool exists)
 {
-    if (exists && m_hasGuestAccount)
-        return;
-    log().info("guest account on this device: {exists}", {{"exists", exists}});
+    if (exists != hasGuestAccount())
+        Logger("NolvarManager").info("guest account on this device: {exists}", {{"exists", exists}});
     const auto id = deviceId(); // stays the same for the rest of the run
-    m_hasGuestAccount = exists;
-    if (exists)
-        m_settings.set(Setting::GUEST_ACCOUNT_ID, id);
-    else
-        m_settings.remove(Setting::GUEST_ACCOUNT_ID);
+    m_settings.set(
+        {{Setting::GUEST_ACCOUNT_ID, exists ? id : ""}, {Setting::GUEST_USER, exists ? std::to_string(m_userId) : ""}});
+}
+
+void Identity::loseGuest()
+{
+    setGuestAccount(false);
+    m_settings.remove(Setting::GUEST_WARNING); // What he had is gone: the next guest is told again what that means.
+    forget();
 }

@@ -1,25 +1,46 @@
 #pragma once
-#include "services/kept_password.h"
-#include <cstdint>
-#include <optional>
-#include <string>
+#include "services/kept_passwords.h"
+#include "services/rest/json_fields.h"
 
 // What a player types to get an account of his own.
 struct NewPlayer {
     std::string email, firstName, lastName, password;
+    template <class P = NewPlayer> static constexpr auto fields()
+    {
+        return std::tuple{field("email", &P::email), field("firstName", &P::firstName), field("lastName", &P::lastName),
+            field("password", &P::password)};
+    }
 };
 
-// Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind;
-// its id, e-mail and password are all the device id, which is therefore as secret as a password.
+// With what a player wants to log in from now on: he signs up, or gives his account another password. The change is kept from
+// the moment he presses the button until the services have answered, since their answer may be lost.
+struct LoginChange {
+    NewPlayer wanted;
+    std::optional<NewPlayer> sent; // The services were asked for this and have not answered, so it may count already.
+    std::string current; // The old password as he has typed it. Empty: the one with which he has logged in.
+    template <class C = LoginChange> static constexpr auto fields()
+    {
+        return std::tuple{field("wanted", &C::wanted), field("sent", &C::sent), field("current", &C::current)};
+    }
+};
+
+// Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind; its id,
+// e-mail and password are all the device id, which is therefore as secret as a password.
+//
+// What the device keeps for the next start belongs to one player, the last one who has logged in, in whatever window. A window
+// changes it only while that is its own player (`isLast`).
 class Identity {
 public:
+    static constexpr std::int64_t NOBODY = 0;
     Identity(Settings& settings, const AppInfo& app, Device& device, Files& files);
 
-    // How he logs in, one of AuthenticationType; empty: he has to choose. It is kept for the next start.
+    // How he logs in, one of AuthenticationType; empty: he has to choose.
     const std::string& kind() const { return m_kind; }
-    void setKind(std::string_view kind);
-    void beginUnkept(
-        std::string_view kind); // for somebody whom a page names: nothing of him is kept, and what is kept of others stays
+    void letChoose(); // here, and at the next start
+    // Each of these forgets the last player.
+    void begin(std::string_view kind); // does nothing if the kind stays the same
+    void begin(std::string writtenEmail, std::string writtenPassword); // A login will tell whose account this opens.
+    void beginUnkept(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
 
     std::string email, accessToken; // empty for a guest
     std::string firstName, lastName;
@@ -30,47 +51,41 @@ public:
     void setPassword(std::string password);
     // Says something only about those who play with an account of the maker's own.
     bool isGuest() const { return email.empty(); }
+    std::int64_t userId() const { return m_userId; }
+    void setUserId(std::int64_t userId); // as each login tells it
 
-    // E-mail and password, for the next start.
-    void keep();
-    void recall();
-    void forget(); // what was kept, and who he is
-    void saveAgain(); // what a full disk has refused
+    void keep(); // keeps e-mail and password for the next start
+    void recall(); // finds out who has logged in last
+    bool refresh(); // takes over the password that another window has set for this player; false: there is none
+    void forget(); // forgets the player, here and for the next start
+    void saveAgain(); // tries once more to save what a full disk has refused
 
-    // A new password is kept before the service hears of it, since its answer may be lost. Then the old and the new one are both
-    // kept until a login has shown which of them counts.
-    KeptPassword wantedPassword;
-    bool takeWantedPassword(); // it counts from now on; false: there is none
-
-    void refresh(); // with what another window has kept of him
+    const std::optional<LoginChange>& change() const { return m_change; }
+    bool isNew() const { return m_change && m_kind == AuthenticationType::NOLVAR && isGuest(); } // has no account yet
+    void want(NewPlayer player, std::string current = {});
+    void setSent(); // The services are asked for what he wants.
+    void takeSent(); // What was sent counts. If he wants another password by now, the change goes on with that one.
+    void dropChange() { setChange({}); }
+    void dropUnsent(); // drops what no service has heard of
 
     std::string deviceId();
-    bool hasGuestAccount() const { return m_hasGuestAccount; }
+    bool hasGuestAccount() const;
     void setGuestAccount(bool exists);
-
-    // A sign-up is kept before the server hears of it, for its answer may be lost. It turns this device's guest account into a
-    // branded one, if there is one: until the answer has come he stays the guest, and whoever else plays here meanwhile changes
-    // nothing.
-    struct SignUp {
-        static constexpr std::int64_t NOBODY = 0;
-        std::int64_t userId = NOBODY; // of the guest, which stays the same
-        NewPlayer player;
-    };
-    const std::optional<SignUp>& signUp() const { return m_signUp; }
-    bool isNew() const { return m_signUp && m_signUp->userId == SignUp::NOBODY; } // perhaps he has no account yet
-    void beginSignUp(SignUp signUp);
-    void takeSignUp(); // the guest's has succeeded: this is who he is now
-    void dropSignUp();
+    void loseGuest(); // The server does not know this device's guest any more.
 
 private:
+    bool isLast() const;
+    std::int64_t userOf(const SettingKey& key) const;
+    void setChange(std::optional<LoginChange> change);
+    void recallChange();
     void clear();
-    bool isLast() const; // else somebody else has come since in another window, or he has logged out there
 
     Settings& m_settings;
     Device& m_device;
-    KeptPassword m_kept, m_keptForSignUp;
+    KeptPasswords m_kept;
     std::string m_kind, m_password, m_deviceId;
-    std::optional<SignUp> m_signUp;
-    bool m_hasGuestAccount;
-    bool m_isKept = true; // else it is a page that says who plays
+    std::int64_t m_userId = NOBODY; // until a login has told it
+    std::optional<LoginChange> m_change;
+    bool m_isSaved = true; // false: the disk had no room for the password
+    bool m_isKept = true; // false: a page says who plays
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -18,16 +19,12 @@ inline const SettingKey ALLOW_NOTIFICATIONS{"allowNotifications", SettingScope::
 inline const SettingKey AUTHENTICATION_TYPE{"authentication", SettingScope::Edition}; // empty: ask at the next start
 inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition};
 inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}; // only found in old files
-inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPassword
-inline const SettingKey WANTED_MIXED_PASSWORD{"wantedMixedPassword", SettingScope::Edition}; // while its change has no answer
+inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPasswords
+inline const SettingKey LAST_USER{"lastUser", SettingScope::Edition}; // whose these are, once a login has told it
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
-// A sign-up that has had no answer. The user id is that of this device's guest, or 0 where there was none.
-inline const SettingKey UPGRADED_USER_ID{"upgradedUserId", SettingScope::Edition};
-inline const SettingKey UPGRADED_EMAIL{"upgradedEmail", SettingScope::Edition};
-inline const SettingKey UPGRADED_MIXED_PASSWORD{"upgradedMixedPassword", SettingScope::Edition};
-inline const SettingKey UPGRADED_FIRST_NAME{"upgradedFirstName", SettingScope::Edition};
-inline const SettingKey UPGRADED_LAST_NAME{"upgradedLastName", SettingScope::Edition};
+inline const SettingKey GUEST_USER{"guestUser", SettingScope::Edition}; // whose account that is
+inline const SettingKey LOGIN_CHANGE{"loginChange", SettingScope::Edition}; // has a part for each user, see LoginChange
 inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player};
 inline const SettingKey VIBRATION{"vibration", SettingScope::EditionAndPlayer}; // 1 or 0
 inline const SettingKey POKER_SKIN_ID{"pokerSkinId", SettingScope::EditionAndPlayer};
@@ -37,6 +34,10 @@ inline const SettingKey POKER_HELD{"pokerHeld", SettingScope::EditionAndPlayer};
 inline SettingKey pokerHeld(std::string hand)
 {
     return {POKER_HELD.name, POKER_HELD.scope, std::move(hand)};
+}
+inline SettingKey loginChange(std::int64_t userId)
+{
+    return {LOGIN_CHANGE.name, LOGIN_CHANGE.scope, std::to_string(userId)};
 }
 inline SettingKey rulesViewed(int gameId)
 {

@@ -7,6 +7,7 @@
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
 #include "kit/text_keys.h"
+#include "popups/text_keys.h"
 #include "shell/connecting_splash.h"
 #include "shell/services.h"
 
@@ -15,8 +16,10 @@ Login::Login(Services& services)
     , m_identity(services.identity)
     , m_connectionFlow(services.connectionFlow)
     , m_social(*services.social, m_identity, services.activation, services.platform.loop())
+    , m_patience(services.platform.loop())
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
+    m_connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, m_lifetime, [this](AccountLogin::News news) { tell(news); });
 }
 
 void Login::start()
@@ -24,18 +27,10 @@ void Login::start()
     if (m_services.bridge.isAvailable())
         return connect({}); // the page says who plays
     m_identity.recall();
-    m_known = {m_identity.email, m_identity.password()};
-    m_isSignUpOpen = m_identity.signUp() && !m_identity.isNew(); // of a guest: only his is tried again as he comes in
-    if (m_identity.isNew()) { // the app ended before it was known whether he has got his account
-        const auto player = m_identity.signUp()->player;
-        m_identity.setKind("");
-        openSignUp(player);
-        signUp(player);
-        m_known = {}; // he is told when it has worked after all
-        return;
-    }
+    if (m_identity.isNew()) // The app ended before it was known whether he has got his account.
+        return connect(AuthenticationType::NOLVAR);
     if (m_social.isLoggedIn())
-        m_identity.setKind(AuthenticationType::FACEBOOK);
+        m_identity.begin(AuthenticationType::FACEBOOK);
     const auto& kind = m_identity.kind();
     if (kind.empty())
         choose();
@@ -60,7 +55,7 @@ void Login::logOut()
 void Login::choose()
 {
     setConnecting(false);
-    m_identity.setKind("");
+    m_identity.letChoose();
     m_connectionFlow.logOut();
     m_social.logOut();
     auto choice = Node::make<AccountChoice>(m_services.resources,
@@ -83,9 +78,11 @@ void Login::tellGuest(std::function<void()> done)
     auto& settings = m_services.settings;
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
+    settings.set(Setting::GUEST_WARNING, 0); // shows whether anything can be kept
+    const bool isKept = m_services.platform.files().keepStorage() && settings.isSaved();
     m_notice.close();
-    m_notice = m_services.entrance.open(firstGuestNotice(
-        m_services.resources, m_services.platform.files().keepStorage(), m_lifetime.bind([&settings, done = std::move(done)] {
+    m_notice = m_services.entrance.open(
+        firstGuestNotice(m_services.resources, isKept, m_lifetime.bind([&settings, done = std::move(done)] {
             settings.set(Setting::GUEST_WARNING, 1);
             done();
         })));
@@ -110,16 +107,14 @@ void Login::go(std::string_view kind, std::function<void()> logIn)
 
 void Login::logIn(const Credentials& credentials)
 {
-    m_identity.email = credentials.email;
-    m_identity.setPassword(credentials.password);
-    m_identity.keep();
-    m_known = {credentials.email, credentials.password};
+    m_identity.begin(credentials.email, credentials.password);
     connect(AuthenticationType::NOLVAR);
 }
 
 void Login::signUp(const NewPlayer& player)
 {
-    m_known = {player.email, player.password};
+    m_isAwaited = true;
+    m_awaitedEmail = player.email;
     go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
 }
 
@@ -147,29 +142,26 @@ void Login::cameIn(bool wasAsked)
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    const bool isForGuests = m_form == Form::SignUp || m_warning, wasOpen = m_isSignUpOpen;
-    m_isSignUpOpen = m_identity.signUp().has_value();
-    if (isGuest && m_form == Form::SignUp && (wasAsked || wasOpen)) { // he plays on as one, or tries another address
-        m_comesFromChoice = false;
-        showError(m_isSignUpOpen ? LoginMessage::NO_ANSWER : LoginMessage::FAILURE_NOLVAR_CREATE);
-    } else if (wasAsked || (isForGuests && !isGuest)) { // a reconnect may have settled his sign-up
+    if (isGuest && m_form == Form::SignUp)
+        m_comesFromChoice = false; // He plays on as a guest, or tries another address.
+    else if (wasAsked || m_form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have settled his sign-up.
         closeScreens();
-    }
-    if (isGuest && wasOpen && !m_isSignUpOpen && m_form == Form::None)
-        m_services.popups.open(failureNotice(m_services.resources, LoginMessage::FAILURE_NOLVAR_CREATE));
     if (isGuest)
         tellGuest([] {});
-    const std::pair present{m_identity.email, m_identity.password()};
-    if (std::exchange(m_known, present) != present && !present.second.empty())
-        m_services.popups.open(newLoginNotice(m_services.resources, present.first));
 }
 
 void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 {
-    m_known = {};
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
-    if (wasAsked && m_form == Form::SignUp)
-        return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_CREATE : LoginMessage::NO_ANSWER);
+    if (m_identity.isNew() && m_form != Form::SignUp) { // He comes back to a sign-up of which nobody knows.
+        openSignUp(m_identity.change()->wanted);
+        return showError(LoginMessage::NO_ANSWER);
+    }
+    if (wasAsked && m_form == Form::SignUp) {
+        if (std::exchange(m_isAwaited, false)) // otherwise he knows already what has become of it
+            showError(LoginMessage::FAILURE_GENERIC_LOGIN);
+        return;
+    }
     if (wasAsked && m_form == Form::LogIn)
         return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
     if (m_identity.kind() == AuthenticationType::NOLVAR) { // his password was changed elsewhere
@@ -195,7 +187,7 @@ void Login::openLogIn(const std::string& password)
 
 void Login::openSignUp(NewPlayer known)
 {
-    m_comesFromChoice = m_identity.kind().empty();
+    m_comesFromChoice = m_identity.kind() != AuthenticationType::GUEST;
     auto form = Node::make<SignUpForm>(
         m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden, std::move(known));
     form->on(SignUpForm::SIGN_UP, m_lifetime, [this](const NewPlayer& player) { signUp(player); });
@@ -215,30 +207,39 @@ void Login::changePassword()
 
 void Login::sendPassword(const NewPassword& password)
 {
+    constexpr int Patience = 5000; // ms
     m_screen->setBusy(true);
     m_errors->show(""); // of the last attempt
-    m_connectionFlow.passwordUpdate().send(
-        password.current, password.wanted, [this](PasswordUpdate::Outcome outcome) { passwordAnswered(outcome); });
+    m_isAwaited = true;
+    m_awaitedEmail = m_identity.email;
+    m_patience.once(Patience, [this] { showError(PopupMessage::WEAK_CONNECTION); });
+    m_connectionFlow.changePassword(password.current, password.wanted);
 }
 
-// He may have closed the form, and gone on playing.
-void Login::passwordAnswered(PasswordUpdate::Outcome outcome)
+// He may have closed the form and gone on playing, or have asked for it before the app was started.
+void Login::tell(AccountLogin::News news)
 {
-    const bool isOpen = m_form == Form::Password;
-    if (outcome == PasswordUpdate::Outcome::Done) {
-        m_known = {m_identity.email, m_identity.password()};
-        auto done = Node::make<PasswordChanged>(m_services.resources);
-        return isOpen ? showOnly(std::move(done)) : void(m_services.popups.open(std::move(done)));
+    const bool wasAwaited = std::exchange(m_isAwaited, false);
+    const auto email = std::exchange(m_awaitedEmail, "");
+    m_patience.stop();
+    if (news == AccountLogin::News::Done) {
+        if (email != m_identity.email)
+            m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
+        else if (m_form == Form::Password)
+            showOnly(Node::make<PasswordChanged>(m_services.resources));
+        return;
     }
-    const auto text
-        = outcome == PasswordUpdate::Outcome::Refused ? LoginMessage::FAILURE_NOLVAR_CHANGEPW : LoginMessage::NO_ANSWER;
-    if (!isOpen) {
+    const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
+        : m_identity.isGuest()                            ? LoginMessage::FAILURE_NOLVAR_CREATE
+                                                          : LoginMessage::FAILURE_NOLVAR_CHANGEPW;
+    if (!email.empty()) {
+        m_screen->setBusy(false);
+        showError(text);
+    } else if (wasAwaited || news == AccountLogin::News::Refused) {
         const auto& texts = m_services.texts;
-        return void(m_services.popups.open(Node::make<Notice>(
-            m_services.resources, NoticeText{texts.get(LoginMessage::NOLVAR_CHANGEPW_SUBTITLE), texts.get(text)})));
+        const auto title = m_identity.isGuest() ? GeneralUIMessage::TITLE_ERROR : LoginMessage::NOLVAR_CHANGEPW_SUBTITLE;
+        m_services.popups.open(Node::make<Notice>(m_services.resources, NoticeText{texts.get(title), texts.get(text)}));
     }
-    m_screen->setBusy(false);
-    showError(text);
 }
 
 void Login::warnGuest()
@@ -253,6 +254,8 @@ void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
 {
     closeScreens();
     screen->on(CLOSE, m_lifetime, [this] {
+        if (m_form == Form::SignUp)
+            m_identity.dropUnsent();
         if (m_comesFromChoice)
             choose();
         else
@@ -277,6 +280,8 @@ void Login::closeScreens()
     m_touches.reset();
     m_form = Form::None;
     m_errors = nullptr;
+    m_awaitedEmail.clear();
+    m_patience.stop();
 }
 
 void Login::leave()

@@ -39,7 +39,7 @@ private:
     void openLogIn(const std::string& password);
     void openSignUp(NewPlayer known = {});
     void sendPassword(const NewPassword& password);
-    void passwordAnswered(PasswordUpdate::Outcome outcome);
+    void tell(AccountLogin::News news);
     void tellGuest(std::function<void()> done);
     void showOnly(std::unique_ptr<Popup> screen, Form form = Form::None, ErrorBar* errors = nullptr);
     void showError(std::string_view key);
@@ -59,8 +59,10 @@ private:
     std::unique_ptr<Stage::Hold> m_touches; // free for the screen: below it a table may still wait for its answer
     Form m_form = Form::None; // the one that is shown
     ErrorBar* m_errors = nullptr; // of the form
-    std::pair<std::string, std::string> m_known; // the e-mail and the password with which he thinks that he logs in
-    bool m_isSignUpOpen = false; // when he came in the last time, nobody knew yet what had become of it
+    // A sign-up or a new password that he has asked for, until he hears what has become of it.
+    bool m_isAwaited = false;
+    std::string m_awaitedEmail; // what he has written; empty once he has closed the form
+    Timer m_patience;
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form
 };

@@ -49,8 +49,7 @@ struct ClientRun {
         if (bridge.isAvailable()) {
             connectionFlow.connect({});
         } else if (identity.isNew()) {
-            identity.setKind("");
-            connectionFlow.signUp(identity.signUp()->player);
+            connectionFlow.connect(AuthenticationType::NOLVAR);
         } else {
             identity.kind().empty() ? connectionFlow.connect(AuthenticationType::GUEST) : connectionFlow.reconnect();
         }

@@ -13,10 +13,7 @@ struct WayIn {
 // By the maker's own account.
 void logIn(SlowVisit& visit, const std::string& email, const std::string& password)
 {
-    auto& identity = visit.run->identity;
-    identity.email = email;
-    identity.setPassword(password);
-    identity.keep();
+    visit.run->identity.begin(email, password);
     visit.run->connectionFlow.connect(AuthenticationType::NOLVAR);
 }
 
@@ -25,7 +22,8 @@ void changePassword(SlowVisit& visit, bool succeeds)
     visit.service.accounts[ANN.email] = {ANN.password, 7};
     logIn(visit, ANN.email, ANN.password);
     visit.run->settle();
-    visit.run->identity.wantedPassword.set("another password");
+    visit.run->identity.want({.password = "another password"}, ANN.password);
+    visit.run->identity.setSent();
     if (succeeds)
         visit.service.accounts[ANN.email].password = "another password";
     visit.restart();
@@ -66,8 +64,9 @@ const WayIn WAYS_IN[]{
             visit.run->settle();
             visit.service.accounts = {{ANN.email, {ANN.password, 7}}};
             OtherWindow other(visit.files);
-            other.identity.beginSignUp({7, ANN});
-            other.identity.takeSignUp();
+            other.identity.want(ANN);
+            other.identity.setSent();
+            other.identity.takeSent();
             visit.run->connectionFlow.reconnect();
         }},
     {"a guest has signed up in another window, and does so here, too",
@@ -164,7 +163,7 @@ TEST_CASE("link: a new password whose answer comes late does not take the place 
     visit.service.accounts[ANN.email] = {ANN.password, 7};
     logIn(visit, ANN.email, ANN.password);
     visit.run->settle();
-    visit.run->connectionFlow.passwordUpdate().send(ANN.password, "first password", [](auto) {});
+    visit.run->connectionFlow.changePassword(ANN.password, "first password");
     OtherWindow other(visit.files);
     other.identity.setPassword("second password");
     other.identity.keep();
@@ -193,7 +192,7 @@ TEST_CASE("link: nobody forgets who he is, or becomes somebody else, because of 
                 other.identity.keep();
             }
             if (isChangedHere)
-                visit.run->connectionFlow.passwordUpdate().send(ANN.password, next, [](auto) {});
+                visit.run->connectionFlow.changePassword(ANN.password, next);
             visit.service.serveNext();
             visit.run->loop.turn();
             visit.service.accounts[ANN.email].password = next;
@@ -215,7 +214,7 @@ TEST_CASE("link: a member of the social network who is refused does not become t
     visit.run->identity.social = {"17", "a token", "Ann Smith", "EUR"};
     visit.run->connectionFlow.connect(AuthenticationType::FACEBOOK);
     visit.run->settle();
-    OtherWindow(visit.files).identity.setKind(AuthenticationType::GUEST);
+    OtherWindow(visit.files).identity.begin(AuthenticationType::GUEST);
     visit.service.accounts["17"].password = "another token";
     visit.run->connectionFlow.reconnect();
     while (visit.service.serveNext())
@@ -227,7 +226,6 @@ TEST_CASE("link: a log-out ends whatever is under way")
 {
     const Interruption logOut{"a log-out", [](SlowVisit& visit) {
                                   visit.run->identity.forget();
-                                  visit.run->identity.setKind("");
                                   visit.run->connectionFlow.logOut();
                                   visit.run->outcome.reset();
                               }};
@@ -282,20 +280,21 @@ TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else"
         visit.run->settle();
         CHECK(visit.run->link.model.player.userId > 100);
         CHECK(visit.run->identity.isGuest());
-        CHECK(visit.run->taps == 0);
+        CHECK(visit.run->taps == 1); // he has chosen that
         CHECK(visit.run->settings.number(Setting::GUEST_WARNING) == 0); // so that he is told
 
-        // A service that fails makes no new one.
+        // He reads that he is refused, and only when he asks for it he is somebody new, unless a service fails.
         visit.service.accounts.erase(DEVICE);
-        const auto userId = visit.run->link.model.player.userId;
+        const auto play = [&](std::initializer_list<Way> ways) {
+            for (const auto way : ways)
+                visit.service.serveNext(way), visit.run->loop.turn();
+            return visit.run->outcome;
+        };
         visit.run->connectionFlow.reconnect();
-        for (const auto way : {Way::Answer, Way::Fail, Way::Answer}) {
-            visit.service.serveNext(way);
-            visit.run->loop.turn();
-        }
+        CHECK(play({Way::Answer}) == ConnectionFlow::Outcome::Refused);
+        visit.run->connectionFlow.connect(AuthenticationType::GUEST);
+        CHECK(play({Way::Fail, Way::Answer}) == ConnectionFlow::Outcome::Failed);
         CHECK_FALSE(visit.service.accounts.contains(DEVICE));
-        CHECK(visit.run->link.model.player.userId == userId);
-        CHECK_FALSE(visit.run->outcome == ConnectionFlow::Outcome::Refused);
     }
 }
 
@@ -322,7 +321,7 @@ TEST_CASE("link: a guest's lost sign-up is found again, also after somebody else
 
 TEST_CASE("link: a changed password is never lost, whatever becomes of the answer, and the old one blamed only if it is wrong")
 {
-    using Outcome = PasswordUpdate::Outcome;
+    using News = AccountLogin::News;
     const ExpectedLog rest("failed: ");
     for (const bool happens : {false, true}) // though the service has failed afterwards
         for (const auto login : {Way::Answer, Way::Fail})
@@ -331,20 +330,23 @@ TEST_CASE("link: a changed password is never lost, whatever becomes of the answe
                 visit.service.accounts[ANN.email] = {ANN.password, 7};
                 logIn(visit, ANN.email, ANN.password);
                 visit.run->settle();
-                Outcome outcome{};
+                News news{};
+                const Lifetime owner;
+                visit.run->connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, owner, [&](News what) { news = what; });
                 const auto change = [&](const std::string& current, std::initializer_list<Way> ways) {
-                    visit.run->connectionFlow.passwordUpdate().send(
-                        current, "another password", [&](auto how) { outcome = how; });
+                    visit.run->connectionFlow.changePassword(current, "another password");
                     for (const auto way : ways)
                         visit.service.serveNext(way), visit.run->loop.turn();
+                    while (visit.service.serveNext())
+                        visit.run->loop.turn();
                 };
                 if (happens)
                     visit.service.accounts[ANN.email].password = "another password";
                 change(ANN.password, {Way::Fail, login});
-                CHECK(outcome == (happens && login == Way::Answer ? Outcome::Done : Outcome::Unknown));
+                CHECK(news == (happens && login == Way::Answer ? News::Done : News::Unknown));
 
-                change(isRight ? visit.service.accounts[ANN.email].password : "a wrong one", {Way::Answer, Way::Answer});
-                CHECK(outcome == (isRight || (happens && login == Way::Fail) ? Outcome::Done : Outcome::Refused));
+                change(isRight ? visit.service.accounts[ANN.email].password : "a wrong one", {});
+                CHECK(news == (isRight || happens ? News::Done : News::Refused));
                 visit.restart();
                 visit.run->settle();
                 CHECK(visit.run->taps == 0);
@@ -359,7 +361,7 @@ TEST_CASE("link: a password that changes while the old one is on its way keeps n
     visit.service.accounts[ANN.email] = {ANN.password, 7};
     logIn(visit, ANN.email, ANN.password);
     visit.run->settle();
-    visit.run->connectionFlow.passwordUpdate().send(ANN.password, "another password", [](auto) {});
+    visit.run->connectionFlow.changePassword(ANN.password, "another password");
     visit.run->monitor.fakeTimeout();
     visit.run->settle();
     CHECK(visit.run->isIn());

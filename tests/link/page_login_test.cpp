@@ -148,10 +148,7 @@ TEST_CASE("link: in a page no login that this device has kept is read, or lost")
 {
     PageVisit visit(true);
     auto& identity = visit.run->identity;
-    identity.email = "ben@home.example";
-    identity.setPassword("his password");
-    identity.keep();
-    identity.setKind(AuthenticationType::NOLVAR);
+    identity.begin("ben@home.example", "his password");
     visit.restart();
     visit.run->settle();
     CHECK(visit.run->link.model.player.externalId == "17");
@@ -186,4 +183,16 @@ TEST_CASE("link: only a trusted page speaks for the social network")
     visit.serve();
     CHECK(visit.run->prompt.isOpen());
     CHECK(visit.asked(SESSION) == 0);
+}
+
+TEST_CASE("link: in a page, whoever has answered its question is told why he waits then, however long he took")
+{
+    PageVisit visit(false);
+    const auto answer = spoil(*visit.page, PORTAL, PageAnswer::Late);
+    visit.run->goOn();
+    visit.wait(20);
+    answer();
+    CHECK_FALSE(visit.run->prompt.isOpen());
+    visit.wait(20);
+    CHECK(visit.run->prompt.isOpen());
 }

@@ -150,15 +150,15 @@ TEST_CASE("services: whenever the game is ended, or the disk is full, the kept p
         FakeDevice device;
         {
             Settings settings(storage.files, storage.app, storage.console);
-            KeptPassword password(Setting::NOLVAR_MIXED_PASSWORD, settings, storage.app, device, storage.files);
-            password.set("old");
+            KeptPasswords passwords(settings, storage.app, device, storage.files);
+            passwords.set(Setting::NOLVAR_MIXED_PASSWORD, "old");
             const ExpectedLog failed("ERROR");
             storage.files.changes = changes;
-            password.set("new");
+            passwords.set(Setting::NOLVAR_MIXED_PASSWORD, "new");
         }
         storage.files.changes = 1000;
         Settings settings(storage.files, storage.app, storage.console);
-        kept += KeptPassword(Setting::NOLVAR_MIXED_PASSWORD, settings, storage.app, device, storage.files).get() + " ";
+        kept += KeptPasswords(settings, storage.app, device, storage.files).get(Setting::NOLVAR_MIXED_PASSWORD) + " ";
     }
     CHECK(kept == "old old new ");
 }

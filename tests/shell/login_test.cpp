@@ -227,7 +227,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest whose sign-up has failed goes on wher
     touch(LoginMessage::GUEST_WARNING_BTN_NV);
     game.services.rest.setServer("http", "127.0.0.1", "1", "");
     signUp("ann@home.example");
-    CHECK(sees(LoginMessage::NO_ANSWER));
+    CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
     reachServer();
     game.platform->back();
     REQUIRE(isIn());
@@ -274,7 +274,8 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     start();
     REQUIRE(isIn());
     CHECK(userId() == guest);
-    CHECK(game.person.sees(game.texts.get(LoginMessage::NEW_LOGIN, {{std::string(Placeholder::EMAIL), "ann@home.example"}})));
+    const auto newLogin = game.texts.get(LoginMessage::NEW_LOGIN, {{std::string(Placeholder::EMAIL), "ann@home.example"}});
+    CHECK(game.person.sees(newLogin));
     game.platform->back();
 
     loseAnswer("/passwords", true);
@@ -289,7 +290,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     game.platform->back();
     CHECK(game.services.entrance.children().empty());
     world.moveClock(40000);
-    CHECK(sees(LoginMessage::NOLVAR_CHANGEPW_SUCCESS));
+    CHECK(game.person.awaits(newLogin));
     game.platform->back();
 
     world.turnSwitch("rest", {{"path", "/passwords"}, {"status", 500}, {"delay", 10000}});
@@ -312,7 +313,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a 
     start();
     REQUIRE(isIn());
     CHECK(userId() == user);
-    game.services.identity.setKind(""); // he is still logged in there
+    game.services.identity.letChoose(); // he is still logged in there
     start();
     REQUIRE(isIn());
     CHECK(userId() == user);

@@ -109,7 +109,6 @@ TEST_CASE("shell: whose app ended while he signed up has his account at the next
     REQUIRE(game.until([&] { return game.turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
 
     const ExpectedLog failed("failed: "), attempts("login attempt");
-    game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"status", 500}});
     game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
     game.start();
     CHECK(game.shows("We don’t know yet whether this has worked. Please try again soon."));

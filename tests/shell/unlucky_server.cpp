@@ -75,10 +75,10 @@ std::string UnluckyServer::emailOf(std::int64_t userId)
     return account ? account->identifier : "";
 }
 
-bool UnluckyServer::opens(const std::string& email, const std::string& password)
+std::int64_t UnluckyServer::userOf(const std::string& email, const std::string& password)
 {
     const auto account = parts->casino.accounts.byIdentifier(practice::Branded, email);
-    return account && practice::isPassword(password, account->password);
+    return account && practice::isPassword(password, account->password) ? account->user : -1;
 }
 
 void UnluckyServer::changePassword(const std::string& email, const std::string& password)

@@ -21,7 +21,8 @@ public:
 
     // Of branded accounts
     std::string emailOf(std::int64_t userId);
-    bool opens(const std::string& email, const std::string& password);
+    bool opens(const std::string& email, const std::string& password) { return userOf(email, password) >= 0; }
+    std::int64_t userOf(const std::string& email, const std::string& password); // -1: nobody
     void changePassword(const std::string& email, const std::string& password);
     bool signUp(std::int64_t guest, const std::string& email, const std::string& password); // false: the address is taken
 

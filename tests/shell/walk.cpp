@@ -51,9 +51,14 @@ void Walk::start()
     m_phone = makeHeadlessPlatform(options);
     if (auto* page = m_phone->hostPage())
         openNetwork(*page, "127.0.0.1");
+    if (!std::exchange(m_isLast, true)) { // Another player of this phone comes in, or nobody.
+        m_userId = -1;
+        m_hasChosen = true;
+        m_word.changedElsewhere();
+    }
     m_phone->device().random.seed(m_random());
     m_reception.emplace(*m_phone, m_server.parts);
-    m_reception->next = [this] { return nextFault(); };
+    m_reception->next = [this](const auto&) { return nextFault(); };
     m_reception->overhear = [this](const HttpRequest& request) {
         if (!m_word.asked(request))
             return;
@@ -101,18 +106,10 @@ std::vector<FormField*> Walk::fields()
     return allOf<FormField>(m_app->services().entrance);
 }
 
-std::string Walk::screen()
-{
-    std::string all;
-    for (const auto* label : allOf<Label>(m_app->services().stage))
-        all += label->text() + " / ";
-    return all;
-}
-
 std::string Walk::describe()
 {
     constexpr std::size_t Most = 3000;
-    return m_story.substr(m_story.size() - std::min(m_story.size(), Most)) + "\n" + screen();
+    return m_story.substr(m_story.size() - std::min(m_story.size(), Most)) + "\n" + wordsOn(m_app->services().stage);
 }
 
 bool Walk::offers(std::string_view label)
@@ -153,6 +150,17 @@ std::vector<double> Walk::whatHeKnows()
     return all;
 }
 
+std::vector<Button*> Walk::buttonsInReach()
+{
+    auto& stage = m_app->services().stage;
+    auto buttons = buttonsOf(stage);
+    std::erase_if(buttons, [&](Button* button) {
+        const auto* touched = stage.hit(middleOf(*button));
+        return !touched || !button->contains(*touched);
+    });
+    return buttons;
+}
+
 void Walk::touchSomething()
 {
     auto& stage = m_app->services().stage;
@@ -160,11 +168,7 @@ void Walk::touchSomething()
         const auto size = stage.stageSize();
         return tap({float(any(int(size.width))), float(any(int(size.height)))});
     }
-    auto buttons = buttonsOf(stage);
-    std::erase_if(buttons, [&](Button* button) {
-        const auto* touched = stage.hit(middleOf(*button));
-        return !touched || !button->contains(*touched);
-    });
+    const auto buttons = buttonsInReach();
     if (buttons.empty())
         return;
     const auto& button = *buttons[std::size_t(any(int(buttons.size())))];
@@ -200,6 +204,7 @@ void Walk::step()
         {"new server", 1, [&] { m_server.restart(); }},
         {"new password", 1, [&] { changePasswordElsewhere(); }},
         {"other window", isIn() && m_userId >= 0, [&] { useOtherWindow(); }},
+        {"other player", isIn() && m_at == At::Phone, [&] { leaveOtherWindow(); }},
         {"password form", 3 * (isIn() && m_kind == AuthenticationType::NOLVAR),
             [&] { m_app->services().screens.dispatch(Screens::CHANGE_PASSWORD); }},
         {"maintenance", 1,
@@ -241,8 +246,13 @@ void Walk::step()
                 pass(50);
                 for (const auto send :
                     {LoginMessage::NOLVAR_CREATE_BUTTON, LoginMessage::NOLVAR_LOGIN_BUTTON, LoginMessage::NOLVAR_CHANGEPW_BUTTON})
-                    if (sees(send))
+                    if (sees(send)) {
+                        const bool isSent = std::ranges::any_of(buttonsInReach(),
+                            [&](Button* button) { return button->label() && button->label()->text() == text(send); });
+                        if (send != LoginMessage::NOLVAR_LOGIN_BUTTON && isSent)
+                            m_word.typed(fields().back()->text());
                         return press(send);
+                    }
                 touchSomething();
             }},
     };
@@ -261,7 +271,7 @@ void Walk::step()
         page->answerFullScreen(any(2));
     pass(any(3) * 250);
     look();
-    m_story += "\n    " + screen() + "\n";
+    m_story += "\n    " + wordsOn(m_app->services().stage) + "\n";
 }
 
 void Walk::look()
@@ -276,8 +286,10 @@ void Walk::look()
     if (!isIn())
         return;
     const auto& player = services.link.model.player;
-    if (m_userId < 0 || m_hasChosen)
+    if (m_userId < 0 || m_hasChosen) {
         m_userId = player.userId;
+        m_isLast = true;
+    }
     CHECK_MESSAGE(player.userId == m_userId, describe());
     m_kind = services.identity.kind();
     const bool isGuest = m_kind == AuthenticationType::GUEST;

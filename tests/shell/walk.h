@@ -33,6 +33,7 @@ private:
     void writeSomething();
     void changePasswordElsewhere();
     void useOtherWindow(); // to sign up, or for a new password
+    void leaveOtherWindow(); // to somebody else, who plays there, or to nobody
     void loseData(); // the server does
     bool goOn();
 
@@ -43,8 +44,8 @@ private:
     void press(std::string_view key);
     void back();
     std::vector<FormField*> fields();
-    std::string screen(); // all that is written there
     std::string describe(); // the latest steps
+    std::vector<Button*> buttonsInReach(); // of a finger
     bool offers(std::string_view label); // a button that can be pressed
     bool hasToChoose(); // how to log in, or to write it
     std::set<std::string> openHands(); // as the game knows them
@@ -73,5 +74,6 @@ private:
     std::string m_wanted; // the password that he has asked for last, on this phone
     std::int64_t m_returnsTo = -1; // by choosing as before
     std::int64_t m_guestId = -1; // the guest of this phone, whoever else plays there
+    bool m_isLast = true; // he comes in at the next start
     bool m_hasLoggedOut = true, m_hasChosen = true;
 };

@@ -39,12 +39,13 @@ void Walk::useOtherWindow()
     OtherWindow window(m_phone->files());
     auto& identity = window.identity;
     const auto &email = EMAILS[any(3)], &password = PASSWORDS[any(2)];
-    if (identity.kind() != m_kind)
-        return;
+    if (!m_isLast || identity.kind() != m_kind)
+        return; // Somebody else plays there.
     m_word.changedElsewhere();
     if (m_kind == AuthenticationType::GUEST && m_server.opens(m_email, m_email) && m_server.signUp(m_userId, email, password)) {
-        identity.beginSignUp({m_userId, {email, "Ann", "Ann", password}});
-        identity.takeSignUp();
+        identity.want({email, "Ann", "Ann", password});
+        identity.setSent();
+        identity.takeSent();
         m_guestId = -1;
         m_reception->cut();
         pass(50); // he knows that he is out
@@ -54,6 +55,22 @@ void Walk::useOtherWindow()
         identity.keep();
         m_wanted = password;
     }
+}
+
+void Walk::leaveOtherWindow()
+{
+    OtherWindow window(m_phone->files());
+    const auto &email = EMAILS[any(3)], &password = PASSWORDS[any(2)];
+    const auto userId = m_server.userOf(email, password);
+    if (userId == m_userId)
+        return;
+    window.identity.forget();
+    if (userId >= 0) {
+        window.identity.begin(email, password);
+        window.identity.setUserId(userId);
+    }
+    m_isLast = false;
+    m_wanted.clear(); // What he has changed there is no longer kept.
 }
 
 // Does what the screen offers, from its top; false: it offers nothing.
@@ -85,7 +102,7 @@ bool Walk::goOn()
             return false; // it is tried already
         else if (pressed(why, PopupMessage::DISCONNECT_BUTTON))
             return true;
-    if (pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
+    if (sees(LOGIN_CLOSE_BUTTON) && pressed(LOGIN_CLOSE_TEXT, LOGIN_CLOSE_BUTTON))
         return true;
     if (!services.popups.isEmpty()) {
         back();
@@ -108,7 +125,7 @@ bool Walk::goOn()
     }
     if (sees(LOGIN_GUEST)) {
         const bool isThere = isBranded || m_kind == AuthenticationType::FACEBOOK || m_server.opens(m_email, m_password)
-            || (services.identity.signUp() && services.identity.signUp()->userId == m_userId);
+            || !services.settings.text(Setting::loginChange(m_userId)).empty();
         m_returnsTo = isThere ? m_userId : -1;
         press(isBranded ? LOGIN_NOLVAR : m_kind == AuthenticationType::FACEBOOK ? LOGIN_FACEBOOK : LOGIN_GUEST);
         return true;

@@ -53,7 +53,11 @@ void WordGiven::read(Services& services)
         && identity.email == m_wanted.email;
     if (isDone && (!m_isStale || hasHappened()))
         CHECK((m_server.opens(identity.email, identity.password())
-            || m_server.opens(identity.email, identity.wantedPassword.get()))); // the next one, which is on its way
+            || (identity.change() && m_server.opens(identity.email, identity.change()->wanted.password)))); // which is on its way
+    if (isDone && !m_typed.empty())
+        CHECK(m_server.opens(identity.email, m_typed));
+    if (isDone || isRefused)
+        m_typed.clear();
     if (isRefused)
         CHECK_FALSE(hasHappened());
     if (isTold(FAILURE_NOLVAR_LOGIN_OTHER))
@@ -67,6 +71,7 @@ void WordGiven::changedElsewhere()
 {
     m_isInDoubt = false;
     m_isStale = true;
+    m_typed.clear();
     m_wanted = {};
 }
 

@@ -23,6 +23,15 @@ template <class Kind> Kind* firstOf(const Node& node)
     return all.empty() ? nullptr : all[0];
 }
 
+// Returns all that is written there.
+inline std::string wordsOn(const Node& node)
+{
+    std::string all;
+    for (const auto* label : allOf<Label>(node))
+        all += label->text() + " / ";
+    return all;
+}
+
 // Returns where the window shows this place of the stage. The two are the same in most tests, but not on a dense or a full
 // screen.
 inline Point inWindow(const Stage& stage, Point place)

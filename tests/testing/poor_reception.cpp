@@ -7,11 +7,15 @@ public:
         const bool isArt = request.url.find("Service/") == request.url.npos && request.url.find(".json") == request.url.npos;
         if (!isArt)
             owner.overhear(request);
-        const auto fault = isArt ? Fault::None : owner.next();
+        const auto fault = isArt ? Fault::None : owner.next(request.url);
         const int silence = 1000 * request.idleSeconds;
         HttpResponse response{0, "no answer", {}, ""};
         if (fault == Fault::Refused)
             response = {500, "", {}, "{}"};
+        else if (fault == Fault::Denied)
+            response = {401, "", {}, R"({"message":"Not now."})"};
+        else if (fault == Fault::Filtered)
+            response = {403, "", {}, "<html>This page is blocked.</html>"};
         else if (fault != Fault::NoReception)
             response = owner.answerTo(std::move(request));
         if (fault == Fault::LostAnswer)
@@ -59,7 +63,7 @@ public:
     }
     void send(std::string_view frame) override
     {
-        const auto fault = m_owner.next();
+        const auto fault = m_owner.next({});
         m_isDeaf |= fault >= Fault::LateAnswer;
         const auto end = m_end.lock();
         if (fault == Fault::NoReception || fault == Fault::Refused)

@@ -12,14 +12,16 @@ public:
         Refused, // by a service that is out of order, or a game server that hangs up
         LateAnswer,
         LostAnswer,
+        Denied, // by a service that refuses for the moment what is right
+        Filtered, // by a page of somebody else's, who lets nothing through
     };
     PoorReception(HeadlessPlatform& phone, std::optional<practice::ServerParts>& server)
         : m_phone(phone)
         , m_server(server)
     {
     }
-    // Called for each call to an account's services, and for each frame.
-    std::function<Fault()> next = [] { return Fault::None; };
+    // Called for each call to an account's services with its address, and for each frame, which has none.
+    std::function<Fault(const std::string& address)> next = [](const auto&) { return Fault::None; };
     // Hears each of these calls, whatever happens to it.
     std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {};
     void cut(); // cuts the link to the game server

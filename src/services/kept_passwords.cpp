@@ -1,0 +1,72 @@
+#include "services/kept_passwords.h"
+#include "core/log.h"
+#include "core/text.h"
+#include "services/settings.h"
+#include <algorithm>
+#include <charconv>
+
+namespace {
+constexpr std::size_t NAME = 8; // bytes behind the password, equal in both halves, which name the file
+
+const Logger& log()
+{
+    static const Logger logger("KeptPasswords");
+    return logger;
+}
+
+void mix(Bytes& bytes, const Bytes& others)
+{
+    std::transform(bytes.begin(), bytes.end(), others.begin(), bytes.begin(), [](char a, char b) { return char(a ^ b); });
+}
+
+Bytes fromHex(const std::string& hex)
+{
+    Bytes bytes(hex.size() / 2, '\0');
+    for (std::size_t i = 0; i < bytes.size(); ++i) {
+        unsigned char byte = 0;
+        std::from_chars(&hex[2 * i], &hex[2 * i] + 2, byte, 16);
+        bytes[i] = char(byte);
+    }
+    return bytes;
+}
+}
+
+std::string KeptPasswords::fileOf(std::string_view mixture) const
+{
+    return "password-" + m_app.edition + "-" + std::string(mixture.substr(mixture.size() - std::min(mixture.size(), 2 * NAME)));
+}
+
+bool KeptPasswords::set(const SettingKey& key, const std::string& password)
+{
+    constexpr std::size_t Step = 128; // so that the length of the password does not show
+    const auto old = m_settings.text(key);
+    if (password.empty()) {
+        m_settings.remove(key);
+    } else {
+        Bytes random((password.size() + NAME + Step - 1) / Step * Step, '\0'), mixed = password;
+        m_device.randomBytes({reinterpret_cast<std::uint8_t*>(random.data()), random.size()});
+        mixed.resize(random.size());
+        mix(mixed, random);
+        const auto mixture = hexadecimal(std::as_bytes(std::span(mixed)));
+        if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written) {
+            log().error("the password cannot be kept: {reason}", {{"reason", written.error()}});
+            return false;
+        }
+        m_settings.set(key, mixture);
+    }
+    if (!old.empty() && m_settings.isSaved())
+        if (const auto removed = m_files.remove(Place::Storage, fileOf(old)); !removed)
+            log().error("half of the old password stays: {reason}", {{"reason", removed.error()}});
+    return true;
+}
+
+std::string KeptPasswords::get(const SettingKey& key) const
+{
+    const auto mixture = m_settings.text(key);
+    auto password = fromHex(mixture);
+    const auto random = m_files.read(Place::Storage, fileOf(mixture));
+    if (!random || random->size() != password.size())
+        return "";
+    mix(password, *random);
+    return password.substr(0, password.find('\0'));
+}

@@ -1,0 +1,241 @@
+#include "account/text_keys.h"
+#include "popups/text_keys.h"
+#include "shell/player_phone.h"
+#include "testing/logged.h"
+#include <filesystem>
+#include <fstream>
+
+namespace {
+using Fault = PoorReception::Fault;
+const std::string ANN = "ann@home.example", BEN = "ben@home.example", MISTYPED = "ann@hoem.example";
+const std::string FIRST = "first password", SECOND = "second password", THIRD = "third password";
+
+// Where several people play on one device.
+struct Home {
+    UnluckyServer server;
+    TemporaryFolder folder;
+    std::string storage = (folder.path / "phone").string();
+    PlayerPhone here{server, storage}; // his
+    std::optional<PlayerPhone> there; // another window, in which the same one plays at first
+    std::int64_t guest = -1; // of this device
+
+    void comeAsGuest()
+    {
+        here.comeAsGuest();
+        guest = here.userId();
+    }
+    void openWindow() { there.emplace(server, storage); }
+    // The server has got it, and nothing is heard of the services since.
+    void loseAnswer(const char* address)
+    {
+        here.troubles = {{address, Fault::LostAnswer}, {"Service", Fault::NoReception, true}};
+    }
+    void signUpInDoubt(const std::string& email)
+    {
+        comeAsGuest();
+        loseAnswer("/external/1/0");
+        here.signUp(email, FIRST);
+        here.pass(80);
+        CHECK(here.sees(LoginMessage::NO_ANSWER));
+        here.troubles.clear();
+    }
+};
+
+struct Story {
+    const char* name;
+    void (*happen)(Home&);
+    std::string_view told; // what he reads at last; empty: nothing, he plays
+    std::string email, password; // which open the account that is his at last; empty: he is still the guest
+};
+const Story STORIES[]{
+    {"a guest hears nothing of his sign-up, and tries it again with another password",
+        [](Home& home) {
+            home.signUpInDoubt(ANN);
+            home.here.signUp(ANN, SECOND);
+        },
+        {}, ANN, SECOND},
+    {"a guest hears nothing of his sign-up, and corrects the address",
+        [](Home& home) {
+            home.signUpInDoubt(MISTYPED);
+            home.here.signUp(ANN, SECOND);
+        },
+        LoginMessage::NEW_LOGIN, MISTYPED, SECOND},
+    {"a guest hears nothing of his sign-up, and comes back through a page that blocks the services",
+        [](Home& home) {
+            home.signUpInDoubt(ANN);
+            home.here.troubles = {{"Service", Fault::Filtered, true}};
+            home.here.goBack();
+            home.here.pass(30);
+            home.here.troubles.clear();
+            home.here.restart();
+        },
+        LoginMessage::NEW_LOGIN, ANN, FIRST},
+    {"a guest closes the form of a sign-up that was never sent",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.here.troubles = {{"Service", Fault::NoReception, true}};
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles.clear();
+            home.here.goBack();
+        },
+        {}, "", ""},
+    {"a guest has signed up, and his device does not know it",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.server.signUp(home.here.userId(), ANN, FIRST);
+            home.here.restart();
+        },
+        LoginMessage::LOGIN_CLOSE_TEXT, ANN, FIRST},
+    {"a guest comes to a device that can write nothing",
+        [](Home& home) {
+            home.here.close();
+            const auto storage = std::filesystem::path(home.storage) / "storage";
+            std::filesystem::remove_all(storage);
+            std::ofstream{storage}; // a file where the folder should be
+            home.here.restart();
+            home.here.press(LoginMessage::LOGIN_GUEST);
+        },
+        LoginMessage::GUEST_NOT_KEPT, "", ""},
+    {"a new account is refused its first login",
+        [](Home& home) {
+            home.here.troubles = {{"/v2/login", Fault::Denied}};
+            home.here.signUp(ANN, FIRST);
+        },
+        {}, ANN, FIRST},
+    {"a page blocks the services when his link is lost",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles = {{"Service", Fault::Filtered, true}};
+            home.here.loseLink();
+            home.here.pass(30);
+            home.here.troubles.clear();
+            home.here.press(PopupMessage::DISCONNECT_BUTTON);
+        },
+        {}, ANN, FIRST},
+    {"he writes his address in another way",
+        [](Home& home) {
+            home.here.signUp("Ann@Home.example ", FIRST);
+            home.here.logOut();
+            home.here.logIn(ANN, FIRST);
+        },
+        {}, ANN, FIRST},
+
+    // A new password
+    {"the service does not know his session when he changes his password",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles = {{"/passwords", Fault::Denied}, {"/passwords", Fault::Denied}};
+            home.here.changePassword(FIRST, SECOND);
+        },
+        LoginMessage::NO_ANSWER, ANN, FIRST},
+    {"he corrects a form that was refused",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.here.changePassword(THIRD, SECOND);
+            home.here.type(1, "x");
+            home.here.type(2, "x");
+        },
+        LoginMessage::FAILURE_NOLVAR_CHANGEPW, ANN, FIRST},
+    {"a new password takes long",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.loseAnswer("/passwords");
+            home.here.changePassword(FIRST, SECOND);
+            home.here.pass(10);
+        },
+        PopupMessage::WEAK_CONNECTION, ANN, SECOND},
+    {"a new password has its answer when he fills the form once more",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles = {{"/passwords", Fault::LateAnswer}};
+            home.here.changePassword(FIRST, SECOND);
+            home.here.goBack();
+            home.here.services().screens.dispatch(Screens::CHANGE_PASSWORD);
+            home.here.pass(30);
+            CHECK(home.here.sees(LoginMessage::NOLVAR_CHANGEPW_BUTTON));
+        },
+        LoginMessage::NEW_LOGIN, ANN, SECOND},
+
+    // Two windows
+    {"a guest's link is lost after somebody else has signed up in the window in which he had, too",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.openWindow();
+            home.there->signUp(ANN, FIRST);
+            home.there->logOut();
+            home.there->signUp(BEN, SECOND);
+            home.here.loseLink();
+        },
+        LoginMessage::LOGIN_CLOSE_TEXT, ANN, FIRST},
+    {"a guest who has signed up in another window logs out, and makes an account",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.openWindow();
+            home.there->signUp(ANN, FIRST);
+            home.here.logOut();
+            if (home.here.sees(LoginMessage::GUEST_WARNING_BTN_NO))
+                home.here.press(LoginMessage::GUEST_WARNING_BTN_NO);
+            home.here.press(LoginMessage::LOGIN_NOLVAR_CREATE);
+            CHECK_FALSE(home.here.sees(LoginMessage::KEEPS_GUEST));
+            home.here.signUp(BEN, SECOND);
+        },
+        {}, BEN, SECOND},
+    {"Ann logs out in another window before he starts anew",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.openWindow();
+            home.here.logOut();
+            home.here.signUp(BEN, SECOND);
+            home.there->logOut();
+            home.here.restart();
+        },
+        {}, BEN, SECOND},
+    {"he logs out in another window while a new password is on its way, and loses his link",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.openWindow();
+            home.here.troubles = {{"/passwords", Fault::LateAnswer}};
+            home.here.changePassword(FIRST, SECOND);
+            home.there->logOut();
+            home.here.pass(30);
+            home.here.loseLink();
+        },
+        LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
+    {"Ann is refused in another window while he does not know whether his new password counts",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.openWindow();
+            home.here.logOut();
+            home.here.signUp(BEN, FIRST);
+            home.loseAnswer("/passwords");
+            home.here.changePassword(FIRST, SECOND);
+            home.here.pass(80);
+            home.server.changePassword(ANN, THIRD);
+            home.there->loseLink();
+            home.here.troubles.clear();
+            home.here.restart();
+        },
+        LoginMessage::NEW_LOGIN, BEN, SECOND},
+};
+}
+
+TEST_CASE("shell: whatever happens, a player reads the truth about his account, and it is his")
+{
+    const ExpectedLog warnings("WARN ", false), errors("ERROR ", false);
+    for (const auto& story : STORIES) {
+        const std::string name = story.name;
+        CAPTURE(name);
+        Home home;
+        story.happen(home);
+        home.here.pass(10);
+        const auto& services = home.here.services();
+        const auto screen = wordsOn(services.entrance) + wordsOn(services.popups);
+        CAPTURE(screen);
+        CHECK((services.entrance.children().empty() && services.popups.isEmpty()) == story.told.empty());
+        CHECK((story.told.empty() || home.here.sees(story.told, story.email)));
+        const auto userId = home.server.userOf(story.email, story.password);
+        CHECK((userId >= 0) == !story.email.empty());
+        if (services.healthMonitor.isConnected())
+            CHECK(home.here.userId() == (story.email.empty() ? home.guest : userId));
+    }
+}
