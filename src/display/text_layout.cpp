@@ -79,7 +79,7 @@ void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
             m_awaitsFont |= word.isAwaited;
             add(code, word);
             auto rest = from.substr(0, from.size() - left.size());
-            while (takeCharacter(rest), !rest.empty())
+            for (takeCharacter(rest); !rest.empty(); takeCharacter(rest))
                 add(INNER, {word.face});
         }
     }
@@ -179,29 +179,38 @@ Point TextLayout::placeOf(std::size_t character) const
 
 void TextLayout::placeLine(const Line& line, Point start)
 {
-    const auto firstPiece = m_pieces.size();
     const float shift = start.x - m_characters[std::size_t(line.first)].x;
-    // Neighbouring words that are read from the right change sides: what stood at their left end comes to the right one.
-    int fromRight = 0; // behind the last character of those words
-    float left = 0, end = 0; // between which they stand
-    for (int i = line.first; i < line.end; ++i) {
+    for (int i = line.first; i < line.end;) {
         const auto& c = m_characters[std::size_t(i)];
-        if (i >= fromRight && DeviceWords::isFromRight(c.code)) {
-            fromRight = endFromRight(i, line);
-            left = c.x;
-            end = m_characters[std::size_t(fromRight - 1)].right;
-        }
-        const float x = shift + (i < fromRight ? left + (end - c.right) : c.x), right = x + c.right - c.x;
-        if (m_pieces.size() == firstPiece || m_pieces.back().run != c.run || m_pieces.back().face != c.glyph.face)
-            m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, x, right, start.y});
-        auto& piece = m_pieces.back();
-        piece.x = std::min(piece.x, x);
-        piece.right = std::max(piece.right, right);
-        if (c.code < 32 || isSpace(c.code) || c.code == 0xA0)
+        if (!DeviceWords::isFromRight(c.code)) {
+            put(c, {shift + c.x, start.y});
+            ++i;
             continue;
-        m_marks.push_back({c.glyph.number, x});
-        ++piece.count;
+        }
+        // Neighbouring words that are read from the right change sides: what stood at their left end comes to the right one.
+        const int end = endFromRight(i, line);
+        const float left = c.x, right = m_characters[std::size_t(end - 1)].right;
+        for (; i < end; ++i) {
+            const auto& mirrored = m_characters[std::size_t(i)];
+            put(mirrored, {shift + (left + (right - mirrored.right)), start.y});
+        }
     }
+}
+
+// Adds the character to the last piece, or to a new one if it has another look or stands in another line.
+void TextLayout::put(const Character& c, Point pen)
+{
+    const float right = pen.x + c.right - c.x;
+    if (m_pieces.empty() || m_pieces.back().run != c.run || m_pieces.back().face != c.glyph.face
+        || m_pieces.back().baseline != pen.y)
+        m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, pen.x, right, pen.y});
+    auto& piece = m_pieces.back();
+    piece.x = std::min(piece.x, pen.x);
+    piece.right = std::max(piece.right, right);
+    if (c.code < 32 || isSpace(c.code) || c.code == 0xA0)
+        return;
+    m_marks.push_back({c.glyph.number, pen.x});
+    ++piece.count;
 }
 
 // Returns the end of neighbouring words that are read from the right.

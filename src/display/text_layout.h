@@ -62,6 +62,7 @@ private:
     int lineEnd(int first, float width) const;
     void place(std::span<const TextRun> runs, const Box& box);
     void placeLine(const Line& line, Point start);
+    void put(const Character& c, Point pen);
     int endFromRight(int first, const Line& line) const;
 
     static constexpr char32_t INNER = 0;
