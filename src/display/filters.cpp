@@ -38,7 +38,7 @@ public:
             inner.contents(node);
         };
         const Matrix place{scale, 0, 0, scale, -m_area.x * scale, -m_area.y * scale};
-        if (painter.renderer().drawInto(page, place, paint, Renderer::Before::Clear, &m_drawn))
+        if (painter.renderer().drawIntoIfChanged(page, place, paint, m_drawn))
             finish(page, scale, m_picture);
     }
     void draw(Painter& painter, Point offset, Ink ink) const

@@ -165,8 +165,24 @@ void Renderer::keepPicture(Size window, Colour background, Before before)
     copyWindow(*m_kept);
 }
 
-bool Renderer::drawInto(
-    Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before, std::uint64_t* drawn)
+void Renderer::drawInto(Page& target, const Matrix& place, const Paint& paint, Before before)
+{
+    drawInto(target, collect(place, paint), before);
+}
+
+bool Renderer::drawIntoIfChanged(Page& target, const Matrix& place, const Paint& paint, std::uint64_t& last)
+{
+    const auto& quads = collect(place, paint);
+    const std::string_view bytes(reinterpret_cast<const char*>(quads.vertices()), std::size_t(quads.size()) * sizeof(Quad));
+    const std::uint64_t now = std::hash<std::string_view>()(bytes);
+    if (std::exchange(last, now) == now)
+        return false;
+    drawInto(target, quads, Before::Clear);
+    return true;
+}
+
+// The quads are valid until the next call.
+const Quads& Renderer::collect(const Matrix& place, const Paint& paint)
 {
     prepare();
     if (m_inner.size() == m_depth)
@@ -175,24 +191,21 @@ bool Renderer::drawInto(
     painter.start(place);
     paint(painter);
     --m_depth;
-    if (drawn) {
-        const std::string_view bytes(
-            reinterpret_cast<const char*>(painter.m_quads.vertices()), std::size_t(painter.m_quads.size()) * sizeof(Quad));
-        if (const std::uint64_t now = std::hash<std::string_view>()(bytes); std::exchange(*drawn, now) == now)
-            return false;
-    }
+    return painter.m_quads;
+}
 
+void Renderer::drawInto(Page& target, const Quads& quads, Before before)
+{
     const Size size{float(target.width()), float(target.height())};
     aim(framebuffer(target), size);
     if (before == Before::Clear) {
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    submit(painter.m_quads, {}, size, Rows::FromBottom);
+    submit(quads, {}, size, Rows::FromBottom);
     m_target = 0;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     m_context->changed = true;
-    return true;
 }
 
 void Renderer::aim(unsigned framebuffer, Size size)

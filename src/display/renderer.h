@@ -18,10 +18,11 @@ public:
     void setKept(float alpha) { m_keptAlpha = alpha; }
     // Draws into a page at once, even while a frame is being collected: for filters, caches and drawable textures. `place`
     // turns the coordinates that `paint` uses into page pixels.
-    // `drawn` is a number that the caller keeps between calls. With it, this returns false and does nothing if the quads are
-    // still those of the last time.
-    bool drawInto(Page& target, const Matrix& place, const std::function<void(Painter&)>& paint, Before before = Before::Clear,
-        std::uint64_t* drawn = nullptr);
+    using Paint = std::function<void(Painter&)>;
+    void drawInto(Page& target, const Matrix& place, const Paint& paint, Before before = Before::Clear);
+    // Draws only if `paint` draws something else than at the last call, and then returns true. `last` tells what that was: the
+    // caller keeps it between the calls, and sets it to 0 to have the picture drawn in any case.
+    bool drawIntoIfChanged(Page& target, const Matrix& place, const Paint& paint, std::uint64_t& last);
     // Reads a part of the last frame, before the window has shown it. `part` counts from the bottom.
     Bitmap read(const Rectangle& part);
     // Filters with a shader of their own get GL names here, which are valid until the next frame. They may change any GL
@@ -65,6 +66,8 @@ private:
     void copy(const Page::Part& part, const Page& page);
     void copyWindow(const Page& page);
     void show(const Clip& part, Size window, Colour background);
+    const Quads& collect(const Matrix& place, const Paint& paint);
+    void drawInto(Page& target, const Quads& quads, Before before);
     void hold(const Page& page);
     void aim(unsigned framebuffer, Size size);
     void submit(const Quads& quads, const Clip& part, Size target, Rows rows);
