@@ -60,6 +60,7 @@ private:
 
     Renderer& m_renderer;
     Quads m_quads;
+    Quads m_last; // the last frame of a tree that stays
     Place m_place;
     const Node* m_root = nullptr;
     Matrix m_rootPlace;

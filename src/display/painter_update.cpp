@@ -2,7 +2,7 @@
 #include "display/node.h"
 #include "display/painter.h"
 
-// Collects a frame of a tree whose last frame is still there. The quads of a subtree without marks are kept as they are, and
+// Collects a frame of a tree whose last frame is still there. The quads of a subtree without marks are copied from it, and
 // those of a subtree that has moved are all made anew. Otherwise the marks lead to what has changed.
 
 namespace {
@@ -14,53 +14,46 @@ void Painter::update(const Node& root, const Matrix& place)
     const bool same = m_root == &root && m_rootPlace == place;
     m_root = &root;
     m_rootPlace = place;
-    m_quads.start();
-    update(root, same ? 0 : NOWHERE, {place, 1, {}});
+    std::swap(m_quads, m_last);
+    m_quads.clear();
+    if (root.isShown())
+        update(root, same ? 0 : NOWHERE, {place, 1, {}});
 }
 
 // `parentFirst`: where the parent's quads began in the last frame.
 void Painter::update(const Node& node, int parentFirst, const Place& outer)
 {
-    auto& drawn = node.m_drawn;
-    int first = parentFirst == NOWHERE ? NOWHERE : parentFirst + drawn.first;
-    if (first != NOWHERE
-        && ((node.m_marks & Node::Moved) || node.m_effect || !node.isShown() || !m_quads.has(first, drawn.all))) {
-        m_quads.drop(first, drawn.all);
-        first = NOWHERE;
-    }
+    const bool isAllNew = parentFirst == NOWHERE || (node.m_marks & Node::Moved);
     const int start = m_quads.size();
-    if (!node.isShown()) {
-        drawn = {};
-        return;
+    if (enter(node, outer)) {
+        if (node.m_effect)
+            drawEffect(node);
+        else
+            updateContents(node, isAllNew ? NOWHERE : parentFirst + node.m_drawn.first);
     }
-    if (!enter(node, outer))
-        drawn = {};
-    else if (node.m_effect)
-        drawEffect(node);
-    else
-        updateContents(node, first);
-    drawn.all = m_quads.size() - start;
+    node.m_drawn.all = m_quads.size() - start;
     node.m_marks = 0;
 }
 
 void Painter::updateContents(const Node& node, int first)
 {
     const int start = m_quads.size();
-    if (first == NOWHERE || (node.m_marks & Node::OwnPicture)) {
-        if (first != NOWHERE)
-            m_quads.drop(first, node.m_drawn.own);
+    if (first == NOWHERE || (node.m_marks & Node::OwnPicture))
         node.draw(*this);
-    } else {
-        m_quads.keep(first, node.m_drawn.own);
-    }
+    else
+        m_quads.copy(m_last, first, node.m_drawn.own);
     node.m_drawn.own = m_quads.size() - start;
     if (node.m_children.empty())
         return;
     const Place place = m_place;
     for (const auto& child : node.m_children) {
+        if (!child->isShown())
+            continue;
         const int at = m_quads.size();
-        if (first == NOWHERE || child->m_marks || !m_quads.keep(first + child->m_drawn.first, child->m_drawn.all))
+        if (first == NOWHERE || child->m_marks)
             update(*child, first, place);
+        else
+            m_quads.copy(m_last, first + child->m_drawn.first, child->m_drawn.all);
         child->m_drawn.first = at - start;
     }
 }
@@ -79,6 +72,7 @@ void Painter::settle(const Node& node)
     for (const auto& child : node.m_children)
         if (child->m_marks && child->isShown()) {
             child->m_marks = 0;
+            child->m_drawn = {}; // its quads are in no frame
             settle(*child);
         }
 }

@@ -41,44 +41,26 @@ struct Brush {
     friend bool operator==(const Brush&, const Brush&) = default;
 };
 
-// The quads of a frame, in the order in which they are drawn. The next frame is written over the last one. Quads that have
-// not changed are kept, and need not even be moved as long as there are as many before them as in the last frame. Between the
-// new quads and those of the last frame that are still to come there may be a gap.
+// The quads of a frame, in the order in which they are drawn.
 class Quads {
 public:
-    void clear(); // forget the last frame
-    void start(); // a new frame
-    // Takes `count` quads of the last frame, from `first` on, as the next ones of this frame. Returns false if they are gone,
-    // since the order has changed.
-    bool keep(int first, int count)
-    {
-        if (count == 0)
-            return true;
-        if (!has(first, count))
-            return false;
-        const int from = first + m_shift;
-        if (from != m_size)
-            move(from, m_size, count);
-        m_size += count;
-        m_rest = from + count;
-        return true;
-    }
-    bool has(int first, int count) const
-    {
-        return count == 0 || (first + m_shift >= m_rest && first + m_shift + count <= m_restEnd);
-    }
-    // These quads of the last frame are not needed any more, which leaves room for others.
-    void drop(int first, int count)
-    {
-        if (count > 0 && has(first, count))
-            m_rest = first + m_shift + count;
-    }
+    void clear() { m_size = 0; } // the memory is kept
+    // Returns the corners of a new quad, which the caller fills in. They stay valid until the next quad is added.
     Vertex* add(const Brush& brush)
     {
-        if (m_size == m_rest)
-            widen();
+        reserve(1);
         m_brushes[std::size_t(m_size)] = brush;
         return &m_vertices[std::size_t(m_size++) * 4];
+    }
+    // Adds `count` quads of another frame, from `first` on.
+    void copy(const Quads& other, int first, int count)
+    {
+        if (count == 0)
+            return;
+        reserve(count);
+        std::copy_n(&other.m_vertices[std::size_t(first) * 4], count * 4, &m_vertices[std::size_t(m_size) * 4]);
+        std::copy_n(&other.m_brushes[std::size_t(first)], count, &m_brushes[std::size_t(m_size)]);
+        m_size += count;
     }
 
     // Finds the last quad that fills `area` with an opaque colour from the page `white`. All quads before it are hidden.
@@ -91,21 +73,20 @@ public:
     Clip difference(const Quads& other) const; // the part of the picture in which the two may differ; empty: they don't
     int runEnd(int from, int stop) const // the first quad with another brush
     {
-        const Brush* const brushes = m_brushes.data();
-        const Brush brush = brushes[from];
-        do
-            ++from;
-        while (from < stop && brushes[from] == brush);
-        return from;
+        const auto isOther = [brush = m_brushes[std::size_t(from)]](const Brush& next) { return next != brush; };
+        return int(std::find_if(m_brushes.begin() + from, m_brushes.begin() + stop, isOther) - m_brushes.begin());
     }
 
 private:
-    void move(int from, int to, int count);
-    void widen();
+    void reserve(int count)
+    {
+        if (m_size + count > int(m_brushes.size()))
+            widen(count);
+    }
+    void widen(int count);
 
+    // Both have room for more quads than there are.
     std::vector<Vertex> m_vertices;
     std::vector<Brush> m_brushes; // one for each quad
     int m_size = 0, m_firstVisible = 0;
-    int m_rest = 0, m_restEnd = 0; // what is left of the last frame
-    int m_shift = 0; // how far the rest was pushed back to make room
 };

@@ -128,12 +128,10 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
         picture = intersection(picture, place.around(*node.clip()));
     m_frame.m_quads.findVisible(picture, m_white);
     isNew |= m_context->changed;
-    const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_shown);
+    const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_frame.m_last);
     if (part.isEmpty())
         return;
     m_lastFrame = {};
-    if (before == Before::Keep)
-        m_shown = m_frame.m_quads;
     m_shownPages.clear();
     show(part, window, background);
     m_window = window;

@@ -82,7 +82,6 @@ private:
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
     unsigned m_target = 0; // the framebuffer that is drawn into
     Painter m_frame{*this};
-    Quads m_shown; // what a window shows that keeps its picture
     std::vector<std::shared_ptr<const Page>> m_shownPages; // live as long as the frame that shows them
     Size m_window; // of the last frame
     std::shared_ptr<Page> m_kept; // the window's picture from before
