@@ -76,8 +76,7 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
 
 void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink)
 {
-    const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
-    put(page, region, place, {rgba, rgba, rgba, rgba});
+    put(page, region, place, inked(ink.colour, ink.alpha * m_place.alpha, ink.blend));
 }
 
 void Painter::fill(const Rectangle& place, const Ink& ink)
@@ -87,11 +86,13 @@ void Painter::fill(const Rectangle& place, const Ink& ink)
 
 void Painter::fill(const Rectangle& place, Colour colour, const std::array<float, 4>& alphas)
 {
-    const auto corner = [&](float alpha) { return inked(colour, alpha * m_place.alpha, Blend::Normal); };
-    put(m_renderer.white(), {0, 0, 1, 1}, place, {corner(alphas[0]), corner(alphas[1]), corner(alphas[2]), corner(alphas[3])});
+    auto* corners = put(m_renderer.white(), {0, 0, 1, 1}, place, 0);
+    for (const float alpha : alphas)
+        corners++->rgba = inked(colour, alpha * m_place.alpha, Blend::Normal);
 }
 
-void Painter::put(const Page& page, const Rectangle& region, const Rectangle& place, const std::array<std::uint32_t, 4>& rgba)
+// Returns the corners of the new quad.
+Vertex* Painter::put(const Page& page, const Rectangle& region, const Rectangle& place, std::uint32_t rgba)
 {
     const auto places = placesOf(region);
     const Matrix& matrix = m_place.matrix;
@@ -99,10 +100,11 @@ void Painter::put(const Page& page, const Rectangle& region, const Rectangle& pl
     const Point right{matrix.a * place.width, matrix.b * place.width}, down{matrix.c * place.height, matrix.d * place.height};
     const std::uint32_t number = page.m_number;
     auto* quad = m_quads.add({&page, m_place.clip});
-    quad[0] = {from, places[0], rgba[0], number};
-    quad[1] = {from + right, places[1], rgba[1], number};
-    quad[2] = {from + down, places[2], rgba[2], number};
-    quad[3] = {from + right + down, places[3], rgba[3], number};
+    quad[0] = {from, places[0], rgba, number};
+    quad[1] = {from + right, places[1], rgba, number};
+    quad[2] = {from + down, places[2], rgba, number};
+    quad[3] = {from + right + down, places[3], rgba, number};
+    return quad;
 }
 
 // Steps from the parent's place into the node's. Returns false if nothing of the node can be seen.
@@ -111,16 +113,16 @@ bool Painter::enter(const Node& node, const Place& outer)
     m_place.matrix = outer.matrix * node.matrix();
     m_place.alpha = outer.alpha * node.m_alpha;
     m_place.clip = outer.clip;
-    if (!node.m_clip)
-        return true;
-    const auto own = m_place.matrix.around(*node.m_clip);
+    return !node.m_clip || clip(*node.m_clip);
+}
+
+// Takes a clip in the node's coordinates. Returns false if nothing is left.
+bool Painter::clip(const Rectangle& own)
+{
     const auto pixel = [](float edge) { return static_cast<std::int16_t>(roundHalfUp(std::clamp(edge, -32768.f, 32767.f))); };
-    auto& clip = m_place.clip;
-    clip.left = std::max(clip.left, pixel(own.x));
-    clip.top = std::max(clip.top, pixel(own.y));
-    clip.right = std::min(clip.right, pixel(own.right()));
-    clip.bottom = std::min(clip.bottom, pixel(own.bottom()));
-    return !clip.isEmpty();
+    const auto place = m_place.matrix.around(own);
+    m_place.clip = m_place.clip & Clip{pixel(place.x), pixel(place.y), pixel(place.right()), pixel(place.bottom())};
+    return !m_place.clip.isEmpty();
 }
 
 void Painter::node(const Node& node)

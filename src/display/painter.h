@@ -56,7 +56,8 @@ private:
     void start(const Matrix& place); // begins a picture of its own
     void forget() { m_root = nullptr; } // the last frame is not used any more
     bool enter(const Node& node, const Place& outer);
-    void put(const Page& page, const Rectangle& region, const Rectangle& place, const std::array<std::uint32_t, 4>& rgba);
+    bool clip(const Rectangle& own);
+    Vertex* put(const Page& page, const Rectangle& region, const Rectangle& place, std::uint32_t rgba);
 
     Renderer& m_renderer;
     Quads m_quads;
