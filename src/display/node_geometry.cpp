@@ -34,8 +34,7 @@ void Node::setRotation(float radians)
     if (m_rotation == radians)
         return;
     m_rotation = radians;
-    m_cosine = std::cos(radians);
-    m_sine = std::sin(radians);
+    sincosf(radians, &m_sine, &m_cosine);
     mark(Moved);
 }
 
