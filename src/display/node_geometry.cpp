@@ -181,7 +181,7 @@ Node* Node::hitBelow(Point own)
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
         auto& node = **child;
         if (node.m_visible && node.m_touchable && node.m_scaleX != 0 && node.m_scaleY != 0)
-            if (auto* found = node.hitBelow(node.matrix().inverse() * own))
+            if (auto* found = node.hitBelow(node.fromParent(own)))
                 return found;
     }
     return hits(own) ? this : nullptr;
