@@ -17,15 +17,16 @@ float rounded(float pixels)
 
 Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& renderer)
 {
+    // Quads of this round use the pages already. So when there are too many pages, they are cleared at the start of the next.
+    const bool isNewRound = std::exchange(m_round, renderer.round()) != renderer.round();
     if (m_pages.pages() > MOST_PAGES) {
-        if (m_round != renderer.round()) {
+        if (isNewRound) {
             m_strikes.clear();
             m_pages.clear();
         } else {
             renderer.startAnew();
         }
     }
-    m_round = renderer.round();
     const float size = rounded(pixels);
     const auto eighths = [](float value) { return std::uint64_t(std::clamp(value, 0.f, 500.f) * 8); };
     const auto key = std::uint64_t(face) | eighths(size) << 3 | eighths(halo.sigma) << 16 | eighths(halo.strength) << 32;
