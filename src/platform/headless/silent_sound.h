@@ -15,5 +15,6 @@ public:
 
 private:
     Source m_source;
-    std::int64_t m_owed = 0; // samples that are still to be taken, times the clock's units in a second
+    std::int64_t m_time = 0; // all that has passed
+    std::int64_t m_pairs = 0; // how many pairs of samples that makes
 };
