@@ -46,7 +46,7 @@ void NativePlatform::wake()
 void NativePlatform::handleInput(int milliseconds)
 {
     SDL_Event event;
-    if (milliseconds < 0 ? SDL_WaitEvent(&event) : SDL_WaitEventTimeout(&event, milliseconds))
+    if (SDL_WaitEventTimeout(&event, milliseconds))
         do
             runGuarded([&] { m_window.handle(event); });
         while (SDL_PollEvent(&event));
@@ -60,8 +60,9 @@ bool NativePlatform::run(Frames& frames)
     const auto period = 1000u / static_cast<Uint32>(mode.refresh_rate > 0 ? mode.refresh_rate : 60);
     auto lastEnd = SDL_GetTicks();
     while (!m_ended) {
-        const auto rest = m_loop.untilNext();
-        handleInput(frames.isMoving() ? 0 : rest ? static_cast<int>(std::min<std::int64_t>(*rest, 3'600'000)) : -1);
+        constexpr std::int64_t Hour = 3'600'000; // the longest sleep; whoever brings work wakes the thread
+        const auto rest = std::min(m_loop.untilNext().value_or(Hour), Hour);
+        handleInput(frames.isMoving() ? 0 : static_cast<int>(rest));
         const bool drawn = m_step.run(frames);
         // Showing a picture normally waits for the screen, so that frames end about one period apart. If it does not wait, or
         // if no picture was shown, the rest of the period is waited for here.

@@ -30,7 +30,7 @@ private:
         Video();
         ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); } // SDL counts these calls, since a test may have more than one
     };
-    void handleInput(int milliseconds); // waits at most so long for the first event; below 0, without a limit
+    void handleInput(int milliseconds); // waits at most so long for the first event
     void wake();
 
     Video m_video;
