@@ -146,7 +146,7 @@ public:
         const Point start = turned * Point{-m_pivot.x, -m_pivot.y};
         return {turned.a, turned.b, turned.c, turned.d, start.x, start.y};
     }
-    Point fromParent(Point place) const // from the parent's coordinates to its own; no side may be flattened to 0
+    Point fromParent(Point place) const // from the parent's coordinates to its own; neither scale may be 0
     {
         const float x = place.x - m_x, y = place.y - m_y;
         return {(m_cosine * x + m_sine * y) / m_scaleX + m_pivot.x, (m_cosine * y - m_sine * x) / m_scaleY + m_pivot.y};

@@ -10,7 +10,7 @@ std::uint32_t inked(Colour colour, float alpha, Blend blend)
     const auto share = static_cast<std::uint32_t>(std::clamp(alpha, 0.f, 1.f) * 255 + .5f);
     const std::uint32_t channels = blend == Blend::Add ? 0xFFFFFF : 0xFFFFFFFF;
     if (colour == 0xFFFFFF)
-        return share * 0x01010101u & channels;
+        return share * 0x01010101u & channels; // white, as most are: each byte is the alpha
     const auto channel = [&](int shift) { return ((colour >> shift & 255) * share + 127) / 255; };
     return (channel(16) | channel(8) << 8 | channel(0) << 16 | share << 24) & channels;
 }

@@ -21,7 +21,7 @@ using Quad = Vertex[4]; // top left, top right, bottom left, bottom right
 struct Clip {
     std::int16_t left = -32768, top = -32768, right = 32767, bottom = 32767;
     bool isEmpty() const { return left >= right || top >= bottom; }
-    std::uint64_t bits() const
+    std::uint64_t bits() const // all four, to be compared at once
     {
         std::uint64_t all;
         std::memcpy(&all, this, sizeof all);
