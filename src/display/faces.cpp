@@ -40,11 +40,6 @@ Coverage coverageOf(DeviceFont::Picture word)
         result.rgba = std::move(word.rgba);
     return result;
 }
-
-bool isBlank(char32_t c)
-{
-    return c == ' ' || (c >= 8 && c <= 13) || c == 0xA0 || c == 0x200B || c == 0x3000;
-}
 }
 
 Faces::Faces(Files& files, DeviceFont* device)
@@ -153,14 +148,6 @@ bool Faces::canWrite(std::string_view text, Face wanted)
         else if (!takeWord(text, wanted).number)
             return false;
     }
-    return true;
-}
-
-bool Faces::hasGlyphs(std::string_view text, Face wanted)
-{
-    while (!text.empty())
-        if (const auto c = takeCharacter(text); !isBlank(c) && (!file(wanted).face || !FT_Get_Char_Index(file(wanted).face, c)))
-            return false;
     return true;
 }
 

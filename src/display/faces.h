@@ -40,7 +40,6 @@ public:
     // Takes a word that begins with such a character from the text, and finds it in the device's font.
     Glyph takeWord(std::string_view& text, Face wanted);
     bool canWrite(std::string_view text, Face wanted); // true if some font can write it now
-    bool hasGlyphs(std::string_view text, Face wanted); // true if the wanted font has all of it but white space
     float kerning(const Glyph& left, const Glyph& right); // for size 1
     // Draws at `size` pixels, moved to the right by `shift` pixels, which is less than 1. Blanks, and what cannot be drawn,
     // give an empty result.

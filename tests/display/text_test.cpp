@@ -184,9 +184,6 @@ TEST_CASE("display: what a font lacks comes from the fallback, in labels and ric
 {
     Labels texts;
     auto& faces = texts.fonts.faces();
-    CHECK(faces.hasGlyphs("Žluťoučký \t\r\n kůň", Face::Bold));
-    CHECK(!faces.hasGlyphs("a下", Face::Regular));
-    CHECK(faces.hasGlyphs("下注ゲーム한국", Face::Fallback));
     CHECK(faces.find(U'下', Face::Bold).face == Face::FallbackBold);
     CHECK(faces.find(U'b', Face::Fallback).face == Face::Fallback);
     CHECK(faces.find(0x1F600, Face::Regular).number == 0); // nobody has it

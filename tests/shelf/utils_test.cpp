@@ -1,5 +1,7 @@
 #include "display/images.h"
+#include "platform/disk_files.h"
 #include "shelf/display/display_utils.h"
+#include "shelf/display/font_util.h"
 #include "shelf/display/image_utils.h"
 #include "shelf/display/mouse_utils.h"
 #include "testing/fake_window.h"
@@ -175,4 +177,13 @@ TEST_CASE("shelf: a mouse comes, clicks and leaves, and shows a hand where somet
     MouseUtils::disable({&box});
     window.point(PointerPhase::Hover, {6, 50});
     CHECK(!window.hasHand);
+}
+
+TEST_CASE("shelf: it is known whether one font can write a text alone")
+{
+    DiskFiles files{{"build/package", "build/none", "build/none"}};
+    Faces faces(files);
+    CHECK(doesFontHaveGlyphs(faces, Face::Bold, "Žluťoučký \t\r\n kůň"));
+    CHECK_FALSE(doesFontHaveGlyphs(faces, Face::Regular, "a下"));
+    CHECK(doesFontHaveGlyphs(faces, Face::Fallback, "下注ゲーム한국"));
 }
