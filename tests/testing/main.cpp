@@ -1,10 +1,10 @@
 #define DOCTEST_CONFIG_IMPLEMENT_WITH_MAIN
 #include <doctest/doctest.h>
 
-// The library that finds the desktop's fonts keeps what it knows of them to the end.
+// Two libraries of the system never free some of their memory: the one that finds its fonts, and its driver for graphics.
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:libfontconfig";
+    return "leak:libfontconfig\nleak:libgallium";
 }
 extern "C" const char* __lsan_default_options()
 {
