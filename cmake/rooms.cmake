@@ -29,6 +29,9 @@ function(read_once name reader)
   elseif(name STREQUAL game_app)
     target_precompile_headers(${name} PRIVATE ${PROJECT_SOURCE_DIR}/tests/testing/seat.h)
   endif()
+  # An updated package brings headers that are older than this result. Only the list of packages shows that they are new.
+  set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx
+    PROPERTIES OBJECT_DEPENDS /var/lib/dpkg/status)
   list(SORT headers) # or each clone has them in another order
   # The result holds paths of this clone. The cache compares this instead, or other clones would find nothing in it.
   set(sum ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum)

@@ -44,8 +44,6 @@ build() {
 $(first_trouble build/deps.log)"
   # CMake runs again by itself when a CMakeLists.txt changes.
   [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DDEPS="$PWD/build/deps/$target" $options
-  # The system's new headers are dated before what was made from its old ones, so that ninja does not see that they have changed.
-  find "$folder" -name '*.pch' ! -newer /var/lib/dpkg/status -delete
   ninja -C "$folder" "$@"
   ninja -C "$folder" -t cleandead > /dev/null # such as the tests of a room that is gone
 }
