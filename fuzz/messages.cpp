@@ -48,7 +48,7 @@ void sendFor(const Record& message, TransactionHandler& transactions, const Life
 {
     const auto reply = decode<ReplyEnvelope>(message);
     const auto sendIfAnswered = [&]<class Request>(std::type_identity<Request>) {
-        if (reply && reply->type == Request::messageType.id)
+        if (reply && reply->type == Request::MESSAGE_TYPE.id)
             transactions.send(Request{}, owner, [](const typename Request::Reply&) {});
     };
     forEach(PokerRequests{}, sendIfAnswered);

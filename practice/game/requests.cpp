@@ -25,7 +25,7 @@ void fail(const Session& session, int type, int requestId, int code)
 template <class Request, class Place>
 void Requests::add(Place& place, typename Request::Reply (Place::*carryOut)(Session&, const Request&))
 {
-    m_handlers[Request::messageType.id] = [&place, carryOut](Session& session, const RequestEnvelope& envelope) {
+    m_handlers[Request::MESSAGE_TYPE.id] = [&place, carryOut](Session& session, const RequestEnvelope& envelope) {
         const auto request = decode<Request>(envelope.payload);
         if (!request)
             throw Refusal{ServerError::MissingProtocolField};

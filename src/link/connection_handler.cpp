@@ -22,7 +22,7 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
         RECEIVED<AuthenticationFailedEvent>, m_lifetime,
         [this](const AuthenticationFailedEvent& event) { finish(Failure{event.errorMessage}); }, First);
     m_transactions.on(TransactionHandler::UNREADABLE, m_lifetime, [this](int type) {
-        if (type == AuthenticationSuccessfulEvent::messageType.id || type == AuthenticationFailedEvent::messageType.id)
+        if (type == AuthenticationSuccessfulEvent::MESSAGE_TYPE.id || type == AuthenticationFailedEvent::MESSAGE_TYPE.id)
             finish(Failure{"UnreadableAnswer"});
     });
 }

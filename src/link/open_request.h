@@ -10,7 +10,7 @@ class OpenRequest final {
 public:
     template <class Request>
     explicit OpenRequest(Request request)
-        : m_type(Request::messageType)
+        : m_type(Request::MESSAGE_TYPE)
         , m_request(std::make_shared<Request>(std::move(request)))
     {
     }

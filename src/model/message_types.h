@@ -5,7 +5,7 @@
 #include <map>
 
 // This event is raised when the server has sent a message without being asked: on(RECEIVED<LobbyUpdateEvent>, ...).
-template <class Event> inline constexpr EventType<Event> RECEIVED{Event::messageType.name};
+template <class Event> inline constexpr EventType<Event> RECEIVED{Event::MESSAGE_TYPE.name};
 
 // Lists the messages that the client can exchange. Each may have a step, a function that brings the model up to date before
 // anybody else hears of the message. The code that reads and writes a message is compiled only where it is added here, not in
@@ -18,7 +18,7 @@ public:
     void add(Received received = {}, Sending sending = {})
     {
         using Reply = typename Request::Reply;
-        auto& type = m_types[Request::messageType.id] = {Request::messageType, encodeAs<Request>, answerAs<Reply>, nullptr};
+        auto& type = m_types[Request::MESSAGE_TYPE.id] = {Request::MESSAGE_TYPE, encodeAs<Request>, answerAs<Reply>, nullptr};
         if constexpr (!std::is_same_v<Received, NoStep>)
             type.received = [received](const void* request, const void* reply) {
                 received(*static_cast<const Request*>(request), *static_cast<const Reply*>(reply));
@@ -37,7 +37,7 @@ public:
     // The function is called as received(event).
     template <class Event, class Received = NoStep> void addEvent(Received received = {})
     {
-        auto& type = m_types[Event::messageType.id] = {Event::messageType, nullptr, nullptr, hearAs<Event>};
+        auto& type = m_types[Event::MESSAGE_TYPE.id] = {Event::MESSAGE_TYPE, nullptr, nullptr, hearAs<Event>};
         if constexpr (!std::is_same_v<Received, NoStep>)
             type.received = [received](const void* event, const void*) { received(*static_cast<const Event*>(event)); };
     }

@@ -61,11 +61,11 @@ struct EventEnvelope {
 
 template <class Request> Record encodeRequest(const Request& request, int requestId)
 {
-    return encode(RequestEnvelope{Request::messageType.id, requestId, encode(request)});
+    return encode(RequestEnvelope{Request::MESSAGE_TYPE.id, requestId, encode(request)});
 }
 template <class Event> Record encodeEvent(const Event& event)
 {
-    return encode(EventEnvelope{Event::messageType.id, encode(event)});
+    return encode(EventEnvelope{Event::MESSAGE_TYPE.id, encode(event)});
 }
 
 template <class Reply> Record encodeReply(const Reply& reply, int type, int requestId)

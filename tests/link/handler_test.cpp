@@ -55,7 +55,7 @@ TEST_CASE_FIXTURE(Desk, "link: an odd entry in a login's lists keeps nobody out,
         logins.clear();
         link.connectionHandler.login({}, owner, [this](const Result<>& result) { logins += result ? "in" : result.error(); });
         network.reports.opened(true);
-        receive(encode(EventEnvelope{AuthenticationSuccessfulEvent::messageType.id, std::move(payload)}));
+        receive(encode(EventEnvelope{AuthenticationSuccessfulEvent::MESSAGE_TYPE.id, std::move(payload)}));
     };
     Record somebody, theme = encode(VPSkin{.id = 2, .title = "Peacock", .backgroundColor = "102030"});
     const auto notification = encode(Notification{.type = 99, .id = "n9"}); // only a newer client knows the rest

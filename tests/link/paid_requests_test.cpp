@@ -35,7 +35,7 @@ TEST_CASE("link: who asks for what the server does not know hears so")
     REQUIRE(client.connect());
     ExpectedLog expected("error=MessageTypeNotRegistered");
     forEach(OtherGamesRequests{}, [&]<class Request>(std::type_identity<Request>) {
-        CAPTURE(Request::messageType.name);
+        CAPTURE(Request::MESSAGE_TYPE.name);
         const auto reply = client.ask(filled<Request>());
         CHECK(!reply.isSuccess);
         CHECK(reply.errodCode == ServerError::MessageTypeNotRegistered);

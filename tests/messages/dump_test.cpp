@@ -56,7 +56,7 @@ TEST_CASE("messages: no log holds what lets somebody in")
     const Record records[]
         = {encode(LoginRecord{{.session = "SECRET-session", .applicationToken = "SECRET-token"}}), encodeEvent(accepted),
             encodeReply(token, 18, 1), encodeReply(list, -13, 1), encodeEvent(VpGameResumedEvent{"h1", "SECRET-session"}),
-            strange, encode(EventEnvelope{AuthenticationSuccessfulEvent::messageType.id, login})};
+            strange, encode(EventEnvelope{AuthenticationSuccessfulEvent::MESSAGE_TYPE.id, login})};
     for (const auto& record : records) {
         const auto text = LoggedRecord(record).text();
         CHECK(text.find("***") != std::string::npos);

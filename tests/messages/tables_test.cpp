@@ -56,13 +56,13 @@ template <class Message> Listed row(const char* fields)
 template <class Request> Listed row(int id, const char* name, const char* request, const char* reply)
 {
     const auto head = [](int number, std::string_view text) { return std::to_string(number) + " " + std::string(text) + ": "; };
-    return {head(Request::messageType.id, Request::messageType.name) + fieldsOf<Request>() + " -> "
+    return {head(Request::MESSAGE_TYPE.id, Request::MESSAGE_TYPE.name) + fieldsOf<Request>() + " -> "
             + fieldsOf<typename Request::Reply>(),
         head(id, name) + request + " -> " + reply};
 }
 template <class Event> Listed row(int id, const char* name, const char* fields)
 {
-    return {std::to_string(Event::messageType.id) + " " + std::string(Event::messageType.name) + ": " + fieldsOf<Event>(),
+    return {std::to_string(Event::MESSAGE_TYPE.id) + " " + std::string(Event::MESSAGE_TYPE.name) + ": " + fieldsOf<Event>(),
         std::to_string(id) + " " + name + ": " + fields};
 }
 

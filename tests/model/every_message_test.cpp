@@ -20,9 +20,9 @@ TEST_CASE_FIXTURE(Desk, "model: every message comes out of the link as it went i
             if (received.isSuccess)
                 heard = encode(received);
         });
-        same(Request::messageType.name, request().payload, encode(question));
+        same(Request::MESSAGE_TYPE.name, request().payload, encode(question));
         reply(answer);
-        same(Request::messageType.name, heard, encode(answer));
+        same(Request::MESSAGE_TYPE.name, heard, encode(answer));
     };
     forEach(PokerRequests{}, exchange);
     forEach(OtherGamesRequests{}, exchange);
@@ -31,6 +31,6 @@ TEST_CASE_FIXTURE(Desk, "model: every message comes out of the link as it went i
         link.transactionHandler.on(RECEIVED<Event>, owner, [&](const Event& event) { heard = encode(event); });
         const auto event = filled<Event>();
         say(event);
-        same(Event::messageType.name, heard, encode(event));
+        same(Event::MESSAGE_TYPE.name, heard, encode(event));
     });
 }

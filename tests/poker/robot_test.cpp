@@ -151,8 +151,8 @@ void Robot::answerPopup(Node& popup)
 void Robot::disturb()
 {
     const auto user = m_services.link.model.player.userId;
-    const int types[]{VPDealRequest::messageType.id, VPDrawRequest::messageType.id, VPCompleteGameRequest::messageType.id,
-        VPDoubleUpDealRequest::messageType.id, VPDoubleUpSelectRequest::messageType.id};
+    const int types[]{VPDealRequest::MESSAGE_TYPE.id, VPDrawRequest::MESSAGE_TYPE.id, VPCompleteGameRequest::MESSAGE_TYPE.id,
+        VPDoubleUpDealRequest::MESSAGE_TYPE.id, VPDoubleUpSelectRequest::MESSAGE_TYPE.id};
     switch (roll(3)) {
     case 0:
         m_game.turnSwitch("link", {{"player", user}, {"do", "close"}});

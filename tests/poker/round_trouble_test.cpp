@@ -13,17 +13,17 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
         int type, code;
         std::string_view story;
     } cases[]{
-        {At::Ready, VPDealRequest::messageType.id, Poor, "$"},
-        {At::Ready, VPDealRequest::messageType.id, Gone, "R"},
-        {At::Ready, VPDealRequest::messageType.id, Unknown, "R"},
-        {At::Dealt, VPDrawRequest::messageType.id, Unknown, "F"},
-        {At::Dealt, VPDrawRequest::messageType.id, Gone, ""},
-        {At::Won, VPCompleteGameRequest::messageType.id, Unknown, "F"},
-        {At::Won, VPCompleteGameRequest::messageType.id, Gone, ""},
-        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Poor, "F"},
-        {At::Picking, VPDoubleUpSelectRequest::messageType.id, Gone, ""},
-        {At::Doubled, VPCompleteGameRequest::messageType.id, Unknown, "F"},
-        {At::Doubled, VPCompleteGameRequest::messageType.id, Gone, ""},
+        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Poor, "$"},
+        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Gone, "R"},
+        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Unknown, "R"},
+        {At::Dealt, VPDrawRequest::MESSAGE_TYPE.id, Unknown, "F"},
+        {At::Dealt, VPDrawRequest::MESSAGE_TYPE.id, Gone, ""},
+        {At::Won, VPCompleteGameRequest::MESSAGE_TYPE.id, Unknown, "F"},
+        {At::Won, VPCompleteGameRequest::MESSAGE_TYPE.id, Gone, ""},
+        {At::Picking, VPDoubleUpSelectRequest::MESSAGE_TYPE.id, Poor, "F"},
+        {At::Picking, VPDoubleUpSelectRequest::MESSAGE_TYPE.id, Gone, ""},
+        {At::Doubled, VPCompleteGameRequest::MESSAGE_TYPE.id, Unknown, "F"},
+        {At::Doubled, VPCompleteGameRequest::MESSAGE_TYPE.id, Gone, ""},
     };
     const ExpectedLog refused(" failed! error=");
     for (const auto& expected : cases) {

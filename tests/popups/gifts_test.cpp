@@ -27,7 +27,7 @@ struct GiftedGuest : StartedGame {
     {
         turnSwitch("push", {{"player", player().userId}, {"type", type}, {"payload", payload}});
     }
-    void failReply(const Json& code) { turnSwitch("reply", {{"type", RedeemRewardRequest::messageType.id}, {"code", code}}); }
+    void failReply(const Json& code) { turnSwitch("reply", {{"type", RedeemRewardRequest::MESSAGE_TYPE.id}, {"code", code}}); }
     bool ownsTheme() { return std::ranges::count(player().vpSkins(), THEME) == 1; }
     void closeAll()
     {

@@ -57,7 +57,7 @@ void Client::reconnect(RunningServer& server)
     const auto reply = server.login(m_name);
     user = reply["loginUser"]["userId"];
     const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], session));
-    REQUIRE(event->type == AuthenticationSuccessfulEvent::messageType.id);
+    REQUIRE(event->type == AuthenticationSuccessfulEvent::MESSAGE_TYPE.id);
     welcome = *decode<AuthenticationSuccessfulEvent>(event->payload);
     session = welcome.session;
 }

@@ -45,7 +45,7 @@ public:
     {
         ping();
         for (auto each = events.begin(); each != events.end(); ++each)
-            if (const auto envelope = decode<EventEnvelope>(*each); envelope->type == Event::messageType.id) {
+            if (const auto envelope = decode<EventEnvelope>(*each); envelope->type == Event::MESSAGE_TYPE.id) {
                 events.erase(each);
                 return decode<Event>(envelope->payload);
             }

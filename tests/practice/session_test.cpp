@@ -31,7 +31,7 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
         const auto ask = [&](const auto& request) {
             auto reply = client.ask(request);
             if (!reply.isSuccess && reply.errodCode == Response::NO_ERROR) {
-                CHECK(std::decay_t<decltype(request)>::messageType.id == lost);
+                CHECK(std::decay_t<decltype(request)>::MESSAGE_TYPE.id == lost);
                 client.reconnect(server);
                 reply = client.ask(request);
             }
@@ -40,7 +40,7 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
         };
         ask(HarvestLobbyCreditsRequest{-1, 1});
         const auto deal = ask(VPDealRequest{1, 500, std::vector<int>{0, 1, 2, 3, 17}}); // a straight
-        if (lost == VPDealRequest::messageType.id) { // with the reply the client takes the bet off this
+        if (lost == VPDealRequest::MESSAGE_TYPE.id) { // with the reply the client takes the bet off this
             REQUIRE(client.events.size() == 1);
             CHECK(client.event<PlayerUpdatedEvent>()->credits == client.welcome.credits + 500);
         }

@@ -46,8 +46,8 @@ void UnluckyServer::configure(const Json& body)
 
 void UnluckyServer::loseReply(int choice)
 {
-    constexpr int Types[REPLIES]{RedeemRewardRequest::messageType.id, HarvestLobbyCreditsRequest::messageType.id,
-        PlayerCardRequest::messageType.id, VPInitRequest::messageType.id, VPDealRequest::messageType.id};
+    constexpr int Types[REPLIES]{RedeemRewardRequest::MESSAGE_TYPE.id, HarvestLobbyCreditsRequest::MESSAGE_TYPE.id,
+        PlayerCardRequest::MESSAGE_TYPE.id, VPInitRequest::MESSAGE_TYPE.id, VPDealRequest::MESSAGE_TYPE.id};
     turnSwitch("reply", {{"type", Types[choice]}, {"code", "lost"}});
 }
 

@@ -42,7 +42,7 @@ struct Seat {
     void setPlayer(Json body) { world.setPlayer(app.model.player.userId, std::move(body)); }
     template <class Request> void failNext(int code, int times = 1)
     {
-        world.turnSwitch("reply", {{"type", Request::messageType.id}, {"code", code}, {"times", times}});
+        world.turnSwitch("reply", {{"type", Request::MESSAGE_TYPE.id}, {"code", code}, {"times", times}});
     }
     template <class Request> typename Request::Reply ask(Request request)
     {

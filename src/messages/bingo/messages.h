@@ -16,7 +16,7 @@ struct BingoJoinRoomResponse : Response {
     }
 };
 struct BingoJoinRoomRequest {
-    static constexpr MessageType messageType{-36, "BingoJoinRoom"};
+    static constexpr MessageType MESSAGE_TYPE{-36, "BingoJoinRoom"};
     using Reply = BingoJoinRoomResponse;
     int roomId = 0;
     template <class M = BingoJoinRoomRequest> static constexpr auto fields()
@@ -27,7 +27,7 @@ struct BingoJoinRoomRequest {
 
 struct BingoLeaveRoomResponse : Response { };
 struct BingoLeaveRoomRequest {
-    static constexpr MessageType messageType{-37, "BingoLeaveRoom"};
+    static constexpr MessageType MESSAGE_TYPE{-37, "BingoLeaveRoom"};
     using Reply = BingoLeaveRoomResponse;
     std::optional<std::int64_t> roomInstanceId;
     template <class M = BingoLeaveRoomRequest> static constexpr auto fields()
@@ -44,7 +44,7 @@ struct BingoBuyCardsResponse : Response {
     }
 };
 struct BingoBuyCardsRequest {
-    static constexpr MessageType messageType{-38, "BingoBuyCards", MessageType::DoNotSendAgain};
+    static constexpr MessageType MESSAGE_TYPE{-38, "BingoBuyCards", MessageType::DoNotSendAgain};
     using Reply = BingoBuyCardsResponse;
     std::optional<std::int64_t> roomInstanceId;
     int cards = 0;
@@ -67,7 +67,7 @@ struct BingoDaubResponse : Response {
     }
 };
 struct BingoDaubRequest {
-    static constexpr MessageType messageType{-39, "BingoDaub"};
+    static constexpr MessageType MESSAGE_TYPE{-39, "BingoDaub"};
     using Reply = BingoDaubResponse;
     std::optional<std::int64_t> roomInstanceId;
     int cardIndex = 0, spaceIndex = 0;
@@ -95,7 +95,7 @@ struct BingoBingoResponse : Response {
     }
 };
 struct BingoBingoRequest {
-    static constexpr MessageType messageType{-40, "BingoBingo"};
+    static constexpr MessageType MESSAGE_TYPE{-40, "BingoBingo"};
     using Reply = BingoBingoResponse;
     std::optional<std::int64_t> roomInstanceId;
     int cardIndex = 0;
@@ -116,7 +116,7 @@ struct BingoUsePowerupResponse : Response {
     }
 };
 struct BingoUsePowerupRequest {
-    static constexpr MessageType messageType{-49, "BingoUsePowerup", MessageType::DoNotSendAgain};
+    static constexpr MessageType MESSAGE_TYPE{-49, "BingoUsePowerup", MessageType::DoNotSendAgain};
     using Reply = BingoUsePowerupResponse;
     std::optional<std::int64_t> roomInstanceId;
     template <class M = BingoUsePowerupRequest> static constexpr auto fields()
@@ -126,7 +126,7 @@ struct BingoUsePowerupRequest {
 };
 
 struct BingoPlayerJoinedEvent {
-    static constexpr MessageType messageType{-41, "BingoPlayerJoinedEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-41, "BingoPlayerJoinedEvent"};
     std::int64_t roomInstanceId = 0;
     template <class M = BingoPlayerJoinedEvent> static constexpr auto fields()
     {
@@ -134,7 +134,7 @@ struct BingoPlayerJoinedEvent {
     }
 };
 struct BingoPlayerLeftEvent {
-    static constexpr MessageType messageType{-42, "BingoPlayerLeftEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-42, "BingoPlayerLeftEvent"};
     std::int64_t roomInstanceId = 0, playerId = 0;
     template <class M = BingoPlayerLeftEvent> static constexpr auto fields()
     {
@@ -142,7 +142,7 @@ struct BingoPlayerLeftEvent {
     }
 };
 struct BingoCardBuyInEvent {
-    static constexpr MessageType messageType{-43, "BingoCardBuyInEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-43, "BingoCardBuyInEvent"};
     std::int64_t roomInstanceId = 0;
     int players = 0, cards = 0, bingos = -1;
     template <class M = BingoCardBuyInEvent> static constexpr auto fields()
@@ -152,7 +152,7 @@ struct BingoCardBuyInEvent {
     }
 };
 struct BingoRoundStartEvent {
-    static constexpr MessageType messageType{-44, "BingoRoundStartEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-44, "BingoRoundStartEvent"};
     std::int64_t roomInstanceId = 0;
     int balls = -1;
     template <class M = BingoRoundStartEvent> static constexpr auto fields()
@@ -161,7 +161,7 @@ struct BingoRoundStartEvent {
     }
 };
 struct BingoRoundOverEvent {
-    static constexpr MessageType messageType{-45, "BingoRoundOverEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-45, "BingoRoundOverEvent"};
     std::int64_t roomInstanceId = 0, timeRemaining = 0;
     template <class M = BingoRoundOverEvent> static constexpr auto fields()
     {
@@ -169,7 +169,7 @@ struct BingoRoundOverEvent {
     }
 };
 struct BingoCallEvent {
-    static constexpr MessageType messageType{-46, "BingoCallEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-46, "BingoCallEvent"};
     std::int64_t roomInstanceId = 0;
     int type = 0, value = 0;
     template <class M = BingoCallEvent> static constexpr auto fields()
@@ -179,7 +179,7 @@ struct BingoCallEvent {
     }
 };
 struct BingoBingoEvent {
-    static constexpr MessageType messageType{-47, "BingoBingoEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-47, "BingoBingoEvent"};
     std::int64_t roomInstanceId = 0, playerId = 0;
     int bingos = -1, rank = 0;
     template <class M = BingoBingoEvent> static constexpr auto fields()

@@ -15,7 +15,7 @@ struct SpinLobbySlotResponse : Response {
     }
 };
 struct SpinLobbySlotRequest {
-    static constexpr MessageType messageType{2, "SpinLobbySlot", MessageType::DoNotSendAgain};
+    static constexpr MessageType MESSAGE_TYPE{2, "SpinLobbySlot", MessageType::DoNotSendAgain};
     using Reply = SpinLobbySlotResponse;
     int lobbyAward = -1;
     template <class M = SpinLobbySlotRequest> static constexpr auto fields()
@@ -33,7 +33,7 @@ struct InitLobbySlotResponse : Response {
     }
 };
 struct InitLobbySlotRequest {
-    static constexpr MessageType messageType{13, "InitLobbySlot"};
+    static constexpr MessageType MESSAGE_TYPE{13, "InitLobbySlot"};
     using Reply = InitLobbySlotResponse;
     static constexpr auto fields() { return std::tuple{}; }
 };
@@ -63,7 +63,7 @@ struct LoadPickBonusResponse : Response {
     }
 };
 struct LoadPickBonusRequest {
-    static constexpr MessageType messageType{14, "LoadPickBonus"};
+    static constexpr MessageType MESSAGE_TYPE{14, "LoadPickBonus"};
     using Reply = LoadPickBonusResponse;
     std::string notification;
     int gaffe = -1;
@@ -86,7 +86,7 @@ struct PlayPickBonusResponse : Response {
     }
 };
 struct PlayPickBonusRequest {
-    static constexpr MessageType messageType{15, "PlayPickBonus"};
+    static constexpr MessageType MESSAGE_TYPE{15, "PlayPickBonus"};
     using Reply = PlayPickBonusResponse;
     std::string notification;
     int index = 0;
@@ -98,14 +98,14 @@ struct PlayPickBonusRequest {
 
 struct BonusCompleteResponse : Response { };
 struct BonusCompleteRequest {
-    static constexpr MessageType messageType{17, "BonusComplete"};
+    static constexpr MessageType MESSAGE_TYPE{17, "BonusComplete"};
     using Reply = BonusCompleteResponse;
     static constexpr auto fields() { return std::tuple{}; }
 };
 
 struct SlotGameUnlockResponse : Response { };
 struct SlotGameUnlockRequest {
-    static constexpr MessageType messageType{16, "SlotGameUnlock"};
+    static constexpr MessageType MESSAGE_TYPE{16, "SlotGameUnlock"};
     using Reply = SlotGameUnlockResponse;
     std::string notification;
     int gameId = -1;
@@ -123,7 +123,7 @@ struct PreviewGameResponse : Response {
     }
 };
 struct PreviewGameRequest {
-    static constexpr MessageType messageType{20, "PreviewGame"};
+    static constexpr MessageType MESSAGE_TYPE{20, "PreviewGame"};
     using Reply = PreviewGameResponse;
     int gameId = -1;
     std::string notification;
@@ -135,7 +135,7 @@ struct PreviewGameRequest {
 
 struct PickVpSkinUnlockResponse : Response { };
 struct PickVpSkinUnlockRequest {
-    static constexpr MessageType messageType{10, "PickVpSkinUnlock"};
+    static constexpr MessageType MESSAGE_TYPE{10, "PickVpSkinUnlock"};
     using Reply = PickVpSkinUnlockResponse;
     int vpSkins = -1; // the id of one theme
     std::string notification;

@@ -3,7 +3,7 @@
 #include "wire/envelope.h"
 
 struct LobbyUpdateEvent {
-    static constexpr MessageType messageType{4, "LobbyUpdateEvent"};
+    static constexpr MessageType MESSAGE_TYPE{4, "LobbyUpdateEvent"};
     std::int64_t credits = -1; // the balance
     int lobbySpins = -1;
     std::int64_t secondsToCoins = -1, secondsToSpins = -1;
@@ -18,13 +18,13 @@ struct LobbyUpdateEvent {
 };
 
 struct VPGameNotNewEvent {
-    static constexpr MessageType messageType{5, "VPGameNotNewEvent"};
+    static constexpr MessageType MESSAGE_TYPE{5, "VPGameNotNewEvent"};
     int gameId = -1;
     template <class M = VPGameNotNewEvent> static constexpr auto fields() { return std::tuple{required<Short>("G", &M::gameId)}; }
 };
 
 struct GameLevelUpEvent {
-    static constexpr MessageType messageType{6, "GameLevelUpEvent"};
+    static constexpr MessageType MESSAGE_TYPE{6, "GameLevelUpEvent"};
     std::int64_t credits = 0; // the award, to be added to the balance
     int lobbySpins = 0, gameLevel = 0, gameId = 0;
     std::int64_t harvest = -1; // lobby credits per round at the new level
@@ -38,7 +38,7 @@ struct GameLevelUpEvent {
 };
 
 struct PlayerLevelUpEvent {
-    static constexpr MessageType messageType{7, "PlayerLevelUpEvent"};
+    static constexpr MessageType MESSAGE_TYPE{7, "PlayerLevelUpEvent"};
     std::int64_t credits = 0; // the award, to be added to the balance
     int lobbySpins = 0, playerLevel = 0;
     // The client appends these to its lists.
@@ -54,7 +54,7 @@ struct PlayerLevelUpEvent {
 };
 
 struct PlayerUpdatedEvent {
-    static constexpr MessageType messageType{8, "PlayerUpdatedEvent"};
+    static constexpr MessageType MESSAGE_TYPE{8, "PlayerUpdatedEvent"};
     std::int64_t credits = -1; // the balance
     int gameId = -1;
     std::int64_t gameExperience = -1, playerExperience = -1;
@@ -66,7 +66,7 @@ struct PlayerUpdatedEvent {
 };
 
 struct VpSkinUnlockedEvent {
-    static constexpr MessageType messageType{11, "VpSkinUnlockedEvent"};
+    static constexpr MessageType MESSAGE_TYPE{11, "VpSkinUnlockedEvent"};
     int vpSkins = -1; // the id of one theme
     template <class M = VpSkinUnlockedEvent> static constexpr auto fields()
     {
@@ -75,7 +75,7 @@ struct VpSkinUnlockedEvent {
 };
 
 struct GameStateChangedEvent {
-    static constexpr MessageType messageType{12, "GameStateChangedEvent"};
+    static constexpr MessageType MESSAGE_TYPE{12, "GameStateChangedEvent"};
     int gameId = -1;
     std::optional<GameState> gameState;
     int duration = -1, previewLevelTarget = -1;

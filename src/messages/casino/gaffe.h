@@ -6,7 +6,7 @@
 
 struct GaffePlayerLobbySpinsResponse : Response { };
 struct GaffePlayerLobbySpinsRequest {
-    static constexpr MessageType messageType{124, "GaffePlayerLobbySpins"};
+    static constexpr MessageType MESSAGE_TYPE{124, "GaffePlayerLobbySpins"};
     using Reply = GaffePlayerLobbySpinsResponse;
     int lobbySpins = 0;
     template <class M = GaffePlayerLobbySpinsRequest> static constexpr auto fields()
@@ -17,7 +17,7 @@ struct GaffePlayerLobbySpinsRequest {
 
 struct GaffeRewardNotificationResponse : Response { };
 struct GaffeRewardNotificationRequest {
-    static constexpr MessageType messageType{125, "GaffeRewardNotification"};
+    static constexpr MessageType MESSAGE_TYPE{125, "GaffeRewardNotification"};
     using Reply = GaffeRewardNotificationResponse;
     int source = 0;
     std::int64_t credits = -1, friendId = -1;
@@ -38,7 +38,7 @@ struct GaffeRewardNotificationRequest {
 
 struct GaffePlayerCreditsResponse : Response { };
 struct GaffePlayerCreditsRequest {
-    static constexpr MessageType messageType{126, "GaffePlayerCredits"};
+    static constexpr MessageType MESSAGE_TYPE{126, "GaffePlayerCredits"};
     using Reply = GaffePlayerCreditsResponse;
     std::int64_t credits = 0;
     template <class M = GaffePlayerCreditsRequest> static constexpr auto fields()
@@ -51,7 +51,7 @@ struct GaffeLevelsResponse : Response, MetaGameDataUpdate {
     using MetaGameDataUpdate::fields;
 };
 struct GaffeLevelsRequest {
-    static constexpr MessageType messageType{127, "GaffeLevels"};
+    static constexpr MessageType MESSAGE_TYPE{127, "GaffeLevels"};
     using Reply = GaffeLevelsResponse;
     int playerLevel = -1, gameId = -1, gameLevel = -1;
     template <class M = GaffeLevelsRequest> static constexpr auto fields()

@@ -14,7 +14,7 @@ struct HarvestLobbyCreditsResponse : Response {
     }
 };
 struct HarvestLobbyCreditsRequest {
-    static constexpr MessageType messageType{0, "HarvestLobbyCoins"};
+    static constexpr MessageType MESSAGE_TYPE{0, "HarvestLobbyCoins"};
     using Reply = HarvestLobbyCreditsResponse;
     int gameId = -1; // -1: every game of the type
     int gameType = -1;
@@ -26,7 +26,7 @@ struct HarvestLobbyCreditsRequest {
 
 struct UpdateConfigurationResponse : Response { };
 struct UpdateConfigurationRequest {
-    static constexpr MessageType messageType{3, "UpdateConfiguration"};
+    static constexpr MessageType MESSAGE_TYPE{3, "UpdateConfiguration"};
     using Reply = UpdateConfigurationResponse;
     std::optional<VPAutoHoldBehavior> autoHoldBehavior;
     std::optional<bool> cardFlipAfterLose, doubleUpEnabled;
@@ -49,7 +49,7 @@ struct PlayerCardResponse : Response {
     }
 };
 struct PlayerCardRequest {
-    static constexpr MessageType messageType{9, "PlayerCard"};
+    static constexpr MessageType MESSAGE_TYPE{9, "PlayerCard"};
     using Reply = PlayerCardResponse;
     std::int64_t accountId = -1;
     template <class M = PlayerCardRequest> static constexpr auto fields()
@@ -67,7 +67,7 @@ struct RefreshTokenResponse : Response {
     }
 };
 struct RefreshTokenRequest {
-    static constexpr MessageType messageType{18, "RefreshToken"};
+    static constexpr MessageType MESSAGE_TYPE{18, "RefreshToken"};
     using Reply = RefreshTokenResponse;
     static constexpr auto fields() { return std::tuple{}; }
 };
@@ -85,7 +85,7 @@ struct RedeemRewardResponse : Response {
     }
 };
 struct RedeemRewardRequest {
-    static constexpr MessageType messageType{19, "RedeemReward"};
+    static constexpr MessageType MESSAGE_TYPE{19, "RedeemReward"};
     using Reply = RedeemRewardResponse;
     std::string notification;
     std::vector<int> unlockGameIds, previewGameIds;

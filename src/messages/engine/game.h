@@ -33,7 +33,7 @@ struct GameInstance {
 };
 
 struct GameToggledEvent {
-    static constexpr MessageType messageType{-6, "GameToggled"};
+    static constexpr MessageType MESSAGE_TYPE{-6, "GameToggled"};
     int gameId = -1;
     bool enabled = true;
     template <class M = GameToggledEvent> static constexpr auto fields()

@@ -25,7 +25,7 @@ struct LoginRecord {
 
 // The login's answer is one of these two events.
 struct AuthenticationFailedEvent {
-    static constexpr MessageType messageType{-7, "AuthenticationFailed"};
+    static constexpr MessageType MESSAGE_TYPE{-7, "AuthenticationFailed"};
     std::string errorMessage;
     template <class M = AuthenticationFailedEvent> static constexpr auto fields()
     {
@@ -34,7 +34,7 @@ struct AuthenticationFailedEvent {
 };
 
 struct AuthenticationSuccessfulEvent {
-    static constexpr MessageType messageType{-8, "AuthenticationSuccessful"};
+    static constexpr MessageType MESSAGE_TYPE{-8, "AuthenticationSuccessful"};
     std::int64_t credits = 0, serverTime = 0; // `credits` in hundredths, `serverTime` in milliseconds since 1970
     int sessions = 0; // the player's live game sessions, this one included
     std::vector<int> permissions;

@@ -35,12 +35,12 @@ struct Notification {
 };
 
 struct NotificationEvent : Notification {
-    static constexpr MessageType messageType{-20, "NotificationEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-20, "NotificationEvent"};
 };
 
 struct NotificationUpdateResponse : Response { };
 struct NotificationUpdateRequest {
-    static constexpr MessageType messageType{-19, "NotificationUpdate"};
+    static constexpr MessageType MESSAGE_TYPE{-19, "NotificationUpdate"};
     using Reply = NotificationUpdateResponse;
     std::string notification;
     NotificationState state = NotificationState::Open;

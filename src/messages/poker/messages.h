@@ -16,7 +16,7 @@ struct VPInitResponse : Response {
     }
 };
 struct VPInitRequest {
-    static constexpr MessageType messageType{-9, "VPInit"};
+    static constexpr MessageType MESSAGE_TYPE{-9, "VPInit"};
     using Reply = VPInitResponse;
     int gameId = 0;
     template <class M = VPInitRequest> static constexpr auto fields() { return std::tuple{required<Short>("D", &M::gameId)}; }
@@ -30,7 +30,7 @@ struct VPListGamesResponse : Response {
     }
 };
 struct VPListGamesRequest {
-    static constexpr MessageType messageType{-13, "VPListGames"};
+    static constexpr MessageType MESSAGE_TYPE{-13, "VPListGames"};
     using Reply = VPListGamesResponse;
     std::optional<bool> complete; // false: only the unfinished ones
     template <class M = VPListGamesRequest> static constexpr auto fields()
@@ -43,7 +43,7 @@ struct VPGameStateResponse : Response, VPGameState {
     using VPGameState::fields;
 };
 struct VPGameStateRequest {
-    static constexpr MessageType messageType{-12, "VPGameState"};
+    static constexpr MessageType MESSAGE_TYPE{-12, "VPGameState"};
     using Reply = VPGameStateResponse;
     std::string gameInstanceId;
     template <class M = VPGameStateRequest> static constexpr auto fields()
@@ -55,7 +55,7 @@ struct VPGameStateRequest {
 // Asks for the state of a hand that belongs to no game session. It belongs to this session afterwards.
 using VPResumeGameResponse = VPGameStateResponse;
 struct VPResumeGameRequest {
-    static constexpr MessageType messageType{-18, "VPResumeGame"};
+    static constexpr MessageType MESSAGE_TYPE{-18, "VPResumeGame"};
     using Reply = VPResumeGameResponse;
     std::string gameInstanceId;
     template <class M = VPResumeGameRequest> static constexpr auto fields()
@@ -76,7 +76,7 @@ struct VPDealResponse : Response {
     }
 };
 struct VPDealRequest {
-    static constexpr MessageType messageType{-10, "VPDeal"};
+    static constexpr MessageType MESSAGE_TYPE{-10, "VPDeal"};
     using Reply = VPDealResponse;
     int gameId = 0;
     std::int64_t bet = 0;
@@ -99,7 +99,7 @@ struct VPDrawResponse : Response {
     }
 };
 struct VPDrawRequest {
-    static constexpr MessageType messageType{-11, "VPDraw"};
+    static constexpr MessageType MESSAGE_TYPE{-11, "VPDraw"};
     using Reply = VPDrawResponse;
     std::string gameInstanceId;
     std::optional<std::vector<int>> hand; // never set by the table
@@ -122,7 +122,7 @@ struct VPDoubleUpDealResponse : Response {
     }
 };
 struct VPDoubleUpDealRequest {
-    static constexpr MessageType messageType{-16, "VPDoubleUpDeal"};
+    static constexpr MessageType MESSAGE_TYPE{-16, "VPDoubleUpDeal"};
     using Reply = VPDoubleUpDealResponse;
     std::string gameInstanceId;
     std::optional<std::vector<int>> gaffe;
@@ -142,7 +142,7 @@ struct VPDoubleUpSelectResponse : Response {
     }
 };
 struct VPDoubleUpSelectRequest {
-    static constexpr MessageType messageType{-17, "VPDoubleUpSelect"};
+    static constexpr MessageType MESSAGE_TYPE{-17, "VPDoubleUpSelect"};
     using Reply = VPDoubleUpSelectResponse;
     std::string gameInstanceId;
     int id = -1; // the position picked, 1 to 4
@@ -162,7 +162,7 @@ struct VPCompleteGameResponse : Response {
     }
 };
 struct VPCompleteGameRequest {
-    static constexpr MessageType messageType{-15, "VPCompleteGame"};
+    static constexpr MessageType MESSAGE_TYPE{-15, "VPCompleteGame"};
     using Reply = VPCompleteGameResponse;
     std::string gameInstanceId;
     template <class M = VPCompleteGameRequest> static constexpr auto fields()
@@ -172,7 +172,7 @@ struct VPCompleteGameRequest {
 };
 
 struct VpGameResumedEvent {
-    static constexpr MessageType messageType{-21, "VpGameResumedEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-21, "VpGameResumedEvent"};
     std::string gameInstanceId, session; // the game session that plays it now
     template <class M = VpGameResumedEvent> static constexpr auto fields()
     {
@@ -180,7 +180,7 @@ struct VpGameResumedEvent {
     }
 };
 struct VpGameAbandonedEvent {
-    static constexpr MessageType messageType{-22, "VpGameAbandonedEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-22, "VpGameAbandonedEvent"};
     std::string gameInstanceId;
     int gameId = -1;
     template <class M = VpGameAbandonedEvent> static constexpr auto fields()

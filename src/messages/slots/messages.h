@@ -10,7 +10,7 @@ struct SlotInitResponse : Response, SlotReels {
     }
 };
 struct SlotInitRequest {
-    static constexpr MessageType messageType{-1, "SlotInit"};
+    static constexpr MessageType MESSAGE_TYPE{-1, "SlotInit"};
     using Reply = SlotInitResponse;
     int gameId = 0;
     template <class M = SlotInitRequest> static constexpr auto fields() { return std::tuple{required<Short>("D", &M::gameId)}; }
@@ -30,7 +30,7 @@ struct SlotSpinResponse : Response, SpinResult {
     using SpinResult::fields;
 };
 struct SlotSpinRequest {
-    static constexpr MessageType messageType{-2, "SlotSpin", MessageType::DoNotSendAgain};
+    static constexpr MessageType MESSAGE_TYPE{-2, "SlotSpin", MessageType::DoNotSendAgain};
     using Reply = SlotSpinResponse;
     int gameId = 0;
     std::optional<SlotBet> bet;
@@ -76,7 +76,7 @@ struct SpinHistoryResponse : Response {
     }
 };
 struct SpinHistoryRequest {
-    static constexpr MessageType messageType{-14, "SpinHistory"};
+    static constexpr MessageType MESSAGE_TYPE{-14, "SpinHistory"};
     using Reply = SpinHistoryResponse;
     int maxRecords = 10, gameId = -1; // -1: of all games
     std::string externalTransactionId;

@@ -21,7 +21,7 @@ struct GetTournamentsResponse : Response {
     }
 };
 struct GetTournamentsRequest {
-    static constexpr MessageType messageType{-24, "GetTournaments"};
+    static constexpr MessageType MESSAGE_TYPE{-24, "GetTournaments"};
     using Reply = GetTournamentsResponse;
     static constexpr auto fields() { return std::tuple{}; }
 };
@@ -44,7 +44,7 @@ struct JoinTournamentResponse : Response {
     }
 };
 struct JoinTournamentRequest {
-    static constexpr MessageType messageType{-25, "JoinTournament", MessageType::DoNotSendAgain};
+    static constexpr MessageType MESSAGE_TYPE{-25, "JoinTournament", MessageType::DoNotSendAgain};
     using Reply = JoinTournamentResponse;
     std::string tournamentId;
     int gameId = -1;
@@ -58,7 +58,7 @@ struct JoinTournamentRequest {
 
 struct LeaveTournamentResponse : Response { };
 struct LeaveTournamentRequest {
-    static constexpr MessageType messageType{-26, "LeaveTournament"};
+    static constexpr MessageType MESSAGE_TYPE{-26, "LeaveTournament"};
     using Reply = LeaveTournamentResponse;
     std::int64_t tournamentInstanceId = 0;
     template <class M = LeaveTournamentRequest> static constexpr auto fields()
@@ -79,7 +79,7 @@ struct TournamentSlotInitResponse : Response, SlotReels {
     }
 };
 struct TournamentSlotInitRequest {
-    static constexpr MessageType messageType{-34, "TournamentSlotInit"};
+    static constexpr MessageType MESSAGE_TYPE{-34, "TournamentSlotInit"};
     using Reply = TournamentSlotInitResponse;
     int gameId = 0;
     std::int64_t tournamentInstanceId = 0;
@@ -93,7 +93,7 @@ struct TournamentSpinResponse : Response, SpinResult {
     using SpinResult::fields;
 };
 struct TournamentSpinRequest {
-    static constexpr MessageType messageType{-27, "TournamentSpin", MessageType::DoNotSendAgain};
+    static constexpr MessageType MESSAGE_TYPE{-27, "TournamentSpin", MessageType::DoNotSendAgain};
     using Reply = TournamentSpinResponse;
     std::int64_t tournamentInstanceId = 0;
     int gameId = 0, baseChoice = -1, bonusChoice = -1;
@@ -109,7 +109,7 @@ struct TournamentSpinRequest {
 
 struct AcknowledgeTournamentSpinResponse : Response { };
 struct AcknowledgeTournamentSpinRequest {
-    static constexpr MessageType messageType{-29, "AcknowledgeTournamentSpin"};
+    static constexpr MessageType MESSAGE_TYPE{-29, "AcknowledgeTournamentSpin"};
     using Reply = AcknowledgeTournamentSpinResponse;
     std::int64_t tournamentInstanceId = 0;
     template <class M = AcknowledgeTournamentSpinRequest> static constexpr auto fields()
@@ -132,7 +132,7 @@ struct PlayerTournamentStatusResponse : Response {
     }
 };
 struct PlayerTournamentStatusRequest {
-    static constexpr MessageType messageType{-28, "PlayerTournamentStatus"};
+    static constexpr MessageType MESSAGE_TYPE{-28, "PlayerTournamentStatus"};
     using Reply = PlayerTournamentStatusResponse;
     std::int64_t tournamentInstanceId = 0, playerId = 0;
     template <class M = PlayerTournamentStatusRequest> static constexpr auto fields()
@@ -149,7 +149,7 @@ struct GetPlayerTournamentsResponse : Response {
     }
 };
 struct GetPlayerTournamentsRequest {
-    static constexpr MessageType messageType{-32, "GetPlayerTournaments"};
+    static constexpr MessageType MESSAGE_TYPE{-32, "GetPlayerTournaments"};
     using Reply = GetPlayerTournamentsResponse;
     std::int64_t playerId = 0;
     TournamentState state = TournamentState::None; // None means any state
@@ -168,7 +168,7 @@ struct GetTournamentSnapshotResponse : Response {
     }
 };
 struct GetTournamentSnapshotRequest {
-    static constexpr MessageType messageType{-35, "GetTournamentSnapshot"};
+    static constexpr MessageType MESSAGE_TYPE{-35, "GetTournamentSnapshot"};
     using Reply = GetTournamentSnapshotResponse;
     std::int64_t tournamentInstanceId = 0;
     template <class M = GetTournamentSnapshotRequest> static constexpr auto fields()
@@ -186,7 +186,7 @@ struct ClaimTournamentWinningsResponse : Response {
     }
 };
 struct ClaimTournamentWinningsRequest {
-    static constexpr MessageType messageType{-23, "ClaimTournamentWinnings"};
+    static constexpr MessageType MESSAGE_TYPE{-23, "ClaimTournamentWinnings"};
     using Reply = ClaimTournamentWinningsResponse;
     std::string notificationId;
     template <class M = ClaimTournamentWinningsRequest> static constexpr auto fields()
@@ -196,7 +196,7 @@ struct ClaimTournamentWinningsRequest {
 };
 
 struct ActiveTournamentStatusEvent {
-    static constexpr MessageType messageType{-30, "ActiveTournamentStatusEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-30, "ActiveTournamentStatusEvent"};
     std::int64_t tournamentInstanceId = 0;
     std::vector<TournamentScoreEntry> scores;
     std::vector<TournamentBigWin> bigWins;
@@ -209,7 +209,7 @@ struct ActiveTournamentStatusEvent {
     }
 };
 struct PassiveTournamentStatusEvent {
-    static constexpr MessageType messageType{-31, "PassiveTournamentStatusEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-31, "PassiveTournamentStatusEvent"};
     std::int64_t tournamentInstanceId = 0;
     int rank = 0;
     template <class M = PassiveTournamentStatusEvent> static constexpr auto fields()
@@ -218,7 +218,7 @@ struct PassiveTournamentStatusEvent {
     }
 };
 struct InProgressTournamentEvent {
-    static constexpr MessageType messageType{-33, "InProgressTournamentEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-33, "InProgressTournamentEvent"};
     std::int64_t tournamentInstanceId = 0;
     std::string name;
     std::optional<std::int64_t> pendingResult;
@@ -230,7 +230,7 @@ struct InProgressTournamentEvent {
     }
 };
 struct TournamentJoinableEvent {
-    static constexpr MessageType messageType{-50, "TournamentJoinableEvent"};
+    static constexpr MessageType MESSAGE_TYPE{-50, "TournamentJoinableEvent"};
     std::string tournamentId;
     bool joinable = false;
     template <class M = TournamentJoinableEvent> static constexpr auto fields()
