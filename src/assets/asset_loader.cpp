@@ -39,7 +39,7 @@ void AssetLoader::load(AssetList list, Done done, Progress progress)
     LoadRequest request{.kind = Kind::List};
     AssetList music;
     for (auto& sound : std::exchange(list.sounds, {}))
-        (isMusic(sound) ? music.sounds : request.sounds).push_back(std::move(sound));
+        (isMusic(sound) ? music.sounds : request.lateSounds).push_back(std::move(sound));
     request.list = std::move(list);
     request.done = std::move(done);
     request.progress = std::move(progress);
@@ -88,7 +88,7 @@ void AssetLoader::add(LoadRequest request)
     if (canWait && request.kind < m_current->kind)
         m_waiting.addFirst(*std::exchange(m_current, {}));
     if (!m_current && request.kind == Kind::List)
-        return start(std::move(request)); // others wait only if a `done` asks for this list, which then goes first
+        return start(std::move(request)); // even if other lists wait: then a `done` asks for this one, which goes first
     m_waiting.add(std::move(request));
     if (!m_current)
         startNext();
@@ -115,33 +115,32 @@ void AssetLoader::finish()
     m_patience.stop();
     for (const auto& sound : m_current->list.sounds)
         m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
-    if (m_current->sounds.empty())
-        answer();
+    if (m_current->lateSounds.empty())
+        endRequest();
     else
         loadSounds();
 }
 
-// The second part of a list.
+// Loads the sounds of the current list, after everything else in it. The player does not wait longer than `Patience` for them.
 void AssetLoader::loadSounds()
 {
     constexpr int Patience = 1000; // ms
-    m_current->list = {.sounds = std::exchange(m_current->sounds, {})};
+    m_current->list = {.sounds = std::exchange(m_current->lateSounds, {})};
     for (const auto& sound : m_current->list.sounds)
         m_audio.announce(sound.name);
     m_batch.load(filesOf(*m_current), {}, [this] { finish(); });
     m_patience.once(Patience, [this] { loadSoundsLater(); });
 }
 
-// They go before all else that loads later, since the player needs them sooner.
+// Ends the list without its sounds. They are the first of all files that load later, since the player needs them soonest.
 void AssetLoader::loadSoundsLater()
 {
     for (auto& sounds = m_current->list.sounds; !sounds.empty(); sounds.pop_back())
         m_waiting.addFirst({.kind = Kind::Later, .list = {.sounds = {sounds.back()}}});
-    answer();
+    endRequest();
 }
 
-// Ends the current request.
-void AssetLoader::answer()
+void AssetLoader::endRequest()
 {
     const auto request = *std::exchange(m_current, {});
     if (request.done)

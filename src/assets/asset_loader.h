@@ -26,7 +26,7 @@ public:
     void loadLater(AssetList list);
     // Calls `done` once everything is there that loadLater() was asked for before, except music.
     void whenAllIsThere(const Lifetime& owner, Done done);
-    // Loads the file together with the next list, whichever it is.
+    // Loads the file together with the next list or images, whoever asks for them.
     void loadWithNext(const std::string& url, const std::string& name);
 
     bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // by loadWithNext()
@@ -40,7 +40,7 @@ private:
     void finish();
     void loadSounds();
     void loadSoundsLater();
-    void answer();
+    void endRequest();
     std::string stamp() const;
     std::vector<BatchFile> filesOf(const LoadRequest& request) const;
 

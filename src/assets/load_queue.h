@@ -12,7 +12,7 @@ struct LoadRequest {
     float scale = 1; // of the art at the time of the request
     AssetList list = {};
     std::vector<ImageFile> images = {};
-    std::vector<SoundFile> sounds = {}; // they are loaded after everything in `list`
+    std::vector<SoundFile> lateSounds = {}; // they are loaded after everything in `list`
     std::function<void()> done = {};
     std::function<void(double part)> progress = {};
 };

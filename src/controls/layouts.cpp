@@ -2,7 +2,8 @@
 #include <algorithm>
 
 namespace {
-// Returns where something begins that leaves `free` pixels over. What does not fit begins at 0.
+// Returns where something begins that leaves `free` pixels over. `align` is 0 for the start, 1 for the middle and 2 for the end.
+// What does not fit begins at 0.
 float startOf(float free, int align)
 {
     return roundHalfUp(std::max(free, 0.f) * float(align) / 2);

@@ -19,7 +19,8 @@ template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;
 
 // Takes the first text away and returns what it says, as a value of the parameter's type. If there is none left, a parameter
-// that is a std::optional stays empty. A text that is no number gives 0, and so do "nan" and "inf".
+// that is a std::optional stays empty; for any other, a text must be there. A text that is no number gives 0, and so do "nan" and
+// "inf".
 template <class Parameter> auto take(std::deque<std::string>& texts)
 {
     using Value = std::decay_t<Parameter>;
@@ -44,7 +45,7 @@ template <class Parameter> auto take(std::deque<std::string>& texts)
 }
 }
 
-// A console's level says who may see it: the higher the level, the more people may. See Consoles::setLevel().
+// Consoles and players have a level. A player sees the consoles of his own level and above; a player with None sees no console.
 enum class ConsoleLevel { System = 0, Debug = 2, Release = 4, None = std::numeric_limits<int>::max() };
 
 // Runs commands for developers and keeps the answers. A command line is a name, a space and values with commas between them.
@@ -73,7 +74,7 @@ public:
 
     void addMessage(std::string_view text);
     const std::string& messages() const { return m_messages; } // each ends with a line feed
-    bool scrollsToEnd() const { return m_scrollsToEnd; }
+    bool scrollsToEnd() const { return m_scrollsToEnd; } // whether the view shows the end after each new message
 
     ConsoleLevel level = ConsoleLevel::System;
 

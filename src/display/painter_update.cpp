@@ -2,8 +2,9 @@
 #include "display/node.h"
 #include "display/painter.h"
 
-// Collects a frame of a tree whose last frame is still there. The quads of a subtree without marks are copied from it, and
-// those of a subtree that has moved are all made anew. Otherwise the marks lead to what has changed.
+// Collects the next frame of a tree. The marks of a node tell what has changed in it, or below it, since the last frame: see
+// Node::Mark. The quads of a subtree without marks are copied from the last frame. The quads of a subtree that has moved are all
+// made anew. Elsewhere the marks lead to the nodes that have changed.
 
 namespace {
 constexpr int NOWHERE = -1; // nothing of the last frame can be used
@@ -35,6 +36,7 @@ void Painter::update(const Node& node, int parentFirst, const Place& outer)
     node.m_marks = 0;
 }
 
+// `first`: where the node's own quads began in the last frame.
 void Painter::updateContents(const Node& node, int first)
 {
     const int start = m_quads.size();
@@ -60,7 +62,7 @@ void Painter::updateContents(const Node& node, int first)
 
 void Painter::drawEffect(const Node& node)
 {
-    // A node that was not drawn in the last frame may have lost its marks, so it counts as changed.
+    // A node without quads in the last frame counts as changed: settle() may have cleared its marks.
     const bool changed = node.m_drawn.all == 0 || (node.m_marks & (Node::OwnPicture | Node::Below));
     node.m_effect->draw(*this, node, changed);
     settle(node);

@@ -34,7 +34,7 @@ struct Clip {
     }
 };
 
-// What decides whether two quads share a draw call.
+// The page and the clip of a quad. Neighbouring quads with the same clip can share a draw call, even if their pages differ.
 struct Brush {
     const Page* page = nullptr;
     Clip clip;

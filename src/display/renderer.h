@@ -13,7 +13,8 @@ public:
     enum class Before { Clear, Keep };
     // Draws the node with all below it. Where the window keeps the last frame, only what has changed is drawn.
     void draw(const Node& node, const Matrix& place, Size window, Colour background, Before before);
-    // Draws what the window shows now over the frames to come, as opaque as setKept() tells before each, until that is 0.
+    // Keeps the picture that the window shows now, and draws it over the next frames, so that it can fade out. Before each frame,
+    // setKept() tells how opaque the picture is; 0 ends this.
     void keepPicture(Size window, Colour background, Before before);
     void setKept(float alpha) { m_keptAlpha = alpha; }
     // Draws into a page at once, even while a frame is being collected: for filters, caches and drawable textures. `place`

@@ -135,8 +135,8 @@ int TextLayout::lineEnd(int first, float width) const
         if (i == first || c.code == INNER)
             continue;
         const auto codeBefore = [&](int steps) { return i - steps < first ? U' ' : m_characters[std::size_t(i - steps)].code; };
-        const bool endsShortly = codeBefore(1) == '-' && !isLetter(codeBefore(3)); // after the "e-" of an "e-mail"
-        if (!endsShortly && mayBreak(codeBefore(1), c.code))
+        const bool isAfterOneLetter = codeBefore(1) == '-' && !isLetter(codeBefore(3)); // "e-mail" is not broken after "e-"
+        if (!isAfterOneLetter && mayBreak(codeBefore(1), c.code))
             best = i;
         if (c.right > limit && !isSpace(c.code))
             return best ? best : i;
@@ -187,7 +187,7 @@ void TextLayout::placeLine(const Line& line, Point start)
             ++i;
             continue;
         }
-        // Neighbouring words that are read from the right change sides: what stood at their left end comes to the right one.
+        // Words that are read from the right, such as Hebrew, are placed in the opposite order: the first word is on the right.
         const int end = endFromRight(i, line);
         const float left = c.x, right = m_characters[std::size_t(end - 1)].right;
         for (; i < end; ++i) {
@@ -219,7 +219,7 @@ int TextLayout::endFromRight(int first, const Line& line) const
     int end = first;
     for (int i = first; i < line.end; ++i) {
         const auto code = m_characters[std::size_t(i)].code;
-        if (DeviceWords::isFromRight(code) || (code == INNER && end == i))
+        if (DeviceWords::isFromRight(code) || (code == INNER && end == i)) // INNER: the word before it goes on
             end = i + 1;
         else if (!isSpace(code))
             break;

@@ -1,6 +1,7 @@
 #include "link/account_login.h"
 
-// Returns what passes the answer to a call on to `done`, which hears of a failure if the answer does not come in time.
+// Begins a call to the services: this ends the last call and starts the time limit. The returned function takes the answer and
+// gives it to `done`. If no answer comes in time, `done` gets a failure.
 template <class Reply> AccountLogin::Done<Reply> AccountLogin::limited(Done<Reply> done)
 {
     constexpr int TimeLimit = 30'000; // ms
@@ -26,11 +27,11 @@ void AccountLogin::begin()
     m_isSure = true;
     if (m_identity.isNew())
         change([this] {
-            if (m_identity.isNew()) // nobody knows
+            if (m_identity.isNew()) // nobody knows whether he has an account now
                 return m_done(Outcome::Failed);
-            if (!m_identity.isGuest())
+            if (!m_identity.isGuest()) // he has one
                 return logIn();
-            m_identity.forget();
+            m_identity.forget(); // his sign-up was refused
             m_done(Outcome::Refused);
         });
     else if (m_identity.kind() == AuthenticationType::GUEST && m_identity.userId() == Identity::NOBODY
@@ -45,7 +46,7 @@ void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
     const auto answered = limited<Success>([this](const Result<>& result) {
-        m_isSure = result || result.isRefused();
+        m_isSure = result.isRefused(); // the account was there before
         logIn();
     });
     m_calls.makeAccount({id, "", "", id}, *m_call, answered);
@@ -73,9 +74,9 @@ void AccountLogin::refused()
     if (m_identity.refresh()) // He has signed up or changed his password in another window.
         return logIn();
     if (m_identity.change() && m_identity.change()->sent)
-        return ask([this](const Result<LoginReply>& login) {
+        return tryNewLogin([this](const Result<LoginReply>& login) {
             if (login)
-                return counts([this] { m_done(Outcome::In); });
+                return takeSent([this] { m_done(Outcome::In); });
             if (!login.isRefused())
                 return m_done(Outcome::Failed);
             m_identity.dropChange();
@@ -92,9 +93,9 @@ void AccountLogin::change(std::function<void()> done)
         return done();
     if (!m_identity.change()->sent)
         return send(std::move(done));
-    ask([this, done = std::move(done)](const Result<LoginReply>& login) {
+    tryNewLogin([this, done = std::move(done)](const Result<LoginReply>& login) {
         if (login)
-            counts(done);
+            takeSent(done);
         else if (login.isRefused())
             send(done);
         else
@@ -107,10 +108,10 @@ void AccountLogin::send(std::function<void()> done)
     m_identity.setSent();
     const auto answered = limited<Success>([this, done = std::move(done)](const Result<>& result) {
         if (result)
-            return counts(done);
-        ask([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
+            return takeSent(done);
+        tryNewLogin([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
             if (login)
-                return counts(done);
+                return takeSent(done);
             const bool isOver = isRefused && login.isRefused();
             if (isOver)
                 m_identity.dropChange();
@@ -121,7 +122,7 @@ void AccountLogin::send(std::function<void()> done)
 }
 
 // Tries to log in with what was sent.
-void AccountLogin::ask(Done<LoginReply> done)
+void AccountLogin::tryNewLogin(Done<LoginReply> done)
 {
     const auto& sent = *m_identity.change()->sent;
     const auto request = LoginCalls::credentials(sent.email, sent.password);
@@ -136,15 +137,15 @@ void AccountLogin::ask(Done<LoginReply> done)
     m_calls.logIn(request, *m_call, answered);
 }
 
-void AccountLogin::counts(const std::function<void()>& done)
+void AccountLogin::takeSent(const std::function<void()>& done)
 {
     const bool wasNew = m_identity.isNew();
     m_identity.takeSent();
     m_isSure = false;
     if (!m_identity.change())
-        tell(News::Done, done);
-    else
-        wasNew ? done() : send(done); // He has typed another password since. It needs a login first.
+        return tell(News::Done, done);
+    // The player has typed another password since. A new account needs its first login before its password can be changed.
+    wasNew ? done() : send(done);
 }
 
 void AccountLogin::tell(News news, const std::function<void()>& done)

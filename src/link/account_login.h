@@ -2,14 +2,16 @@
 #include "core/loop.h"
 #include "link/login_calls.h"
 
-// Logs a player in over REST, which ends with a token for the game server, and carries out what he wants to change in his login.
+// Logs a player in over REST, which ends with a token for the game server. It also carries out a sign-up or a new password, which
+// the identity keeps from the press of the button on (`Identity::want`):
 //
-// A sign-up and a new password take the same way. The identity keeps what he wants (`Identity::want`). As soon as he is logged in
-// with what counts so far, the services are asked for the change. If they refuse it or do not answer, a login with the new e-mail
-// and password finds out whether it counts all the same: an earlier request may have been carried out. Whatever has come of it is
-// told to him as `News`. While nobody knows, the identity keeps the change, and the next login goes on with it.
+// 1. The player is logged in with his old e-mail and password, or as a guest. Somebody who has no account yet skips this step.
+// 2. The services are asked for the change.
+// 3. If they refuse or do not answer, a login with the new e-mail and password shows whether the change was made all the same.
+// 4. `News` say what has come of the change. ConnectionFlow passes them on, and Login shows them to the player.
 //
-// Somebody new takes that way, too, only that no login comes before his sign-up.
+// While nobody knows whether the change was made, the identity keeps it, even when the app ends. The next login then takes step 3
+// before step 2, so that nothing is asked for twice.
 class AccountLogin final {
 public:
     enum class Outcome {
@@ -21,7 +23,7 @@ public:
     enum class News {
         Done, // he logs in with the identity's e-mail and password from now on
         Refused, // the address is taken, or the current password was wrong
-        Unknown // no answer has come
+        Unknown // nobody knows yet; the next login goes on with the change
     };
     AccountLogin(Loop& loop, RestClient& rest, Identity& identity, LoginCalls& calls, std::function<void(Outcome)> done,
         std::function<void(News)> tell)
@@ -46,8 +48,8 @@ private:
     void refused();
 
     void send(std::function<void()> done);
-    void ask(Done<LoginReply> done);
-    void counts(const std::function<void()>& done);
+    void tryNewLogin(Done<LoginReply> done);
+    void takeSent(const std::function<void()>& done);
     void tell(News news, const std::function<void()>& done);
 
     RestClient& m_rest;
@@ -57,5 +59,6 @@ private:
     std::function<void(News)> m_tell;
     std::optional<Lifetime> m_call; // ends with each call to the services, so that no answer comes too late
     Timer m_timer; // limits the call
-    bool m_isSure = true; // that a refusal means him: else his account was only just made, or that had no answer
+    // False: a refused login proves nothing, since the account was made only a moment ago, or nobody knows whether it was made.
+    bool m_isSure = true;
 };

@@ -18,8 +18,7 @@ public:
         Failed // a service has failed; only a login that he has asked for ends like this
     };
     static constexpr EventType<Outcome> ENDED{"loginEnded"};
-    // What has become of a sign-up or a new password, perhaps long after the player has asked for it. When a login has found it
-    // out, this comes right before `ENDED`.
+    // What has become of a sign-up or a new password. If a login has found it out, this comes right before `ENDED`.
     static constexpr EventType<AccountLogin::News> LOGIN_CHANGED{"loginChanged"};
 
     struct Parts {

@@ -44,14 +44,13 @@ void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginRe
 
 void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<Success> done)
 {
-    const auto& wanted = change.wanted;
+    const auto& [email, firstName, lastName, password] = change.wanted;
     if (m_identity.isNew())
-        return makeAccount(wanted, owner, std::move(done));
+        return makeAccount(change.wanted, owner, std::move(done));
     if (m_identity.kind() != AuthenticationType::GUEST) {
         const auto& current = change.current.empty() ? m_identity.password() : change.current;
-        return m_rest.update(PasswordChange{m_identity.userId(), current, wanted.password}, owner, std::move(done));
+        return m_rest.update(PasswordChange{m_identity.userId(), current, password}, owner, std::move(done));
     }
-    const auto& [email, firstName, lastName, password] = wanted;
     m_rest.update(GuestUpgrade{m_identity.userId(), firstName, lastName, email, password, email}, owner, std::move(done));
 }
 

@@ -58,13 +58,13 @@ void Round::press(std::int64_t bet)
         return draw();
     if (m_state == State::Collected)
         return;
-    missDoubleTap();
+    ignoreSecondTap();
     collect();
 }
 
-// This press may end the hand. If the player has tapped twice, the second tap must not bet on the next hand before he has seen
-// the result.
-void Round::missDoubleTap()
+// Ignores the main button for a moment, after a press that may end the hand. If the player has tapped twice, the second tap must
+// not bet on the next hand before he has seen the result.
+void Round::ignoreSecondTap()
 {
     constexpr int Milliseconds = 250;
     m_doubleTap.once(Milliseconds, [] {});
@@ -139,7 +139,7 @@ void Round::deal(std::int64_t bet)
 {
     m_bet = bet;
     ask(VPDealRequest{m_gameId, bet, m_forced.take()}, &Round::answerDeal);
-    dispatch(CHANGED); // the balance falls before the answer is read, and the bet must not follow it
+    dispatch(CHANGED); // locks the bet. The new balance is read before the answer, and a bet above that would be lowered
 }
 
 void Round::answerDeal(const VPDealResponse& reply)
@@ -159,7 +159,7 @@ void Round::answerDeal(const VPDealResponse& reply)
 
 void Round::draw()
 {
-    missDoubleTap(); // the cards may have stopped turning before a second tap
+    ignoreSecondTap(); // the cards may have stopped turning before a second tap
     ask(
         VPDrawRequest{
             .gameInstanceId = m_hand, .hold = m_held, .gaffe = m_forced.take(), .casinoContext = VPDrawData{m_look.theme()}},
@@ -182,7 +182,7 @@ void Round::reveal()
 {
     if (m_picked < 1)
         return;
-    missDoubleTap();
+    ignoreSecondTap();
     ask(VPDoubleUpSelectRequest{m_hand, m_picked}, &Round::answerReveal);
 }
 
@@ -234,8 +234,10 @@ void Round::finish()
     answerClose(true);
 }
 
-// Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked once for its state,
-// and the player goes on from there. If the hand has only gone on elsewhere, he is not told of a failure.
+// Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
+// the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
+// only gone on elsewhere, the server is asked at once, and the player reads nothing. After two failures in a row,
+// the table begins anew.
 bool Round::succeeded(const Response& reply)
 {
     const bool wasRefused = std::exchange(m_wasRefused, !reply.isSuccess);

@@ -108,7 +108,7 @@ private:
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
 
     template <class Request> void ask(Request request, void (Round::*answered)(const typename Request::Reply&));
-    void missDoubleTap();
+    void ignoreSecondTap();
     void deal(std::int64_t bet);
     void draw();
     void reveal();

@@ -20,8 +20,8 @@ void RewardPopup::close()
     std::erase_if(m_notifications, [this](const auto& id) { return !m_resources.model.notifications.byId(id); });
     if (m_notifications.empty())
         return finish();
-    // Without a connection the popup closes, since it must not lie over what restores that. The next login tells of the rewards
-    // that are still there.
+    // Without a connection the popup closes, since it must not cover the notice with which the player connects again. The next
+    // login tells of the rewards that are still there.
     auto& server = m_resources.server;
     if (server.isHeld())
         return dispatch(CLOSE);

@@ -72,7 +72,6 @@ std::int64_t Identity::userOf(const SettingKey& key) const
     return std::strtoll(m_settings.text(key).c_str(), nullptr, 10);
 }
 
-// In a login that begins with a new account, or in a guest's first one, only the server's answer tells whose account it is.
 void Identity::setUserId(std::int64_t userId)
 {
     if (userId != m_userId) {
@@ -196,7 +195,7 @@ void Identity::takeSent()
     dropChange();
     if (wantsMore)
         want(std::move(wanted), std::move(current));
-    setUserId(m_userId); // It may have been this device's guest.
+    setUserId(m_userId); // If he was this device's guest, the device forgets that account.
 }
 
 void Identity::dropUnsent()

@@ -12,8 +12,8 @@ struct NewPlayer {
     }
 };
 
-// With what a player wants to log in from now on: he signs up, or gives his account another password. The change is kept from
-// the moment he presses the button until the services have answered, since their answer may be lost.
+// With what a player wants to log in from now on, if he signs up or changes his password. This is kept until the services have
+// answered, since their answer may be lost.
 struct LoginChange {
     NewPlayer wanted;
     std::optional<NewPlayer> sent; // The services were asked for this and have not answered, so it may count already.
@@ -49,10 +49,11 @@ public:
     } social; // of the social network, once he has logged in there
     const std::string& password() const { return m_password; }
     void setPassword(std::string password);
-    // Says something only about those who play with an account of the maker's own.
+    // True for a guest, and also for somebody who signs up and has no account yet (`isNew`): neither has an e-mail. This says
+    // nothing about players who log in through a social network.
     bool isGuest() const { return email.empty(); }
     std::int64_t userId() const { return m_userId; }
-    void setUserId(std::int64_t userId); // as each login tells it
+    void setUserId(std::int64_t userId); // Only the answer to a login tells whose account it is.
 
     void keep(); // keeps e-mail and password for the next start
     void recall(); // finds out who has logged in last

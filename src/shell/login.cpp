@@ -35,7 +35,7 @@ void Login::start()
     if (kind.empty())
         choose();
     else if (kind == AuthenticationType::NOLVAR && m_identity.password().empty())
-        openLogIn(""); // it could not be kept
+        openLogIn(""); // the password could not be kept
     else if (kind == AuthenticationType::GUEST)
         tellGuest([this] { comeBack(); });
     else
@@ -72,7 +72,7 @@ void Login::choose()
     showOnly(std::move(choice));
 }
 
-// What it means to be one: once, and again when the server has made a new one of him.
+// Tells a player what it means to be a guest. He reads this once, and again if the server has forgotten his guest account.
 void Login::tellGuest(std::function<void()> done)
 {
     auto& settings = m_services.settings;
@@ -90,12 +90,12 @@ void Login::tellGuest(std::function<void()> done)
 
 void Login::connect(std::string_view kind)
 {
-    if (m_form == Form::None) // a form stays below, for the case that it fails
+    if (m_form == Form::None) // a form stays open below, in case the login fails
         closeScreens();
     go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
 }
 
-// Through the social network, if that is how he logs in.
+// Calls `logIn`. A player who plays through the social network is first logged in there.
 void Login::go(std::string_view kind, std::function<void()> logIn)
 {
     setConnecting(true);
@@ -216,7 +216,8 @@ void Login::sendPassword(const NewPassword& password)
     m_connectionFlow.changePassword(password.current, password.wanted);
 }
 
-// He may have closed the form and gone on playing, or have asked for it before the app was started.
+// Tells the player what has become of his sign-up or new password: in the form, or in a popup if he has closed the form. He may
+// also have asked for the change before the app was started.
 void Login::tell(AccountLogin::News news)
 {
     const bool wasAwaited = std::exchange(m_isAwaited, false);
@@ -232,7 +233,7 @@ void Login::tell(AccountLogin::News news)
     const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
         : m_identity.isGuest()                            ? LoginMessage::FAILURE_NOLVAR_CREATE
                                                           : LoginMessage::FAILURE_NOLVAR_CHANGEPW;
-    if (!email.empty()) {
+    if (!email.empty()) { // the form is still open
         m_screen->setBusy(false);
         showError(text);
     } else if (wasAwaited || news == AccountLogin::News::Refused) {
@@ -291,9 +292,9 @@ void Login::leave()
     closeScreens();
     if (!m_connectionFlow.isIdle())
         return;
-    if (form == Form::SignUp) // it has failed, and he goes on as he was
+    if (form == Form::SignUp) // his sign-up has failed, and he goes on as he was
         comeBack();
-    else if (form == Form::LogIn) // the same; he was a guest
+    else if (form == Form::LogIn) // his login has failed, and he was a guest before
         connect(AuthenticationType::GUEST);
 }
 
@@ -309,5 +310,5 @@ void Login::setConnecting(bool connecting)
         m_connecting = m_services.entrance.open(
             Node::make<ConnectingScreen>(m_services.resources, m_services.texts.get(GeneralUIMessage::CONNECTING)));
     m_connecting->setBusy(true); // the Back key does not end it
-    m_services.stage.dissolve(0.3); // so long it shows nothing yet: what was there leaves no bare background before that
+    m_services.stage.dissolve(0.3); // the new screen fades in: meanwhile the old picture covers the bare background
 }

@@ -14,12 +14,14 @@
 //         int gameId = 0;
 //         std::int64_t bet = 0;
 //         std::optional<std::vector<int>> gaffe;
-//         static constexpr auto fields()
+//         template <class M = DealRequest> static constexpr auto fields()
 //         {
-//             return std::tuple{required<Short>("D", &DealRequest::gameId), required<Long>("T", &DealRequest::bet),
-//                 optional<Shorts>("U", &DealRequest::gaffe)};
+//             return std::tuple{
+//                 required<Short>("D", &M::gameId), required<Long>("T", &M::bet), optional<Shorts>("U", &M::gaffe)};
 //         }
 //     };
+//
+// `fields` is a template, so that it is compiled only in files that encode or decode the message.
 //
 // `Short`, `Long` and `Shorts` are the kinds of these fields on the wire. An integer is written in exactly that width, and
 // read from any. A member may be another message or a list of them (Record, Records), lists of integers within a list (see
@@ -62,10 +64,10 @@ constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member 
     return {key, member, Presence::Alternative};
 }
 
-// Some messages have fields that depend on their type. Each such set of fields is a struct of its own, and `member` is a
-// std::variant of all these structs, which begins with NoFields. `index` is a function of the message: it looks at fields that
-// stand before these, and returns the index of the struct in the variant. An index that the variant does not have means
-// NoFields.
+// In some messages, the value of one field decides which other fields follow. Each such set of fields is a struct of its own, and
+// the message has a std::variant of all these structs, which begins with NoFields. chosenFields() and chosenRecord() put that
+// variant into the list of fields: `member` is the variant, and `index` is a function of the message. It looks at the fields that
+// stand before the variant, and returns which struct to use. An index that the variant does not have means NoFields.
 struct NoFields {
     static constexpr auto fields() { return std::tuple{}; }
 };
@@ -167,7 +169,7 @@ template <class From, class Member> constexpr bool isReadable()
     else if constexpr (std::is_same_v<From, Record>)
         return HasFields<Member>;
     else
-        return isInteger<From> && (isInteger<Member> || std::is_enum_v<Member>);
+        return isInteger<From> && (isInteger<Member> || (std::is_enum_v<Member> && !HasNames<Member>));
 }
 
 // Says in `error` what is wrong with the value.
@@ -180,7 +182,8 @@ template <class From, class Member> void fromWire(const From& value, Member& mem
             error = "a list that ends too early";
     } else if constexpr (isList<From>) {
         member.clear();
-        member.reserve(std::min<std::size_t>(value.size(), 64)); // a message takes more memory than its bytes
+        // Not for all at once: an entry takes much more memory here than on the wire, and already the first may be broken.
+        member.reserve(std::min<std::size_t>(value.size(), 64));
         for (const auto& element : value) {
             fromWire(element, member.emplace_back(), error);
             if (error.empty())
@@ -236,7 +239,7 @@ template <class Message> const Message& defaults()
     return message;
 }
 
-// The next two functions exist once for each type of member, not for each message. Otherwise they would be most of the
+// writeMember() and readMember() exist once for each type of member, not for each message. Otherwise they would be most of the
 // client's code.
 template <class Wire, class Member>
 void writeMember(Record& record, std::string_view key, Presence presence, const Member& member, const Member& initial)

@@ -77,7 +77,7 @@ void ThemeTile::enter(State state)
     showFrame();
     if (state != State::Offered)
         return;
-    m_chosenFrame->setVisible(true); // it pulses to invite the player
+    m_chosenFrame->setVisible(true); // the frame pulses to invite the player
     m_resources.stage.motion().tween(m_motion.emplace(), {.seconds = 0.5, .yoyo = true, .endless = true}, 0.5f, 1,
         [this](float alpha) { m_chosenFrame->setAlpha(alpha); });
 }
@@ -89,6 +89,7 @@ void ThemeTile::open()
     enter(State::Owned);
     auto& motion = m_resources.stage.motion();
     auto& run = m_motion.emplace();
+    m_opening->setScale(1); // an earlier opening has left it at 0, and corner() needs its size
     const Point from = corner(*m_opening),
                 to{m_lock->x() + roundHalfUp(m_lock->width() / 2), m_lock->y() + roundHalfUp(m_lock->height() / 2)};
     m_opening->setVisible(true);

@@ -11,7 +11,7 @@
 Hand::Hand(const TableLook& look, float width)
     : m_look(look)
     , m_width(width)
-    , m_turnBack(look.resources.platform.loop())
+    , m_resetTimer(look.resources.platform.loop())
 {
 }
 
@@ -31,7 +31,7 @@ void Hand::build()
     m_message->on(DEAL_OR_DRAW, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_message->on(CLOSE, lifetime(), [this] {
         if (m_turnsBack)
-            m_turnBack.once(TurnBackAfter, [this] { reset(); });
+            m_resetTimer.once(TurnBackAfter, [this] { reset(); });
         dispatch(PILL_GONE);
     });
 
@@ -66,7 +66,7 @@ void Hand::begin(Mode mode, Pays pays)
     m_tellsEnd = false;
     m_sounds = 0;
     m_dealt.clear();
-    m_turnBack.stop();
+    m_resetTimer.stop();
     m_turnsBack = pays == Pays::No && m_look.choices().cardFlipAfterLose;
     m_dealer->setVisible(mode == Mode::DoubleUp);
 }
@@ -154,6 +154,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
 void Hand::setDoubleUp(int dealer)
 {
     begin(Mode::DoubleUp, Pays::Yes);
+    // True: each card has its own sound. False: one sound is played for all.
     const bool isSingle = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
     for (int slot = 0; slot < CARDS; ++slot) {
         find(slot)->setHeld(false);

@@ -86,7 +86,7 @@ private:
     bool m_tellsEnd = false; // COMPLETE comes when no card turns any more
     int m_sounds = 0; // how many single cards have been heard since the call
     std::vector<int> m_dealt; // what forceComplete() shows, while a deal or draw turns
-    Timer m_turnBack;
+    Timer m_resetTimer;
     bool m_turnsBack = false; // the cards turn back after the pill has gone, since this hand has lost and the player wants that
     bool m_soundsSingle = false;
 

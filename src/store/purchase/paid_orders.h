@@ -20,7 +20,7 @@ public:
         std::int64_t credits; // in hundredths; 0: it is not known how many
         std::string orderNumber; // on the player's receipt
     };
-    // Whoever is there shall tell the player: it is raised again when he comes back, until setRead() says that he has read it.
+    // The listener tells the player. The event comes again each time he returns, until setRead() says that he has read the news.
     static constexpr EventType<Decided> DECIDED{"orderDecided"};
 
     PaidOrders(Resources& resources, Billing& billing);
@@ -28,19 +28,20 @@ public:
     using End = std::function<void(bool isCredited)>; // called once, perhaps much later
     void add(const Billing::Purchase& purchase, End end = {}); // a known one stays as it is
     std::optional<Stage> stageOf(const std::string& request) const; // none: it is not known
-    void goOn(); // with all that wait, for him or for the shop
+    void goOn(); // takes the next step with each order that is not finished
     void setRead(std::uint64_t number);
     void forgetRefunded(const std::vector<Billing::Purchase>& held); // `held` is all that the shop still holds
 
 private:
-    enum class News { Owed, Coming, Read };
+    enum class News { Owed, Coming, Read }; // not told yet; DECIDED was raised; the player has read what has become of the order
     struct Order {
         Billing::Purchase purchase;
         PurchaseRequest request;
         News news = News::Owed;
         Stage stage = Stage::Paid;
         End end = {};
-        bool isUnderWay = false, isKept = true;
+        bool isUnderWay = false; // the service or the shop has not answered yet
+        bool isKept = true; // false: its file could not be written
 
         bool isSettled() const { return news == News::Read && (stage == Stage::Consumed || stage == Stage::Refused); }
     };
