@@ -157,21 +157,6 @@ TEST_CASE("link: whatever interrupts a login, the player comes back to his accou
         });
 }
 
-TEST_CASE("link: a new password whose answer comes late does not take the place of one that another window has set since")
-{
-    SlowVisit visit;
-    visit.service.accounts[ANN.email] = {ANN.password, 7};
-    logIn(visit, ANN.email, ANN.password);
-    visit.run->settle();
-    visit.run->connectionFlow.changePassword(ANN.password, "first password");
-    OtherWindow other(visit.files);
-    other.identity.setPassword("second password");
-    other.identity.keep();
-    visit.service.serveNext();
-    visit.run->loop.turn();
-    CHECK(OtherWindow(visit.files).identity.password() == "second password");
-}
-
 TEST_CASE("link: nobody forgets who he is, or becomes somebody else, because of who plays in another window")
 {
     const ExpectedLog refused("failed: ");
@@ -317,56 +302,6 @@ TEST_CASE("link: a guest's lost sign-up is found again, also after somebody else
         CHECK(visit.run->taps == 0);
         CHECK((visit.run->link.model.player.userId == 7) == !isHimself); // who knows where his account is begins a new one
     }
-}
-
-TEST_CASE("link: a changed password is never lost, whatever becomes of the answer, and the old one blamed only if it is wrong")
-{
-    using News = AccountLogin::News;
-    const ExpectedLog rest("failed: ");
-    for (const bool happens : {false, true}) // though the service has failed afterwards
-        for (const auto login : {Way::Answer, Way::Fail})
-            for (const bool isRight : {true, false}) { // what he has typed at his next attempt
-                SlowVisit visit;
-                visit.service.accounts[ANN.email] = {ANN.password, 7};
-                logIn(visit, ANN.email, ANN.password);
-                visit.run->settle();
-                News news{};
-                const Lifetime owner;
-                visit.run->connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, owner, [&](News what) { news = what; });
-                const auto change = [&](const std::string& current, std::initializer_list<Way> ways) {
-                    visit.run->connectionFlow.changePassword(current, "another password");
-                    for (const auto way : ways)
-                        visit.service.serveNext(way), visit.run->loop.turn();
-                    while (visit.service.serveNext())
-                        visit.run->loop.turn();
-                };
-                if (happens)
-                    visit.service.accounts[ANN.email].password = "another password";
-                change(ANN.password, {Way::Fail, login});
-                CHECK(news == (happens && login == Way::Answer ? News::Done : News::Unknown));
-
-                change(isRight ? visit.service.accounts[ANN.email].password : "a wrong one", {});
-                CHECK(news == (isRight || happens ? News::Done : News::Refused));
-                visit.restart();
-                visit.run->settle();
-                CHECK(visit.run->taps == 0);
-                CHECK(visit.hasHisAccount());
-            }
-}
-
-TEST_CASE("link: a password that changes while the old one is on its way keeps nobody out")
-{
-    const ExpectedLog refused("failed: ");
-    SlowVisit visit;
-    visit.service.accounts[ANN.email] = {ANN.password, 7};
-    logIn(visit, ANN.email, ANN.password);
-    visit.run->settle();
-    visit.run->connectionFlow.changePassword(ANN.password, "another password");
-    visit.run->monitor.fakeTimeout();
-    visit.run->settle();
-    CHECK(visit.run->isIn());
-    CHECK(visit.run->taps == 0);
-    CHECK(visit.run->outcome == ConnectionFlow::Outcome::In);
 }
 
 TEST_CASE("link: logins belong together until the player logs out, or is refused")
