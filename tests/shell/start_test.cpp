@@ -81,12 +81,12 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
         StartedGame speechless({.arguments = {"--language=de"}});
         speechless.turnSwitch("rest", {{"path", "/contentService"}, {"delay", 60'000}});
         speechless.start();
-        CHECK(speechless.shows("Gerade gibt es kaum Verbindung. Bitte prüf sie oder warte kurz."));
+        CHECK(speechless.shows("Die Verbindung ist sehr schwach. Bitte prüf sie oder warte kurz."));
     }
     StartedGame game;
     game.turnSwitch("rest", {{"path", "/poker/online/shared"}, {"delay", 60'000}, {"times", 2}});
     game.start();
-    REQUIRE(game.shows("There is hardly any connection. Please check it, or wait a moment."));
+    REQUIRE(game.shows("The connection is very weak. Please check it, or wait a moment."));
     game.platform->pass(200);
     game.platform->picture().save("build/pictures/splash-waiting.png");
     game.world.moveClock(60'000);

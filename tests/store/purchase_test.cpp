@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     const ExpectedLog refusal("the service refuses order");
     pay(items[0]);
     CHECK(hears({Refused}));
-    const auto text = "Order " + orderNumber + " was refused, so it brings no credits. The shop gives your money back by itself.";
+    const auto text = "Order " + orderNumber + " was refused, so it brings no credits. You get your money back automatically.";
     CHECK(until([&] { return person->find(text) || (platform->back(), false); })); // it comes after the thanks for the others
     pay(items[1]);
     CHECK(hears({Refused, Completed}));
@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
     CHECK(hears({Initiated}));
     turnSwitch("payment", {{"status", "DECLINED"}}); // while the game is closed
     start();
-    CHECK(shows("The shop gives your money back by itself."));
+    CHECK(shows("You get your money back automatically."));
     CHECK(isHeld());
 
     start();
@@ -115,7 +115,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
     buy(catalogue().front());
     press("Buy");
     CHECK(hears({Checking, UnsettledRefused}));
-    CHECK_FALSE(person->find("The shop gives your money back by itself."));
+    CHECK_FALSE(person->find("You get your money back automatically."));
     CHECK_FALSE(log.contain("inform services of new purchase"));
     CHECK_FALSE(log.contain("purchase has been consumed"));
 
