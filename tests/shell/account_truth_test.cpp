@@ -136,6 +136,16 @@ const Story STORIES[]{
             home.here.type(2, "x");
         },
         LoginMessage::FAILURE_NOLVAR_CHANGEPW, ANN, FIRST},
+    {"he writes the right password after a refusal, and sends the form again",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.here.changePassword(THIRD, SECOND);
+            home.here.pass(3);
+            CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+            home.here.write({FIRST, SECOND, SECOND});
+            home.here.press(LoginMessage::NOLVAR_CHANGEPW_BUTTON);
+        },
+        LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
     {"a new password takes long",
         [](Home& home) {
             home.here.signUp(ANN, FIRST);

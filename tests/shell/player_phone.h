@@ -30,6 +30,7 @@ public:
     bool sees(std::string_view key, const std::string& email = {}); // which the text may name
     void press(std::string_view key);
     void type(int field, const std::string& text); // behind what stands there
+    void write(std::initializer_list<std::string> texts); // into all fields of the form
     void goBack();
 
     void comeAsGuest();
@@ -40,7 +41,6 @@ public:
 
 private:
     PoorReception::Fault next(const std::string& address);
-    void write(std::initializer_list<std::string> texts);
 
     UnluckyServer& m_server;
     std::string m_storage;
