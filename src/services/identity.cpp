@@ -172,6 +172,7 @@ void Identity::want(NewPlayer player, std::string current)
 
 void Identity::setSent()
 {
+    refresh(); // Another window may have set a password since the player wrote this one.
     auto& wanted = m_change->wanted;
     if (!isGuest()) // Only the password of an account can be changed.
         wanted = {email, firstName, lastName, wanted.password};

@@ -26,7 +26,6 @@ struct LoginChange {
 
 // Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind; its id,
 // e-mail and password are all the device id, which is therefore as secret as a password.
-//
 // What the device keeps for the next start belongs to one player, the last one who has logged in, in whatever window. A window
 // changes it only while that is its own player (`isLast`).
 class Identity {

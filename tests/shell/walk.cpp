@@ -98,6 +98,8 @@ void Walk::press(std::string_view key)
 void Walk::back()
 {
     m_story += "[Back] ";
+    if (sees(LoginMessage::NOLVAR_CREATE_BUTTON))
+        m_word.typed({}); // What was never sent goes with the form.
     m_phone->back();
 }
 
@@ -243,7 +245,7 @@ void Walk::step()
         {"write", fields().empty() ? 0 : 8,
             [&] {
                 writeSomething();
-                pass(50);
+                pass(350); // Otherwise this may count as the second tap of two.
                 for (const auto send :
                     {LoginMessage::NOLVAR_CREATE_BUTTON, LoginMessage::NOLVAR_LOGIN_BUTTON, LoginMessage::NOLVAR_CHANGEPW_BUTTON})
                     if (sees(send)) {
