@@ -52,7 +52,8 @@ void GuestWarning::build()
     title.validate();
     float top = std::max(style().contentsTop, title.y() + title.label().height() + AboveTexts);
     const float bottom = signUp.y() - AboveLink;
-    const auto& first = addText(LoginMessage::GUEST_WARNING_TEXT1, {top, (bottom - top) / 2}, style().highlight);
+    const auto& first = addText(m_isKept ? LoginMessage::GUEST_WARNING_TEXT1 : LoginMessage::GUEST_NOT_KEPT,
+        {top, (bottom - top) / 2}, style().highlight);
     top += first.label().height() + BetweenTexts;
     const auto& second = addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
     top += second.label().height() + 2 * PADDING;

@@ -12,8 +12,9 @@ class GuestWarning final : public FullscreenPopup {
 public:
     static constexpr EventType<> SIGN_UP{"guestWarning_eventUpgrade"};
 
-    explicit GuestWarning(Resources& resources)
+    explicit GuestWarning(Resources& resources, bool isKept = true) // false: his device keeps nothing
         : FullscreenPopup(resources, {.closing = PopupSetup::Closing::None})
+        , m_isKept(isKept)
     {
     }
 
@@ -25,4 +26,6 @@ private:
     };
     TextBox& addText(std::string_view key, Space space, Colour colour);
     std::unique_ptr<Button> signUpButton();
+
+    const bool m_isKept;
 };

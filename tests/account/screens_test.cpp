@@ -43,6 +43,7 @@ const struct Kind {
     {"lost-guest", [](Resources& r) -> std::unique_ptr<Popup> { return firstGuestNotice(r, false, {}); }},
     {"new-login", [](Resources& r) -> std::unique_ptr<Popup> { return newLoginNotice(r, "christopher.longfellow@example.org"); }},
     {"guest-warning", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r); }},
+    {"guest-warning-not-kept", [](Resources& r) -> std::unique_ptr<Popup> { return Node::make<GuestWarning>(r, false); }},
 };
 }
 

@@ -1,4 +1,5 @@
 #include "account/text_keys.h"
+#include "kit/text_keys.h"
 #include "popups/text_keys.h"
 #include "shell/player_phone.h"
 #include "testing/logged.h"
@@ -94,6 +95,9 @@ const Story STORIES[]{
             std::ofstream{storage}; // a file where the folder should be
             home.here.restart();
             home.here.press(LoginMessage::LOGIN_GUEST);
+            CHECK(home.here.sees(LoginMessage::GUEST_NOT_KEPT));
+            home.here.press(GeneralUIMessage::BUTTON_OK);
+            home.here.logOut();
         },
         LoginMessage::GUEST_NOT_KEPT, "", ""},
     {"a new account is refused its first login",
