@@ -46,7 +46,6 @@ private:
     void logIn();
     void enter(const LoginReply& login);
     void refused();
-
     void send(std::function<void()> done);
     void tryNewLogin(Done<LoginReply> done);
     void takeSent(const std::function<void()>& done);

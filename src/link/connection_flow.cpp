@@ -19,7 +19,7 @@ ConnectionFlow::ConnectionFlow(Parts parts)
           [this](AccountLogin::News news) {
               m_isPatient |= news == AccountLogin::News::Done; // Whoever has an account gets into it.
               m_news = news;
-              if (m_state == State::LoggedIn)
+              if (m_state <= State::Asking)
                   tellNews();
           })
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
@@ -99,7 +99,8 @@ void ConnectionFlow::logOut()
 
 void ConnectionFlow::enter(State state)
 {
-    m_account.stop();
+    if (state != State::Asking) // While he is asked, a change of his password goes on.
+        m_account.stop();
     m_state = state;
     m_step.emplace();
     m_timer.stop();
