@@ -175,6 +175,9 @@ void Walk::touchSomething()
         return;
     const auto& button = *buttons[std::size_t(any(int(buttons.size())))];
     m_story += button.label() ? "\"" + button.label()->text() + "\", " : "";
+    const auto isFor = [&](std::string_view key) { return button.label() && button.label()->text() == text(key); };
+    if (isFor(LoginMessage::NOLVAR_CREATE_BUTTON) || isFor(LoginMessage::NOLVAR_CHANGEPW_BUTTON))
+        m_word.typed(fields().empty() ? "" : fields().back()->text());
     tap(middleOf(button));
 }
 
