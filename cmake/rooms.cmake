@@ -19,7 +19,7 @@ function(read_once name reader)
   target_precompile_headers(${name} PRIVATE ${STANDARD_HEADERS})
   set(headers)
   if(NOT name STREQUAL core)
-    list(TRANSFORM SCREEN_HEADERS PREPEND ${PROJECT_SOURCE_DIR}/src/)
+    list(TRANSFORM SCREEN_HEADERS REPLACE ".+" "\"\\0\"") # with quotes, or CMake writes paths of this clone
     target_precompile_headers(${name} PRIVATE ${SCREEN_HEADERS})
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${PROJECT_SOURCE_DIR}/src/*.h
       ${PROJECT_SOURCE_DIR}/practice/*.h ${PROJECT_SOURCE_DIR}/tests/testing/*.h)
@@ -27,7 +27,7 @@ function(read_once name reader)
   if(name STREQUAL kit)
     list(FILTER headers INCLUDE REGEX "^src/(core|platform|display|controls|sound|wire|messages|model|services|assets)/")
   elseif(name STREQUAL game_app)
-    target_precompile_headers(${name} PRIVATE ${PROJECT_SOURCE_DIR}/tests/testing/seat.h)
+    target_precompile_headers(${name} PRIVATE [["testing/seat.h"]])
   endif()
   # An updated package brings headers that are older than this result. Only the list of packages shows that they are new.
   set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx
@@ -36,7 +36,7 @@ function(read_once name reader)
   # The result holds paths of this clone. The cache compares this instead, or other clones would find nothing in it.
   set(sum ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum)
   list(TRANSFORM headers PREPEND ${PROJECT_SOURCE_DIR}/ OUTPUT_VARIABLE files)
-  add_custom_command(OUTPUT ${sum} DEPENDS ${files}
+  add_custom_command(OUTPUT ${sum} DEPENDS ${files} ${PROJECT_SOURCE_DIR}/src/CMakeLists.txt
     COMMAND ${CMAKE_COMMAND} -E echo "${CMAKE_CXX_COMPILER_VERSION} ${STANDARD_HEADERS}" > ${sum}
     COMMAND ${CMAKE_COMMAND} -E sha256sum ${headers} src/CMakeLists.txt >> ${sum}
     WORKING_DIRECTORY ${PROJECT_SOURCE_DIR} VERBATIM)
