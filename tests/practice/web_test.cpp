@@ -1,6 +1,7 @@
 #include "core/text.h"
 #include "messages/casino/events.h"
 #include "messages/poker/messages.h"
+#include "practice/accounts.h"
 #include "practice/secrets.h"
 #include "practice/store/rows.h"
 #include "running.h"
@@ -215,6 +216,27 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
     standing.isNew = false;
     data.save(standing);
     CHECK(!data.one<practice::Standing>("user = 1")->isNew);
+}
+
+TEST_CASE("practice: where an older server has made two accounts of one address, each stays open")
+{
+    RunningServer server;
+    server.server.reset();
+    const std::vector<std::string> names{"ANN@test", "Ann@test", "ann@test"};
+    {
+        practice::Database data(server.settings.dataFile);
+        practice::Accounts accounts(data, server.clock, server.settings);
+        for (const auto& name : names) {
+            practice::Account account;
+            account.type = practice::Branded;
+            account.identifier = account.email = name;
+            account.firstName = "Ann";
+            accounts.create(account, name);
+        }
+    }
+    server.restartServer();
+    for (const auto& name : names)
+        CHECK(server.login(name)["loginUser"]["email"] == name);
 }
 
 TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
