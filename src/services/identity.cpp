@@ -108,7 +108,16 @@ void Identity::recall()
 
 bool Identity::refresh()
 {
-    const auto kept = m_isSaved && isLast() ? m_kept.get(Setting::NOLVAR_MIXED_PASSWORD) : "";
+    const bool isNewer = takeKept();
+    if (isNewer && m_isChangeSaved)
+        recallChange(); // The other window may have settled it.
+    return isNewer;
+}
+
+bool Identity::takeKept()
+{
+    const bool isKnown = m_userId != NOBODY; // If not, what is kept may be what somebody has only tried in another window.
+    const auto kept = m_isSaved && isKnown && isLast() ? m_kept.get(Setting::NOLVAR_MIXED_PASSWORD) : "";
     if (kept.empty() || kept == m_password)
         return false;
     setPassword(kept);
@@ -142,7 +151,8 @@ void Identity::saveAgain()
 {
     if (!m_isSaved && isLast())
         keep();
-    setChange(m_change);
+    if (!m_isChangeSaved) // otherwise another window may have written a later one
+        setChange(m_change);
     m_settings.saveAgain();
 }
 
@@ -153,7 +163,7 @@ void Identity::setChange(std::optional<LoginChange> change)
         for (const auto& secret : {m_change->wanted.password, m_change->current})
             keepSecret(secret);
     if (m_isKept)
-        m_kept.set(Setting::loginChange(m_userId), m_change ? jsonText(*m_change) : "");
+        m_isChangeSaved = m_kept.set(Setting::loginChange(m_userId), m_change ? jsonText(*m_change) : "");
 }
 
 void Identity::recallChange()
@@ -172,7 +182,7 @@ void Identity::want(NewPlayer player, std::string current)
 
 void Identity::setSent()
 {
-    refresh(); // Another window may have set a password since the player wrote this one.
+    takeKept(); // Another window may have set a password since the player wrote this one.
     auto& wanted = m_change->wanted;
     if (!isGuest()) // Only the password of an account can be changed.
         wanted = {email, firstName, lastName, wanted.password};
@@ -183,7 +193,7 @@ void Identity::setSent()
 void Identity::takeSent()
 {
     auto [wanted, sent, current] = *m_change;
-    if (!refresh()) { // otherwise another window has set a later password
+    if (!takeKept()) { // otherwise another window has set a later password
         email = sent->email;
         firstName = sent->firstName;
         lastName = sent->lastName;
@@ -201,7 +211,9 @@ void Identity::takeSent()
 
 void Identity::dropUnsent()
 {
-    if (m_change && m_change->sent)
+    if (!m_change)
+        return; // What is kept is another window's.
+    if (m_change->sent)
         m_change->wanted = *m_change->sent;
     else
         m_change.reset();

@@ -56,7 +56,7 @@ public:
 
     void keep(); // keeps e-mail and password for the next start
     void recall(); // finds out who has logged in last
-    bool refresh(); // takes over the password that another window has set for this player; false: there is none
+    bool refresh(); // takes over the login that another window has set for this player; false: there is none
     void forget(); // forgets the player, here and for the next start
     void saveAgain(); // tries once more to save what a full disk has refused
 
@@ -75,6 +75,7 @@ public:
 
 private:
     bool isLast() const;
+    bool takeKept();
     std::int64_t userOf(const SettingKey& key) const;
     void setChange(std::optional<LoginChange> change);
     void recallChange();
@@ -86,6 +87,6 @@ private:
     std::string m_kind, m_password, m_deviceId;
     std::int64_t m_userId = NOBODY; // until a login has told it
     std::optional<LoginChange> m_change;
-    bool m_isSaved = true; // false: the disk had no room for the password
+    bool m_isSaved = true, m_isChangeSaved = true; // false: the disk had no room for the password, or for the change
     bool m_isKept = true; // false: a page says who plays
 };

@@ -194,6 +194,43 @@ const Story STORIES[]{
             home.here.signUp(BEN, SECOND);
         },
         {}, BEN, SECOND},
+    {"a new player hears nothing of his sign-up, tries to log in with it in another window, and signs up again",
+        [](Home& home) {
+            home.openWindow();
+            home.here.troubles = {{"Service", Fault::NoReception, true}};
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles.clear();
+            home.there->logIn(ANN, FIRST);
+            CHECK(home.there->sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
+            home.here.signUp(ANN, FIRST);
+        },
+        {}, ANN, FIRST},
+    {"a guest hears nothing of his sign-up, and closes the game, and then its other window",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.openWindow();
+            home.loseAnswer("/external/1/0");
+            home.here.signUp(ANN, FIRST);
+            home.here.pass(80);
+            home.here.close();
+            home.there->close();
+            home.here.troubles.clear();
+            home.here.restart();
+        },
+        LoginMessage::NEW_LOGIN, ANN, FIRST},
+    {"a guest's sign-up is settled in another window, where he changes his password before he comes back to the first",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.here.troubles = {{"/external/1/0", Fault::Refused}, {"/v2/login", Fault::Refused}};
+            home.here.signUp(ANN, FIRST);
+            home.here.pass(5);
+            CHECK(home.here.sees(LoginMessage::NO_ANSWER));
+            home.openWindow();
+            home.there->goBack(); // He has read that he is signed up.
+            home.there->changePassword(FIRST, THIRD);
+            home.here.loseLink();
+        },
+        {}, ANN, THIRD},
     {"Ann logs out in another window before he starts anew",
         [](Home& home) {
             home.here.signUp(ANN, FIRST);
