@@ -298,6 +298,8 @@ void Walk::look()
     CHECK_MESSAGE(player.userId == m_userId, describe());
     m_kind = services.identity.kind();
     const bool isGuest = m_kind == AuthenticationType::GUEST;
+    if (m_guestId >= 0 && m_server.emailOf(m_guestId).find('@') != std::string::npos)
+        m_guestId = -1; // He has signed up, and was out before he was told.
     CHECK_MESSAGE((!isGuest || m_guestId < 0 || m_guestId == m_userId), describe());
     if (isGuest || m_guestId == m_userId) // he may have signed up
         m_guestId = isGuest ? m_userId : -1;
