@@ -124,8 +124,8 @@ struct Sale {
     std::string orderNumber, buyer; // `buyer` is a digest
     std::string product, purchaseRequest; // as the buyer's device has sent it
     bool isConsumed = false;
-    Long soldAt = 0;
-    ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed, soldAt)
+    Long refundAt = 0; // when the money is given back, unless the purchase is consumed before
+    ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed, refundAt)
 };
 
 struct Order {

@@ -3,7 +3,8 @@
 
 namespace practice {
 namespace {
-constexpr Long REFUND_AFTER = 600'000; // ms
+// ms until the money is given back for what is not consumed. Whoever waits for his credits may come back only days later.
+constexpr Long REFUND_AFTER = 3 * 24 * 3600'000LL, REFUND_SOON = 600'000;
 // In dollars
 const std::map<std::string, double> PRICES{
     {"credits_startervpkvb", 1.99},
@@ -28,11 +29,6 @@ BillingService::BillingService(Casino& casino)
     casino.data.makeTable<Sale>();
 }
 
-Long BillingService::refundedUntil() const
-{
-    return m_casino.now() - REFUND_AFTER;
-}
-
 Json BillingService::products(const Call& call)
 {
     Json known = Json::array();
@@ -53,11 +49,12 @@ Json BillingService::withReceipt(const Sale& sale) const
 
 Json BillingService::buy(const Call& call)
 {
-    const Sale sale{randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest"), false, m_casino.now()};
+    const Sale sale{
+        randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest"), false, m_casino.now() + REFUND_AFTER};
     if (!PRICES.contains(sale.product))
         throw CallFailure{404, "There is no such product."};
     if (m_casino.data.one<Sale>(
-            "buyer = ? AND product = ? AND isConsumed = 0 AND soldAt > ?", sale.buyer, sale.product, refundedUntil()))
+            "buyer = ? AND product = ? AND isConsumed = 0 AND refundAt > ?", sale.buyer, sale.product, m_casino.now()))
         throw CallFailure{409, "This product has been bought and not consumed yet."};
     if (m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ? AND product = ''", sale.buyer, sale.purchaseRequest))
         throw CallFailure{409, "The buyer has given this purchase up."};
@@ -68,11 +65,15 @@ Json BillingService::buy(const Call& call)
 Json BillingService::purchases(const Call& call)
 {
     const auto buyer = buyerOf(call);
-    for (const auto& request : call.body.value("givenUp", std::vector<std::string>()))
-        if (!m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request))
-            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // if the request still comes, it is refused
     Json purchases = Json::array();
-    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0 AND soldAt > ?", buyer, refundedUntil()))
+    for (const auto& request : call.body.value("givenUp", std::vector<std::string>())) {
+        const auto sale = m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request);
+        if (!sale)
+            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // if the request still comes, it is refused
+        else if (sale->isConsumed && !sale->product.empty())
+            purchases.push_back(withReceipt(*sale));
+    }
+    for (const auto& sale : m_casino.data.all<Sale>("buyer = ? AND isConsumed = 0 AND refundAt > ?", buyer, m_casino.now()))
         purchases.push_back(withReceipt(sale));
     return {{"purchases", purchases}};
 }
@@ -87,12 +88,26 @@ Json BillingService::consume(const Call& call)
     return Json::object();
 }
 
-std::optional<std::string> BillingService::productOf(const std::string& receipt, const std::string& signed_) const
+std::optional<Sale> BillingService::saleOf(const std::string& receipt, const std::string& signed_) const
 {
     if (!isSame(signed_, signature(receipt, m_casino.settings.billingKey)))
         return std::nullopt;
-    const auto sale = m_casino.data.one<Sale>("orderNumber = ? AND (isConsumed = 1 OR soldAt > ?)",
-        Json::parse(receipt).at("orderNumber").get<std::string>(), refundedUntil());
+    return m_casino.data.one<Sale>("orderNumber = ? AND (isConsumed = 1 OR refundAt > ?)",
+        Json::parse(receipt).at("orderNumber").get<std::string>(), m_casino.now());
+}
+
+std::optional<std::string> BillingService::productOf(const std::string& receipt, const std::string& signed_) const
+{
+    const auto sale = saleOf(receipt, signed_);
     return sale ? std::optional(sale->product) : std::nullopt;
+}
+
+void BillingService::refundSoon(const std::string& receipt, const std::string& signed_)
+{
+    auto sale = saleOf(receipt, signed_);
+    if (!sale)
+        return;
+    sale->refundAt = std::min(sale->refundAt, m_casino.now() + REFUND_SOON);
+    m_casino.data.save(*sale);
 }
 }

@@ -11,15 +11,17 @@ public:
 
     Json products(const Call& call);
     Json buy(const Call& call);
-    // Lists the purchases that are not consumed yet. The call also says which requests the buyer has given up.
+    // Lists the purchases that are not consumed yet. The call also says which requests the buyer has given up: if another window
+    // of his has consumed one of them, that one is listed, too.
     Json purchases(const Call& call);
     Json consume(const Call& call);
 
     // Empty: the receipt is forged, or its money has been given back.
     std::optional<std::string> productOf(const std::string& receipt, const std::string& signature) const;
+    void refundSoon(const std::string& receipt, const std::string& signature); // it will never bring credits
 
 private:
-    Long refundedUntil() const; // the money for what was sold until then has been given back, unless it was consumed
+    std::optional<Sale> saleOf(const std::string& receipt, const std::string& signature) const;
     Json withReceipt(const Sale& sale) const;
 
     Casino& m_casino;

@@ -28,7 +28,7 @@ Json art(const std::string& name)
 }
 }
 
-StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, const BillingService& billing)
+StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, BillingService& billing)
     : m_casino(casino)
     , m_rewards(rewards)
     , m_campaign(campaign)
@@ -96,9 +96,14 @@ Json StoreServices::order(const Call& call)
 {
     const auto receipt = call.text("receipt");
     const auto answer = [](const char* status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
+    const auto refuse = [&](const char* status) {
+        m_billing.refundSoon(receipt, call.text("receiptSignature"));
+        return answer(status, 0);
+    };
     if (auto& fault = m_casino.faults.payment; fault.times > 0) {
         --fault.times;
-        return answer(fault.status.c_str(), 0);
+        const bool mayComeLater = fault.status == "PENDING" || fault.status == "CREATED" || fault.status.ends_with("ERROR");
+        return mayComeLater ? answer(fault.status.c_str(), 0) : refuse(fault.status.c_str());
     }
     if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
         return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
@@ -108,7 +113,7 @@ Json StoreServices::order(const Call& call)
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
     if (!offer || *product != "credits_" + offer->package + "vpkvb"
         || (offer->package == GIFT_CARD && m_casino.data.one<Order>("token = ?", offer->token)))
-        return answer("INVALID_TOKEN", 0);
+        return refuse("INVALID_TOKEN");
 
     const auto last = m_casino.data.one<Order>("id = (SELECT max(id) FROM orders)");
     const Order order{last ? last->id + 1 : 1, call.user, digest(receipt), offer->token};

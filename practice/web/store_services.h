@@ -7,7 +7,7 @@ namespace practice {
 // The services of the store: what it offers, and the orders for which the billing service has signed receipts.
 class StoreServices {
 public:
-    StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, const BillingService& billing);
+    StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, BillingService& billing);
 
     Json catalogue(const Call& call);
     Json saleStatus(const Call& call);
@@ -21,6 +21,6 @@ private:
     Casino& m_casino;
     Rewards& m_rewards;
     const Campaign& m_campaign;
-    const BillingService& m_billing;
+    BillingService& m_billing;
 };
 }

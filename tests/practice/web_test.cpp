@@ -97,6 +97,9 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(shop("purchases", {}).second["purchases"].empty());
     const auto second = shop("buy", small).second["purchases"][0];
     server.moveClock(600'000);
+    CHECK(shop("purchases", {}).second["purchases"].size() == 1); // he may still come for his credits
+    CHECK(order(second, "invented")["paymentStatus"] == "INVALID_TOKEN");
+    server.moveClock(600'000);
     CHECK(shop("purchases", {}).second["purchases"].empty());
     CHECK(order(second, items[3]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
     CHECK(order(purchase, items[3]["purchaseToken"]) == first);

@@ -173,6 +173,25 @@ TEST_CASE_FIXTURE(Buyer, "store: of two windows only one thanks for an order")
     CHECK(thanks == 0);
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: who has paid does not read that he has not, though another window has settled it meanwhile")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
+    turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
+    turnSwitch("rest", {{"path", "/purchases"}, {"delay", 10'000}});
+    buy(catalogue().front());
+    press("Buy");
+    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    PracticeBilling shop(services().resources);
+    CasinoStoreManager other(services().resources, shop);
+    other.orders().on(PaidOrders::DECIDED, owner, [&](const auto& order) { other.orders().setRead(order.number); });
+    const LoggedLines log;
+    other.loggedIn();
+    REQUIRE(awaits([&] { return log.contain("purchase has been consumed:true"); }));
+    world.moveClock(10'000);
+    CHECK(hears({Checking, Completed}));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, even if the device's shop is out of order then")
 {
     comeIn();
@@ -182,6 +201,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, eve
     press("Buy");
     CHECK(hears({Initiated}));
     turnSwitch("rest", {{"path", "/billingService"}, {"status", 500}, {"times", 2}});
+    world.moveClock(24 * 3600'000LL);
     start();
     CHECK(until([&] { return player().credits() > 100'000; }));
     CHECK(shows("Thank you"));
