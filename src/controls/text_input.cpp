@@ -75,7 +75,7 @@ void TextInput::focus()
     window.on( // what is typed must not press the keys of the screen behind
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
     on(BACK, *m_focus, [this] { blur(); }); // comes only if nothing lies over the field
-    stage()->on(FOCUS, *m_focus, [this] { blur(); });
+    stage()->on(FOCUS, *m_focus, [this] { leave(); });
     stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); });
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
@@ -129,6 +129,14 @@ void TextInput::written(const std::string& text)
 
 void TextInput::blur()
 {
+    if (isFocused() && !m_field && stage())
+        stage()->window().hideKeyboard();
+    leave();
+}
+
+// The keyboard stays open for the next input: once it is hidden, letters that have already come for that one are lost.
+void TextInput::leave()
+{
     if (!isFocused())
         return;
     m_focus.reset();
@@ -138,8 +146,6 @@ void TextInput::blur()
     invalidate();
     if (m_field)
         m_field->close();
-    else if (stage())
-        stage()->window().hideKeyboard();
     dispatch(LEFT);
 }
 

@@ -44,6 +44,7 @@ private:
     void useClipboard(int letter);
     void makeField();
     void openKeyboard();
+    void leave();
     void written(const std::string& text);
     void edited(bool changed);
     void blink();

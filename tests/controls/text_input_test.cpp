@@ -3,6 +3,7 @@
 #include "display/images.h"
 #include "testing/person.h"
 #include "testing/screen.h"
+#include <SDL.h>
 #include <doctest/doctest.h>
 
 TEST_CASE("controls: a text is edited by characters, within its limit and without what is refused")
@@ -99,6 +100,16 @@ TEST_CASE_FIXTURE(InputScreen,
     password.remove();
     keys({32});
     CHECK(heard == 3);
+}
+
+TEST_CASE_FIXTURE(InputScreen, "controls: letters that come at once after the change to another field are not lost")
+{
+    name.focus();
+    SDL_Event letter{.type = SDL_TEXTINPUT};
+    SDL_PushEvent(&letter);
+    password.focus();
+    CHECK(SDL_HasEvent(SDL_TEXTINPUT));
+    password.blur();
 }
 
 TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and a tap puts it between two letters")
