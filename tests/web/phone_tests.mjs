@@ -65,6 +65,9 @@ export const PHONE_TESTS = {
         await picture(browser, `phone-alone-${device}`);
         await checkHint(browser, device);
         if (device !== 'upright') continue;
+        await browser.tap(180, 560); // the hint, for phones that are set to stay upright
+        await until('the whole screen, which can turn', () => browser.run('!!document.fullscreenElement'), 10);
+        await browser.run('document.exitFullscreen()');
         await browser.becomeMobile(...DEVICES.sideways);
         await until('the table, as wide as the turned phone', () => phone.isHandOver(...button));
         await picture(browser, 'phone-alone-turned');
