@@ -129,7 +129,9 @@ TEST_CASE_FIXTURE(Told, "popups: a login that lists a reward again tells of it n
     {
         const ServerPopups stay(game.resources);
         notifications.add(credits("live"));
-        logIn({credits("before"), credits("live"), invitation("b", 100'000), invitation("c", 200'000), invitation("d", 300'000)});
+        const Notification paid{.id = "paid", .details = PurchaseCompleteNotification{.credits = 500}};
+        logIn({paid, credits("before"), credits("live"), invitation("b", 100'000), invitation("c", 200'000),
+            invitation("d", 300'000)});
         CHECK(all() == "credits credits invitation");
         logIn({credits("before"), invitation("b", 100'000), invitation("d", 300'000)}); // "live" and "c" were taken elsewhere
         CHECK(all() == "credits invitation");

@@ -141,6 +141,10 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         shopper.press("Submit");
         if (each.isLost) {
             CHECK(shopper.shows("We are checking your code."));
+            for (int i = 0; i < 2; ++i) { // he closes this notice, and the store
+                shopper.platform->back();
+                shopper.platform->pass(400);
+            }
             shopper.world.moveClock(20'000);
         }
         std::set<std::string> read;
@@ -151,7 +155,8 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
             return read == each.texts;
         }));
         CHECK(shopper.until([&] { return shopper.services().popups.isEmpty(); }));
-        shopper.platform->back();
+        if (!each.isLost)
+            shopper.platform->back();
         shopper.platform->pass(400);
     }
 }
