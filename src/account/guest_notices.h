@@ -1,10 +1,12 @@
 #pragma once
 #include "kit/question.h"
 
-// Before the first login as a guest: what that means, here or where nothing can be kept. Its one answer goes on.
+// Tells what it means to be a guest, before his first login. `isKept` is false if this device cannot keep his account. `goOn` is
+// called when he has read it.
 std::unique_ptr<Question> firstGuestNotice(Resources& resources, bool isKept, std::function<void()> goOn);
 
-// How he logs in from now on: a sign-up or new password has worked after all, or was made in another window.
+// Tells a player with which e-mail and password he logs in from now on. He reads it if a sign-up or a new password has worked
+// after all, or was made in another window.
 std::unique_ptr<Notice> newLoginNotice(Resources& resources, const std::string& email);
 
 // Asks a guest to sign up, so that he keeps what he has won.

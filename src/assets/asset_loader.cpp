@@ -84,11 +84,13 @@ bool AssetLoader::isLoading() const
 void AssetLoader::add(LoadRequest request)
 {
     request.scale = m_store.artScale();
+    // What nobody needs yet makes way. It waits again, and its files are asked for anew when its turn comes.
     const bool canWait = m_current && m_current->kind >= Kind::Later;
     if (canWait && request.kind < m_current->kind)
         m_waiting.addFirst(*std::exchange(m_current, {}));
+    // If nothing is loading while other lists wait, this call comes from inside a `done`, whose list goes first.
     if (!m_current && request.kind == Kind::List)
-        return start(std::move(request)); // even if other lists wait: then a `done` asks for this one, which goes first
+        return start(std::move(request));
     m_waiting.add(std::move(request));
     if (!m_current)
         startNext();

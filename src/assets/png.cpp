@@ -42,6 +42,7 @@ private:
     int m_result = Z_OK;
 };
 
+// The guess of the filter that the format calls Paeth: whichever neighbour is nearest to left + above - corner.
 std::uint8_t nearest(int left, int above, int corner)
 {
     const int toLeft = std::abs(above - corner), toAbove = std::abs(left - corner),

@@ -77,7 +77,7 @@ void PokerController::lay(const VPInitResponse& setUp)
 void PokerController::show()
 {
     auto& table = add(std::move(m_next));
-    m_table = ::Opened(table);
+    m_table = Opened(table);
     const auto opened = std::exchange(m_opened, nullptr);
     m_opening.reset();
     dispatch(AppEvent::LOADING_STOP);

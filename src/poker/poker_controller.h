@@ -42,6 +42,6 @@ private:
     std::optional<GameInstance> m_unfinished;
     OnOpened m_opened;
     std::unique_ptr<OpenTable> m_next; // not yet shown
-    ::Opened<OpenTable> m_table;
+    Opened<OpenTable> m_table;
     TableOptions m_options{m_resources, m_theme, *this};
 };

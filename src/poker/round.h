@@ -134,7 +134,7 @@ private:
     std::string drawnSound(int handType) const;
 
     void enter(State state);
-    void keepSecret();
+    void holdPopups();
     void endHand();
     void reset(Cards cards = Cards::TurnBack);
     bool finishCounts();

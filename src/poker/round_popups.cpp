@@ -8,7 +8,7 @@
 
 namespace {
 // The next hand can begin after the last of these popups.
-void tellOfLevels(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
+void openLevelPopups(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
 {
     const auto& levels = collected.levels;
     Opened<Node> last;
@@ -44,6 +44,6 @@ void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, s
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
     round.on( // the table shows the win first
-        Round::COLLECTED, table, [&](const Round::Collected& collected) { tellOfLevels(resources, round, table, collected); },
+        Round::COLLECTED, table, [&](const Round::Collected& collected) { openLevelPopups(resources, round, table, collected); },
         AFTER_OTHERS);
 }

@@ -80,7 +80,7 @@ void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t w
         endHand();
     enter(State::Drawing);
     m_vibrates = won > 0 && m_paylines.rowOf(handType) < GRAND_ROWS;
-    keepSecret();
+    holdPopups();
     dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
     dispatch(CHANGED);
 }
@@ -123,13 +123,13 @@ void Round::showDecided(Decided decided)
     enter(m_won > 0 ? State::Doubled : State::Ready);
     m_canDouble = m_won > 0 && m_look.choices().doubleUpEnabled;
     m_vibrates = m_won > 0 && !decided.isPush;
-    keepSecret();
+    holdPopups();
     dispatch(DECIDED, decided);
     dispatch(CHANGED);
 }
 
 // Keeps popups and news back, since the player shall learn only from his cards how the hand has ended.
-void Round::keepSecret()
+void Round::holdPopups()
 {
     m_popups = m_resources.popups.hold();
     if (m_won < 1)

@@ -26,7 +26,7 @@ struct Options : TableApp {
         popup = windows.open(Node::make<OptionsPopup>(resources, files, 8, tab));
         platform->pass(500);
     }
-    ::Opened<OptionsPopup> popup;
+    Opened<OptionsPopup> popup;
 };
 }
 

@@ -6,7 +6,7 @@
 // twentieth of his credits. It follows his balance only after he could not pay a bet. Amounts are in hundredths.
 class BetChoice final : public EventDispatcher {
 public:
-    enum class Heard { No, Yes };
+    enum class Heard { No, Yes }; // whether the change shall make a sound
     static constexpr EventType<Heard> CHANGED{"betChanged"};
 
     explicit BetChoice(Player& player);

@@ -23,6 +23,6 @@ private:
     ThemeChoices m_themes;
     int m_current;
     std::function<void(int)> m_chosen;
-    ::Opened<Question> m_question;
+    Opened<Question> m_question;
     std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a gift is redeemed
 };

@@ -11,7 +11,7 @@
 template <class... Answers> struct PageFunction {
     std::string_view space; // empty: the page's own
     std::string_view name;
-    bool isConcurrent = false; // no call waits for the one before
+    bool isConcurrent = false; // true: a call does not wait for the answer to the one before
 };
 
 // The way to the script of the page around the game. Calls of one name wait for each other; an open one whose owner has ended
