@@ -197,7 +197,7 @@ TEST_CASE("shell: a guest comes in, sees his balance, logs out by the side menu 
     CHECK(game.until([&] { return services.entrance.children().empty() && services.healthMonitor.isConnected(); }));
     CHECK(game.shows("$1,000"));
     game.platform->back();
-    CHECK(game.shows("Calling it a night?"));
+    CHECK(game.shows("Calling it a day?"));
 
     const LoggedLines log;
     game.app->services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Idle); // as in a page
