@@ -73,7 +73,8 @@ void Drawers::toggle(Side side)
         finish();
         return;
     }
-    const double seconds = SECONDS * std::abs(end - slot.shown);
+    const bool dissolves = !slot.open && stage()->isDissolving(); // with the old picture, which still shows the drawer
+    const double seconds = dissolves ? 0 : SECONDS * std::abs(end - slot.shown);
     stage()->motion().tween(*slot.slide, {.seconds = seconds, .ease = Ease::Out}, slot.shown, end, step, finish);
 }
 

@@ -74,7 +74,10 @@ void MainScreen::listenToScreens()
     const auto& config = m_services.config;
     m_services.screens.on(Screens::MENU, lifetime(), [this] { m_drawers->toggle(Side::Right); });
     onCommand(Screens::GAME, [this](const Screens::GameChoice& game) { m_game.open(game.type, game.id); });
-    onCommand(Screens::HOME, [this] { m_game.leave(); });
+    m_services.screens.on(Screens::HOME, lifetime(), [this] {
+        m_game.leave();
+        closeMenu(); // last, so that it dissolves together with the game
+    });
     onCommand(Screens::OPTIONS, [this](std::optional<GameType> type) { m_game.openOptions(type); });
     onCommand(Screens::PAYTABLE, [this] {
         if (m_game.hasTable())

@@ -155,6 +155,8 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: the side menu knows the way home from a 
     game.resources.screens.dispatch(Screens::ALLOW_HOME, true);
     REQUIRE(home());
     press("LOBBY");
+    game.frames(2);
+    CHECK_FALSE(game.person.find("RATE US")); // the menu dissolves together with the game
     CHECK_FALSE(home());
     CHECK(state() == "lobby");
 }
