@@ -35,11 +35,12 @@ std::optional<std::string> portrayed(std::string_view path)
     return std::string(path.substr(Start.size(), end - Start.size()));
 }
 
-// Whether the path stays inside the folder: no step up, no second root.
-bool isSafe(const std::filesystem::path& path)
+// Whether the folder has this file. A name that leads out of the folder, by a step up or a second root, is none of its files.
+bool has(const std::filesystem::path& folder, const std::filesystem::path& name)
 {
-    return path.is_relative() && std::none_of(path.begin(), path.end(), [](const auto& part) { return part == ".."; })
-        && path.native().find('\0') == std::string::npos;
+    std::error_code ignored; // a name that is too long is one that is not there
+    return name.is_relative() && std::none_of(name.begin(), name.end(), [](const auto& part) { return part == ".."; })
+        && name.native().find('\0') == std::string::npos && std::filesystem::is_regular_file(folder / name, ignored);
 }
 }
 
@@ -51,11 +52,11 @@ WebReply FileService::answerTo(const IncomingRequest& request) const
     std::filesystem::path name = path == "/" ? "index.html" : path.substr(1);
     if (const auto person = portrayed(path)) {
         name = "v2.3/" + *person + ".png";
-        if (!isSafe(name) || !std::filesystem::exists(m_settings.files + "/" + name.string()))
+        if (!has(m_settings.files, name))
             name = "v2.3/portrait.jpg"; // for those who have no portrait of their own
     }
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
-        if (isSafe(name) && std::filesystem::is_regular_file(folder / name)) {
+        if (has(folder, name)) {
             auto reply = file(folder / name, request);
             reply.isFramed = folder == m_settings.page || !reply.type.starts_with("text/html"); // the game, but no page around it
             return reply;

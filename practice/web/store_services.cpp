@@ -100,13 +100,13 @@ Json StoreServices::order(const Call& call)
         m_billing.refundSoon(receipt, call.text("receiptSignature"));
         return answer(status, 0);
     };
+    if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
+        return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
     if (auto& fault = m_casino.faults.payment; fault.times > 0) {
         --fault.times;
         const bool mayComeLater = fault.status == "PENDING" || fault.status == "CREATED" || fault.status.ends_with("ERROR");
         return mayComeLater ? answer(fault.status.c_str(), 0) : refuse(fault.status.c_str());
     }
-    if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
-        return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
     const auto product = m_billing.productOf(receipt, call.text("receiptSignature"));
     if (!product)
         return answer("INVALID_RECIEPT", 0);

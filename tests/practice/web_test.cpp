@@ -102,6 +102,7 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     server.moveClock(600'000);
     CHECK(shop("purchases", {}).second["purchases"].empty());
     CHECK(order(second, items[3]["purchaseToken"])["paymentStatus"] == "INVALID_RECIEPT");
+    server.turnSwitch("payment", {{"status", "DECLINED"}}); // for the next new order
     CHECK(order(purchase, items[3]["purchaseToken"]) == first);
     CHECK(shop("buy", small).first == 200);
 }
@@ -130,7 +131,9 @@ TEST_CASE("practice: files come only out of their folder, and what is missing is
     server.settings.page = folder / "page"; // none is built there
     server.restartServer();
     CHECK(server.web("GET", "/art.txt?v=7").second == "art");
-    for (const auto* const path : {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/"})
+    const auto tooLong = "/" + std::string(300, 'a');
+    for (const auto* const path :
+        {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/", tooLong.c_str()})
         CHECK(server.web("GET", path).first == 404);
 }
 
