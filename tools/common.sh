@@ -21,17 +21,17 @@ install_packages() {
   grep -q bookworm /etc/os-release && names='s/^libboost-dev$/libboost1.81-dev/'
   missing=$(comm -23 <(sed "$names" "$@" | sort -u) <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
   [ -z "$missing" ] && return
+  say "Installing as root, with the progress in build/packages.log:" $missing
   if [ "$(id -u)" != 0 ]; then
     root="sudo $root"
-    { command -v sudo && sudo true; } > /dev/null || fail "Some Debian packages are missing, and only root can install them:
+    { command -v sudo && sudo true; } > /dev/null || fail "Only root can do that:
   apt-get update && apt-get install --no-install-recommends" $missing
   fi
-  say "Installing" $missing
   # What an earlier installation left half done comes first, and another program that installs just now is waited for.
   {
     $root dpkg --configure -a
     $root apt-get update -qq
-    $root apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=300 $missing
+    $root apt-get install -y -q --no-install-recommends -o DPkg::Lock::Timeout=300 $missing
   } < /dev/null &> build/packages.log || fail "This has failed, as build/packages.log says:
 $(first_trouble build/packages.log)"
 }
