@@ -75,6 +75,9 @@ TEST_CASE("link: in a browser, whoever has not played for long was away, unless 
                 == (playsOn || !isInBrowser));
             std::exchange(visit.service.network.reports, {}).closed();
             CHECK(loss == (isInBrowser && !playsOn ? Loss::Idle : Loss::Closed));
+            visit.run->monitor.start(); // after the next login, no warning has come
+            visit.run->link.serverLink.dispatch(ServerLink::CLOSED);
+            CHECK(loss == Loss::Closed);
         }
 }
 

@@ -8,14 +8,13 @@
 #include "testing/game_app.h"
 
 namespace {
-enum Tab { Notifications, Sound, Vibration };
-
 struct SettingsScreen : GameApp {
-    void show(Tab tab)
+    void show(std::string_view tab)
     {
         popup.close();
         popup = windows.open(settingsPopup(resources));
-        popup->select(tab);
+        for (int i = 0; !person.find(texts.get(tab)); ++i) // the popup has the title of its tab
+            popup->select(i);
         platform->pass(500); // as long as the pages slide
     }
     // The one beside this text, and where its thumb stands for a value, on the screen.
@@ -39,7 +38,7 @@ struct SettingsScreen : GameApp {
 
 TEST_CASE_FIXTURE(SettingsScreen, "menu: the volume follows the finger, and is kept where the finger lets go")
 {
-    show(Sound);
+    show(SettingMessage::SOUND_TITLE);
     auto& effects = slider(SettingMessage::SOUND_FX);
     CHECK(effects.value() == 100);
     const auto sound = resources.audio.play(AppSound::CLICK, 1000);
@@ -62,7 +61,7 @@ TEST_CASE_FIXTURE(SettingsScreen, "menu: the volume follows the finger, and is k
     frames(1);
     CHECK(!popup);
     CHECK(saved(Setting::VOLUME_FX) == 0);
-    show(Sound);
+    show(SettingMessage::SOUND_TITLE);
     CHECK(slider(SettingMessage::SOUND_FX).value() == 0);
 }
 
@@ -71,18 +70,18 @@ TEST_CASE_FIXTURE(SettingsScreen, "menu: notifications and vibration are switche
     auto& pushes = platform->device().pushes;
     resources.push.setOn(true);
     resources.settings.setPlayer(1);
-    const auto turnOff = [&](Tab tab) {
+    const auto turnOff = [&](std::string_view tab) {
         show(tab);
         person.press(texts.get(SettingMessage::TURN_OFF));
     };
-    turnOff(Notifications);
+    turnOff(SettingMessage::NOTIFICATIONS_TITLE);
     CHECK(pushes.sender.empty());
     CHECK(saved(Setting::ALLOW_NOTIFICATIONS) == 0);
     person.press(texts.get(SettingMessage::NOTIFICATIONS_NOTIFICATIONS));
     CHECK(pushes.sender == resources.config.current().pushSenderId);
     CHECK(saved(Setting::ALLOW_NOTIFICATIONS) == 1);
 
-    turnOff(Vibration);
+    turnOff(SettingMessage::VIBRATION_TITLE);
     CHECK(saved(Setting::VIBRATION) == 0);
     resources.settings.setPlayer(2);
     CHECK(saved(Setting::VIBRATION) == -1);
