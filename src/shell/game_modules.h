@@ -28,7 +28,11 @@ public:
         if (module.parent() != m_idle.get())
             m_idle->add(module.take());
     }
-    void end() { m_idle->removeChildren(); } // called when the player leaves
+    void end() // called when the player leaves
+    {
+        m_byType.clear();
+        m_idle->removeChildren();
+    }
 
 private:
     Logger m_log{"GameController"};

@@ -16,12 +16,12 @@ bool isEngineMessage(const Record& envelope)
     return number && *number < 0;
 }
 
-// Returns the layer of the records under this key.
-Layer layerUnder(std::string_view key, Layer layer)
+// Returns the layer of the records under the key of this name.
+Layer layerUnder(std::string_view name, Layer layer)
 {
     if (layer != Layer::Engine)
         return layer;
-    return key == "B" || key == "d" || key == "e" ? Layer::Casino : key == "1" ? Layer::Outcome : Layer::Engine;
+    return name.ends_with("Payload") ? Layer::Casino : name == "Wins" ? Layer::Outcome : Layer::Engine;
 }
 
 class Dump {
@@ -34,7 +34,7 @@ public:
             text += text.back() == '{' ? "" : " ";
             text += name.empty() ? std::string_view(key) : name;
             text += '=';
-            const auto inner = !isEnvelope ? layerUnder(key, layer) : isEngineMessage(record) ? Layer::Engine : Layer::Casino;
+            const auto inner = !isEnvelope ? layerUnder(name, layer) : isEngineMessage(record) ? Layer::Engine : Layer::Casino;
             m_name = name;
             std::visit([&](const auto& held) { one(held, inner); }, value);
         }

@@ -39,7 +39,7 @@ public:
     void logOut() override;
 
     void checkForPublishPermission(const Lifetime& owner, Done done) override;
-    // Desktops have neither.
+    // The library can do neither of these: they fail, and the log says so.
     void postToFeed(const FeedPost& post) override;
     void uploadImage(const std::string& message, const Bytes& png, const Lifetime& owner, Done done) override;
 
@@ -51,7 +51,7 @@ private:
     Lifetime m_lifetime;
     DesktopSocialLibrary& m_library;
     Loop& m_loop;
-    bool m_isWanted = false; // by a login after which he has not logged out
+    bool m_isWanted = false; // a session, from logIn() to logOut(): one that comes later is not kept
     std::optional<Session> m_session;
     std::string m_currency; // may be unknown
 };
