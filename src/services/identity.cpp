@@ -144,7 +144,7 @@ void Identity::clear()
     email = accessToken = firstName = lastName = m_password = m_kind = "";
     m_userId = NOBODY;
     m_change.reset();
-    m_isSaved = true;
+    m_isSaved = m_isChangeSaved = true;
 }
 
 void Identity::saveAgain()
@@ -159,9 +159,6 @@ void Identity::saveAgain()
 void Identity::setChange(std::optional<LoginChange> change)
 {
     m_change = std::move(change);
-    if (m_change)
-        for (const auto& secret : {m_change->wanted.password, m_change->current})
-            keepSecret(secret);
     if (m_isKept)
         m_isChangeSaved = m_kept.set(Setting::loginChange(m_userId), m_change ? jsonText(*m_change) : "");
 }
@@ -169,7 +166,10 @@ void Identity::setChange(std::optional<LoginChange> change)
 void Identity::recallChange()
 {
     const auto json = Json::parse(m_kept.get(Setting::loginChange(m_userId)), nullptr, false);
-    setChange(jsonFields::readIfFits<LoginChange>(&json));
+    m_change = jsonFields::readIfFits<LoginChange>(&json);
+    if (m_change)
+        for (const auto& secret : {m_change->wanted.password, m_change->current})
+            keepSecret(secret);
 }
 
 void Identity::want(NewPlayer player, std::string current)
@@ -177,6 +177,8 @@ void Identity::want(NewPlayer player, std::string current)
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)
         sent.reset(); // It was for another account.
+    keepSecret(player.password);
+    keepSecret(current);
     setChange(LoginChange{std::move(player), std::move(sent), std::move(current)});
 }
 

@@ -176,12 +176,15 @@ TEST_CASE("services: who has come to a full disk and made room has his account a
         identity.email = "ann@home";
         identity.setPassword("a long password");
         identity.keep();
+        identity.want({.password = "another password"});
     }
     storage.files.changes = 1000;
     identity.saveAgain();
     Settings later(storage.files, storage.app, storage.console);
     Identity next(later, storage.app, device, storage.files);
+    storage.files.changes = 0; // It only reads.
     next.recall();
+    CHECK(next.change()->wanted.password == "another password");
     CHECK(next.hasGuestAccount());
     CHECK(next.email == "ann@home");
     CHECK(next.password() == "a long password");
