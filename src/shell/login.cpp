@@ -27,8 +27,11 @@ void Login::start()
     if (m_services.bridge.isAvailable())
         return connect({}); // the page says who plays
     m_identity.recall();
-    if (m_identity.isNew()) // The app ended before it was known whether he has got his account.
+    if (m_identity.isNew()) { // The app ended before it was known whether he has got his account.
+        openSignUp(m_identity.change()->wanted);
+        m_isAwaited = true;
         return connect(AuthenticationType::NOLVAR);
+    }
     if (m_social.isLoggedIn())
         m_identity.begin(AuthenticationType::FACEBOOK);
     const auto& kind = m_identity.kind();
@@ -113,7 +116,7 @@ void Login::logIn(const Credentials& credentials)
 void Login::signUp(const NewPlayer& player)
 {
     m_isAwaited = true;
-    m_awaitedEmail = player.email;
+    m_typedEmail = player.email;
     go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
 }
 
@@ -152,10 +155,6 @@ void Login::cameIn(bool wasAsked)
 void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 {
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
-    if (m_identity.isNew() && m_form != Form::SignUp) { // He comes back to a sign-up of which nobody knows.
-        openSignUp(m_identity.change()->wanted);
-        return showError(LoginMessage::NO_ANSWER);
-    }
     if (wasAsked && m_form == Form::SignUp) {
         if (std::exchange(m_isAwaited, false)) // otherwise he knows already what has become of it
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);
@@ -210,7 +209,7 @@ void Login::sendPassword(const NewPassword& password)
     m_screen->setBusy(true);
     m_errors->show(""); // of the last attempt
     m_isAwaited = true;
-    m_awaitedEmail = m_identity.email;
+    m_typedEmail = m_identity.email;
     m_patience.once(Patience, [this] { showError(PopupMessage::WEAK_CONNECTION); });
     m_connectionFlow.changePassword(password.current, password.wanted);
 }
@@ -220,26 +219,28 @@ void Login::sendPassword(const NewPassword& password)
 void Login::tell(AccountLogin::News news)
 {
     const bool wasAwaited = std::exchange(m_isAwaited, false);
-    const auto email = std::exchange(m_awaitedEmail, "");
+    const bool knowsLogin = std::exchange(m_typedEmail, "") == m_identity.email;
     m_patience.stop();
     if (news == AccountLogin::News::Done) {
-        if (email != m_identity.email)
+        if (!knowsLogin)
             m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
         else if (m_form == Form::Password)
             showOnly(Node::make<PasswordChanged>(m_services.resources));
         return;
     }
+    if (news == AccountLogin::News::Unknown && !wasAwaited)
+        return; // He has read that already.
+    const bool isSignUp = m_identity.email.empty();
     const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
-        : m_identity.isGuest()                            ? LoginMessage::FAILURE_NOLVAR_CREATE
+        : isSignUp                                        ? LoginMessage::FAILURE_NOLVAR_CREATE
                                                           : LoginMessage::FAILURE_NOLVAR_CHANGEPW;
-    if (!email.empty()) { // the form is still open
+    if (m_errors) { // of the open form
         m_screen->setBusy(false);
-        showError(text);
-    } else if (wasAwaited || news == AccountLogin::News::Refused) {
-        const auto& texts = m_services.texts;
-        const auto title = m_identity.isGuest() ? GeneralUIMessage::TITLE_ERROR : LoginMessage::NOLVAR_CHANGEPW_SUBTITLE;
-        m_services.popups.open(Node::make<Notice>(m_services.resources, NoticeText{texts.get(title), texts.get(text)}));
+        return showError(text);
     }
+    const auto& texts = m_services.texts;
+    const auto title = isSignUp ? GeneralUIMessage::TITLE_ERROR : LoginMessage::NOLVAR_CHANGEPW_SUBTITLE;
+    m_services.popups.open(Node::make<Notice>(m_services.resources, NoticeText{texts.get(title), texts.get(text)}));
 }
 
 bool Login::isAnythingKept()
@@ -285,7 +286,7 @@ void Login::closeScreens()
     m_touches.reset();
     m_form = Form::None;
     m_errors = nullptr;
-    m_awaitedEmail.clear();
+    m_typedEmail.clear();
     m_patience.stop();
 }
 

@@ -62,7 +62,7 @@ private:
     ErrorBar* m_errors = nullptr; // of the form
     // A sign-up or a new password that he has asked for, until he hears what has become of it.
     bool m_isAwaited = false;
-    std::string m_awaitedEmail; // what he has written; empty once he has closed the form
+    std::string m_typedEmail; // for that; empty once he has closed the form
     Timer m_patience;
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form

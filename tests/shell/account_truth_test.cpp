@@ -100,6 +100,20 @@ const Story STORIES[]{
             home.here.logOut();
         },
         LoginMessage::GUEST_NOT_KEPT, "", ""},
+    {"the game ends while somebody signs up with an address that is taken",
+        [](Home& home) {
+            home.openWindow();
+            home.there->signUp(ANN, SECOND);
+            home.there->logOut();
+            home.here.troubles = {{"Service", Fault::NoReception, true}};
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles.clear();
+            home.here.restart();
+            CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_CREATE));
+            home.here.goBack();
+            CHECK_FALSE(home.here.sees(LoginMessage::LOGIN_CLOSE_TEXT)); // He has just read why he is not in.
+        },
+        LoginMessage::LOGIN_GUEST, "", ""},
     {"a new account is refused its first login",
         [](Home& home) {
             home.here.troubles = {{"/v2/login", Fault::Denied}};
