@@ -138,6 +138,14 @@ void Settings::save(std::vector<Change> changes)
     *m_data = std::move(data);
 }
 
+bool Settings::isSaved(const SettingKey& key)
+{
+    const auto lock = m_files.lock(Place::Storage);
+    const auto saved = load();
+    const auto *before = saved ? find(*saved, key) : nullptr, *now = find(*m_data, key);
+    return before && now ? *before == *now : before == now;
+}
+
 void Settings::saveAgain()
 {
     if (!isSaved())
@@ -167,9 +175,9 @@ Settings::Path Settings::path(const SettingKey& key) const
     return path;
 }
 
-const Settings::Json* Settings::find(const SettingKey& key) const
+const Settings::Json* Settings::find(const Json& data, const SettingKey& key) const
 {
-    const auto* node = m_data.get();
+    const auto* node = &data;
     for (const auto& name : path(key)) {
         node = jsonFields::find(*node, name);
         if (!node)
@@ -180,7 +188,7 @@ const Settings::Json* Settings::find(const SettingKey& key) const
 
 int Settings::number(const SettingKey& key, int fallback) const
 {
-    const auto* value = find(key);
+    const auto* value = find(*m_data, key);
     if (value && !value->is_number_integer())
         return 0;
     if (value)
@@ -190,7 +198,7 @@ int Settings::number(const SettingKey& key, int fallback) const
 
 std::string Settings::text(const SettingKey& key, std::string fallback) const
 {
-    const auto* value = find(key);
+    const auto* value = find(*m_data, key);
     return value ? (value->is_string() ? value->get<std::string>() : "") : fallback;
 }
 
@@ -222,7 +230,7 @@ void Settings::remove(const SettingKey& key)
 std::vector<std::string> Settings::parts(const SettingKey& key) const
 {
     std::vector<std::string> names;
-    if (const auto* parts = find(key); parts && parts->is_object())
+    if (const auto* parts = find(*m_data, key); parts && parts->is_object())
         for (const auto& [name, _] : parts->items())
             names.push_back(name);
     return names;

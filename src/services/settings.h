@@ -29,6 +29,7 @@ public:
     void set(const std::vector<std::pair<SettingKey, std::string>>& values); // all at the same moment
     void remove(const SettingKey& key);
     bool isSaved() const { return m_unsaved.empty(); }
+    bool isSaved(const SettingKey& key); // on the disk, as it is now; others may not be
     void saveAgain(); // tries once more to save what the disk has refused, as each change does, too
 
     std::vector<std::string> parts(const SettingKey& key) const;
@@ -42,7 +43,7 @@ private:
     void save(std::vector<Change> changes);
     Result<> write(const Json& data);
     Path path(const SettingKey& key) const;
-    const Json* find(const SettingKey& key) const;
+    const Json* find(const Json& data, const SettingKey& key) const;
 
     Files& m_files;
     const AppInfo& m_app;

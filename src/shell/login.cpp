@@ -82,9 +82,10 @@ void Login::tellGuest(std::function<void()> done)
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
     settings.set(Setting::GUEST_WARNING, 0); // shows whether anything can be kept
+    const bool isKept = m_services.platform.files().keepStorage() && settings.isSaved();
     m_notice.close();
     m_notice = m_services.entrance.open(
-        firstGuestNotice(m_services.resources, isAnythingKept(), m_lifetime.bind([&settings, done = std::move(done)] {
+        firstGuestNotice(m_services.resources, isKept, m_lifetime.bind([&settings, done = std::move(done)] {
             settings.set(Setting::GUEST_WARNING, 1);
             done();
         })));
@@ -243,14 +244,10 @@ void Login::tell(AccountLogin::News news)
     m_services.popups.open(Node::make<Notice>(m_services.resources, NoticeText{texts.get(title), texts.get(text)}));
 }
 
-bool Login::isAnythingKept()
-{
-    return m_services.platform.files().keepStorage() && m_services.settings.isSaved();
-}
-
 void Login::warnGuest()
 {
-    auto warning = Node::make<GuestWarning>(m_services.resources, isAnythingKept());
+    const bool isKept = m_services.platform.files().keepStorage() && m_services.settings.isSaved(Setting::GUEST_ACCOUNT_ID);
+    auto warning = Node::make<GuestWarning>(m_services.resources, isKept);
     warning->on(GuestWarning::SIGN_UP, m_lifetime, [this] { openSignUp(); });
     m_warning.close();
     m_warning = m_services.entrance.open(std::move(warning));

@@ -41,7 +41,6 @@ private:
     void sendPassword(const NewPassword& password);
     void tell(AccountLogin::News news);
     void tellGuest(std::function<void()> done);
-    bool isAnythingKept(); // on this device
     void showOnly(std::unique_ptr<Popup> screen, Form form = Form::None, ErrorBar* errors = nullptr);
     void showError(std::string_view key);
     void closeScreens();

@@ -100,6 +100,16 @@ const Story STORIES[]{
             home.here.logOut();
         },
         LoginMessage::GUEST_NOT_KEPT, "", ""},
+    {"a guest's disk has become full since he came, and he logs out",
+        [](Home& home) {
+            home.comeAsGuest();
+            const auto unfinished = std::filesystem::path(home.storage) / "storage" / ".unfinished";
+            std::filesystem::remove_all(unfinished);
+            std::ofstream{unfinished}; // a file where the folder should be
+            home.here.services().settings.set(Setting::VOLUME_FX, 30);
+            home.here.logOut();
+        },
+        LoginMessage::GUEST_WARNING_TEXT1, "", ""},
     {"the game ends while somebody signs up with an address that is taken",
         [](Home& home) {
             home.openWindow();
