@@ -24,39 +24,36 @@ void AccountLogin::stop()
 
 void AccountLogin::begin()
 {
-    m_isSure = true;
     if (m_identity.isNew())
         change([this] {
             if (m_identity.isNew()) // nobody knows whether he has an account now
                 return m_done(Outcome::Failed);
-            if (!m_identity.isGuest()) // he has one
-                return logIn();
+            if (!m_identity.email.empty()) // he has one
+                return logIn(Account::New);
             m_identity.forget(); // his sign-up was refused
             m_done(Outcome::Refused);
         });
-    else if (m_identity.kind() == AuthenticationType::GUEST && m_identity.userId() == Identity::NOBODY
+    else if (m_identity.kind() == AuthenticationType::GUEST && m_identity.userId() == Identity::UNKNOWN
         && !m_identity.hasGuestAccount())
         makeGuest();
     else
-        logIn();
+        logIn(Account::Old);
 }
 
 // The account may exist already, if the settings were lost or the answer was. The login tells.
 void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
-    const auto answered = limited<Success>([this](const Result<>& result) {
-        m_isSure = result.isRefused(); // the account was there before
-        logIn();
-    });
+    const auto answered
+        = limited<Success>([this](const Result<>& result) { logIn(result.isRefused() ? Account::Old : Account::New); });
     m_calls.makeAccount({id, "", "", id}, *m_call, answered);
 }
 
-void AccountLogin::logIn()
+void AccountLogin::logIn(Account account)
 {
-    const auto answered = limited<LoginReply>([this](const Result<LoginReply>& login) {
+    const auto answered = limited<LoginReply>([this, account](const Result<LoginReply>& login) {
         if (!login)
-            return login.isRefused() ? refused() : m_done(Outcome::Failed);
+            return login.isRefused() ? refused(account) : m_done(Outcome::Failed);
         enter(*login);
         change([this] { m_done(Outcome::In); });
     });
@@ -69,22 +66,22 @@ void AccountLogin::enter(const LoginReply& login)
     m_identity.setUserId(login.loginUser.userId);
 }
 
-void AccountLogin::refused()
+void AccountLogin::refused(Account account)
 {
-    if (m_identity.refresh()) // He has signed up or changed his password in another window.
-        return logIn();
+    if (m_identity.catchUp())
+        return logIn(account);
     if (m_identity.change() && m_identity.change()->sent)
-        return tryNewLogin([this](const Result<LoginReply>& login) {
+        return tryNewLogin([this, account](const Result<LoginReply>& login) {
             if (login)
                 return takeSent([this] { m_done(Outcome::In); });
             if (!login.isRefused())
                 return m_done(Outcome::Failed);
             m_identity.dropChange();
-            refused();
+            refused(account);
         });
-    if (m_isSure && m_identity.kind() == AuthenticationType::GUEST)
+    if (account == Account::Old && m_identity.kind() == AuthenticationType::GUEST)
         m_identity.loseGuest();
-    m_done(m_isSure ? Outcome::Refused : Outcome::Failed);
+    m_done(account == Account::Old ? Outcome::Refused : Outcome::Failed);
 }
 
 void AccountLogin::change(std::function<void()> done)
@@ -128,7 +125,7 @@ void AccountLogin::tryNewLogin(Done<LoginReply> done)
     const auto request = LoginCalls::credentials(sent.email, sent.password);
     const auto answered = limited<LoginReply>([this, done = std::move(done)](const Result<LoginReply>& login) {
         const auto userId = m_identity.userId();
-        if (login && userId != Identity::NOBODY && userId != login->loginUser.userId)
+        if (login && userId != Identity::UNKNOWN && userId != login->loginUser.userId)
             return done(Failure{"it opens somebody else's account", true});
         if (login)
             enter(*login);
@@ -141,7 +138,6 @@ void AccountLogin::takeSent(const std::function<void()>& done)
 {
     const bool wasNew = m_identity.isNew();
     m_identity.takeSent();
-    m_isSure = false;
     if (!m_identity.change())
         return tell(News::Done, done);
     // The player has typed another password since. A new account needs its first login before its password can be changed.

@@ -43,9 +43,10 @@ private:
     template <class Reply> using Done = LoginCalls::Done<Reply>;
     template <class Reply> Done<Reply> limited(Done<Reply> done);
     void makeGuest();
-    void logIn();
+    enum class Account { Old, New }; // New: made a moment ago, or perhaps not at all, so that a refused login proves nothing.
+    void logIn(Account account);
     void enter(const LoginReply& login);
-    void refused();
+    void refused(Account account);
     void send(std::function<void()> done);
     void tryNewLogin(Done<LoginReply> done);
     void takeSent(const std::function<void()>& done);
@@ -58,6 +59,4 @@ private:
     std::function<void(News)> m_tell;
     std::optional<Lifetime> m_call; // ends with each call to the services, so that no answer comes too late
     Timer m_timer; // limits the call
-    // False: a refused login proves nothing, since the account was made only a moment ago, or nobody knows whether it was made.
-    bool m_isSure = true;
 };

@@ -73,7 +73,7 @@ void AccountSection::showPlayer()
     if (m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK) {
         name = shortName(firstNameOf(identity.social.name), lastNameOf(identity.social.name));
         icon = Art::MENU_ICON_FACEBOOK;
-    } else if (!identity.isGuest()) {
+    } else if (!identity.email.empty()) {
         name = shortName(identity.firstName, identity.lastName);
         icon = Art::MENU_ICON_NOLVAR;
     }

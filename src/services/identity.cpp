@@ -83,10 +83,14 @@ void Identity::setUserId(std::int64_t userId)
         if (m_isKept)
             m_kept.set(Setting::loginChange(before), "");
     }
-    if (m_isKept && m_kind == AuthenticationType::GUEST)
-        setGuestAccount(true);
-    else if (m_isKept && userOf(Setting::GUEST_USER) == userId)
-        setGuestAccount(false); // The guest has signed up, and the device id opens nothing any more.
+    noteGuest();
+}
+
+void Identity::noteGuest()
+{
+    const bool isGuest = m_kind == AuthenticationType::GUEST;
+    if (m_isKept && (isGuest || userOf(Setting::GUEST_USER) == m_userId))
+        setGuestAccount(isGuest); // If he has signed up, the device id opens nothing any more.
 }
 
 void Identity::keep()
@@ -106,17 +110,17 @@ void Identity::recall()
     recallChange();
 }
 
-bool Identity::refresh()
+bool Identity::catchUp()
 {
-    const bool isNewer = takeKept();
+    const bool isNewer = takeNewerLogin();
     if (isNewer && m_isChangeSaved)
         recallChange(); // The other window may have settled it.
     return isNewer;
 }
 
-bool Identity::takeKept()
+bool Identity::takeNewerLogin()
 {
-    const bool isKnown = m_userId != NOBODY; // If not, what is kept may be what somebody has only tried in another window.
+    const bool isKnown = m_userId != UNKNOWN; // If not, what is kept may be what somebody has only tried in another window.
     const auto kept = m_isSaved && isKnown && isLast() ? m_kept.get(Setting::NOLVAR_MIXED_PASSWORD) : "";
     if (kept.empty() || kept == m_password)
         return false;
@@ -132,7 +136,7 @@ void Identity::forget()
         m_settings.set({{Setting::AUTHENTICATION_TYPE, ""}, {Setting::NOLVAR_EMAIL, ""}, {Setting::LAST_USER, ""}});
         m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, "");
     }
-    if (isGuest() && m_userId != NOBODY)
+    if (email.empty() && m_userId != UNKNOWN)
         dropUnsent(); // A guest may have signed up already: his next login finds it out.
     else
         dropChange();
@@ -142,7 +146,7 @@ void Identity::forget()
 void Identity::clear()
 {
     email = accessToken = firstName = lastName = m_password = m_kind = "";
-    m_userId = NOBODY;
+    m_userId = UNKNOWN;
     m_change.reset();
     m_isSaved = m_isChangeSaved = true;
 }
@@ -184,9 +188,9 @@ void Identity::want(NewPlayer player, std::string current)
 
 void Identity::setSent()
 {
-    takeKept(); // Another window may have set a password since the player wrote this one.
+    takeNewerLogin(); // Another window may have set a password since the player wrote this one.
     auto& wanted = m_change->wanted;
-    if (!isGuest()) // Only the password of an account can be changed.
+    if (!email.empty()) // Only the password of an account can be changed.
         wanted = {email, firstName, lastName, wanted.password};
     m_change->sent = wanted;
     setChange(m_change);
@@ -195,7 +199,7 @@ void Identity::setSent()
 void Identity::takeSent()
 {
     auto [wanted, sent, current] = *m_change;
-    if (!takeKept()) { // otherwise another window has set a later password
+    if (!takeNewerLogin()) { // otherwise another window has set a later password
         email = sent->email;
         firstName = sent->firstName;
         lastName = sent->lastName;
@@ -208,18 +212,15 @@ void Identity::takeSent()
     dropChange();
     if (wantsMore)
         want(std::move(wanted), std::move(current));
-    setUserId(m_userId); // If he was this device's guest, the device forgets that account.
+    noteGuest();
 }
 
 void Identity::dropUnsent()
 {
-    if (!m_change)
-        return; // What is kept is another window's.
-    if (m_change->sent)
-        m_change->wanted = *m_change->sent;
-    else
-        m_change.reset();
-    setChange(m_change);
+    if (m_change && m_change->sent)
+        want(*m_change->sent);
+    else if (m_change) // If not, what is kept is another window's.
+        dropChange();
 }
 
 std::string Identity::deviceId()

@@ -30,7 +30,7 @@ struct LoginChange {
 // changes it only while that is its own player (`isLast`).
 class Identity {
 public:
-    static constexpr std::int64_t NOBODY = 0;
+    static constexpr std::int64_t UNKNOWN = 0; // the user id until a login has told it; `kind` says whether anybody plays
     Identity(Settings& settings, const AppInfo& app, Device& device, Files& files);
 
     // How he logs in, one of AuthenticationType; empty: he has to choose.
@@ -41,27 +41,24 @@ public:
     void begin(std::string writtenEmail, std::string writtenPassword); // A login will tell whose account this opens.
     void beginUnkept(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
 
-    std::string email, accessToken; // empty for a guest
+    std::string email, accessToken; // empty for a guest, a player of the social network, and who has no account yet
     std::string firstName, lastName;
     struct {
         std::string id, token, name, currency;
     } social; // of the social network, once he has logged in there
     const std::string& password() const { return m_password; }
     void setPassword(std::string password);
-    // True for a guest, and also for somebody who signs up and has no account yet (`isNew`): neither has an e-mail. This says
-    // nothing about players who log in through a social network.
-    bool isGuest() const { return email.empty(); }
     std::int64_t userId() const { return m_userId; }
     void setUserId(std::int64_t userId); // Only the answer to a login tells whose account it is.
 
     void keep(); // keeps e-mail and password for the next start
     void recall(); // finds out who has logged in last
-    bool refresh(); // takes over the login that another window has set for this player; false: there is none
+    bool catchUp(); // with another window, in which this player has signed up or changed his password; false: he has not
     void forget(); // forgets the player, here and for the next start
     void saveAgain(); // tries once more to save what a full disk has refused
 
     const std::optional<LoginChange>& change() const { return m_change; }
-    bool isNew() const { return m_change && m_kind == AuthenticationType::NOLVAR && isGuest(); } // has no account yet
+    bool isNew() const { return m_change && m_kind == AuthenticationType::NOLVAR && email.empty(); } // has no account yet
     void want(NewPlayer player, std::string current = {});
     void setSent(); // The services are asked for what he wants.
     void takeSent(); // What was sent counts. If he wants another password by now, the change goes on with that one.
@@ -75,8 +72,9 @@ public:
 
 private:
     bool isLast() const;
-    bool takeKept();
+    bool takeNewerLogin();
     std::int64_t userOf(const SettingKey& key) const;
+    void noteGuest(); // keeps whether this device has a guest account
     void setChange(std::optional<LoginChange> change);
     void recallChange();
     void clear();
@@ -85,7 +83,7 @@ private:
     Device& m_device;
     KeptPasswords m_kept;
     std::string m_kind, m_password, m_deviceId;
-    std::int64_t m_userId = NOBODY; // until a login has told it
+    std::int64_t m_userId = UNKNOWN;
     std::optional<LoginChange> m_change;
     bool m_isSaved = true, m_isChangeSaved = true; // false: the disk had no room for the password, or for the change
     bool m_isKept = true; // false: a page says who plays

@@ -281,7 +281,7 @@ TEST_CASE("link: a sign-up keeps the guest's account and his hand, a log-out end
     CHECK(client.comesIn());
     CHECK(answers == "dealt ");
     CHECK(player.credits() == 99500); // he has paid once
-    CHECK(!client.identity.isGuest());
+    CHECK(!client.identity.email.empty());
     CHECK(!client.identity.hasGuestAccount());
     CHECK(client.settings.text(Setting::AUTHENTICATION_TYPE) == AuthenticationType::NOLVAR);
     CHECK(client.connect(AuthenticationType::NOLVAR));
@@ -334,10 +334,10 @@ TEST_CASE("link: a sign-up whose answer is lost has succeeded all the same")
     client.turnSwitch("rest", {{"path", "/external/1/0"}, {"delay", 40000}});
     client.connectionFlow.signUp({"ben@home.example", "Ben", "", "a long password"});
     CHECK(client.comesIn());
-    CHECK(client.identity.isGuest());
+    CHECK(client.identity.email.empty());
     client.pass(20000);
     CHECK(client.connect());
-    CHECK(!client.identity.isGuest());
+    CHECK(!client.identity.email.empty());
     CHECK(client.link.model.player.userId == userId);
 
     // The form may still be there.

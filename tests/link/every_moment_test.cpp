@@ -264,7 +264,7 @@ TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else"
         visit.restart();
         visit.run->settle();
         CHECK(visit.run->link.model.player.userId > 100);
-        CHECK(visit.run->identity.isGuest());
+        CHECK(visit.run->identity.email.empty());
         CHECK(visit.run->taps == 1); // he has chosen that
         CHECK(visit.run->settings.number(Setting::GUEST_WARNING) == 0); // so that he is told
 

@@ -148,7 +148,7 @@ TEST_CASE_FIXTURE(
     signUp("first@home.example");
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE));
     CHECK(isSettled());
-    CHECK(game.services.identity.isGuest());
+    CHECK(game.services.identity.email.empty());
     CHECK(userId() == guest);
     world.turnSwitch("rest", {{"path", "/external/1/0"}, {"status", 500}});
     signUp("first@home.example");
@@ -162,7 +162,7 @@ TEST_CASE_FIXTURE(
     touch(LoginMessage::GUEST_WARNING_BTN_NV);
     signUp("second@home.example");
     REQUIRE(isIn());
-    CHECK(!game.services.identity.isGuest());
+    CHECK(!game.services.identity.email.empty());
     CHECK(userId() == guest);
     CHECK(game.model.player.displayName == "Ann Smith");
 

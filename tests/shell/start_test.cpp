@@ -333,7 +333,7 @@ TEST_CASE("shell: a guest who gets an account keeps his screen, but another play
     const auto comesIn = [&] { return game.until([&] { return std::exchange(isIn, false); }); };
     services.connectionFlow.signUp({"ann@home.example", "Ann", "", "a long password"});
     REQUIRE(comesIn());
-    CHECK_FALSE(services.identity.isGuest());
+    CHECK_FALSE(services.identity.email.empty());
     CHECK_FALSE(screen.expired());
     services.connectionFlow.connect(AuthenticationType::GUEST); // this device's next one
     REQUIRE(comesIn());
