@@ -64,7 +64,8 @@ void Identity::beginUnkept(std::string_view kind)
 bool Identity::isLast() const
 {
     m_settings.reload();
-    return m_isKept && userOf(Setting::LAST_USER) == m_userId;
+    const bool hasSameEmail = m_settings.text(Setting::NOLVAR_EMAIL) == email; // all that is known before the login
+    return m_isKept && userOf(Setting::LAST_USER) == m_userId && (m_userId != UNKNOWN || hasSameEmail);
 }
 
 std::int64_t Identity::userOf(const SettingKey& key) const
@@ -200,11 +201,12 @@ void Identity::takeSent()
 {
     auto [wanted, sent, current] = *m_change;
     if (!takeNewerLogin()) { // otherwise another window has set a later password
+        const bool wasLast = isLast();
         email = sent->email;
         firstName = sent->firstName;
         lastName = sent->lastName;
         setPassword(sent->password);
-        if (isLast())
+        if (wasLast)
             keep();
         m_kind = AuthenticationType::NOLVAR;
     }

@@ -1,8 +1,7 @@
 #include "core/console.h"
 #include "platform/headless/headless_platform.h"
 #include "services/fake_device.h"
-#include "services/identity.h"
-#include "services/settings.h"
+#include "services/other_window.h"
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 #include <sys/wait.h>
@@ -188,6 +187,21 @@ TEST_CASE("services: who has come to a full disk and made room has his account a
     CHECK(next.hasGuestAccount());
     CHECK(next.email == "ann@home");
     CHECK(next.password() == "a long password");
+}
+
+TEST_CASE("services: two players who log in at the same moment in two windows both stay who they are")
+{
+    Storage storage;
+    OtherWindow anns(storage.files), bens(storage.files);
+    anns.identity.begin("ann@home", "a long password");
+    bens.identity.begin("ben@home", "another password");
+    anns.identity.setUserId(1);
+    bens.identity.setUserId(2);
+    CHECK_FALSE(anns.identity.catchUp());
+    CHECK(anns.identity.email == "ann@home");
+    const OtherWindow next(storage.files);
+    CHECK(next.identity.email == "ben@home");
+    CHECK(next.identity.userId() == 2);
 }
 
 TEST_CASE("services: a settings file that cannot be read is set aside")
