@@ -16,7 +16,7 @@ void Painter::update(const Node& root, const Matrix& place)
     m_root = &root;
     m_rootPlace = place;
     std::swap(m_quads, m_last);
-    m_quads.clear();
+    start(place);
     if (root.isShown())
         update(root, same ? 0 : NOWHERE, {place, 1, {}});
 }

@@ -53,6 +53,6 @@ Clip Quads::difference(const Quads& other) const
 void Quads::widen(int count)
 {
     const auto size = std::max(m_brushes.size() * 2, std::size_t(m_size + count));
-    m_brushes.resize(size);
     m_vertices.resize(size * 4);
+    m_brushes.resize(size); // last, since reserve() looks at it: there may be no memory
 }

@@ -109,14 +109,17 @@ void Renderer::prepare()
 
 void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background, Before before)
 {
-    bool isNew = before == Before::Clear || m_renewing;
+    // There is no last frame until this one is shown. So if memory runs out on the way, the next one begins anew.
+    const bool isFirst = std::exchange(m_window, {}) != window;
+    bool isNew = before == Before::Clear || m_renewing || isFirst;
     prepare();
-    if (std::exchange(m_renewing, false)) {
+    if (std::exchange(m_renewing, false) || isFirst) {
         m_frame.forget();
+        m_depth = 0;
         ++m_round;
     }
     m_frame.update(node, place);
-    if (m_keptAlpha <= 0 || m_window != window)
+    if (m_keptAlpha <= 0 || isFirst)
         m_kept.reset();
     if (m_kept) {
         m_frame.m_place = {};
@@ -129,13 +132,13 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
     m_frame.m_quads.findVisible(picture, m_white);
     isNew |= m_context->changed;
     const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_frame.m_last);
-    if (part.isEmpty())
-        return;
-    m_lastFrame = {};
-    m_shownPages.clear();
-    show(part, window, background);
+    if (!part.isEmpty()) {
+        m_lastFrame = {};
+        m_shownPages.clear();
+        show(part, window, background);
+        m_context->changed = false;
+    }
     m_window = window;
-    m_context->changed = false;
 }
 
 void Renderer::show(const Clip& part, Size window, Colour background)

@@ -19,6 +19,25 @@ TexturePtr chequered(Colour colour)
     return makeTexture(std::move(pixels));
 }
 
+// Finds no memory for its picture, once.
+struct Unlucky final : Node {
+    void fail()
+    {
+        m_fails = true;
+        redraw();
+    }
+
+protected:
+    void draw(Painter&) const override
+    {
+        if (std::exchange(m_fails, false))
+            throw std::bad_alloc();
+    }
+
+private:
+    mutable bool m_fails = false;
+};
+
 struct Twice final : Effect {
     void draw(Painter& painter, const Node& node, bool) override
     {
@@ -133,4 +152,23 @@ TEST_CASE("display: a frame that keeps what did not change shows the same as one
         screen.renderer.startAnew();
         REQUIRE_MESSAGE(kept.rgba == screen.platform->picture().rgba, "frame ", frame);
     }
+}
+
+TEST_CASE("display: after a frame for which there was no memory, the next one is whole")
+{
+    Screen screen;
+    auto& first = screen.stage.add<Image>(chequered(0xFF0000));
+    auto& unlucky = screen.stage.add<Unlucky>();
+    auto& last = screen.stage.add<Image>(chequered(0x00FF00));
+    last.setX(10);
+    for (const Colour colour : {0x00FFFF, 0x0000FF}) {
+        last.setTexture(chequered(colour));
+        screen.frames(1);
+    }
+    first.setTexture(chequered(0xFFFFFF));
+    unlucky.fail();
+    CHECK_THROWS_AS(screen.stage.draw(), std::bad_alloc);
+    const auto next = screen.platform->picture();
+    screen.renderer.startAnew();
+    CHECK(next.rgba == screen.platform->picture().rgba);
 }
