@@ -8,6 +8,11 @@
 #include <string>
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
+// Whoever asks for more memory at once ends the program.
+extern "C" const char* __asan_default_options()
+{
+    return "max_allocation_size_mb=300";
+}
 
 TEST_CASE("fuzz: the inputs that were found harm nobody")
 {

@@ -1,11 +1,13 @@
 #include "assets/asset.h"
 #include "assets/png.h"
 #include "core/text.h"
+#include <cstdlib>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 
 namespace {
 constexpr int LARGEST_SIDE = 4096; // pixels: what every phone can show
+constexpr std::size_t MOST_MEMORY = 1 << 28; // more than any picture of that size needs; a broken one may claim gigabytes
 }
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -14,6 +16,9 @@ constexpr int LARGEST_SIDE = 4096; // pixels: what every phone can show
 #define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
 #define STBI_MAX_DIMENSIONS LARGEST_SIDE
+#define STBI_MALLOC std::malloc
+#define STBI_REALLOC(old, size) ((size) > MOST_MEMORY ? nullptr : std::realloc(old, size))
+#define STBI_FREE std::free
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wunused-function"
 #include <stb/stb_image.h>
