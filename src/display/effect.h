@@ -9,6 +9,6 @@ class Painter;
 class Effect {
 public:
     virtual ~Effect() = default;
-    // Draws in the node's own coordinates. `changed` tells whether the node has changed since the last call.
+    // Draws in the node's own coordinates. Unless `changed`, the node looks as at the last call.
     virtual void draw(Painter& painter, const Node& node, bool changed) = 0;
 };

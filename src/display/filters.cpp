@@ -21,7 +21,7 @@ public:
     template <class Finish>
     void update(Painter& painter, const Node& node, float room, float scale, const Halo* halo, Finish finish)
     {
-        const auto bounds = node.bounds(node);
+        const auto bounds = node.shownBounds();
         m_area = {bounds.x - room, bounds.y - room, bounds.width + 2 * room, bounds.height + 2 * room};
         scale = std::min(scale, LARGEST / std::max(m_area.width, m_area.height));
         const int width = int(std::ceil(m_area.width * scale)), height = int(std::ceil(m_area.height * scale));
@@ -30,16 +30,20 @@ public:
             return;
         m_area.width = float(width) / scale;
         m_area.height = float(height) / scale;
-        if (!isFresh())
-            m_drawn = 0;
-        Page page(width, height);
         const auto paint = [&](Painter& inner) {
             inner.halo = halo;
             inner.contents(node);
         };
         const Matrix place{scale, 0, 0, scale, -m_area.x * scale, -m_area.y * scale};
-        if (painter.renderer().drawIntoIfChanged(page, place, paint, m_drawn))
-            finish(page, scale, m_picture);
+        auto& renderer = painter.renderer();
+        auto& quads = renderer.collect(place, paint);
+        if (isFresh() && m_picture.region.width == float(width) && m_picture.region.height == float(height)
+            && quads.difference(m_drawn).isEmpty())
+            return;
+        Page page(width, height);
+        renderer.drawInto(page, quads);
+        finish(page, scale, m_picture);
+        std::swap(quads, m_drawn);
     }
     void draw(Painter& painter, Point offset, Ink ink) const
     {
@@ -53,7 +57,7 @@ private:
     FilterPages::Picture m_picture;
     Rectangle m_area; // where it lies, in the node's own coordinates
     bool m_isEmpty = true;
-    std::uint64_t m_drawn = 0;
+    Quads m_drawn; // what the picture shows
 };
 
 class HaloEffect final : public Effect {
@@ -84,7 +88,7 @@ private:
         if (!dynamic_cast<const Text*>(&node) && node.ownBounds() != Rectangle{})
             return false;
         return std::all_of(node.children().begin(), node.children().end(),
-            [](const auto& child) { return !child->isVisible() || hasOnlyText(*child); });
+            [](const auto& child) { return !child->isVisible() || child->alpha() <= 0 || hasOnlyText(*child); });
     }
     void drawKept(Painter& painter, const Node& node, bool changed)
     {
@@ -116,6 +120,8 @@ public:
     }
     void draw(Painter& painter, const Node& node, bool changed) override
     {
+        if (painter.halo) // of a shape, whose colours do not matter
+            return painter.contents(node);
         const float scale = scaleOf(painter.matrix());
         if (changed || !m_kept.isFresh() || std::abs(scale - m_scale) > 0.02f * scale) {
             m_scale = scale;

@@ -138,6 +138,7 @@ public:
     }
 
     Rectangle bounds(const Node& space) const; // of all contents, in the coordinates of `space`
+    Rectangle shownBounds() const; // in its own coordinates, without hidden children
     Point toStage(Point own) const;
     Point fromStage(Point stage) const;
     Matrix matrix() const // from own coordinates to the parent's
@@ -209,7 +210,7 @@ private:
     void show(bool wasShown);
     bool isShown() const { return m_visible && m_alpha > 0; }
     Node* hitBelow(Point own);
-    void addBounds(const Matrix& place, std::optional<Rectangle>& all) const;
+    void addBounds(const Matrix& place, std::optional<Rectangle>& all, bool onlyShown = false) const;
     Rectangle contentBounds() const;
 
     // The quads that the painter keeps from the last frame.

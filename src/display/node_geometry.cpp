@@ -83,6 +83,7 @@ void Node::setClip(std::optional<Rectangle> clip)
     if (m_clip == clip)
         return;
     m_clip = clip;
+    mark(OwnPicture); // an effect draws no more than the clip shows
     mark(Moved);
 }
 
@@ -112,7 +113,7 @@ Point Node::fromStage(Point stage) const
     return m_parent ? matrix().inverse() * m_parent->fromStage(stage) : stage;
 }
 
-void Node::addBounds(const Matrix& place, std::optional<Rectangle>& all) const
+void Node::addBounds(const Matrix& place, std::optional<Rectangle>& all, bool onlyShown) const
 {
     std::optional<Rectangle> found;
     const auto add = [](std::optional<Rectangle>& sum, const Rectangle& part) {
@@ -126,7 +127,8 @@ void Node::addBounds(const Matrix& place, std::optional<Rectangle>& all) const
     if (const auto own = ownBounds(); own.width > 0 || own.height > 0)
         found = place.around(own);
     for (const auto& child : m_children)
-        child->addBounds(place * child->matrix(), found);
+        if (!onlyShown || child->isShown())
+            child->addBounds(place * child->matrix(), found, onlyShown);
     if (found && m_clip)
         found = intersection(*found, place.around(*m_clip));
     if (found)
@@ -137,6 +139,13 @@ Rectangle Node::contentBounds() const
 {
     std::optional<Rectangle> all;
     addBounds({}, all);
+    return all.value_or(Rectangle{});
+}
+
+Rectangle Node::shownBounds() const
+{
+    std::optional<Rectangle> all;
+    addBounds({}, all, true);
     return all.value_or(Rectangle{});
 }
 

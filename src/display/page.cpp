@@ -48,6 +48,7 @@ Page::Page(int width, int height)
     , m_height(height)
     , m_number(takeNumber())
 {
+    change();
 }
 
 Page::~Page()
@@ -55,6 +56,12 @@ Page::~Page()
     --numbers[m_number];
     if (m_context)
         m_context->forget(m_texture, m_framebuffer);
+}
+
+void Page::change() const
+{
+    static std::uint32_t count = 0;
+    m_content = ++count << 8 | m_number;
 }
 
 void Page::write(int x, int y, const Bitmap& part)
@@ -69,6 +76,7 @@ void Page::write(int x, int y, const Bitmap& part)
     const bool changed = m_changedTo > m_changedFrom;
     m_changedFrom = changed ? std::min(m_changedFrom, y) : y;
     m_changedTo = changed ? std::max(m_changedTo, y + part.height) : y + part.height;
+    change();
     if (m_context)
         m_context->changed = true;
 }

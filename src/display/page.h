@@ -34,8 +34,10 @@ private:
         std::shared_ptr<const Page> page;
         Rectangle region;
     };
+    void change() const; // its picture is another one from now on
     int m_width, m_height;
-    const std::uint8_t m_number; // tells pages apart in a vertex; when there are very many, some share one
+    const std::uint8_t m_number; // tells pages apart in a draw call; when there are very many, some share one
+    mutable std::uint32_t m_content; // the number, and above it a count that is new whenever the picture changes
     Reload m_reload;
     std::optional<Part> m_original; // what this page is a smooth copy of
     mutable std::vector<std::pair<Rectangle, std::weak_ptr<Page>>> m_copies; // smooth copies of parts of this page

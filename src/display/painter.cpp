@@ -65,12 +65,12 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
     for (int i = 0; i < strips; ++i) {
         const float left = frame.x + step * float(i), right = left + step;
         const auto places = placesOf({texture.region.x + width * float(i), texture.region.y, width, texture.region.height});
-        const std::uint32_t number = texture.page->m_number;
+        const std::uint32_t content = texture.page->m_content;
         auto* quad = m_quads.add({texture.page.get(), m_place.clip});
-        quad[0] = {at(left, frame.y), places[0], rgba, number};
-        quad[1] = {at(right, frame.y), places[1], rgba, number};
-        quad[2] = {at(left, frame.bottom()), places[2], rgba, number};
-        quad[3] = {at(right, frame.bottom()), places[3], rgba, number};
+        quad[0] = {at(left, frame.y), places[0], rgba, content};
+        quad[1] = {at(right, frame.y), places[1], rgba, content};
+        quad[2] = {at(left, frame.bottom()), places[2], rgba, content};
+        quad[3] = {at(right, frame.bottom()), places[3], rgba, content};
     }
 }
 
@@ -98,12 +98,12 @@ Vertex* Painter::put(const Page& page, const Rectangle& region, const Rectangle&
     const Matrix& matrix = m_place.matrix;
     const Point from = matrix * Point{place.x, place.y};
     const Point right{matrix.a * place.width, matrix.b * place.width}, down{matrix.c * place.height, matrix.d * place.height};
-    const std::uint32_t number = page.m_number;
+    const std::uint32_t content = page.m_content;
     auto* quad = m_quads.add({&page, m_place.clip});
-    quad[0] = {from, places[0], rgba, number};
-    quad[1] = {from + right, places[1], rgba, number};
-    quad[2] = {from + down, places[2], rgba, number};
-    quad[3] = {from + right + down, places[3], rgba, number};
+    quad[0] = {from, places[0], rgba, content};
+    quad[1] = {from + right, places[1], rgba, content};
+    quad[2] = {from + down, places[2], rgba, content};
+    quad[3] = {from + right + down, places[3], rgba, content};
     return quad;
 }
 
@@ -130,7 +130,7 @@ void Painter::node(const Node& node)
     const Place outer = m_place;
     if (node.isShown() && enter(node, outer)) {
         if (node.m_effect)
-            node.m_effect->draw(*this, node, node.m_marks & (Node::OwnPicture | Node::Below));
+            node.m_effect->draw(*this, node, true); // the marks below another effect are cleared also if nothing of it shows
         else
             contents(node);
     }

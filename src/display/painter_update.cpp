@@ -26,14 +26,15 @@ void Painter::update(const Node& node, int parentFirst, const Place& outer)
 {
     const bool isAllNew = parentFirst == NOWHERE || (node.m_marks & Node::Moved);
     const int start = m_quads.size();
+    node.m_marks &= Node::OwnPicture | Node::Below;
     if (enter(node, outer)) {
         if (node.m_effect)
             drawEffect(node);
         else
             updateContents(node, isAllNew ? NOWHERE : parentFirst + node.m_drawn.first);
+        node.m_marks = 0; // of what is clipped away, the marks below stay, and so does the way to them
     }
     node.m_drawn.all = m_quads.size() - start;
-    node.m_marks = 0;
 }
 
 // `first`: where the node's own quads began in the last frame.

@@ -171,19 +171,7 @@ void Renderer::drawInto(Page& target, const Matrix& place, const Paint& paint, B
     drawInto(target, collect(place, paint), before);
 }
 
-bool Renderer::drawIntoIfChanged(Page& target, const Matrix& place, const Paint& paint, std::uint64_t& last)
-{
-    const auto& quads = collect(place, paint);
-    const std::string_view bytes(reinterpret_cast<const char*>(quads.vertices()), std::size_t(quads.size()) * sizeof(Quad));
-    const std::uint64_t now = std::hash<std::string_view>()(bytes);
-    if (std::exchange(last, now) == now)
-        return false;
-    drawInto(target, quads, Before::Clear);
-    return true;
-}
-
-// The quads are valid until the next call.
-const Quads& Renderer::collect(const Matrix& place, const Paint& paint)
+Quads& Renderer::collect(const Matrix& place, const Paint& paint)
 {
     prepare();
     if (m_inner.size() == m_depth)

@@ -21,9 +21,10 @@ public:
     // turns the coordinates that `paint` uses into page pixels.
     using Paint = std::function<void(Painter&)>;
     void drawInto(Page& target, const Matrix& place, const Paint& paint, Before before = Before::Clear);
-    // Draws only if `paint` draws something else than at the last call, and then returns true. `last` tells what that was: the
-    // caller keeps it between the calls, and sets it to 0 to have the picture drawn in any case.
-    bool drawIntoIfChanged(Page& target, const Matrix& place, const Paint& paint, std::uint64_t& last);
+    // The same in two steps, for who wants to compare first: quads that do not differ give the same picture. They are valid
+    // until the next call, and may be swapped with others.
+    Quads& collect(const Matrix& place, const Paint& paint);
+    void drawInto(Page& target, const Quads& quads, Before before = Before::Clear);
     // Reads a part of the last frame, before the window has shown it. `part` counts from the bottom.
     Bitmap read(const Rectangle& part);
     // Filters with a shader of their own get GL names here, which are valid until the next frame. They may change any GL
@@ -67,8 +68,6 @@ private:
     void copy(const Page::Part& part, const Page& page);
     void copyWindow(const Page& page);
     void show(const Clip& part, Size window, Colour background);
-    const Quads& collect(const Matrix& place, const Paint& paint);
-    void drawInto(Page& target, const Quads& quads, Before before);
     void hold(const Page& page);
     void aim(unsigned framebuffer, Size size);
     void submit(const Quads& quads, const Clip& part, Size target, Rows rows);

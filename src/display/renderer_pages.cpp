@@ -104,6 +104,7 @@ void Renderer::hold(const Page& page)
 unsigned Renderer::framebuffer(const Page& page)
 {
     const auto name = texture(page);
+    page.change();
     if (!page.m_framebuffer) {
         glGenFramebuffers(1, &page.m_framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, page.m_framebuffer);

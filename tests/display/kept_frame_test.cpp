@@ -1,4 +1,4 @@
-#include "display/effect.h"
+#include "display/filters.h"
 #include "display/images.h"
 #include "display/painter.h"
 #include "testing/screen.h"
@@ -46,10 +46,36 @@ struct Twice final : Effect {
     }
 };
 
+// One of the game's own effects, which keep their pictures. It forgets them when `round` changes.
+struct Light final : Effect {
+    explicit Light(std::size_t kind)
+        : m_kind(kind)
+    {
+    }
+    void draw(Painter& painter, const Node& node, bool changed) override
+    {
+        if (std::exchange(m_round, round) != round) {
+            m_effect = m_kind == 0 ? glow(0xFF0000, 1, 4)
+                : m_kind == 1      ? dropShadow(4, DOWN_RIGHT, 0x00FF00, 0.7f, 4)
+                                   : recolour(-0.3f, -0.3f);
+            changed = true;
+        }
+        m_effect->draw(painter, node, changed);
+    }
+    static inline int round = 1;
+
+private:
+    const std::size_t m_kind;
+    std::unique_ptr<Effect> m_effect;
+    int m_round = 0;
+};
+
 class Tinkerer {
 public:
-    explicit Tinkerer(Node& root)
+    // With light, nothing is scaled or turned: a kept picture is shown a little larger or smaller rather than drawn again.
+    explicit Tinkerer(Node& root, bool withLight = false)
         : m_root(root)
+        , m_withLight(withLight)
     {
         m_nodes.push_back(&root);
     }
@@ -78,11 +104,13 @@ public:
         case 8:
             return node.setClip(pick(4) ? std::nullopt : std::optional(Rectangle{value(-5, 5), 0, value(0, 40), value(0, 40)}));
         case 9:
+            if (m_withLight)
+                return node.setEffect(pick(3) == 0 ? std::make_unique<Light>(pick(3)) : nullptr);
             return node.setEffect(pick(5) == 0 ? std::make_unique<Twice>() : nullptr);
         case 10:
-            return node.setScale(value(.5f, 1.5f), pick(5) ? 1 : -1);
+            return m_withLight ? void() : node.setScale(value(.5f, 1.5f), pick(5) ? 1 : -1);
         case 11:
-            return node.setRotation(value(0, 6));
+            return m_withLight ? void() : node.setRotation(value(0, 6));
         case 12:
             if (auto* picture = dynamic_cast<Picture*>(&node))
                 picture->setTexture(pick(4) ? m_textures[pick(m_textures.size())] : nullptr);
@@ -91,6 +119,8 @@ public:
             // Now and then hundreds of quads more.
             if (auto* tiles = dynamic_cast<TiledImage*>(&node))
                 tiles->setSize(value(0, 60), pick(5) ? 4 : 60);
+            if (auto* box = dynamic_cast<Box*>(&node))
+                box->setSize(value(0, 60), value(0, 40));
             return;
         default:
             return node.setPosition(value(-10, 50), value(-10, 40));
@@ -105,12 +135,17 @@ private:
             return;
         const auto& texture = m_textures[pick(m_textures.size())];
         Node* added = nullptr;
-        switch (pick(3)) {
+        switch (pick(m_withLight ? 6 : 3)) {
         case 0:
             added = &parent.add<Node>();
             break;
         case 1:
             added = &parent.add<Image>(texture);
+            break;
+        case 3:
+        case 4:
+        case 5:
+            added = &parent.add<Box>(float(pick(40)), float(pick(40)), Colour(m_random() & 0xFFFFFF));
             break;
         default:
             added = &parent.add<TiledImage>(texture, .25f);
@@ -133,6 +168,7 @@ private:
     }
 
     Node& m_root;
+    const bool m_withLight;
     std::vector<Node*> m_nodes;
     std::vector<TexturePtr> m_textures{chequered(0xFF0000), chequered(0x00FF00), chequered(0xFFFF00), chequered(0x8080FF),
         chequered(0xFFFFFF), chequered(0xFF00FF)};
@@ -154,6 +190,26 @@ TEST_CASE("display: a frame that keeps what did not change shows the same as one
     }
 }
 
+TEST_CASE("display: glows, shadows and colours that are kept look the same as new ones")
+{
+    Screen screen;
+    Tinkerer tinkerer(screen.stage.add<Node>(), true);
+    for (int frame = 0; frame < 6000; ++frame) {
+        tinkerer.change();
+        screen.stage.advance(0);
+        const auto kept = screen.platform->picture();
+        if (frame % 4)
+            continue;
+        ++Light::round;
+        screen.renderer.startAnew();
+        const auto fresh = screen.platform->picture();
+        int most = 0;
+        for (std::size_t i = 0; i < kept.rgba.size(); ++i)
+            most = std::max(most, std::abs(kept.rgba[i] - fresh.rgba[i]));
+        REQUIRE_MESSAGE(most <= 1, "frame ", frame);
+    }
+}
+
 TEST_CASE("display: after a frame for which there was no memory, the next one is whole")
 {
     Screen screen;
@@ -171,4 +227,26 @@ TEST_CASE("display: after a frame for which there was no memory, the next one is
     const auto next = screen.platform->picture();
     screen.renderer.startAnew();
     CHECK(next.rgba == screen.platform->picture().rgba);
+}
+
+TEST_CASE("display: a glow also follows what was clipped away when it began")
+{
+    Screen screen;
+    auto& window = screen.stage.add<Node>();
+    window.setClip(Rectangle{0, 0, 20, 40});
+    auto& lit = window.add<Node>();
+    auto& clipped = lit.add<Node>();
+    clipped.setX(21);
+    clipped.setClip(Rectangle{0, 0, 30, 30});
+    auto& box = clipped.add<Box>(10.f, 10.f, Colour(0x00FF00));
+    screen.frames(1);
+    lit.setEffect(glow(0xFF0000, 1, 10));
+    screen.frames(1);
+    box.setHeight(30);
+    screen.frames(1);
+    window.setClip(std::nullopt);
+    screen.frames(1);
+    const auto kept = screen.platform->picture();
+    lit.setEffect(glow(0xFF0000, 1, 10));
+    CHECK(kept.rgba == screen.platform->picture().rgba);
 }
