@@ -54,7 +54,7 @@ const TESTS = {
       await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
     }),
 
-  // The music alone would take 20 seconds.
+  // The music alone would take 100 seconds.
   'web: on a slow line a guest is let in as soon as he has pressed, and his table waits for its own files alone': (browser) =>
     inWorld(async (world) => {
       await browser.send('Network.enable');
@@ -62,7 +62,7 @@ const TESTS = {
       await choice(browser, world.address);
       await browser.send('Network.setBlockedURLs', {urls: []});
       const line = (bytes) => browser.send('Network.emulateNetworkConditions', {offline: false, latency: 50, downloadThroughput: bytes, uploadThroughput: bytes});
-      await line(25_000);
+      await line(5000);
       await browser.open(world.address + '?gameId=8');
       await becomesGuest(browser);
       const pressed = await browser.run('performance.now()');
@@ -70,7 +70,7 @@ const TESTS = {
       await until('he logs in', () => browser.run(hasAsked('v2/login')));
       const asked = JSON.parse(await browser.run("JSON.stringify(performance.getEntriesByType('resource'))"));
       const waited = asked.find(({name}) => name.includes('v2/login')).startTime - pressed;
-      if (waited > 2500) throw new Error(`he waits ${waited} ms`);
+      if (waited > 10_000) throw new Error(`he waits ${waited} ms`);
       await line(-1);
       await until('a table', () => browser.isHandAt(850, 580));
       const names = await browser.run("performance.getEntriesByType('resource').map(({name}) => name)");
