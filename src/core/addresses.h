@@ -6,7 +6,7 @@
 std::string folderOf(std::string_view address); // with the closing "/"
 std::string fileNameOf(std::string_view address);
 std::string_view hostOf(std::string_view address); // "games.example" of "https://games.example:8080/poker/"
-// Turns "a/b/../c" into "a/c". A "../" without a folder before it stays, and so does everything after it.
+// Turns "a/b/../c" into "a/c", and "/a/../c" into "/c". A path that begins with "../" or "a/../" stays as it is.
 std::string withoutStepsUp(std::string_view path);
 
 // Adds the version of a file to its address, so that no cache answers with another one. An address that names a version stays

@@ -23,8 +23,8 @@ inline constexpr int VANTO_CASINO = 2, KIVO_BAY = 3;
 namespace OriginId {
 inline constexpr int DIRECT_PORTAL = 2, FACEBOOK = 3, ANDROID = 7;
 }
-// Nolvar is the maker of the game, with a portal and accounts of its own. Its services know the kind of an account by these
-// numbers. A guest's account counts as NOLVAR.
+// Nolvar is the maker of the game, with a portal and accounts of its own. Nolvar's services know the kind of an account by
+// these numbers. A guest's account counts as NOLVAR.
 namespace AccountTypeId {
 inline constexpr int NOLVAR = 1, FACEBOOK = 2;
 }

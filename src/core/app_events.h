@@ -16,9 +16,10 @@ inline constexpr EventType<> PLAYER_CHANGE_LEVEL{"playerChangeLevel"};
 inline constexpr EventType<> PLAYER_CHANGE_BETS{"playerChangeBets"};
 inline constexpr EventType<> PLAYER_CHANGE_SKINS{"playerChangeSkins"}; // the player owns other table themes now
 inline constexpr EventType<std::int64_t> PLAYER_SELECT_BET{"playerSelectBet"}; // the bet touched on the paytable
+// The server has answered which hands the player has left unfinished.
 inline constexpr EventType<> PLAYER_INCOMPLETE_GAMES{"playerIncompleteGamesUpdate"};
 
-// The table
+// The table. In a rollup, the balance counts up to its new amount.
 inline constexpr EventType<std::string> ASSIGN_NEXT_ROLLUP_SOUND{"assignNextRollupSound"}; // an empty name means no sound
 inline constexpr EventType<> VIBRATE{"vibrate"};
 inline constexpr EventType<Node*> TWEEN_COINS{"tweenCoins"}; // coins fly from this node to the balance

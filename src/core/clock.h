@@ -6,9 +6,9 @@
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual std::int64_t now() const = 0; // whole milliseconds since the start
+    virtual std::int64_t now() const = 0; // whole milliseconds since the start, for timers and motion
     virtual std::int64_t sinceEpoch() const = 0; // milliseconds since 1970, UTC; the player may set it at any time
-    // Milliseconds for measuring how long something lasts: this time never jumps, and it goes on while the device sleeps.
+    // Milliseconds that never jump, and go on while the device sleeps, when now() may stand still: for how long something lasts.
     virtual std::int64_t uptime() const = 0;
     virtual int utcOffset() const = 0; // minutes that local time is ahead of UTC
 };

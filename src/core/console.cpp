@@ -86,9 +86,9 @@ void Console::run(const std::string& line)
 
 void Console::showHelp(const std::string& name)
 {
+    std::erase_if(m_commands, [](const auto& entry) { return entry.second.owner.expired(); });
     if (const auto command = m_commands.find(name); command != m_commands.end())
         return addMessage(name + ": " + command->second.help);
-    std::erase_if(m_commands, [](const auto& entry) { return entry.second.owner.expired(); });
     std::string list;
     for (const auto& [known, command] : m_commands)
         if (known != "help" && known != "?")

@@ -70,7 +70,7 @@ public:
 
     void enter(const std::string& line); // runs the line and keeps it for olderLine()
     std::optional<std::string> olderLine(); // none if there is no older one
-    std::string newerLine();
+    std::string newerLine(); // first the line that olderLine() gave last; empty after the newest
 
     void addMessage(std::string_view text);
     const std::string& messages() const { return m_messages; } // each ends with a line feed

@@ -37,7 +37,7 @@ public:
         });
     }
 
-    // Calls the listeners without allocating memory. One that is removed meanwhile is skipped, and one that is added hears
+    // Calls the listeners without allocating memory. A listener that is removed meanwhile is skipped, and a new one hears
     // only later events.
     template <class Data = Nothing> void dispatch(EventType<Data> type, const std::type_identity_t<Data>& data = {})
     {

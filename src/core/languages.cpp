@@ -43,15 +43,15 @@ std::string_view countryOf(std::string_view locale)
 {
     const auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
-    std::string_view first = locale;
+    std::string_view fallback = locale;
     for (auto rest = locale; rest.find('-') != rest.npos;) {
         rest.remove_prefix(rest.find('-') + 1);
         const auto piece = rest.substr(0, rest.find('-'));
         if ((piece.size() == 2 && std::all_of(piece.begin(), piece.end(), isLetter))
-            || (piece.size() == 3 && std::all_of(piece.begin(), piece.end(), isDigit)))
+            || (piece.size() == 3 && std::all_of(piece.begin(), piece.end(), isDigit))) // "419" is Latin America
             return piece;
-        if (first == locale)
-            first = piece;
+        if (fallback == locale)
+            fallback = piece;
     }
-    return first;
+    return fallback;
 }

@@ -3,7 +3,7 @@
 #include <utility>
 
 // A Lifetime belongs to an owner and ends with him. A callback that is bound to it does nothing afterwards, so nobody has to
-// unregister by hand. It costs nothing until somebody watches it.
+// unregister by hand. A Lifetime costs nothing until somebody watches it.
 class Lifetime {
 public:
     Lifetime() = default;

@@ -34,7 +34,7 @@ private:
         else
             return std::string(std::string_view(value));
     }
-    static std::string number(double value); // writes no more digits than tell it from all other numbers
+    static std::string number(double value); // the shortest text that can be read back as the same number
 
     const void* m_value;
     std::string (*m_write)(const void*);

@@ -82,7 +82,7 @@ void Timer::every(std::int64_t milliseconds, Loop::Task task)
 void Timer::repeat(std::int64_t milliseconds, std::shared_ptr<const Loop::Task> task)
 {
     m_loop.after(milliseconds, *m_run, [this, milliseconds, task] {
-        repeat(milliseconds, task);
+        repeat(milliseconds, task); // before the task, which may stop or destroy this timer
         (*task)();
     });
 }

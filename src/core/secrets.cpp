@@ -13,7 +13,7 @@ std::vector<std::string>& secrets()
 
 void keepSecret(std::string_view value)
 {
-    constexpr std::size_t Shortest = 6; // a shorter one would turn up in innocent words
+    constexpr std::size_t Shortest = 6; // a shorter secret would turn up in innocent words
     auto& known = secrets();
     value = value.substr(0, value.find_last_not_of('=') + 1); // some writers leave out the "=" at the end of a Base64 text
     for (const auto& form : {std::string(value), percentEncoded(value)}) // as it is, and as a part of an address

@@ -19,7 +19,8 @@ char32_t takeCharacter(std::string_view& text)
         character = character << 6 | (byte & 0x3F);
     }
     const bool tooLong = (following == 2 && character < 0x800) || (following == 3 && character < 0x10000);
-    if (tooLong || character > 0x10FFFF || (character >= 0xD800 && character < 0xE000))
+    const bool isSurrogate = character >= 0xD800 && character < 0xE000; // half a character of UTF-16
+    if (tooLong || isSurrogate || character > 0x10FFFF)
         return Broken;
     text.remove_prefix(following);
     return character;
@@ -51,7 +52,7 @@ char32_t upper(char32_t character)
     static constexpr struct {
         char32_t first, last;
         int step, up;
-    } RANGES[]{{'a', 'z', 1, -32}, {0xE0, 0xF6, 1, -32}, {0xF8, 0xFE, 1, -32}, {0xFF, 0xFF, 1, 121}, // Western Europe
+    } Ranges[]{{'a', 'z', 1, -32}, {0xE0, 0xF6, 1, -32}, {0xF8, 0xFE, 1, -32}, {0xFF, 0xFF, 1, 121}, // Western Europe
         {0x101, 0x12F, 2, -1}, {0x131, 0x131, 1, -232}, {0x133, 0x137, 2, -1}, {0x13A, 0x148, 2, -1}, // Central Europe
         {0x14B, 0x177, 2, -1}, {0x17A, 0x17E, 2, -1}, {0x1CE, 0x1DC, 2, -1}, {0x1F9, 0x21F, 2, -1}, {0x1A1, 0x1A5, 2, -1},
         {0x1B0, 0x1B0, 1, -1}, {0x1E01, 0x1E95, 2, -1}, {0x1EA1, 0x1EFF, 2, -1}, // Vietnamese
@@ -59,7 +60,7 @@ char32_t upper(char32_t character)
         {0x3C3, 0x3CB, 1, -32}, {0x3CC, 0x3CC, 1, -64}, {0x3CD, 0x3CE, 1, -63}, {0x430, 0x44F, 1, -32}, {0x450, 0x45F, 1, -80},
         {0x461, 0x481, 2, -1}, {0x48B, 0x4BF, 2, -1}, // Cyrillic
         {0x4C2, 0x4CE, 2, -1}, {0x4D1, 0x52F, 2, -1}};
-    for (const auto& [first, last, step, up] : RANGES)
+    for (const auto& [first, last, step, up] : Ranges)
         if (character >= first && character <= last && (character - first) % step == 0)
             return character + up;
     return character;

@@ -8,7 +8,8 @@
 
 // All texts are UTF-8.
 
-// Removes the first character from a text that is not empty, and returns it. A broken one gives U+FFFD and removes one byte.
+// Removes the first character from a text that is not empty, and returns it. A broken character gives U+FFFD and loses only
+// its first byte.
 char32_t takeCharacter(std::string_view& text);
 void appendCharacter(std::string& text, char32_t character);
 

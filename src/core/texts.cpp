@@ -104,6 +104,7 @@ void Texts::fill(std::string_view text, Filling& filling) const
             return;
         }
         filling.result.text += text.substr(0, open);
+        // A second "{" before the "}" does not count.
         const auto inner = replaceAll(text.substr(open + 1, close - open - 1), "{", "");
         text.remove_prefix(close + 1);
         if (const auto colon = inner.find(':'); colon != inner.npos)
@@ -115,7 +116,7 @@ void Texts::fill(std::string_view text, Filling& filling) const
 
 void Texts::call(std::string_view function, std::string_view argumentText, Filling& filling) const
 {
-    auto arguments = splitArguments(argumentText.substr(0, argumentText.find(':')));
+    auto arguments = splitArguments(argumentText.substr(0, argumentText.find(':'))); // a second colon ends them
     const bool isNumber = function == "numFormat" || function == "moneyFormat";
     const std::size_t needed = function == "plural" ? 3 : isNumber ? 2 : 1;
     if (arguments.size() < needed)

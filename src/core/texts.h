@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-// The values of a text's placeholders (see Placeholder). They appear exactly as the player shall see them.
+// The values of a text's placeholders (see Placeholder), written as the player shall see them.
 using TextValues = std::vector<std::pair<std::string, std::string>>;
 
 struct FormattedText {
@@ -16,18 +16,19 @@ struct FormattedText {
         std::size_t begin, end; // in bytes
     };
     std::string text;
-    // They follow each other without a gap. Text before the first one has the text field's own format.
+    // The runs follow each other without a gap. Text before the first one has the text field's own format.
     std::vector<Run> runs = {};
 };
 
 // Holds every text that the player sees, in his language, by its key (text_keys.h). Beside placeholders, a text may hold
-// {plural:COUNT,key for one,key for others}, {numFormat:NUMBER,true if grouped,digits,on} and {applyFormat:NAME}, which sets
-// the format of everything after it.
+// {plural:COUNT,key for one,key for others}, {applyFormat:NAME}, which sets the format of everything after it, and
+// {numFormat:NUMBER,true if grouped,digits after the point,x}, also called moneyFormat. The last argument may be anything, but
+// without it there are no digits after the point.
 class Texts {
 public:
     void setLanguage(std::string language) { m_language = std::move(language); }
     const std::string& language() const { return m_language; }
-    void set(std::string_view key, std::string_view text); // as it comes from the service
+    void set(std::string_view key, std::string_view text); // "\n" and "+n" in `text` stand for a line feed
     void setFormat(std::string_view name, std::optional<std::uint32_t> colour);
 
     bool has(std::string_view key) const { return m_texts.contains(key); }

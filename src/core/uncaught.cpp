@@ -3,5 +3,6 @@
 
 void reportUncaught(const char* error)
 {
+    // The log has what concerns the whole app under this name: see services/activation.cpp.
     Logger("ActivationManager").error("Uncaught error: {e}", {{"e", error}});
 }

@@ -3,7 +3,7 @@
 
 void reportUncaught(const char* error);
 
-// No exception should come this far. If one does, it is logged and ends only this task, and the next task runs.
+// An exception that comes this far, though none should, is logged and ends only this task. The next task runs.
 template <class Task> void runGuarded(Task&& task)
 {
     try {

@@ -56,7 +56,7 @@ void Workers::doSome()
     do {
         const auto task = std::move(m_tasks.front());
         task();
-        m_tasks.pop_front(); // removed only now: if the task adds another, add() must not take it for the first
+        m_tasks.pop_front(); // removed only now: add() asks for a second doSome() if a task adds another to an empty list
     } while (!m_tasks.empty() && m_loop.clock().now() < end);
     if (!m_tasks.empty())
         m_loop.nextFrame(m_lifetime, [this] { doSome(); });

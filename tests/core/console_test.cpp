@@ -38,6 +38,8 @@ TEST_CASE("core: the console runs commands with values of their kinds")
     console.enter("cls");
     console.enter("say a,b");
     CHECK(console.messages() == "Command not found\n");
+    console.enter("help say");
+    CHECK(console.messages().find("Says it") == std::string::npos);
 }
 
 TEST_CASE("core: the console remembers the last 50 lines")
