@@ -10,7 +10,8 @@
 class Connection {
 public:
     virtual ~Connection() = default;
-    // Sends exactly one frame, since a page sends the bytes of each call as one message. It never blocks.
+    // Sends exactly one frame of the game's protocol (wire/frame.h), since a page sends the bytes of each call as one message.
+    // Never blocks.
     virtual void send(std::string_view frame) = 0;
 };
 

@@ -31,7 +31,7 @@ public:
     virtual PushService* push() { return nullptr; } // null if unsupported
     virtual std::unique_ptr<RatingDialog> ratingDialog(const RatingDialog::Setup&) { return nullptr; } // null if unsupported
     // Opens a web address or a "mailto:" outside the app, without a shell. The scheme must be https, http, mailto or one that
-    // allowScheme() was given. Returns false if it is none of these, or if no app opens the address.
+    // allowScheme() was given. Returns false if the scheme is none of these, or if no app opens the address.
     virtual bool openAddress(const std::string& address) = 0;
     virtual void allowScheme(std::string scheme) = 0;
 };

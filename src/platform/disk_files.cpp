@@ -11,8 +11,8 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Files are written in this folder before they are renamed. Each place has its own, since only within one file system is a
-// rename all or nothing.
+// Files are written in this folder before they are renamed. Each place has such a folder, since only within one file system
+// is a rename all or nothing.
 constexpr auto UNFINISHED = ".unfinished";
 constexpr auto LOCK = ".lock";
 
@@ -72,7 +72,7 @@ bool makeFolders(const fs::path& folder)
     return fs::is_directory(folder, error);
 }
 
-// Removes the unfinished files of programs that have ended. Their names begin with the program's process id.
+// Removes the unfinished files of programs that have ended. The files' names begin with the program's process id.
 void removeUnfinished(const fs::path& folder)
 {
     std::error_code error;

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/lifetime.h"
 #include "platform/files.h"
 #include <functional>
 #include <memory>
@@ -38,6 +37,6 @@ public:
     using Done = std::function<void(HttpResponse)>;
     using Progress = std::function<void(std::uint64_t loaded, std::uint64_t total)>; // a total of 0 is not known
     virtual ~Http() = default;
-    // `done` is called once, between frames, unless the call is dropped or the request's owner ends.
+    // `done` is called once, between frames, unless the HttpCall is destroyed before.
     [[nodiscard]] virtual std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress = {}) = 0;
 };

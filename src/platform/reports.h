@@ -7,7 +7,7 @@
 template <class Callbacks, class Call> void report(Loop& loop, std::weak_ptr<Callbacks> callbacks, Call call)
 {
     loop.post([callbacks = std::move(callbacks), call = std::move(call)]() mutable {
-        if (const auto alive = callbacks.lock()) // only on the main thread, where the last one to hold them must end
+        if (const auto alive = callbacks.lock()) // only on the main thread, where the callbacks must be destroyed, too
             call(*alive);
     });
 }

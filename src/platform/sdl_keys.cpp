@@ -14,7 +14,7 @@ int keyCode(SDL_Keycode key)
     static constexpr struct {
         SDL_Keycode key;
         int code;
-    } others[] = {{SDLK_BACKSPACE, KeyCode::BACKSPACE}, {SDLK_TAB, KeyCode::TAB}, {SDLK_RETURN, KeyCode::ENTER},
+    } Others[] = {{SDLK_BACKSPACE, KeyCode::BACKSPACE}, {SDLK_TAB, KeyCode::TAB}, {SDLK_RETURN, KeyCode::ENTER},
         {SDLK_KP_ENTER, KeyCode::PAD_ENTER}, {SDLK_LSHIFT, 16}, {SDLK_RSHIFT, 16}, {SDLK_LCTRL, 17}, {SDLK_RCTRL, 17},
         {SDLK_LALT, 18}, {SDLK_RALT, 18}, {SDLK_ESCAPE, 27}, {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34}, {SDLK_END, KeyCode::END},
         {SDLK_HOME, KeyCode::HOME}, {SDLK_LEFT, KeyCode::LEFT}, {SDLK_UP, KeyCode::UP}, {SDLK_RIGHT, KeyCode::RIGHT},
@@ -22,7 +22,7 @@ int keyCode(SDL_Keycode key)
         {SDLK_EQUALS, 187}, {SDLK_COMMA, 188}, {SDLK_MINUS, 189}, {SDLK_PERIOD, 190}, {SDLK_SLASH, 191},
         {SDLK_BACKQUOTE, KeyCode::BACK_QUOTE}, {SDLK_LEFTBRACKET, 219}, {SDLK_BACKSLASH, 220}, {SDLK_RIGHTBRACKET, 221},
         {SDLK_QUOTE, 222}};
-    for (const auto& other : others)
+    for (const auto& other : Others)
         if (other.key == key)
             return other.code;
     return 0;

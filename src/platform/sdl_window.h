@@ -24,8 +24,7 @@ public:
     void setActive(bool active);
     void makeCurrent();
     void swap();
-    // Tells whether the picture was damaged since the last call. Then it must be drawn again, even if nothing in it has
-    // changed.
+    // Tells whether the picture was damaged since the last call, and must be drawn again even if nothing in it has changed.
     bool takeExposed();
     void resize(int width, int height);
 

@@ -19,7 +19,7 @@ struct WheelEvent {
     float steps; // notches of the wheel; above 0 it turns away from the person
     mutable bool stopped = false; // set if something has scrolled; otherwise the page around the game does
 };
-// Letters and digits have the codes of their capitals.
+// The numbers that browsers give to keys (`keyCode`). A letter has that of its capital. Only PAD_ENTER is a number of our own.
 namespace KeyCode {
 inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, SPACE = 32, END = 35, HOME = 36, LEFT = 37, UP = 38,
                      RIGHT = 39, DOWN = 40, DELETE = 46, PAD_ENTER = 108, BACK_QUOTE = 192;
@@ -61,7 +61,7 @@ public:
     virtual Size size() const = 0; // in pixels, as drawn
     // Returns about the size that the window will have when an upright phone is turned, and elsewhere size().
     virtual Size sidewaysSize() const { return size(); }
-    // True if the window keeps its picture until its size changes. Then a frame has to draw only what is new in it.
+    // True if the window keeps its picture until its size changes. Then a frame has to draw only what is new in the picture.
     virtual bool keepsPicture() const { return false; }
     virtual bool isTablet() const = 0; // a launch option decides it on desktops
     virtual void showKeyboard(TextInputKind kind, Rectangle field) = 0; // TEXT events come from now on

@@ -1,6 +1,7 @@
 #include "local_server.h"
 #include "platform/headless/headless.h"
 #include <doctest/doctest.h>
+#include <semaphore>
 
 namespace {
 // Each path answers in its own way. Version 1.0 says that the connection ends with the answer.
@@ -23,10 +24,7 @@ void serve(const Caller& peer)
         peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
     else if (path == "/endless")
         peer.send("HTTP/1.1 200 OK\r\n\r\n" + std::string(100'000, 'x'));
-    else if (path == "/half") {
-        peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
-        peer.receive("");
-    } else if (path == "/silent")
+    else if (path == "/silent")
         peer.receive(""); // until the other side gives up
     else if (path == "/echo")
         peer.send("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + request);
@@ -101,19 +99,28 @@ TEST_CASE("platform: an HTTP request carries its method, headers and body")
     CHECK(has(answer(*platform, {.url = server.address("/echo"), .method = "DELETE"}), "DELETE /echo"));
 }
 
-TEST_CASE("platform: who waits for a large answer learns with its first bytes how much there will be")
+TEST_CASE("platform: who waits for a large answer learns at once how much there will be, and then how much has come")
 {
     const auto platform = makeHeadlessPlatform();
-    const LocalServer server(serve);
+    std::binary_semaphore seen(0);
+    const LocalServer server([&seen](const Caller& peer) {
+        peer.receive("\r\n\r\n");
+        peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
+        seen.acquire();
+        peer.send("more");
+        peer.receive("");
+    });
     std::uint64_t loaded = 0, total = 0;
     const auto call = platform->http().send(
-        {.url = server.address("/half")}, [](const HttpResponse&) {},
+        {.url = server.address()}, [](const HttpResponse&) {},
         [&](std::uint64_t now, std::uint64_t all) {
             loaded = now;
             total = all;
         });
     CHECK(platform->waitFor([&] { return loaded == 4; }));
     CHECK(total == 100);
+    seen.release();
+    CHECK(platform->waitFor([&] { return loaded == 8; }));
 }
 
 TEST_CASE("platform: a dropped HTTP request reports nothing, also when it is dropped in its own report")

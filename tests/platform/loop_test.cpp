@@ -1,5 +1,6 @@
 #include "platform/headless/headless.h"
 #include "platform/headless/temporary_folder.h"
+#include <algorithm>
 #include <cstdlib>
 #include <doctest/doctest.h>
 #include <thread>
@@ -7,7 +8,12 @@
 namespace {
 struct Still final : Frames {
     int advanced = 0, drawn = 0;
-    bool advance(double) override { return ++advanced == 1; }
+    double longest = 0; // seconds
+    bool advance(double seconds) override
+    {
+        longest = std::max(longest, seconds);
+        return ++advanced == 1;
+    }
     bool isMoving() const override { return false; }
     void draw() override { ++drawn; }
 };
@@ -25,21 +31,27 @@ TEST_CASE("platform: a post from another thread wakes the sleeping loop, which d
     REQUIRE(platform);
     Lifetime owner;
     Still still;
-    std::thread other;
+    std::vector<std::thread> others;
     std::thread::id ranOn;
-    platform->loop().after(20, owner, [&] {
-        other = std::thread([&] {
+    const std::function<void()> postTwice = [&] {
+        others.emplace_back([&] {
             platform->loop().post([&] {
                 ranOn = std::this_thread::get_id();
-                platform->exit();
+                others.size() < 2 ? postTwice() : platform->exit();
             });
         });
-    });
+    };
+    bool isLate = false;
+    platform->loop().after(20, owner, postTwice);
+    platform->loop().after(60'000, owner, [&] { isLate = true; });
     platform->run(still);
-    other.join();
+    for (auto& other : others)
+        other.join();
     CHECK(ranOn == std::this_thread::get_id());
+    CHECK(!isLate);
     CHECK(still.drawn == 1);
     CHECK(still.advanced < 10);
+    CHECK(still.longest == 1.0 / 60); // what begins to move after a rest does not jump
 }
 
 TEST_CASE("platform: a lost graphics context comes back between frames, and all is drawn again")

@@ -79,7 +79,7 @@ bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMillisec
             return true;
         if (std::chrono::steady_clock::now() >= end)
             return false;
-        // A task for the next frame is due again at once. Without a pause this would keep a core busy.
+        // A task for the next frame is due again at once. Without a pause, this loop would keep a core busy.
         const auto sleep
             = m_loop.untilNext() == 0 ? std::min(end, std::chrono::steady_clock::now() + std::chrono::milliseconds(1)) : end;
         std::unique_lock lock(m_mutex);

@@ -11,6 +11,7 @@
 #include "platform/sdl_window.h"
 #include <condition_variable>
 
+// What makeHeadlessPlatform() returns.
 class HeadlessScreen final : public HeadlessPlatform {
 public:
     explicit HeadlessScreen(const HeadlessOptions& options);

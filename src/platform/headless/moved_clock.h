@@ -1,7 +1,7 @@
 #pragma once
 #include "core/clock.h"
 
-// Counts time in sixtieths of a millisecond. A frame is 1000 of them, so that neither frames nor milliseconds are ever
+// Counts time in sixtieths of a millisecond, of which a frame has 1000, so that neither frames nor milliseconds are ever
 // rounded.
 class MovedClock final : public Clock {
 public:

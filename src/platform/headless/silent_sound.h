@@ -15,6 +15,6 @@ public:
 
 private:
     Source m_source;
-    std::int64_t m_time = 0; // all that has passed
-    std::int64_t m_pairs = 0; // how many pairs of samples that makes
+    std::int64_t m_time = 0; // since the start
+    std::int64_t m_pairs = 0; // how many pairs of samples the source has given
 };

@@ -6,7 +6,7 @@
 
 class CurlTransfers;
 
-// All requests share one thread, which keeps connections open for the next ones.
+// All requests share one thread, which keeps connections open for the next requests.
 class CurlHttp final : public Http {
 public:
     explicit CurlHttp(Loop& loop)

@@ -20,7 +20,6 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // never wait for a name that is still being looked up
     set(CURLOPT_ERRORBUFFER, m_error);
-    set(CURLOPT_PRIVATE, this);
     setMethod();
     setHeaders();
 
@@ -86,10 +85,10 @@ std::size_t CurlTransfer::body(std::string_view bytes)
 void CurlTransfer::progress(std::uint64_t loaded, std::uint64_t total)
 {
     const bool isMore = m_amount->loaded.exchange(loaded) != loaded, isOther = m_amount->total.exchange(total) != total;
-    if ((!isMore && !isOther) || !m_amount->reported.exchange(false))
+    if ((!isMore && !isOther) || m_amount->isReportUnderWay.exchange(true))
         return;
     report(m_loop, m_reports, [amount = m_amount](HttpReports& reports) {
-        amount->reported = true;
+        amount->isReportUnderWay = false;
         if (reports.progress)
             reports.progress(amount->loaded, amount->total);
     });

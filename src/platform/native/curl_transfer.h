@@ -18,7 +18,7 @@ private:
     };
     struct Amount {
         std::atomic<std::uint64_t> loaded = 0, total = 0;
-        std::atomic<bool> reported = true;
+        std::atomic<bool> isReportUnderWay = false;
     };
 
     template <class Value> void set(CURLoption option, Value value) { curl_easy_setopt(handle(), option, value); }

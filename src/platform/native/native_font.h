@@ -2,7 +2,7 @@
 #include "platform/device_font.h"
 #include <memory>
 
-// The desktop's sans-serif font. Its settings tell which fonts stand in for characters that it lacks.
+// The desktop's sans-serif font. The desktop's settings tell which fonts stand in for characters that this font lacks.
 class NativeFont final : public DeviceFont {
 public:
     NativeFont();

@@ -64,7 +64,7 @@ bool NativePlatform::run(Frames& frames)
         const auto rest = std::min(m_loop.untilNext().value_or(Hour), Hour);
         handleInput(frames.isMoving() ? 0 : static_cast<int>(rest));
         const bool drawn = m_step.run(frames);
-        // Showing a picture normally waits for the screen, so that frames end about one period apart. If it does not wait, or
+        // Showing a picture normally waits for the screen, so that frames end about one period apart. Without such a wait, or
         // if no picture was shown, the rest of the period is waited for here.
         constexpr Uint32 Jitter = 3;
         const auto spent = SDL_GetTicks() - lastEnd;

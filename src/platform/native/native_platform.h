@@ -28,7 +28,7 @@ public:
 private:
     struct Video {
         Video();
-        ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); } // SDL counts these calls, since a test may have more than one
+        ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); } // SDL counts these calls, so a test may have several platforms
     };
     void handleInput(int milliseconds); // waits at most so long for the first event
     void wake();

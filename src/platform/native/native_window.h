@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/sdl_window.h"
 
-// A window on the screen. Only some drivers keep its picture: those that draw without a graphics chip, where that saves most.
+// A window on the screen. Only a driver that draws without a graphics chip is asked to keep the picture, since it gains most.
 class NativeWindow final : public SdlWindow {
 public:
     NativeWindow(Loop& loop, const SdlWindowOptions& options);

@@ -59,9 +59,10 @@ void TcpLine::run()
 
 bool TcpLine::connect()
 {
-    for (int running = 1; !m_isDropped;) {
-        curl_multi_perform(m_waiter.get(), &running);
-        if (const auto* message = curl_multi_info_read(m_waiter.get(), &running))
+    while (!m_isDropped) {
+        int ignored = 0;
+        curl_multi_perform(m_waiter.get(), &ignored);
+        if (const auto* message = curl_multi_info_read(m_waiter.get(), &ignored))
             return message->data.result == CURLE_OK;
         curl_multi_poll(m_waiter.get(), nullptr, 0, 1000, nullptr);
     }

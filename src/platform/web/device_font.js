@@ -27,7 +27,8 @@ mergeInto(LibraryManager['library'], {
     },
 
     // Checks each character by itself, since a word may have an unknown one among others. Browsers draw unknown characters as
-    // boxes, some with the character's number inside. An ideograph is known if it is as wide as it is high.
+    // boxes, but some write the character's number inside, so that no two boxes are alike. An ideograph is told from a box by
+    // its width: it is as wide as it is high.
     canWrite: (word) => Array.from(word).every((character) => {
       const SIZE = 24, pixels = (text) => writing.write(text, false, SIZE).data.join();
       writing.unknown = writing.unknown || pixels('\u{10ffff}');

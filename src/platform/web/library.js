@@ -129,8 +129,8 @@ mergeInto(LibraryManager['library'], {
     }, true);
   },
 
-  // A finger that moves nothing in the game scrolls the page around it. From then on its events cannot be prevented, and its
-  // end must not count as a tap.
+  // A finger that moves nothing in the game scrolls the page around it. From then on the finger's events cannot be prevented, and
+  // its end must not count as a tap.
   web_follow_fingers: function(self) {
     const began = 1, moved = 2, ended = 3, cancelled = 4;
     const follow = (type, phase) => Module.canvas.addEventListener(type, (event) => {
@@ -156,8 +156,8 @@ mergeInto(LibraryManager['library'], {
     loss.loseContext();
   },
 
-  // SDL calls this for each of its audio contexts. Browsers start them only when the player does something, and a touch
-  // counts only when it ends.
+  // SDL calls this for each of its audio contexts. Browsers start such a context only when the player does something,
+  // and a touch counts only when it ends.
   $autoResumeAudioContext: function(context) {
     const changed = new AbortController(); // aborted when the context runs or is closed
     context.onstatechange = () => changed.abort();
@@ -166,7 +166,7 @@ mergeInto(LibraryManager['library'], {
   },
 
   web_is_hidden: function() { return document.hidden; },
-  web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // shows in the browser's own measurements
+  web_mark: function(moment) { performance.mark(UTF8ToString(moment)); }, // index.html waits for "first frame"
   web_can_vibrate: function() { return !!navigator.vibrate; },
   web_vibrate: function(milliseconds) { if (navigator.vibrate) navigator.vibrate(milliseconds); },
   // The new page gets no access to the game's tab.

@@ -1,5 +1,5 @@
-// The player's files, which are in /storage. Every tab has them in its own memory, and the browser's database keeps them by
-// their names. A tab tells the others at once what it writes, since they may add to the same file next.
+// The player's files, which are in /storage. Every tab has the files in its own memory, and the browser's database keeps them
+// by their names. A tab tells the others at once what it writes, since they may add to the same file next.
 mergeInto(LibraryManager['library'], {
   $storage__deps: ['$FS'],
   $storage__postset: 'addOnPreRun(storage.load);',
@@ -7,6 +7,7 @@ mergeInto(LibraryManager['library'], {
     database: null, // a promise; null if nothing can be kept
     tabs: {postMessage: () => {}}, // a channel to the other tabs; does nothing if the browser forbids it
 
+    // The names and the version are those of Emscripten's IDBFS, with which earlier versions of the page kept the files.
     open: () => new Promise((done, fail) => {
       const opening = indexedDB.open('/storage', 21);
       opening.onupgradeneeded = () => opening.result.createObjectStore('FILE_DATA');
@@ -69,7 +70,7 @@ mergeInto(LibraryManager['library'], {
       storage.database.then((database) => storage.write(database, name, bytes))
         .catch((error) => console.error('the game cannot be saved: ' + error));
   },
-  // When browsers need room, they clear what they were not asked to keep. Some ask the player before they promise to keep it.
+  // When browsers need room, they clear what they were not asked to keep. Some browsers ask the player first.
   web_keep_storage__deps: ['$storage'],
   web_keep_storage: function() {
     if (storage.database && navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});

@@ -21,6 +21,6 @@ private:
     bool launch(const std::string& address) override
     {
         web_open(address.c_str());
-        return true; // a page cannot know whether it was opened
+        return true; // a page cannot know whether the address was opened
     }
 };

@@ -30,7 +30,7 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
         return 0;
     };
     SDL_AddEventWatch(input, this);
-    // These do not come through SDL: see WebWindow.
+    // Fingers and the wheel do not come through SDL: see WebWindow.
     m_window.on(POINTER, m_lifetime, [this] { askForFrame(); });
     m_window.on(WHEEL, m_lifetime, [this] { askForFrame(); });
     // Browsers open new windows and full screen only during the event of a click, so it must be handled before the next

@@ -10,7 +10,7 @@
 #include "platform/web/web_network.h"
 #include "platform/web/web_window.h"
 
-// The browser owns the loop. The game asks it for a frame when something moves, has arrived or is due.
+// The browser owns the loop. The game asks the browser for a frame when something moves, has arrived or is due.
 class WebPlatform final : public Platform {
 public:
     explicit WebPlatform(const LaunchOptions& options);

@@ -59,7 +59,7 @@ void WebTextField::focused(bool isFocused)
 void WebTextField::pressed(const KeyEvent& event)
 {
     report(m_loop, std::weak_ptr(m_listeners), [event](Listeners& listeners) { listeners.key(event); });
-    // The key is handled now, not with the next frame. It may lead to another field, to which the next letters belong, and
+    // The key is handled now, not with the next frame: it may lead to another field, to which the next letters belong, and
     // some phones move their keyboard to that field only during the event of the key.
     m_loop.turn();
 }

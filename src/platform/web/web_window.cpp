@@ -20,7 +20,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_wheel_callback("#canvas", nullptr, false, nullptr);
     emscripten_set_wheel_callback("#canvas", this, false, turned);
-    // SDL would also take every finger, and take one that scrolls the page for a tap.
+    // SDL would also take every finger from the page, and report a tap for a finger that scrolls the page.
     for (auto* hear : {emscripten_set_touchstart_callback_on_thread, emscripten_set_touchmove_callback_on_thread,
              emscripten_set_touchend_callback_on_thread, emscripten_set_touchcancel_callback_on_thread})
         hear("#canvas", nullptr, false, nullptr, EM_CALLBACK_THREAD_CONTEXT_CALLING_THREAD);
@@ -52,9 +52,10 @@ std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextFiel
 
 bool WebWindow::wheel(const EmscriptenWheelEvent& event)
 {
-    const double step = event.deltaMode == DOM_DELTA_PIXEL ? 100 : event.deltaMode == DOM_DELTA_LINE ? 3 : 1;
+    // So much is a notch of the wheel: 100 pixels, 3 lines or 1 page.
+    const double notch = event.deltaMode == DOM_DELTA_PIXEL ? 100 : event.deltaMode == DOM_DELTA_LINE ? 3 : 1;
     const WheelEvent turn{
-        toPixels(float(event.mouse.targetX), float(event.mouse.targetY)), static_cast<float>(-event.deltaY / step)};
+        toPixels(float(event.mouse.targetX), float(event.mouse.targetY)), static_cast<float>(-event.deltaY / notch)};
     dispatch(WHEEL, turn);
     return turn.stopped;
 }
