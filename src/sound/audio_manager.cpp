@@ -17,7 +17,7 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
     if (!sound)
         return nullptr;
     if (!m_system.isRunning() && repeats != SoundStream::ENDLESS)
-        return sound; // it would come too late after the pause; only music begins then
+        return sound; // an effect would come too late; only music begins when the pause ends
     if (sound->isPlaying()) {
         logger.info("Sound was already playing, stopping old play before starting new one.");
         sound->stop();

@@ -22,7 +22,7 @@ void Voice::begin(std::unique_ptr<SoundStream> stream, double volume, double pan
     setGain(volume, pan);
     m_nowLeft = m_left;
     m_nowRight = m_right;
-    decodeAhead(RESERVE / 2); // the rest follows with the next frames
+    decodeAhead(RESERVE / 2); // Mixer::decodeAhead() adds the rest
     m_state = State::Playing;
 }
 
@@ -70,7 +70,7 @@ std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, double v
     for (auto& voice : m_voices)
         if (!voice)
             voice = std::make_shared<Voice>();
-    // If somebody still holds a voice, he has not yet noticed that it has ended.
+    // Whoever still holds a voice that has ended has not noticed the end yet.
     const auto free = std::find_if(m_voices.begin(), m_voices.end(), [](auto& v) { return v->hasEnded() && v.use_count() == 1; });
     if (free == m_voices.end())
         return nullptr;

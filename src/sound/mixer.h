@@ -46,7 +46,7 @@ public:
     // Returns null if the sound card does not open this time, or if all voices are busy. Nobody else gets the voice as long
     // as the caller holds it.
     std::shared_ptr<Voice> play(std::unique_ptr<SoundStream> stream, double volume, double pan);
-    // Call this often while anything plays. It returns false when nothing does.
+    // Call this often while anything plays. Returns false when nothing plays.
     bool decodeAhead();
     // Closes the sound device. The next sound opens it again.
     void rest();

@@ -12,28 +12,30 @@ struct SoundReader::Decoder {
 
 namespace {
 
-constexpr int DECODER_DELAY = 529;
+constexpr int DECODER_DELAY = 529; // frames of silence with which every MP3 decoder begins
 
 struct Silence {
     int before = 0, behind = 0; // frames that the encoder has added
 };
 
-// Reads the encoder's note, which is in the first block. That block itself decodes to silence.
+// Reads the encoder's note. The first block holds nothing else, and decodes to silence.
 std::optional<Silence> readNote(std::string_view bytes)
 {
     const auto head = bytes.substr(0, 4096);
     const auto tag = std::min(head.find("Info"), head.find("Xing"));
     if (tag == std::string_view::npos || tag + 8 > head.size())
         return std::nullopt;
+    // Between the flags and the encoder's part stand only those fields that the flags name: two lengths, a table, the quality.
     const int flags = head[tag + 7];
     const std::size_t encoder = tag + 8 + (flags & 1 ? 4 : 0) + (flags & 2 ? 4 : 0) + (flags & 4 ? 100 : 0) + (flags & 8 ? 4 : 0);
     if (encoder + 24 > head.size())
         return std::nullopt;
     const auto byte = [&](std::size_t at) { return static_cast<int>(static_cast<unsigned char>(head[encoder + at])); };
+    // Two numbers of 12 bits each.
     return Silence{byte(21) << 4 | byte(22) >> 4, (byte(22) & 15) << 8 | byte(23)};
 }
 
-// Returns a point on the smooth curve through four neighbours; `part` is its place between the middle ones.
+// Returns a point on the smooth curve (Catmull-Rom) through four neighbours; `part` is its place between the middle ones.
 float between(float before, float left, float right, float behind, float part)
 {
     const float rise = right - left, leaves = (right - before) / 2, arrives = (behind - left) / 2; // slopes

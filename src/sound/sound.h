@@ -47,7 +47,7 @@ private:
     SoundPtr m_sound;
     std::unique_ptr<Decoder> m_decoder;
     std::int64_t m_next = 0; // the frame of the file that the decoder gives next
-    // For a file of another rate: the frames around those that were read last.
+    // For a file whose rate is not the device's: the frames around those that were read last.
     std::vector<float> m_near;
     std::int64_t m_nearFrom = 0;
 };

@@ -6,8 +6,8 @@
 
 namespace {
 
-// Returns the sound's first frame that is not exactly silent. The search ends after as many bytes of samples as the
-// compressed sound has.
+// Returns the sound's first frame that is not exactly silent. The music waits for this search, so a long
+// silence ends the search early: after as many bytes of samples as the compressed sound has.
 std::int64_t endOfSilence(const SoundPtr& sound)
 {
     const auto limit = std::min(sound->frames(), static_cast<std::int64_t>((sound->encodedSize() + 7) / 8));
@@ -58,7 +58,7 @@ bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int r
 {
     if (m_voice)
         m_voice->stop();
-    m_system.refresh(); // applies volumes that were set since the last frame
+    m_system.refresh(); // applies volumes that were set since the last tick
     m_from = from;
     m_repeatFrom = repeatFrom;
     m_voice = m_system.startVoice(std::make_unique<SoundStream>(m_sound, from, repeatFrom, repeats), globalTransform());

@@ -10,12 +10,12 @@ class Voice;
 
 inline constexpr EventType<> SOUND_COMPLETE{"soundComplete"}; // it has ended or was stopped
 
-// Changes a sound a little each frame, for example to fade it.
+// Changes a sound a little with each tick of the SoundSystem, for example to fade it.
 class SoundMod {
 public:
     virtual ~SoundMod() = default;
     virtual int priority() const { return 0; } // those with a higher one are updated first
-    virtual void update(SoundController& sound, std::int64_t elapsed) = 0; // milliseconds since the last frame
+    virtual void update(SoundController& sound, std::int64_t elapsed) = 0; // milliseconds since the last tick
 };
 
 // Plays one sound. A new play stops the one before.
@@ -26,8 +26,8 @@ public:
 
     // Plays from the millisecond `start` on, and then `repeats` times again. Returns false if the sound cannot be heard.
     bool play(double start = 0, int repeats = 0);
-    // Plays the sound again and again without a gap, and without the silence before it. It goes on where the last loop was
-    // stopped.
+    // Plays the sound again and again without a gap, and without the silence before it. A new loop goes on where the last
+    // loop was stopped.
     bool playLoop();
     void stop();
     bool isPlaying() const { return m_voice != nullptr; }

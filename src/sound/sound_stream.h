@@ -7,7 +7,7 @@ class SoundStream {
 public:
     static constexpr int ENDLESS = -1;
     SoundStream(SoundPtr sound, std::int64_t from, std::int64_t loopStart, int repeats);
-    // Fills the samples. Returns the number of frames: fewer than asked only when it has ended.
+    // Fills the samples. Returns the number of frames: fewer than asked only when the sound has ended.
     std::int64_t read(std::span<float> samples);
 
 private:

@@ -1,7 +1,7 @@
 #include "sound/sound_system.h"
 
 namespace {
-constexpr std::int64_t FRAME = 16, REFILL = 100, UNTIL_REST = 60'000; // milliseconds
+constexpr std::int64_t TICK = 16, REFILL = 100, UNTIL_REST = 60'000; // milliseconds
 }
 
 SoundSystem::SoundSystem(SoundDevice& device, Loop& loop)
@@ -57,7 +57,7 @@ void SoundSystem::wake()
     if (!m_tick.isRunning())
         m_lastTick = m_loop.clock().now();
     m_isCalm = false;
-    m_tick.once(FRAME, [this] { tick(); });
+    m_tick.once(TICK, [this] { tick(); });
 }
 
 // Music that just plays on needs only its reserve filled now and then, and the app can sleep in between.
@@ -67,7 +67,7 @@ void SoundSystem::tick()
     const bool isPlaying = m_mixer.decodeAhead();
     m_isCalm = !refresh(now - std::exchange(m_lastTick, now));
     if (isPlaying || !m_isCalm)
-        m_tick.once(m_isCalm ? REFILL : FRAME, [this] { tick(); });
+        m_tick.once(m_isCalm ? REFILL : TICK, [this] { tick(); });
     else
         m_rest.once(UNTIL_REST, [this] { m_mixer.rest(); });
 }

@@ -4,7 +4,7 @@
 #include "sound/sound_controller.h"
 #include <map>
 
-// The root of all sounds. While any of them changes it brings them up to date sixty times a second.
+// The root of all sounds. While any sound changes, a tick brings all of them up to date sixty times a second.
 class SoundSystem final : public SoundNode {
 public:
     SoundSystem(SoundDevice& device, Loop& loop);

@@ -72,6 +72,7 @@ TEST_CASE("sound: a loop that was stopped goes on where it was left")
     const auto left = sound->position();
     CHECK(left == doctest::Approx(700 - sound->length()));
     sound->stop();
+    room.listen(40); // now its voice is free again, and plays the next loop
     sound->playLoop();
     room.listen(100);
     CHECK(sound->position() == doctest::Approx(left + 100));
@@ -149,6 +150,14 @@ TEST_CASE("sound: names are played, replaced and missed; a silent app gives the 
     room.listen(600);
     CHECK(room.isOpen);
     CHECK(room.loop.untilNext() > 1000); // nothing ticks
+    audio.setVolume(SoundGroup::FX, 100);
+    const auto again = audio.play("Click", SoundStream::ENDLESS);
+    CHECK(loudest(room.listen(40)) > 0.4f);
+    room.clock.time += 61'000;
+    room.loop.turn();
+    CHECK(room.isOpen);
+    again->stop();
+    room.listen(200);
     room.clock.time += 61'000;
     room.loop.turn();
     CHECK(!room.isOpen);
