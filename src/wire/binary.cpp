@@ -56,9 +56,9 @@ std::size_t BinaryReader::count(std::size_t bytesEach)
 template <class Element> std::vector<Element> BinaryReader::list()
 {
     constexpr bool IsNumber = std::is_arithmetic_v<Element>;
-    const auto size = count(IsNumber ? sizeof(Element) : 4);
+    const auto size = count(IsNumber ? sizeof(Element) : 4); // an empty text or record still takes 4 bytes
     std::vector<Element> elements;
-    // Elements that are no numbers take more memory than their bytes here, so only some of it is reserved.
+    // Texts and records take much more memory than bytes on the wire. A false size must not reserve too much.
     elements.reserve(IsNumber ? size : std::min<std::size_t>(size, 64));
     for (std::size_t i = 0; i < size && m_error.empty(); ++i)
         elements.push_back(value<Element>());

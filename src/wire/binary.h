@@ -91,7 +91,8 @@ private:
         std::memcpy(&result, &bits, sizeof result);
         return result;
     }
-    std::size_t count(std::size_t bytesEach); // fails and gives 0 if the rest is too short for it
+    // Reads how many things follow, each of at least `bytesEach` bytes. It fails and gives 0 if the rest is too short for them.
+    std::size_t count(std::size_t bytesEach);
     Record record();
     template <std::size_t Index = 0> void readInto(Record::Value& place, int kind);
     template <class Element> std::vector<Element> list();

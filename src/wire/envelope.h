@@ -2,7 +2,8 @@
 #include "wire/message.h"
 #include <limits>
 
-// A request and its reply share one type. Engine types are below zero, casino types are not.
+// A request and its reply share one type. Engine types are below zero, casino types are not: on the server, the engine runs the
+// games, and the casino around it keeps levels, rewards and lobby credits.
 struct MessageType {
     enum WhenReplyIsLost { SendAgain, DoNotSendAgain };
 
@@ -13,10 +14,10 @@ struct MessageType {
 
 // Every reply has these fields besides its own, which keep their defaults if the reply is no success.
 struct Response {
-    static constexpr int NO_ERROR = std::numeric_limits<int>::min(); // the server gave no code
+    static constexpr int NO_CODE = std::numeric_limits<int>::min(); // after a success, and after a failure without a code
 
     bool isSuccess = false;
-    int errodCode = NO_ERROR;
+    int errodCode = NO_CODE; // the protocol spells this name so
     std::string errorString, errorUUID;
     static constexpr auto fields() { return std::tuple{}; } // for a reply without fields of its own
 };
@@ -39,7 +40,7 @@ struct ReplyEnvelope {
     int requestId = -1;
     bool isSuccess = false;
     std::optional<Record> payload = {};
-    int errorCode = Response::NO_ERROR; // this code and the texts are there only after a failure
+    int errorCode = Response::NO_CODE; // this code and the texts are there only after a failure
     std::string errorText = {}, errorId = {};
     Response response() const { return isSuccess ? Response{.isSuccess = true} : Response{false, errorCode, errorText, errorId}; }
     template <class M = ReplyEnvelope> static constexpr auto fields()

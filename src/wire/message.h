@@ -30,15 +30,17 @@
 //
 // One entry that does not decode spoils the whole list, unless the entries' type says
 // `static constexpr bool LEFT_OUT_IF_BROKEN = true`: then only that entry is left out, with a warning.
+//
+// A std::optional without a value is never written, not even if its field is required.
 enum class Presence {
     Required, // always written; a record without it does not decode
     Usual, // always written; where it is missing, the member keeps its default
     Optional, // written unless the member has its default; where it is missing, the member keeps its default
-    Alternative // never written; when it is there it replaces what an earlier field has read
+    Alternative // never written; a second key for a member. If both keys are there, the later field in the list counts
 };
 
 template <class Wire, class Message, class Member> struct Field {
-    using Kind = Wire;
+    using Kind = Wire; // for tests, which list the fields of all messages
     std::string_view key;
     Member Message::*member;
     Presence presence;
@@ -74,10 +76,11 @@ struct NoFields {
 
 // These fields stand among the message's others.
 template <class Message, class Variant> struct ChosenFields {
-    using Kind = Record;
     Variant Message::*member;
     std::size_t (Message::*index)() const;
-    static constexpr std::string_view key{}; // each field has its own
+    // These are for tests, which list the fields of all messages.
+    using Kind = Record;
+    static constexpr std::string_view key{}; // each of the chosen fields has its own
     static constexpr auto presence = Presence::Usual;
 };
 template <class Message, class Variant>
@@ -88,9 +91,9 @@ constexpr ChosenFields<Message, Variant> chosenFields(Variant Message::*member, 
 
 // These fields stand in a record of their own.
 template <class Message, class Variant> struct ChosenRecord {
-    using Kind = Record;
     std::string_view key;
     ChosenFields<Message, Variant> fields;
+    using Kind = Record; // for tests, like `presence`
     static constexpr auto presence = Presence::Usual;
 };
 template <class Message, class Variant>
@@ -182,7 +185,7 @@ template <class From, class Member> void fromWire(const From& value, Member& mem
             error = "a list that ends too early";
     } else if constexpr (isList<From>) {
         member.clear();
-        // Not for all at once: an entry takes much more memory here than on the wire, and already the first may be broken.
+        // The list may claim to be very long although its first entry is broken, so only a little memory is reserved.
         member.reserve(std::min<std::size_t>(value.size(), 64));
         for (const auto& element : value) {
             fromWire(element, member.emplace_back(), error);

@@ -12,7 +12,7 @@ TEST_CASE("link: a spin whose reply is lost is not paid twice, and one that has 
     std::string answers;
     const auto spin = [&](const std::string& name) {
         client.link.transactionHandler.send(SlotSpinRequest{.gameId = 1}, client.owner, [&, name](const SlotSpinResponse& reply) {
-            answers += name + (reply.errodCode == Response::NO_ERROR ? " lost, " : " refused, ");
+            answers += name + (reply.errodCode == Response::NO_CODE ? " lost, " : " refused, ");
         });
     };
     ExpectedLog lost("errorString=ConnectionLost"), refused("SlotSpin failed! error=MessageTypeNotRegistered");

@@ -55,7 +55,7 @@ TEST_CASE("messages: a failed reply holds the error and nothing else")
     const auto empty = received<VPCompleteGameResponse>(record);
     CHECK(empty.isSuccess);
     CHECK(empty.credits == -1);
-    CHECK(empty.errodCode == Response::NO_ERROR);
+    CHECK(empty.errodCode == Response::NO_CODE);
 }
 
 TEST_CASE("messages: of two casino records the one under B counts")

@@ -255,5 +255,5 @@ TEST_CASE("messages: error codes and their names")
     for (const auto* name : casino)
         CHECK(errorName(code++) == name);
     CHECK(errorName(code).empty());
-    CHECK(errorName(Response::NO_ERROR).empty());
+    CHECK(errorName(Response::NO_CODE).empty());
 }

@@ -52,7 +52,7 @@ struct Desk {
     }
     template <class Reply> void reply(Reply reply)
     {
-        reply.isSuccess = reply.errodCode == Response::NO_ERROR;
+        reply.isSuccess = reply.errodCode == Response::NO_CODE;
         const auto asked = request();
         receive(encodeReply(reply, asked.type, asked.requestId));
     }

@@ -30,7 +30,7 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
         server.turnSwitch("reply", {{"type", lost}, {"code", "lost"}});
         const auto ask = [&](const auto& request) {
             auto reply = client.ask(request);
-            if (!reply.isSuccess && reply.errodCode == Response::NO_ERROR) {
+            if (!reply.isSuccess && reply.errodCode == Response::NO_CODE) {
                 CHECK(std::decay_t<decltype(request)>::MESSAGE_TYPE.id == lost);
                 client.reconnect(server);
                 reply = client.ask(request);
