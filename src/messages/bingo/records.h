@@ -1,7 +1,7 @@
 #pragma once
 #include "wire/message.h"
 
-// Indices count from 0: those of spaces within their card, those of cards within the player's cards.
+// Indices count from 0: those of spaces within their card, those of cards within the player's cards. A daub marks a space.
 
 struct BingoLoot {
     enum Type { Experience = 1, Treasure = 2, Coins = 3 };

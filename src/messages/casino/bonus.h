@@ -66,7 +66,7 @@ struct LoadPickBonusRequest {
     static constexpr MessageType MESSAGE_TYPE{14, "LoadPickBonus"};
     using Reply = LoadPickBonusResponse;
     std::string notification;
-    int gaffe = -1;
+    int gaffe = -1; // see casino/gaffe.h
     template <class M = LoadPickBonusRequest> static constexpr auto fields()
     {
         return std::tuple{required<std::string>("t", &M::notification), optional<Short>("z", &M::gaffe)};

@@ -2,7 +2,7 @@
 #include "messages/casino/records.h"
 #include "wire/envelope.h"
 
-// With these messages a developer changes his own player on the server.
+// A gaffe is a result that a developer chooses in place of chance. With these messages a developer changes his own player.
 
 struct GaffePlayerLobbySpinsResponse : Response { };
 struct GaffePlayerLobbySpinsRequest {

@@ -3,6 +3,9 @@
 
 // The casino adds these records to the engine's games and hands. Money is in hundredths. -1 means that the server left out
 // the value, and an empty list means that nothing has changed.
+//
+// Lobby credits, also called coins here, are a gift: each round of time brings some in every game, and they wait until the player
+// collects them, which is a harvest. A lobby spin is one free turn of the lobby's own slot machine.
 
 enum class GameState { ComingSoon = 1, Locked, Unlocked, Preview };
 enum class VPPlaySpeed { Normal, Fast, Turbo };
@@ -107,7 +110,8 @@ struct MetaGameDataUpdate {
     }
 };
 
-// One game's line on a player card. In a lobby update it holds the game's waiting lobby credits.
+// One game's line on a player card, where `credits` are all that the player has won. In a lobby update, `credits` are the lobby
+// credits that wait in the game.
 struct PlayerCardGame {
     int gameId = -1, gameLevel = -1;
     std::int64_t credits = -1, biggestWin = -1, games = -1, doubleUpWins = -1;
@@ -140,8 +144,8 @@ struct GameInitContext {
     }
 };
 
-// The positions, 0 to 4, of the cards that the server holds by itself. The record is missing if it holds none for this
-// player.
+// The positions, 0 to 4, of the cards that the server proposes to hold. The record is missing if the player wants no
+// proposals.
 struct VPDealContext {
     std::vector<int> autoHeld;
     template <class M = VPDealContext> static constexpr auto fields()

@@ -34,9 +34,10 @@ public:
             text += text.back() == '{' ? "" : " ";
             text += name.empty() ? std::string_view(key) : name;
             text += '=';
+            // An envelope's payload belongs to the layer that the message's type tells.
             const auto inner = !isEnvelope ? layerUnder(name, layer) : isEngineMessage(record) ? Layer::Engine : Layer::Casino;
             m_name = name;
-            std::visit([&](const auto& held) { one(held, inner); }, value);
+            std::visit([&](const auto& held) { write(held, inner); }, value);
         }
         text += '}';
     }
@@ -47,7 +48,7 @@ private:
     {
         return std::find(std::begin(names), std::end(names), m_name) != std::end(names);
     }
-    template <class Value> void one(const Value& value, Layer layer)
+    template <class Value> void write(const Value& value, Layer layer)
     {
         if constexpr (std::is_same_v<Value, Record>) {
             record(value, layer);
@@ -61,7 +62,7 @@ private:
             text += '[';
             for (const typename Value::value_type& element : value) {
                 text += text.back() == '[' ? "" : ", ";
-                one(element, layer);
+                write(element, layer);
             }
             text += ']';
         }

@@ -9,7 +9,7 @@ struct GameRecord {
     static constexpr bool LEFT_OUT_IF_BROKEN = true;
     int id = 0;
     bool enabled = true;
-    GameType type{-1};
+    GameType type{-1}; // may be a number that GameType does not name
     std::optional<GameCasinoData> casinoContext;
     std::optional<GamePlayerData> playerContext;
     template <class M = GameRecord> static constexpr auto fields()

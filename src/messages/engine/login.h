@@ -7,7 +7,8 @@
 struct AuthRequest {
     std::string browser, runtimeVersion, operatingSystem, resolution;
     int frameRate = -1;
-    std::string session; // the account session, or the game session to go on with
+    // The game session to go on with after a lost connection, otherwise the account session that the web services have given.
+    std::string session;
     std::string applicationToken;
     template <class M = AuthRequest> static constexpr auto fields()
     {

@@ -52,7 +52,7 @@ struct VPGameStateRequest {
     }
 };
 
-// Asks for the state of a hand that belongs to no game session. It belongs to this session afterwards.
+// Asks for the state of a hand that belongs to no game session. The hand then belongs to the session that has asked.
 using VPResumeGameResponse = VPGameStateResponse;
 struct VPResumeGameRequest {
     static constexpr MessageType MESSAGE_TYPE{-18, "VPResumeGame"};
@@ -102,7 +102,7 @@ struct VPDrawRequest {
     static constexpr MessageType MESSAGE_TYPE{-11, "VPDraw"};
     using Reply = VPDrawResponse;
     std::string gameInstanceId;
-    std::optional<std::vector<int>> hand; // never set by the table
+    std::optional<std::vector<int>> hand; // this client never sends it
     std::optional<std::vector<int>> hold; // positions, ascending
     std::optional<std::vector<int>> gaffe;
     std::optional<VPDrawData> casinoContext;

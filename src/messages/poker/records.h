@@ -18,7 +18,7 @@ struct VPPayline {
     std::string name;
     int id = 0;
     int multiplier = 0; // the win is the bet times this number
-    int maxBet = -1; // the multiplier for a bonus bet, when there is one
+    int maxBet = -1; // the multiplier for a bonus bet (see VPInitResponse); -1 if it is no higher
     std::vector<SampleHandCard> sampleHand;
     template <class M = VPPayline> static constexpr auto fields()
     {
@@ -28,8 +28,8 @@ struct VPPayline {
 };
 
 // A hand as the server keeps it. The fields that are there tell its stage: `doubleUpHand` means a double-up, which is decided
-// if `doubleUpSelectionId` is there, too. Without it, `creditsWon` means that the cards are drawn. Otherwise the hand is
-// dealt and waits for the draw.
+// if `doubleUpSelectionId` is there, too. Without a double-up, `creditsWon` means that the cards are drawn. Otherwise the hand
+// is dealt and waits for the draw.
 struct VPGameState {
     int gameId = -1;
     std::vector<int> hand;
