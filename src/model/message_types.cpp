@@ -1,6 +1,6 @@
 #include "model/message_types.h"
 
-Record MessageTypes::Type::send(const void* request, int requestId) const
+Record MessageTypes::Type::prepare(const void* request, int requestId) const
 {
     if (sending)
         sending(request);

@@ -45,8 +45,8 @@ public:
     using ReplyListener = std::function<void(const void* reply)>;
     // A message is passed as a plain address, which must be that of the type that belongs to the id.
     struct Type {
-        Record send(const void* request, int requestId) const;
-        // These two return what is wrong with the payload.
+        Record prepare(const void* request, int requestId) const; // returns what is to be sent
+        // These two read a message, run its step and call its listeners. They return what is wrong with the payload.
         std::string answer(const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell) const;
         std::string hear(const Record& payload, EventDispatcher& listeners) const { return hearAs(*this, payload, listeners); }
         bool isEvent() const { return hearAs != nullptr; }
@@ -84,7 +84,7 @@ private:
         Event event;
         std::string error;
         wire::readFields(payload, event, error);
-        if constexpr (requires { event.isKnown(); })
+        if constexpr (requires { event.isKnown(); }) // a notification
             if (error.empty() && !event.isKnown())
                 error = "unsupported type " + std::to_string(event.type);
         if (!error.empty())

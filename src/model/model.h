@@ -9,7 +9,7 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    int levelIn(int gameId) const // with NOT_IN_GAME, the friend's level as a player
+    int levelIn(int gameId) const // below 0: the friend's level as a player
     {
         const auto played = gameLevels.find(gameId);
         return gameId < 0 ? playerLevel : played == gameLevels.end() ? 0 : played->second;

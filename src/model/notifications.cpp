@@ -39,7 +39,7 @@ void Notifications::update(const Notification& changed)
     held->cause = changed.cause;
     held->state = changed.state;
     held->session = changed.session;
-    if (changed.reward()) // it holds what is left of the reward
+    if (changed.reward()) // the server sends what is left of the reward
         held->details = changed.details;
     if (held->state != NotificationState::Closed)
         return;

@@ -35,8 +35,8 @@ public:
         , m_levelEvent(loop)
     {
     }
-    // Forgets everything about the last player and raises PLAYER_CHANGE_ME. It is called when another player comes, or
-    // nobody.
+    // Forgets everything about the last player and raises PLAYER_CHANGE_ME. Call this when another player logs in, and when the
+    // player logs out.
     void begin(int accountTypeId = -1);
 
     PlayerState state() const { return m_state; }

@@ -38,7 +38,7 @@ private:
     void apply(const Harvest& harvest);
     void apply(const MetaGameDataUpdate& update);
     void addLobbySpins(int count);
-    void addBonus(int lobbySpins, std::int64_t credits); // -1 means that none was sent
+    void addBonus(int lobbySpins, std::int64_t credits); // `credits` is the new balance; -1 means that a value was not sent
     void setCountdowns(std::int64_t secondsToCoins, std::int64_t secondsToSpins);
     void addCredits(std::int64_t change);
     void notification(const NotificationEvent& event);

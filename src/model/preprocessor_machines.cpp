@@ -98,7 +98,7 @@ void Preprocessor::addBonusTypes(MessageTypes& types)
 {
     types.addForSuccess<SpinLobbySlotRequest>([this](const SpinLobbySlotRequest&, const SpinLobbySlotResponse& reply) {
         auto& spins = m_model.player.lobbySpins;
-        spins = static_cast<int>(std::int64_t{spins} - 1);
+        spins = static_cast<int>(std::int64_t{spins} - 1); // the server may have sent the lowest int
         addBonus(reply.lobbySpins, reply.credits);
     });
     types.addForSuccess<PlayPickBonusRequest>(

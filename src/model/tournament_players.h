@@ -3,8 +3,8 @@
 #include "messages/tournaments/records.h"
 
 struct TournamentPlayer : TournamentScoreEntry {
-    std::optional<PlayerRecord> player = {}; // once the server has told who it is
-    std::int64_t lastUpdated = -1; // ms since the start
+    std::optional<PlayerRecord> player = {}; // once the server has told who takes part
+    std::int64_t lastUpdated = -1; // a time of Clock::now()
 };
 
 // The board of one instance of a tournament, put together from what messages tell of it.
