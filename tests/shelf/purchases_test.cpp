@@ -201,6 +201,7 @@ TEST_CASE("shelf: a validation that is asked to pause, to go on or to stop answe
     };
     PollingPurchaseValidation validation(validator, loop, 1000, 2);
 
+    CHECK(!validation.pause()); // nothing runs, and the next start is not held up
     CHECK(begin(validation));
     CHECK(!begin(validation));
     for (int i = 0; i < 3; ++i) {

@@ -10,7 +10,7 @@ public:
         , m_loop(loop)
     {
     }
-    // Whoever asks while the provider still looks gets the same as the first.
+    // While the provider is busy, further callers wait for the same products.
     void availableProducts(std::function<void(const VTProducts&)> done) override;
     void validatePurchase(const VTPurchase& purchase, std::function<void(bool success, const VTPurchase&)> done) override;
     PurchaseLocales locales() const override;

@@ -2,14 +2,14 @@
 
 bool PollingPurchaseValidation::start(VTPurchase purchase, Done succeeded, Done failed)
 {
-    if (m_state != State::Idle || m_run)
+    if (m_state != State::Idle)
         return false;
     m_state = State::Running;
     m_run.emplace();
     m_purchase = std::move(purchase);
     m_succeeded = std::move(succeeded);
     m_failed = std::move(failed);
-    m_pending = 0;
+    m_pendingAnswers = 0;
     attempt();
     return true;
 }
@@ -30,7 +30,7 @@ void PollingPurchaseValidation::answered(const VTPurchase& purchase, VTPurchaseV
                 {{"result", static_cast<int>(result)}, {"id", purchase.productId}});
         return finish(success, purchase);
     }
-    if (m_state == State::Idle || (m_retries >= 0 && m_pending++ >= m_retries))
+    if (m_state == State::Stopping || (m_retries >= 0 && m_pendingAnswers++ >= m_retries))
         return finish(false, purchase);
     m_isDue = true;
     waitForNext();
@@ -42,7 +42,7 @@ void PollingPurchaseValidation::waitForNext()
         m_timer.once(m_delay, [this] { attempt(); });
 }
 
-// Whoever hears of it may start another purchase here, or destroy this.
+// The callback may start with another purchase here, or destroy this object.
 void PollingPurchaseValidation::finish(bool success, const VTPurchase& purchase)
 {
     const auto done = success ? std::move(m_succeeded) : std::move(m_failed);
@@ -62,20 +62,20 @@ void PollingPurchaseValidation::shutDown()
 
 bool PollingPurchaseValidation::stop(bool waitForResponse)
 {
-    if (m_state == State::Idle)
+    if (!running() && !paused())
         return false;
-    const bool waitsForNobody = paused() && m_isDue;
-    m_state = State::Idle;
+    const bool noAnswerComes = paused() && m_isDue;
+    m_state = State::Stopping;
     if (!waitForResponse)
         shutDown();
-    else if (waitsForNobody)
+    else if (noAnswerComes)
         finish(false, m_purchase);
     return true;
 }
 
 bool PollingPurchaseValidation::pause()
 {
-    if (paused())
+    if (!running())
         return false;
     m_state = State::Paused;
     m_timer.stop();

@@ -28,7 +28,7 @@ public:
     bool paused() const { return m_state == State::Paused; }
 
 private:
-    enum class State { Idle, Running, Paused }; // idle is also one that is to stop after the next answer
+    enum class State { Idle, Running, Paused, Stopping }; // Stopping: the next answer is the last
     void attempt();
     void answered(const VTPurchase& purchase, VTPurchaseValidationResult result);
     void waitForNext();
@@ -43,6 +43,6 @@ private:
     std::optional<Lifetime> m_run; // as long as somebody waits for the answer
     VTPurchase m_purchase;
     Done m_succeeded, m_failed;
-    int m_pending = 0; // answers so far
+    int m_pendingAnswers = 0; // how often the answer was neither yes nor no
     bool m_isDue = false; // the next attempt, after the delay
 };

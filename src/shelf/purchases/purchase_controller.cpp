@@ -22,7 +22,7 @@ void PurchaseController::init(std::function<void(bool success)> done)
     }));
 }
 
-// The shop tells it with the first product, as in "en_US@currency=USD".
+// Only the shop's data about a product tell the shop's locale, as in "en_US@currency=USD".
 void PurchaseController::findStoreLocale(std::function<void(std::string locale)> done)
 {
     m_service.availableProducts([this, done = std::move(done)](const VTProducts& products) {

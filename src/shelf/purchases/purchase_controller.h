@@ -21,7 +21,7 @@ public:
     }
     void init(std::function<void(bool success)> done);
     void loadProducts(std::function<void(const VTProducts& available)> done); // those of the app that the shop can sell
-    // There is no purchase when the product is not for sale.
+    // `purchase` is missing if the product is not for sale.
     using Bought = std::function<void(bool success, std::optional<VTPurchase> purchase)>;
     void purchase(const std::shared_ptr<const VTProduct>& product, int quantity, Bought done);
     void restorePurchases(std::function<void(

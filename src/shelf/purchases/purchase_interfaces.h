@@ -40,7 +40,7 @@ public:
     virtual void validate(const VTPurchase& purchase, Answer done) = 0;
 };
 
-// Both of them together.
+// A provider and a validator in one.
 class IProductService {
 public:
     virtual ~IProductService() = default;

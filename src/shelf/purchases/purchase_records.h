@@ -56,5 +56,5 @@ struct VTProduct {
     std::string priceString() const; // "$4.50"
     std::string text() const;
 };
-// Two with the same id are not the same product: everybody hands on the very ones that the provider has given.
+// Products are compared by their addresses, not by their ids: always pass on the pointers that the provider has given.
 using VTProducts = std::vector<std::shared_ptr<const VTProduct>>;
