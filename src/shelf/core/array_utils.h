@@ -37,7 +37,7 @@ template <class T> std::optional<T> chooseRandom(std::vector<T> list, const std:
 }
 
 enum class Sorting { Rising, Falling };
-// By a field, or by whatever the function makes of an item, such as its name in small letters.
+// Sorts by a field, or by what a function makes of an item, such as the item's name in small letters.
 template <class List, class Field> List& sortVectorOn(List& list, Field field, Sorting order = Sorting::Rising)
 {
     std::stable_sort(list.begin(), list.end(), [&](const auto& a, const auto& b) {

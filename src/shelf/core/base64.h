@@ -6,5 +6,5 @@
 // RFC 4648, with "=" at the end and without line breaks.
 namespace Base64 {
 std::string encode(std::string_view bytes);
-std::optional<std::string> decode(std::string_view text); // none: it is not such a text
+std::optional<std::string> decode(std::string_view text); // none: `text` is no Base64
 }

@@ -14,7 +14,7 @@ constexpr std::uint32_t colorRGB(std::uint32_t red, std::uint32_t green, std::ui
     return blue + (green << 8) + (red << 16);
 }
 
-// Reads numbers of any width, the highest bit first. What the bytes do not hold is a failure, not zeros.
+// Reads numbers of any width, the highest bit first. To read beyond the end is a failure.
 class BitArray {
 public:
     explicit BitArray(std::string_view bytes)
@@ -44,6 +44,7 @@ constexpr double megabytes(double bytes)
     return kilobytes(bytes) / 1024;
 }
 
-// Up to 8 bits from any place on, the lowest first; behind the end there are zeros.
+// Reads up to 8 bits, and at least one, from the bit `position` on. Unlike BitArray, this takes the lowest bit of a byte first,
+// and reads zeros beyond the end.
 Result<std::uint8_t> readBits(std::string_view bytes, std::size_t position, int length);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a container owns ends with its place in it, so that emptying it is all there is to do.
+// A container destroys its elements when it is emptied, so empty() and destroyElementsOf() do the same.
 namespace CleanupUtils {
 template <class... Containers> void empty(Containers&... containers)
 {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <span>
 
-// The rest of the numbers that the maker's services use, and how people call them.
+// More of the numbers that the maker's services use (the game's own are in core/app.h), and the names that people read.
 namespace detail {
 constexpr std::optional<std::string_view> nameOf(int number, std::span<const std::string_view> names)
 {

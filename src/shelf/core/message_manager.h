@@ -8,7 +8,7 @@ namespace pugi {
 class xml_node;
 }
 
-// A catalogue of messages by id, apart from the texts of the screens: for tables that come with data.
+// Messages by their ids, from tables that come with other data. The texts of the screens are kept in core/texts.h.
 // In a message "\t" is a tab, and "\n" or "|" a line feed.
 class MessageManager {
 public:
@@ -16,7 +16,8 @@ public:
     void add(const std::string& id, std::string_view text);
 
     bool has(std::string_view id) const { return m_messages.contains(id); }
-    // Names in braces that have no value stay as written. Without the message: the fallback, else the default one.
+    // Names in braces that have no value stay as written. If there is no such message, `fallback` is
+    // returned, and if that is empty, too, the default message.
     std::string get(std::string_view id, const TextValues& values = {}, std::string_view fallback = {}) const;
     std::string getPlural(std::string_view one, std::string_view many, double count, const TextValues& values = {}) const;
 

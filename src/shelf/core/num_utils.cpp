@@ -28,7 +28,7 @@ std::optional<int> randomInteger(int min, int max, std::vector<int> exclude)
     if (left <= 0)
         return std::nullopt;
     auto number = min + static_cast<std::int64_t>(random() * static_cast<double>(left));
-    for (const int excluded : exclude) // each of them below pushes it on by one
+    for (const int excluded : exclude) // each excluded number up to here moves the result up by one
         number += number >= excluded;
     return static_cast<int>(number);
 }
@@ -62,7 +62,7 @@ std::string addCommas(double number)
 {
     const double magnitude = std::abs(number);
     constexpr int MostPlaces = 325; // of the smallest number
-    std::string text;
+    std::string text; // with as few places behind the point as still give this very number
     for (int places = 0; places < MostPlaces && (text.empty() || std::strtod(text.c_str(), nullptr) != magnitude); ++places)
         text = fmt::format("{:.{}f}", magnitude, places);
     const auto point = std::min(text.find('.'), text.size());

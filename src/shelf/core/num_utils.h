@@ -13,15 +13,15 @@ inline constexpr double THOUSAND = 1e3, MILLION = 1e6, BILLION = 1e9, TRILLION =
 
 double random(); // from 0 to below 1; for play, not for secrets
 double randomNumber(double min, double max); // to below max + 1
-std::optional<int> randomInteger(int min, int max, std::vector<int> exclude = {}); // both ends too. None: nothing is left
+std::optional<int> randomInteger(int min, int max, std::vector<int> exclude = {}); // `max` too; none: all are excluded
 
 std::string intLength(double number, int minLength); // "07"; a fraction is cut off
 double round(double number, int decimalPlaces = 0); // halves go up
-// Wraps around, as an angle does. `exclusive`: the ends are two places, not one.
+// Wraps around, as an angle does. With `exclusive`, `min` and `max` are different places, as the months 1 and 12 are.
 double valueInRange(double number, double min, double max, bool exclusive = false);
 
 std::string addCommas(double number); // "-1,234.5"
-// "$1,234.50" of an amount in hundredths. From `trimDecimalAt` on, whole units, it is shown without cents.
+// "$1,234.50" of an amount in hundredths. An amount of `trimDecimalAt` dollars or more has no cents.
 std::string monetaryFormat(std::int64_t amount, std::string_view currency = "", std::int64_t trimDecimalAt = -1);
 inline std::string conciseFormat(
     std::int64_t number, int maxLength = 3, bool addCommas = false, bool limitIncludesSymbol = false, bool isMonetary = false)

@@ -30,7 +30,8 @@ private:
     std::map<std::string, std::string, std::less<>> m_values;
 };
 
-// Sections, each the text of a Properties below its "[name]". The first is [GLOBAL]: it holds what the active section lacks.
+// A text of sections: each begins with "[name]" and goes on like a Properties. The first section is [GLOBAL], whose values
+// count where the active section has none.
 class IniProperties {
 public:
     static constexpr std::string_view GLOBAL = "global";

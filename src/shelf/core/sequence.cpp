@@ -47,7 +47,7 @@ Result<> Sequence::start(int index)
     m_current = index;
     m_log.debug("...first: '{current}'", {{"current", current()}});
     dispatcher->dispatch(START);
-    return m_isRunning ? announce() : Success(); // a listener may have called it off
+    return m_isRunning ? announce() : Success(); // a listener may have called reset()
 }
 
 Result<> Sequence::announce()
@@ -59,7 +59,7 @@ Result<> Sequence::announce()
         if (!goOn())
             return Success();
     }
-    dispatcher->dispatch(EventType<>{current()}); // last: it may complete the step, and with it all others
+    dispatcher->dispatch(EventType<>{current()}); // last, since a listener may complete this step and all others
     return Success();
 }
 

@@ -6,11 +6,12 @@
 #include <string_view>
 #include <vector>
 
-// Steps that follow one another: each is raised as an event, and its listener calls complete() when it is done. Steps that
+// Steps that follow one another: each is raised as an event, and the listener calls complete() when the step is done. Steps that
 // nobody listens to are skipped. The names must last as long as the sequence: they are constants.
 class Sequence : public EventDispatcher {
 public:
     using Names = std::vector<std::string_view>;
+    // PROGRESS is never raised, but no step may have this name.
     static constexpr EventType<> START{"sequenceStart"}, PROGRESS{"sequenceProgress"}, COMPLETE{"sequenceComplete"};
 
     explicit Sequence(Names events)
@@ -27,11 +28,12 @@ public:
     int lastIndexOf(std::string_view event) const;
     std::string text() const;
 
-    Result<> start(int index = 0); // nothing while it runs
+    Result<> start(int index = 0); // does nothing while the sequence runs
     Result<> complete(std::string_view event, std::string_view asDirectedBy = {});
     void reset(bool tells = false); // whether COMPLETE is raised
     Result<> gotoIndex(int index);
-    Result<> gotoEvent(std::string_view event, std::string_view asDirectedBy = {}); // one that is none of the steps: starts over
+    // An event that is no step of this sequence starts it over.
+    Result<> gotoEvent(std::string_view event, std::string_view asDirectedBy = {});
     Result<> add(std::string_view event, int index = -1); // below 0: at the end
     static bool validate(std::string_view event); // false: a name of the sequence's own
 

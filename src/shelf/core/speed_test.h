@@ -2,7 +2,7 @@
 #include "core/clock.h"
 #include "core/log.h"
 
-// How long a function takes, many times over.
+// Logs how long many calls of a function take.
 namespace SpeedTest {
 inline int iterations = 1000;
 

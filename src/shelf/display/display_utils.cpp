@@ -3,7 +3,7 @@
 
 namespace DisplayUtils {
 namespace {
-// Both with alpha multiplied in.
+// Draws the source over the target, whose colours are already multiplied by their alpha.
 void draw(Bitmap& target, Bitmap source, int left, int top)
 {
     source.multiply();

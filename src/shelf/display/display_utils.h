@@ -3,13 +3,13 @@
 #include "display/node.h"
 #include "display/texture.h"
 
-// For who changes a tree from outside; the nodes themselves do the work.
+// For code that changes the children of other nodes. Most of these only call what a node does itself.
 namespace DisplayUtils {
 inline void removeAllChildren(Node& target)
 {
     target.removeChildren();
 }
-void removeChildren(Node& target, std::initializer_list<Node*> children); // who is none of its own stays
+void removeChildren(Node& target, std::initializer_list<Node*> children); // leaves children of other nodes alone
 template <class... Nodes> void addChildren(Node& target, std::unique_ptr<Nodes>... children)
 {
     (target.add(std::move(children)), ...);
@@ -40,10 +40,11 @@ inline void sendToBack(Node& child)
 {
     child.toBack();
 }
-// Directly below the other one, or with 1 directly above it. Must have a parent.
+// Puts the new child directly below the existing one, or with an offset of 1 directly above. The existing child must have a
+// parent.
 Node& addSibling(std::unique_ptr<Node> newChild, Node& existingChild, int indexOffset = 0);
 
-// One picture of several, side by side; those that are missing are left out.
+// Makes one picture of several, side by side. Null pointers are left out.
 Result<Bitmap> joinBitmapData(const std::vector<const Bitmap*>& bitmaps);
 // The second lies over the first. What would lie left of or above the picture is cut off.
 Bitmap joinBitmapDataUsingOffset(const Bitmap& first, Point firstOffset, const Bitmap& second, Point secondOffset);

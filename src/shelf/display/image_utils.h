@@ -5,10 +5,11 @@
 class Renderer;
 
 namespace ImageUtils {
-// Covers a box and is centred on it; where the proportions need not stay, it fills the box and remains in its place.
+// Makes the node cover a box of this size and centres it there. Without `maintainProportions` the node is stretched to the box,
+// and stays in its place.
 void resize(Node& node, float maxW, float maxH = 0, bool maintainProportions = true);
 
-// A picture of the node as it is now, without its own position and scale: all of it, or a part in its own coordinates. It lasts
-// as long as the graphics context. None: there is nothing to be seen.
+// Returns a picture of the node as it is now, without the node's own position and scale. `clipRect`, in the node's coordinates,
+// chooses a part. The picture lasts as long as the graphics context. It is null if there is nothing to see.
 TexturePtr createBitmap(Renderer& renderer, Node& node, const std::optional<Rectangle>& clipRect = {});
 }

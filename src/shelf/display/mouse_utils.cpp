@@ -20,13 +20,13 @@ void disable(std::initializer_list<Node*> targets)
 void addMouseHandlers(Node& target, const Lifetime& owner, Handlers handlers)
 {
     for (auto* handler : {&handlers.click, &handlers.over, &handlers.out})
-        *handler = *handler ? owner.bind(std::move(*handler)) : std::function<void()>([] {}); // the first may end the owner
+        *handler = *handler ? owner.bind(std::move(*handler)) : std::function<void()>([] {}); // a handler may end the owner
     target.on(TOUCH, owner, [&target, handlers = std::move(handlers), isOver = false](const TouchEvent& event) mutable {
-        const auto* ended = event.find(TouchPhase::Ended); // where a mouse is from then on, only its next move tells
+        const auto* ended = event.find(TouchPhase::Ended); // only the next move tells where the mouse is then
         const bool wasOver
             = std::exchange(isOver, !ended && (event.find(TouchPhase::Hover) || (isOver && !event.touches.empty())));
         const bool isClick = ended && target.contains(ended->position);
-        const auto [click, over, out] = handlers;
+        const auto [click, over, out] = handlers; // copies, since a handler may remove this listener
         if (wasOver != isOver)
             (wasOver ? out : over)();
         if (isClick)

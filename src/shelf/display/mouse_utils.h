@@ -9,6 +9,6 @@ void disable(std::initializer_list<Node*> targets);
 struct Handlers {
     std::function<void()> click = {}, over = {}, out = {}; // "over" is for a mouse: a finger does not hover
 };
-// They go with their owner: to remove them earlier, give them a Lifetime of their own.
+// The handlers end with their owner. To remove them earlier, give them a Lifetime of their own.
 void addMouseHandlers(Node& target, const Lifetime& owner, Handlers handlers);
 }

@@ -53,7 +53,7 @@ void AssetFile::start()
         [this](std::uint64_t loaded, std::uint64_t total) {
             m_progress.loaded = loaded;
             m_progress.total = total;
-            const auto self = shared_from_this(); // a listener may drop it
+            const auto self = shared_from_this(); // a listener may drop this file
             dispatch(ASSET_PROGRESS, {loaded, total, self});
         });
 }
@@ -84,7 +84,7 @@ void AssetFile::resume()
 
 void AssetFile::finish(HttpResponse response)
 {
-    const auto self = shared_from_this(); // a listener may drop it
+    const auto self = shared_from_this(); // a listener may drop this file
     m_call.reset();
     m_httpStatus = response.status;
     auto bytes = bodyOf(std::move(response));

@@ -12,12 +12,12 @@ enum class AssetType { Text, Binary, Variables, Movie, Image, Sound };
 using AssetData = std::variant<std::monostate, Bytes, Variables, Modules::Make, TexturePtr, SoundPtr>;
 
 struct LoadingServices {
-    Http& http; // a PackagedHttp, if files of the app are to be had, too
+    Http& http; // a PackagedHttp loads files of the app, too
     const Modules& modules;
 };
 
 class AssetFile;
-// Whoever gets a file from a loader can only look at it: the loader alone hears of it and steers it.
+// Whoever gets a file from a loader can only look at the file: only the loader starts and stops it, and hears its events.
 using AssetFilePtr = std::shared_ptr<const AssetFile>;
 
 struct AssetProgress {
@@ -36,26 +36,24 @@ public:
         , m_type(type)
     {
     }
-    void load(bool force = false); // unless it is under way, though it be paused
-    void pause(); // once the answer has begun
-    void resume(); // from the first byte on
+    void load(bool force = false); // does nothing while the file is loading or paused, unless `force` is set
+    void pause(); // does nothing until the answer has begun
+    void resume(); // loads again from the first byte
     void stop(); // as if it had never been started
 
     const std::string& url() const { return m_url; }
     AssetType type() const { return m_type; }
     bool isWaiting() const { return m_state == State::Waiting; } // has never been started
     bool isLoading() const { return m_state == State::Loading; }
-    bool isPaused() const { return m_state == State::Waiting || m_state == State::Paused; }
+    bool isPaused() const { return m_state == State::Waiting || m_state == State::Paused; } // or never started
     bool isOpened() const { return m_progress.total > 0 || m_progress.loaded > 0 || m_httpStatus != 0; }
-    bool isSuccess() const { return m_errors.empty(); } // of the last time, until the next one ends
+    bool isSuccess() const { return m_errors.empty(); } // false only after a failure, until the next start
     int httpStatus() const { return m_httpStatus; } // 0: none yet
     std::uint64_t bytesLoaded() const { return m_progress.loaded; }
     std::uint64_t bytesTotal() const { return m_progress.total; }
     const std::vector<std::string>& errors() const { return m_errors; }
-    template <class Data> const Data* data() const
-    {
-        return std::get_if<Data>(&m_data);
-    } // none: not there yet, or of another type
+    // Null if the data are not there yet, or are of another type.
+    template <class Data> const Data* data() const { return std::get_if<Data>(&m_data); }
 
     unsigned priority = 0; // the lowest goes first
 

@@ -68,7 +68,7 @@ void AssetsLoader::pause()
 {
     m_isPaused = true;
     for (const auto& file : m_files)
-        file->pause(); // one that has not begun to come is paused when it does
+        file->pause(); // a file whose answer has not begun is paused by progress()
 }
 
 void AssetsLoader::resume()
@@ -83,7 +83,7 @@ void AssetsLoader::resume()
 void AssetsLoader::stopAll()
 {
     for (const auto& file : m_files)
-        file->stop(); // others may hold it
+        file->stop(); // others may hold the file, and keep it loading
 }
 
 void AssetsLoader::reset()

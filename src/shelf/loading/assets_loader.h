@@ -10,7 +10,7 @@ struct AssetsProgress {
     std::uint64_t loaded = 0, total = 0; // bytes: of all in a batch, else of the file that is being loaded
     std::size_t assetsTotal = 0, assetsComplete = 0, assetsFailed = 0;
 };
-// All have ended; comes again when more were taken in.
+// Raised when all files have ended, and again whenever more files were added and have ended.
 inline constexpr EventType<AssetsResult> ASSETS_COMPLETE{"assetsComplete"};
 inline constexpr EventType<AssetsProgress> ASSETS_PROGRESS{"assetsProgress"};
 
@@ -40,8 +40,8 @@ public:
 
     enum class Version { Ask, Ignore };
     AssetFilePtr queueAsset(const std::string& url, AssetType type, unsigned priority = 0, Version version = Version::Ask);
-    void startQueuedLoad(); // once; what is queued later follows by itself
-    // Now, or where files go one by one, after all that were queued.
+    void startQueuedLoad(); // to be called once: files that are queued later are loaded, too
+    // Loads the file now. In a mode that loads one file after the other, it comes after all queued files.
     AssetFilePtr loadAsset(const std::string& url, AssetType type, Version version = Version::Ask);
 
     void pause();
@@ -52,7 +52,7 @@ public:
     std::size_t totalAssets() const { return m_files.size() + m_result.completed.size() + m_result.failed.size(); }
     const std::vector<AssetFilePtr>& assetsComplete() const { return m_result.completed; }
     const std::vector<AssetFilePtr>& assetsFailed() const { return m_result.failed; }
-    AssetsResult takeEnded() { return std::exchange(m_result, {}); } // they are forgotten here
+    AssetsResult takeEnded() { return std::exchange(m_result, {}); } // the loader forgets them
 
     AssetsLoaderMode mode;
 

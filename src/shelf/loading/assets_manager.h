@@ -6,8 +6,7 @@
 class AssetsManager {
 public:
     explicit AssetsManager(LoadingServices services);
-    template <class Data>
-    const Data* getAsset(const std::string& url, AssetType type) const // as it was asked for, with its version
+    template <class Data> const Data* getAsset(const std::string& url, AssetType type) const // `url` as AssetFile::url() tells it
     {
         const auto file = m_files.find({type, url});
         return file == m_files.end() ? nullptr : file->second->data<Data>();

@@ -6,7 +6,7 @@ namespace ImprovedLoader {
 Result<Modules::Make> loadBytes(const Modules& modules, std::string_view bytes);
 }
 
-// Makes the module that a file names. One at a time: what is asked for meanwhile is not answered.
+// Makes the module that a file names. While one file is being loaded, another load() does nothing and is never answered.
 class BinaryMovieLoader {
 public:
     explicit BinaryMovieLoader(LoadingServices services)
@@ -18,6 +18,6 @@ public:
 
 private:
     LoadingServices m_services;
-    std::shared_ptr<AssetFile> m_file; // while it loads
+    std::shared_ptr<AssetFile> m_file; // set while a file is being loaded
     Lifetime m_lifetime;
 };

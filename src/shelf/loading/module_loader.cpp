@@ -38,7 +38,7 @@ void ModuleLoader::goOn()
     if (!factory || (m_bundle && m_bundle->isLoading()))
         return;
     m_factory = *factory;
-    tell(LOADED, std::string(m_module->url())); // a listener may release it
+    tell(LOADED, std::string(m_module->url())); // a copy, since a listener may call release()
 }
 
 std::unique_ptr<Module> ModuleLoader::create()

@@ -4,8 +4,8 @@
 
 class Texts;
 
-// Makes the modules that a file names, once it is there and with it the texts they need. One of LOADED and FAILED follows each
-// load().
+// Makes modules of the class that a file names, as soon as the file and the texts of the modules are loaded. After each load(),
+// either LOADED or FAILED is raised.
 class ModuleLoader : public Reporter {
 public:
     static constexpr EventType<std::string> LOADED{"loaded"}, FAILED{"failed"}; // the file's address; why not
@@ -18,11 +18,11 @@ public:
     {
     }
     using InitCallback = std::function<void(Module&)>; // once for each module, when it is ready
-    // The texts are a file as Properties reads them. Without them the modules do as well as they can.
+    // The texts are a file as Properties reads them. If that cannot be loaded, the modules are made without texts.
     void load(const std::string& moduleUrl, const std::string& resourceBundleUrl = {}, InitCallback initCallback = {},
         std::any initParams = {});
     std::unique_ptr<Module> create(); // none unless it is loaded
-    void release(); // makes no more
+    void release(); // after this, create() makes nothing
 
     std::string url() const { return m_module ? m_module->url() : ""; }
     const std::any& context() const { return m_context; }

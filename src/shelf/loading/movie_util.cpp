@@ -9,7 +9,7 @@ namespace {
 constexpr std::size_t HEADER = 8;
 constexpr std::string_view PLAIN = "VPM", PACKED = "VPZ";
 
-// Grows with what comes: the length that the file tells may be anything.
+// The result grows piece by piece, since the length that the file tells may be false.
 std::optional<Bytes> unpacked(std::string_view packed)
 {
     constexpr std::size_t Largest = 64 << 20;
@@ -31,7 +31,7 @@ std::optional<Bytes> unpacked(std::string_view packed)
     return state == Z_STREAM_END ? std::optional(std::move(result)) : std::nullopt;
 }
 
-// Behind the end of the bytes there are zeros, and `isBroken`.
+// To read beyond the end gives zeros and sets `isBroken`.
 class MovieReader {
 public:
     explicit MovieReader(std::string_view bytes)
@@ -72,7 +72,7 @@ struct MovieTag {
 };
 MovieTag readTag(MovieReader& reader)
 {
-    constexpr std::uint32_t LongLength = 63; // the length follows
+    constexpr std::uint32_t LongLength = 63; // in place of a length: the true one follows in 4 bytes
     const auto word = reader.number(2);
     return {word >> 6, (word & LongLength) == LongLength ? reader.number(4) : word & LongLength};
 }
@@ -94,6 +94,7 @@ Result<XmlPtr> MovieUtil::parseMetaData(const Bytes& bytes)
     for (auto& edge : edges)
         edge = reader.bits(width);
     reader.align();
+    // The pace has 8 bits behind the point.
     const auto pace = reader.number(2) >> 8, frames = reader.number(2);
     Logger("MovieUtil")
         .debug("View Size: {x}, {y}, {w}, {h}, FrameRate: {pace}, Total Frames: {frames}",

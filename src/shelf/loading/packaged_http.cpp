@@ -3,10 +3,10 @@
 
 std::unique_ptr<HttpCall> PackagedHttp::send(HttpRequest request, Done done, Progress progress)
 {
-    const auto others = m_files.packageAddress();
+    const auto packageAddress = m_files.packageAddress(); // of the files that did not come with a page
     const bool isRemote = request.url.starts_with("http");
-    if (!isRemote && !others.empty() && !m_files.exists(Place::Package, request.url))
-        request.url = others + request.url;
+    if (!isRemote && !packageAddress.empty() && !m_files.exists(Place::Package, request.url))
+        request.url = packageAddress + request.url;
     else if (!isRemote) {
         struct FileCall final : HttpCall {
             Lifetime lifetime;

@@ -20,5 +20,5 @@ private:
     Loop& m_loop;
 };
 
-// An answer that tells of an error is none.
+// Returns what an answer holds. An answer with an error status is a failure.
 Result<Bytes> bodyOf(HttpResponse response);

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/events.h"
 
-// Tells its listeners, any of whom may destroy it: the dispatcher lives as long as it speaks.
+// Tells its listeners, who may destroy this object: its dispatcher lives until all of them have been told.
 class Reporter {
 public:
     template <class Data, class Listener>

@@ -3,8 +3,9 @@
 #include "services/rest/http_calls.h"
 #include "shelf/core/properties.h"
 
-// Text files that are loaded and read. Each is answered once, with what it holds or with the reason why not. Unless the
-// address names a version, it gets this one, or a number by chance that no cache knows.
+// Text files that are loaded and read. `done` is called once, with the file's contents or with the reason why there are none.
+// `cacheBreakerValue` is added to the address as the file's version, unless the address has a version. By default it is a random
+// number, so that the file never comes from a cache.
 
 class ConfigUtil {
 public:

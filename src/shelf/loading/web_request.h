@@ -10,18 +10,18 @@ public:
     static void clearSessionAuthCache();
 
     WebRequest& authenticateWith(std::string_view user, std::string_view password, bool saveForSession = true);
-    WebRequest& setVariable(const std::string& name, std::string value); // not sent when there is other data
+    WebRequest& setVariable(const std::string& name, std::string value); // not sent if there is requestData
     using Done = std::function<void(Result<Bytes>)>;
-    void send(Done done, Http::Progress progress = {}); // drops the one before
+    void send(Done done, Http::Progress progress = {}); // ends the request before, if that has no answer yet
     void close() { m_call.reset(); }
 
     bool isAuthenticated() const;
     const std::string& url() const { return m_url; }
     int status() const { return m_status; } // of the last answer
 
-    std::string method = "GET"; // which sends its variables in the address
-    HttpHeaders requestHeaders; // a login among them goes before any other
-    std::string contentType = {}; // empty: that of a form, if it is one
+    std::string method = "GET"; // GET sends the variables in the address
+    HttpHeaders requestHeaders; // an "Authorization" here replaces any other login
+    std::string contentType = {}; // empty: the type of a form, if variables are sent in the body
     Bytes requestData;
 
 private:

@@ -70,18 +70,18 @@ void WebService::start(Calls::iterator call)
 
 void WebService::answer(Calls::iterator call, HttpResponse response)
 {
-    static constexpr int MayPass[]{401, 403, 404, 405, 406, 408, 412, 500, 501, 502, 503};
+    static constexpr int WorthRetrying[]{401, 403, 404, 405, 406, 408, 412, 500, 501, 502, 503};
     if (response.status == 0)
         return fail(call, "IO Error");
     if (response.status != 200)
         return fail(call, fmt::format("HTTPStatusEvent {}{}", response.status, meaning(response.status)),
-            std::find(std::begin(MayPass), std::end(MayPass), response.status) != std::end(MayPass));
+            std::find(std::begin(WorthRetrying), std::end(WorthRetrying), response.status) != std::end(WorthRetrying));
     log().info(
         "Load Completed Successfully: {url}, {size} bytes", {{"url", shown(call->request.url)}, {"size", response.body.size()}});
     Calls ended;
     ended.splice(ended.end(), m_calls, call);
     ended.front().waiting.reset();
-    const auto alive = m_lifetime.watch(); // whoever is told may destroy this service
+    const auto alive = m_lifetime.watch(); // a listener may destroy this service
     if (call->onPass)
         call->onPass(response.body);
     if (!alive.expired())

@@ -8,7 +8,7 @@
 class WebService : public Reporter {
 public:
     static constexpr EventType<std::string> RESPONSE{"webServiceResponse"},
-        ERROR{"webServiceError"}; // the answer; why there is none
+        ERROR{"webServiceError"}; // with the answer, or with the reason why there is none
     static constexpr int DEFAULT_TIMEOUT = 8; // seconds
     using Pass = std::function<void(const Bytes&)>;
     using Fail = std::function<void()>;
@@ -24,7 +24,7 @@ public:
     {
         return basicAuthorization(user, password);
     }
-    // A script that does not begin with "http" lies below the base address. Seconds; 0: the usual time.
+    // A script that does not begin with "http" lies below the base address. `seconds` is the time-out; 0 means `timeout`.
     void callGET(std::string_view script, Pass onPass = {}, Fail onFail = {}, int seconds = 0);
     void callPOST(std::string_view script, const Variables& params = {}, HttpHeaders headers = {}, Pass onPass = {},
         Fail onFail = {}, int seconds = 0);

@@ -2,9 +2,9 @@
 #include "services/rest/rest_client.h"
 
 // Records of the services for campaigns, groups, advertising, game tips and players, which the game itself does not call.
-// One with members is also the reply to itself; where there are none, the reply is a list, to be read as Json.
+// A record is the request, and if it has fields() also the reply. Without fields(), the reply is a list, to be read as Json.
 
-// Names and values in turn. What is not set is left out.
+// Adds a name and its value, then the next ones. A value that is not set is left out.
 inline void addWhenSet(QueryValues&) { }
 template <class Value, class... Rest>
 void addWhenSet(QueryValues& query, const char* name, const std::optional<Value>& value, const Rest&... rest)
@@ -58,7 +58,7 @@ struct EnvironmentsByCampaign {
 struct LoadEnvironments {
     std::string path() const { return "/campaignService/v1/environments"; }
 };
-// Those that change a campaign are answered by a CampaignUpdatedResponse.
+// The reply to requests that change a campaign is a CampaignUpdatedResponse.
 struct AddCampaign {
     int campaignId = 0, environmentId = 0;
     std::string body = "_"; // sent as it is
@@ -106,7 +106,7 @@ struct EditGroupRequest {
     std::int64_t groupId = 0;
     WrappedId refUuid;
     std::string name;
-    std::optional<std::string> description; // sent as null
+    std::optional<std::string> description; // if it is not set, null is sent
     std::string path() const { return "/groupService/v1/groups/" + std::to_string(groupId); }
     template <class M = EditGroupRequest> static constexpr auto fields()
     {
@@ -123,7 +123,7 @@ struct DeleteGroup {
     std::string path() const { return EditGroupRequest{groupId}.path(); }
 };
 
-// One that the service picks, for the user, the screen or the event, as far as they are given.
+// An advertisement. The service picks one that suits the user, the screen and the event, as far as these are given.
 struct AdResource {
     std::optional<std::int64_t> userId;
     std::optional<int> accountTypeID, originId, applicationID, eventId, resolutionX, resolutionY, ppi;

@@ -58,7 +58,7 @@ private:
     std::map<std::string, IAnalyticsTarget*> m_named;
 };
 
-// In front of it for screens: of all that they tell, only one event is wanted.
+// Screens call this in place of Analytics. It passes on only one of their events.
 struct VPAnalytics {
     static void logEvent(Analytics& analytics, const std::string& id);
 };

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// One of those who hear what the player does. Each overrides what it makes use of.
+// Hears what the player does. A target overrides only the functions that it needs.
 class IAnalyticsTarget {
 public:
     using Keys = std::optional<std::map<std::string, std::string>>;

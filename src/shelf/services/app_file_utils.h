@@ -13,7 +13,7 @@ void setLocal(bool local);
 void traceCapabilities(const AppInfo& app, const Device& device); // to the log
 
 std::string calculateFileURL(std::string_view path, bool trimParameters = false);
-std::string calculateBaseURL(std::string_view path, int traverse = 0); // the folder, or one so many levels above
+std::string calculateBaseURL(std::string_view path, int traverse = 0); // the file's folder, or the one `traverse` levels above
 inline std::string calculateFileName(std::string_view path)
 {
     return fileNameOf(calculateFileURL(path, true));
@@ -29,7 +29,8 @@ template <class Base> std::unique_ptr<Base> getClassInstance(const Factories<Bas
     return make ? (*make)() : nullptr;
 }
 
-// Values that last, by the name of their collection and their own. One that is 0, false or empty reads as the default.
+// Cookies are settings, each with the name of its collection and its own name. A cookie that is 0, false or empty reads as the
+// default.
 SettingKey cookieKey(std::string_view cookieId, std::string_view property);
 template <class Value>
 void setCookie(Settings& settings, std::string_view cookieId, std::string_view property, const Value& value)

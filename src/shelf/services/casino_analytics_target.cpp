@@ -2,7 +2,7 @@
 #include "services/analytics/client_actions.h"
 #include <charconv>
 
-// 0: it is none.
+// Returns 0 if the text is no number.
 static int numberIn(const std::string& text)
 {
     int number = 0;

@@ -5,7 +5,7 @@
 
 // Targets that nobody has added yet.
 
-// The app's end of an outside service, which comes with the device.
+// Flurry is an outside service that counts what players do. The device's part of the app talks to it through this class.
 class FlurryService {
 public:
     using Keys = IAnalyticsTarget::Keys;
@@ -60,4 +60,5 @@ private:
     std::map<std::string, std::int64_t> m_starts;
 };
 
+// Ignores everything.
 class VantoAnalyticsTarget final : public IAnalyticsTarget { };

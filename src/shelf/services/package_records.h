@@ -2,7 +2,7 @@
 #include "core/secrets.h"
 #include "services/rest/store_records.h"
 
-// Records of the store that the game itself does not call. Each is also the reply to itself.
+// Records of the store that the game itself does not call. Each is the request and also its reply.
 
 struct PaymentProfileResource {
     std::int64_t userId = 0;
@@ -57,7 +57,7 @@ struct MinTourneyEntryStoreItemResponse {
     }
 };
 
-// What a token buys. It stands in the path, and paths are logged.
+// What a token buys. The token stands in the path and paths are logged, so the token is kept out of the log as a secret.
 struct PackageResource {
     int applicationId = 0;
     std::int64_t userId = 0;

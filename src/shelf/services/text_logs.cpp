@@ -90,6 +90,7 @@ FileLog::FileLog(Files& files, const Clock& clock, LogParts parts, LogLevel leve
 
 void FileLog::rotate(std::string_view fileName)
 {
+    // To read a larger file than this is a failure.
     if (!m_files.exists(Place::Storage, m_path) || m_files.read(Place::Storage, m_path, MAX_LOG_SIZE - 1))
         return;
     const auto end = "-" + std::string(fileName);
@@ -111,7 +112,7 @@ void FileLog::write(const LogRecord& record)
     const auto written = m_files.append(Place::Storage, m_path, date + line + "\n");
     if (written)
         return;
-    stop(); // first, or it would be told of its own failure
+    stop(); // first, or this target would be told of its own failure
     Logger("FileLog").warn("cannot write {path}: {reason}", {{"path", m_path}, {"reason", written.error()}});
 }
 

@@ -30,7 +30,7 @@ private:
     LogParts m_parts;
 };
 
-// Remembers the last records. Another target that comes later can be given them by its write().
+// Remembers the last records. To tell them to a target that comes later, pass them to the target's write().
 class MemoryLog final : public LogTarget {
 public:
     MemoryLog(const Clock& clock, LogLevel level, std::size_t historyMax = 500, LogParts parts = {});
@@ -52,8 +52,8 @@ private:
     LogParts m_parts;
 };
 
-// Appends to a file in the game's storage. One that has grown too large is put aside at the next start, and of those the two
-// newest are kept.
+// Appends to a file in the game's storage. A file that has grown too large gets another name at the next start. The two newest of
+// these old files are kept.
 class FileLog final : public LogTarget {
 public:
     static constexpr std::string_view LOG_DIR = "vanto_logs/";
@@ -72,8 +72,8 @@ private:
     std::string m_path;
 };
 
-// Tells another program on this device, see platform/local_channel.h: {"passLog": {"type": "LogEvent", "level": 3, …}}. Ends
-// when nobody listens.
+// Tells another program on this device, see platform/local_channel.h: {"passLog": {"type": "LogEvent", "level": 3, …}}. It
+// stops for good when nobody listens.
 class ChannelLog final : public LogTarget {
 public:
     ChannelLog(const Clock& clock, std::string channel, LogLevel level = LogLevel::Info);

@@ -42,7 +42,7 @@ void DesktopSocial::enter(const Result<Session>& session, std::function<void(boo
             readJson(**answer, reply);
         m_currency = reply.currency.code;
         m_log.debug("Currency is set to: {currency}", {{"currency", m_currency}});
-        done(isLoggedIn()); // he may have logged out meanwhile
+        done(isLoggedIn()); // the player may have logged out meanwhile
     }));
 }
 

@@ -29,7 +29,7 @@ std::optional<std::int64_t> millisecondsOf(Moment at, bool isLocal)
     if (!isLocal)
         return duration_cast<milliseconds>(time.time_since_epoch()).count();
     std::tm local{at.second, at.minute, at.hour, at.day, at.month - 1, at.year - 1900};
-    local.tm_isdst = -1; // who knows
+    local.tm_isdst = -1; // mktime() finds out whether it is summer time
     return std::int64_t(std::mktime(&local)) * TimeUtils::SECOND;
 }
 }

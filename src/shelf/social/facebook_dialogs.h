@@ -3,7 +3,7 @@
 #include "shelf/social/facebook_users.h"
 #include <variant>
 
-// What the social network's own dialogs are opened with. The names in the lists are those of their parameters.
+// What the social network's own dialogs are opened with. The keys in fields() are the names of the dialogs' parameters.
 
 namespace FacebookDialogDisplay {
 inline constexpr auto PAGE = "page", POPUP = "popup", IFRAME = "iframe", TOUCH = "touch";
@@ -12,20 +12,20 @@ struct FacebookFeedProperty { // a further line of a story
     std::string key;
     std::variant<std::string, std::int64_t, double, bool> value;
 };
-struct FacebookFeedAction { // a link below it
+struct FacebookFeedAction { // a link below the story
     std::string name, link;
     template <class M = FacebookFeedAction> static constexpr auto fields()
     {
         return std::tuple{field("name", &M::name), field("link", &M::link)};
     }
 };
-// A story that he shares: FacebookFeedDialog{.name = "Royal flush", .to = addressOf(ann), .actions = actionsText({…})}.
+// A story to share: FacebookFeedDialog{.name = "Royal flush", .to = addressOf(ann), .actions = actionsText({…})}.
 struct FacebookFeedDialog {
     std::string name, caption, description;
     std::optional<std::string> from = {}, to = {}; // addressOf()
-    std::optional<std::string> link = {}, picture = {}, source = {}; // a film or the like, which has its picture, too
+    std::optional<std::string> link = {}, picture = {}, source = {}; // `source` is a film, `picture` its preview
     std::optional<std::string> properties = {}, actions = {}; // propertiesText(), actionsText()
-    std::optional<std::string> ref = {}; // by which the network's figures tell stories apart
+    std::optional<std::string> ref = {}; // by this word the network's statistics tell stories apart
     std::string method = "feed", display = FacebookDialogDisplay::IFRAME;
     template <class M = FacebookFeedDialog> static constexpr auto fields()
     {
@@ -37,15 +37,16 @@ struct FacebookFeedDialog {
             field("actions", &M::actions, IfSet), field("ref", &M::ref, IfSet)};
     }
 };
-std::string addressOf(const SimpleFacebookUser& user); // his name, if he has no id
-std::optional<std::string> propertiesText(const std::vector<FacebookFeedProperty>& properties); // the last of a key counts
+std::string addressOf(const SimpleFacebookUser& user); // the user's id, or the name if there is no id
+std::optional<std::string> propertiesText(const std::vector<FacebookFeedProperty>& properties); // the last of equal keys counts
 std::optional<std::string> actionsText(const std::vector<FacebookFeedAction>& actions);
 
 // Among whom the player may choose.
 class FacebookUserFilter final {
 public:
+    // The network's own groups have no name, and as their only user the network's word for the group.
     static const FacebookUserFilter ALL_USERS, APP_USERS, APP_NONUSERS;
-    // A group with a name of its own. A failure: the name is one of the network's.
+    // Makes a group with a name of its own. It fails if the name is a word of the network's.
     static Result<FacebookUserFilter> make(std::string name, FacebookUsers users);
     const std::string& name() const { return m_name; } // empty: a group of the network's
     const FacebookUsers& users() const { return m_users; }
@@ -61,7 +62,7 @@ private:
 };
 void writeJson(Json& json, const std::vector<FacebookUserFilter>& filters);
 
-// Asks his friends to play. Whom he asks is chosen there, unless it is said here.
+// Asks the player's friends to play. The player chooses the friends in the dialog, unless `to` names them.
 struct FacebookAppRequestDialog {
     std::string message;
     std::optional<std::string> title = {};

@@ -2,7 +2,7 @@
 #include "core/events.h"
 #include <string>
 
-// What the social network's script tells a page. For whoever passes it on: an EventDispatcher is all it takes.
+// Events of the social network's script in a page. Whoever passes them on needs only an EventDispatcher.
 namespace FacebookEvents {
 inline constexpr EventType<> AUTH_LOGOUT{"auth.logout"}, AUTH_PROMPT{"auth.prompt"}, XFBML_RENDER{"xfbml.render"},
     MESSAGE_SEND{"message.send"};

@@ -12,14 +12,14 @@ struct FacebookApp {
         return std::tuple{field("id", &M::id), field("name", &M::name), field("namespace", &M::appNamespace)};
     }
 };
-// States of the player's session there.
+// States of the player's session in the social network.
 namespace FacebookAuthStatus {
 inline constexpr std::string_view CONNECTED = "connected", NOT_AUTHORIZED = "not_authorized", UNKNOWN = "unknown";
 }
-// What his currency is worth: in the network's credits and in dollars, and the other way round.
+// What the player's currency is worth: in the network's credits and in dollars, and the other way round.
 struct FacebookRates {
     double currencyExchange = 0, currencyExchangeInverse = 0, usdExchange = 0, usdExchangeInverse = 0;
-    int currencyOffset = 0; // its smallest coins in one unit
+    int currencyOffset = 0; // how many of the smallest coins make one unit
     template <class M = FacebookRates> static constexpr auto fields()
     {
         return std::tuple{field("currency_exchange", &M::currencyExchange),
@@ -65,15 +65,15 @@ struct PictureOf {
 using PictureAnswer = std::map<std::string, PictureOf>; // by id
 inline constexpr PageFunction<PictureAnswer> GET_PICTURES{SOCIAL, "UserInfo.getMultipleProfileImageURLs"};
 
-inline constexpr PageFunction<FacebookRates> GET_RATES{SOCIAL, GET_CURRENCY.name}; // they come with its code
+inline constexpr PageFunction<FacebookRates> GET_RATES{SOCIAL, GET_CURRENCY.name}; // the answer holds the currency's code, too
 inline constexpr PageFunction<FacebookList<SimpleFacebookUser>> APP_FRIENDS{SOCIAL, "UserInfo.getFriends"};
 inline constexpr PageFunction<FacebookList<FacebookAppRequest>> PENDING_REQUESTS{SOCIAL, "AppRequest.getPending"};
-inline constexpr PageFunction<Success> DELETE_REQUEST{SOCIAL, "AppRequest.deleteRequest"}; // its id
-// An order, as the page wants it; each page has an answer of its own.
+inline constexpr PageFunction<Success> DELETE_REQUEST{SOCIAL, "AppRequest.deleteRequest"}; // the parameter is the request's id
+// The parameter is an order in the form that the page wants. Each page has an answer of its own.
 template <class Answer = Success> inline constexpr PageFunction<Answer> SOCIAL_PURCHASE{SOCIAL, "PurchaseCredits.purchase"};
 }
 
-// For the two lists: no answer is an empty one.
+// For APP_FRIENDS and PENDING_REQUESTS. If there is no answer, the list is empty.
 template <class Item>
 void askForList(JSBridge& bridge, const PageFunction<FacebookList<Item>>& function, const Lifetime& owner,
     std::type_identity_t<std::function<void(const std::vector<Item>&)>> done)

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// What a player may allow an app in the social network, as its log-in asks him.
+// What an app may ask a player to allow when he logs in to the social network.
 namespace FacebookUserPermissions {
 inline constexpr std::string_view USER_ABOUT_ME
     = "user_about_me",
@@ -52,7 +52,7 @@ inline std::string applicationActionsFor(const std::string& applicationNamespace
 }
 }
 
-// What hangs on a user there.
+// What the social network keeps for a user.
 namespace FacebookGraphTypes {
 inline constexpr std::string_view FRIENDS = "friends", FEED = "feed", LIKES = "likes", MOVIES = "movies", MUSIC = "music",
                                   BOOKS = "books", NOTES = "notes", PERMISSIONS = "permissions", PHOTOS = "photos",

@@ -32,7 +32,7 @@ void FacebookPictures::loadPictures(
 
 void FacebookPictures::take(const std::vector<Key>& keys, const Addresses& addresses)
 {
-    const auto alive = m_lifetime.watch(); // whoever waits may end this
+    const auto alive = m_lifetime.watch(); // a callback may destroy this object
     for (const auto& key : keys) {
         const auto address = addresses.find(key.first);
         if (address == addresses.end() || address->second.empty()) {
@@ -61,7 +61,7 @@ void FacebookPictures::finish(const Key& key, const TexturePtr& picture)
         m_pictures.erase(m_cached.front());
         m_cached.pop_front();
     }
-    // Any of these may end this.
+    // Any of these callbacks may destroy this object.
     for (const auto& done : load.mapped().waiting)
         done(picture);
     load.mapped().all->increment();

@@ -23,16 +23,16 @@ public:
         , m_cacheSize(cacheSize)
     {
     }
-    // `done` comes when those have ended that nobody had asked for before.
+    // Calls `done` when all pictures have ended that nobody had asked for before this call.
     void loadPictures(const FacebookUsers& users, std::string_view type, const Lifetime& owner, std::function<void()> done);
     using Done = std::function<void(const TexturePtr&)>; // none: it cannot be had
     void pictureFor(const std::string& userId, std::string_view type, const Lifetime& owner, Done done);
-    void clearAll(); // but what has failed
+    void clearAll(); // but pictures that have failed are still not asked for again
 
 private:
-    using Key = std::pair<std::string, std::string>; // whose, and its type
+    using Key = std::pair<std::string, std::string>; // the person's id and the picture's type
     struct Load {
-        std::shared_ptr<Counter> all; // that were asked for together
+        std::shared_ptr<Counter> all; // counts the pictures that were asked for together
         std::vector<Done> waiting = {};
         std::shared_ptr<AssetFile> file = {};
     };
@@ -44,7 +44,7 @@ private:
     Services m_services;
     std::size_t m_cacheSize;
     std::map<Key, Load> m_loading;
-    std::map<Key, TexturePtr> m_pictures; // none: it has failed
+    std::map<Key, TexturePtr> m_pictures; // null if the picture has failed
     std::deque<Key> m_cached; // the oldest first
     Lifetime m_lifetime;
 };

@@ -3,7 +3,7 @@
 #include "services/browser/facebook_records.h"
 #include <set>
 
-// A set of ids of people in the social network. A closed one stays as it is; what is made of it need not.
+// A set of ids of people in the social network. A closed set cannot be changed, but changed copies can be made.
 class FacebookUsers final {
 public:
     FacebookUsers(std::set<std::string> ids = {}, bool closed = false)

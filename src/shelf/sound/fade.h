@@ -6,7 +6,7 @@ enum class AfterFade { Stop, PlayOn };
 // Moves a sound's volume evenly to another, then removes itself.
 class Fade final : public SoundMod {
 public:
-    // Both give the sound's new fade, which others may remove with removeMod().
+    // These return the sound's new fade, which removeMod() can end early.
     static std::shared_ptr<Fade> to(
         SoundController& sound, double volume, std::int64_t milliseconds, AfterFade after = AfterFade::PlayOn);
     static std::shared_ptr<Fade> out(SoundController& sound, std::int64_t milliseconds)
