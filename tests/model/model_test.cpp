@@ -69,6 +69,9 @@ TEST_CASE_FIXTURE(Desk, "model: unfinished hands follow the sessions that play t
     say(VpGameResumedEvent{"h2", "s1"}); // this very session
     say(VpGameResumedEvent{"h4", "s9"});
     CHECK(unfinished(model) == "1:h1@s1 3:h2@s1 ");
+    model.catalogue.setHandsListed();
+    model.catalogue.purgeIncomplete();
+    CHECK(!model.catalogue.areHandsListed()); // or the lobby would take all hands for finished, and forget their held cards
 }
 
 TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one event, in the next frame")
@@ -84,8 +87,10 @@ TEST_CASE_FIXTURE(Desk, "model: level and experience of one message make one eve
     CHECK(heard == "level ");
     say(PlayerLevelUpEvent{0, 0, 5, {900}, {}, {500}, 0});
     CHECK(player.playerExperience() == 300);
-    say(GameLevelUpEvent{.gameLevel = 2, .gameId = 1, .gameLevelThresholds = {200, 600}});
+    say(GameLevelUpEvent{.credits = 50, .gameLevel = 2, .gameId = 1, .gameLevelThresholds = {200, 600}});
+    CHECK(player.credits() == 1300);
     CHECK(model.catalogue.byId(1)->playerContext->gameExperience == 200); // at least; the next message says it exactly
+    CHECK(player.levelForGame(1) == 2);
     loop.turn();
     say(PlayerUpdatedEvent{.gameId = 1, .gameExperience = 210});
     loop.turn();
