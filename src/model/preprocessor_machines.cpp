@@ -98,7 +98,7 @@ void Preprocessor::addBonusTypes(MessageTypes& types)
 {
     types.addForSuccess<SpinLobbySlotRequest>([this](const SpinLobbySlotRequest&, const SpinLobbySlotResponse& reply) {
         auto& spins = m_model.player.lobbySpins;
-        spins = static_cast<int>(std::int64_t{spins} - 1); // the server may have sent the lowest int
+        spins = static_cast<int>(std::int64_t{spins} - 1); // no overflow, whatever the server has sent
         addBonus(reply.lobbySpins, reply.credits);
     });
     types.addForSuccess<PlayPickBonusRequest>(

@@ -4,8 +4,8 @@
 // The casino adds these records to the engine's games and hands. Money is in hundredths. -1 means that the server left out
 // the value, and an empty list means that nothing has changed.
 //
-// Lobby credits, also called coins here, are a gift: each round of time brings some in every game, and they wait until the player
-// collects them, which is a harvest. A lobby spin is one free turn of the lobby's own slot machine.
+// Lobby credits, also called coins here, are a gift: every game gets some after each round, a fixed span of time. They wait there
+// until the player collects them, which is a harvest. A lobby spin is one free turn of the lobby's own slot machine.
 
 enum class GameState { ComingSoon = 1, Locked, Unlocked, Preview };
 enum class VPPlaySpeed { Normal, Fast, Turbo };
