@@ -108,18 +108,15 @@ void Renderer::prepare()
 }
 
 void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour background, Before before)
-{
-    // There is no last frame until this one is shown. So if memory runs out on the way, the next one begins anew.
-    const bool isFirst = std::exchange(m_window, {}) != window;
-    bool isNew = before == Before::Clear || m_renewing || isFirst;
+try {
+    bool isNew = before == Before::Clear || m_renewing;
     prepare();
-    if (std::exchange(m_renewing, false) || isFirst) {
+    if (std::exchange(m_renewing, false)) {
         m_frame.forget();
-        m_depth = 0;
         ++m_round;
     }
     m_frame.update(node, place);
-    if (m_keptAlpha <= 0 || isFirst)
+    if (m_keptAlpha <= 0 || m_window != window)
         m_kept.reset();
     if (m_kept) {
         m_frame.m_place = {};
@@ -132,13 +129,18 @@ void Renderer::draw(const Node& node, const Matrix& place, Size window, Colour b
     m_frame.m_quads.findVisible(picture, m_white);
     isNew |= m_context->changed;
     const auto part = isNew ? Clip() : m_frame.m_quads.difference(m_frame.m_last);
-    if (!part.isEmpty()) {
-        m_lastFrame = {};
-        m_shownPages.clear();
-        show(part, window, background);
-        m_context->changed = false;
-    }
+    if (part.isEmpty())
+        return;
+    m_lastFrame = {};
+    m_shownPages.clear();
+    show(part, window, background);
     m_window = window;
+    m_context->changed = false;
+} catch (...) { // there was no memory: what has been made of this frame is of no use to the next one
+    m_window = {};
+    m_depth = 0;
+    m_renewing = true;
+    throw;
 }
 
 void Renderer::show(const Clip& part, Size window, Colour background)

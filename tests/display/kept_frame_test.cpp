@@ -229,6 +229,23 @@ TEST_CASE("display: after a frame for which there was no memory, the next one is
     CHECK(next.rgba == screen.platform->picture().rgba);
 }
 
+TEST_CASE("display: a frame for which there was no memory at its very end is drawn again, though nothing has changed")
+{
+    Screen screen;
+    bool fails = true;
+    screen.stage.add<Image>(makeTexture(Bitmap{1, 1, {255, 0, 0, 255}}, 1, [&fails] {
+        if (std::exchange(fails, false))
+            throw std::bad_alloc();
+        return Bitmap{1, 1, {0, 255, 0, 255}};
+    }));
+    screen.frame();
+    screen.platform->window().loseContext();
+    CHECK_THROWS_AS(screen.frames(1), std::bad_alloc);
+    CHECK(screen.stage.advance(0));
+    screen.frame();
+    CHECK(screen.pixel(0, 0) == 0x00FF00);
+}
+
 TEST_CASE("display: a glow also follows what was clipped away when it began")
 {
     Screen screen;
