@@ -72,16 +72,22 @@ void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }
 
+// The pages are cleared only here, since the quads of a round use them until its end.
+void FilterPages::startRound()
+{
+    if (m_pages.pages() <= MOST_PAGES)
+        return;
+    m_pages.clear();
+    m_kept = std::make_shared<const char>();
+}
+
 void FilterPages::place(const Page& picture, Picture& result)
 {
     if (!result.kept.expired() && result.region.width == float(picture.width())
         && result.region.height == float(picture.height()))
         return;
-    if (m_pages.pages() > MOST_PAGES) {
+    if (m_pages.pages() > MOST_PAGES)
         m_renderer.startAnew();
-        m_pages.clear();
-        m_kept = std::make_shared<const char>();
-    }
     const auto place = m_pages.take(picture.width(), picture.height());
     result = {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
 }

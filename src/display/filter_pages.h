@@ -16,6 +16,7 @@ public:
         Rectangle region;
         std::weak_ptr<const char> kept = {}; // expires when all are dropped or the graphics context is lost
     };
+    void startRound(); // see Renderer::round()
     // Both draw over the picture that `result` holds already, if it has the same size.
     // Makes the shape soft and white. Sigma is the width of the bell curve that spreads it, at most 3 pixels.
     void blur(const Page& shape, float sigma, float strength, Picture& result);

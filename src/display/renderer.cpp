@@ -114,6 +114,7 @@ try {
     if (std::exchange(m_renewing, false)) {
         m_frame.forget();
         ++m_round;
+        m_filters->startRound();
     }
     m_frame.update(node, place);
     if (m_keptAlpha <= 0 || m_window != window)

@@ -41,7 +41,7 @@ private:
 struct Twice final : Effect {
     void draw(Painter& painter, const Node& node, bool) override
     {
-        painter.fill({0, 0, 5, 5}, {0x00FFFF, .5f});
+        painter.contents(node);
         painter.contents(node);
     }
 };
@@ -266,4 +266,15 @@ TEST_CASE("display: a glow also follows what was clipped away when it began")
     const auto kept = screen.platform->picture();
     lit.setEffect(glow(0xFF0000, 1, 10));
     CHECK(kept.rgba == screen.platform->picture().rgba);
+}
+
+TEST_CASE("display: an effect may draw its node twice, also while the pages of other effects begin anew")
+{
+    Screen screen;
+    auto& holder = screen.stage.add<Node>();
+    holder.setEffect(std::make_unique<Twice>());
+    for (int i = 0; i < 9; ++i)
+        holder.add<Box>(600.f, 20.f, Colour(0xFF0000)).setEffect(recolour(0, -1)); // each takes a page of its own
+    screen.frame();
+    CHECK(screen.pixel(5, 5) == 0x4C4C4C);
 }

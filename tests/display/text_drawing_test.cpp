@@ -120,3 +120,24 @@ TEST_CASE("display: less brightness and saturation, also through a transparent e
     CHECK((screen.pixel(10, 10) >> 8 & 255) == (screen.pixel(10, 10) & 255));
     CHECK(screen.pixel(30, 10) == 0xFFFFFF);
 }
+
+TEST_CASE("display: a recoloured text has its glow, too")
+{
+    Screen screen;
+    Fonts fonts(screen.platform->files());
+    auto& lit = screen.stage.add<Node>();
+    lit.setEffect(glow(0xFF0000, 1, 6, 12));
+    lit.setPosition(20, 20);
+    auto& text = lit.add<Label>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, "Text");
+    const auto red = [&] {
+        screen.frame();
+        int count = 0;
+        for (int i = 0; i < 96 * 64; ++i)
+            count += screen.pixel(i % 96, i / 96) == 0xFF0000;
+        return count;
+    };
+    const int before = red();
+    CHECK(before > 100);
+    text.setEffect(recolour(0, -1));
+    CHECK(red() == before);
+}
