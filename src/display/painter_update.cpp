@@ -26,15 +26,14 @@ void Painter::update(const Node& node, int parentFirst, const Place& outer)
 {
     const bool isAllNew = parentFirst == NOWHERE || (node.m_marks & Node::Moved);
     const int start = m_quads.size();
-    node.m_marks &= Node::OwnPicture | Node::Below;
     if (enter(node, outer)) {
         if (node.m_effect)
             drawEffect(node);
         else
             updateContents(node, isAllNew ? NOWHERE : parentFirst + node.m_drawn.first);
-        node.m_marks = 0; // of what is clipped away, the marks below stay, and so does the way to them
     }
     node.m_drawn.all = m_quads.size() - start;
+    node.m_marks = 0;
 }
 
 // `first`: where the node's own quads began in the last frame.
@@ -66,14 +65,16 @@ void Painter::drawEffect(const Node& node)
     // A node without quads in the last frame counts as changed: settle() may have cleared its marks.
     const bool changed = node.m_drawn.all == 0 || (node.m_marks & (Node::OwnPicture | Node::Below));
     node.m_effect->draw(*this, node, changed);
-    settle(node);
+    if (changed)
+        settle(node);
 }
 
-// Clears the marks below the node, since the effect has drawn all that. The next change there must be marked again.
+// Clears the marks below the node, since the effect has drawn all that. The next change there must be marked again. A node that
+// was clipped away may have marks below it, but none itself.
 void Painter::settle(const Node& node)
 {
     for (const auto& child : node.m_children)
-        if (child->m_marks && child->isShown()) {
+        if (child->isShown()) {
             child->m_marks = 0;
             child->m_drawn = {}; // its quads are in no frame
             settle(*child);

@@ -252,7 +252,7 @@ TEST_CASE("display: a glow also follows what was clipped away when it began")
     auto& window = screen.stage.add<Node>();
     window.setClip(Rectangle{0, 0, 20, 40});
     auto& lit = window.add<Node>();
-    auto& clipped = lit.add<Node>();
+    auto& clipped = lit.add<Node>().add<Node>();
     clipped.setX(21);
     clipped.setClip(Rectangle{0, 0, 30, 30});
     auto& box = clipped.add<Box>(10.f, 10.f, Colour(0x00FF00));
