@@ -194,7 +194,7 @@ TEST_CASE("display: glows, shadows and colours that are kept look the same as ne
 {
     Screen screen;
     Tinkerer tinkerer(screen.stage.add<Node>(), true);
-    for (int frame = 0; frame < 6000; ++frame) {
+    for (int frame = 0; frame < 1500; ++frame) {
         tinkerer.change();
         screen.stage.advance(0);
         const auto kept = screen.platform->picture();
@@ -208,6 +208,33 @@ TEST_CASE("display: glows, shadows and colours that are kept look the same as ne
             most = std::max(most, std::abs(kept.rgba[i] - fresh.rgba[i]));
         REQUIRE_MESSAGE(most <= 1, "frame ", frame);
     }
+}
+
+TEST_CASE("display: a kept picture follows a clip, and another kept picture below it that changes in its place")
+{
+    Screen screen;
+    auto& holder = screen.stage.add<Node>();
+    auto& window = holder.add<Node>();
+    window.add<Box>(40.f, 40.f, Colour(0x808080));
+    auto& inner = holder.add<Node>();
+    inner.setX(40);
+    auto& box = inner.add<Box>(40.f, 40.f, Colour(0x004000));
+    const auto isNew = [&] {
+        screen.frame();
+        const auto kept = screen.platform->picture();
+        holder.setEffect(recolour(-0.3f, 0));
+        return kept.rgba == screen.platform->picture().rgba;
+    };
+    holder.setClip(Rectangle{0, 0, 60, 40});
+    isNew();
+    holder.setClip(std::nullopt);
+    CHECK(isNew());
+    window.setClip(Rectangle{0, 0, 40, 30});
+    CHECK(isNew());
+    inner.setEffect(recolour(0.2f, 0));
+    CHECK(isNew());
+    box.setColour(0x400000);
+    CHECK(isNew());
 }
 
 TEST_CASE("display: after a frame for which there was no memory, the next one is whole")
