@@ -18,8 +18,8 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
 
 std::optional<Account> Accounts::byIdentifier(int type, std::string_view identifier)
 {
-    // An e-mail address is the same with capitals, or with a blank behind it. Older servers made two accounts of such addresses:
-    // each stays open to the address that was written for it.
+    // An e-mail address is the same with capitals, or with a blank behind it. Older servers made an account for each spelling:
+    // where there are several, the spelling decides.
     return m_data.one<Account>("type = ? AND (trim(identifier) = trim(?) COLLATE NOCASE AND NOT isGuest OR identifier = ? AND "
                                "isGuest) ORDER BY identifier = ? DESC",
         type, identifier, digest(identifier), identifier);

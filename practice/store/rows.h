@@ -124,7 +124,8 @@ struct Sale {
     std::string orderNumber, buyer; // `buyer` is a digest
     std::string product, purchaseRequest; // as the buyer's device has sent it
     bool isConsumed = false;
-    Long refundAt = 0; // when the money is given back, unless the purchase is consumed before
+    // When the money is given back, unless the purchase is consumed before. What an older server has sold has 0: it is paid back.
+    Long refundAt = 0;
     ROW("sales", "orderNumber", orderNumber, buyer, product, purchaseRequest, isConsumed, refundAt)
 };
 

@@ -96,18 +96,9 @@ std::optional<Sale> BillingService::saleOf(const std::string& receipt, const std
         Json::parse(receipt).at("orderNumber").get<std::string>(), m_casino.now());
 }
 
-std::optional<std::string> BillingService::productOf(const std::string& receipt, const std::string& signed_) const
+void BillingService::refundSoon(Sale sale)
 {
-    const auto sale = saleOf(receipt, signed_);
-    return sale ? std::optional(sale->product) : std::nullopt;
-}
-
-void BillingService::refundSoon(const std::string& receipt, const std::string& signed_)
-{
-    auto sale = saleOf(receipt, signed_);
-    if (!sale)
-        return;
-    sale->refundAt = std::min(sale->refundAt, m_casino.now() + REFUND_SOON);
-    m_casino.data.save(*sale);
+    sale.refundAt = std::min(sale.refundAt, m_casino.now() + REFUND_SOON);
+    m_casino.data.save(sale);
 }
 }

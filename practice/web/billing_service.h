@@ -17,11 +17,10 @@ public:
     Json consume(const Call& call);
 
     // Empty: the receipt is forged, or its money has been given back.
-    std::optional<std::string> productOf(const std::string& receipt, const std::string& signature) const;
-    void refundSoon(const std::string& receipt, const std::string& signature); // it will never bring credits
+    std::optional<Sale> saleOf(const std::string& receipt, const std::string& signature) const;
+    void refundSoon(Sale sale); // it will never bring credits
 
 private:
-    std::optional<Sale> saleOf(const std::string& receipt, const std::string& signature) const;
     Json withReceipt(const Sale& sale) const;
 
     Casino& m_casino;

@@ -95,23 +95,22 @@ Json StoreServices::giftCard(const Call& call)
 Json StoreServices::order(const Call& call)
 {
     const auto receipt = call.text("receipt");
-    const auto answer = [](const char* status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
-    const auto refuse = [&](const char* status) {
-        m_billing.refundSoon(receipt, call.text("receiptSignature"));
-        return answer(status, 0);
-    };
+    const auto answer = [](const std::string& status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
     if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
         return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
+    const auto sale = m_billing.saleOf(receipt, call.text("receiptSignature"));
+    if (!sale)
+        return answer("INVALID_RECIEPT", 0);
+    const auto refuse = [&](const std::string& status) {
+        m_billing.refundSoon(*sale);
+        return answer(status, 0);
+    };
     if (auto& fault = m_casino.faults.payment; fault.times > 0) {
         --fault.times;
-        const bool mayComeLater = fault.status == "PENDING" || fault.status == "CREATED" || fault.status.ends_with("ERROR");
-        return mayComeLater ? answer(fault.status.c_str(), 0) : refuse(fault.status.c_str());
+        return fault.status == "PENDING" ? answer(fault.status, 0) : refuse(fault.status);
     }
-    const auto product = m_billing.productOf(receipt, call.text("receiptSignature"));
-    if (!product)
-        return answer("INVALID_RECIEPT", 0);
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
-    if (!offer || *product != "credits_" + offer->package + "vpkvb"
+    if (!offer || sale->product != "credits_" + offer->package + "vpkvb"
         || (offer->package == GIFT_CARD && m_casino.data.one<Order>("token = ?", offer->token)))
         return refuse("INVALID_TOKEN");
 
