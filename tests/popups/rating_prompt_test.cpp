@@ -31,7 +31,7 @@ TEST_CASE("popups: big wins count towards the device's question for a rating, wh
     const RatingPrompt prompt(device, game.resources.config, game.texts, screens);
     FakeDevice without;
     const RatingPrompt none(without, game.resources.config, game.texts, screens);
-    CHECK(device.setup.title == "Enjoying the evening?");
+    CHECK(device.setup.title == "Having a good time?");
     CHECK(device.setup.appId == game.resources.config.current().pokerIosId);
     CHECK(device.setup.events == 2);
     CHECK(device.setup.coolDownDays == 3);
