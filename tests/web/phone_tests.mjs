@@ -65,8 +65,10 @@ export const PHONE_TESTS = {
         await picture(browser, `phone-alone-${device}`);
         await checkHint(browser, device);
         if (device !== 'upright') continue;
+        // This browser cannot turn, and a real one does it only for a page that fills the screen.
+        await browser.run('screen.orientation.lock = async (way) => { turned = document.fullscreenElement && way; }');
         await browser.tap(180, 560); // the hint, for phones that are set to stay upright
-        await until('the whole screen, which can turn', () => browser.run('!!document.fullscreenElement'), 10);
+        await until('a turned page', () => browser.run("self.turned === 'landscape'"), 10);
         await browser.run('document.exitFullscreen()');
         await browser.becomeMobile(...DEVICES.sideways);
         await until('the table, as wide as the turned phone', () => phone.isHandOver(...button));
