@@ -32,8 +32,7 @@ mergeInto(LibraryManager['library'], {
     input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false);
     input.onkeydown = (event) => {
       if (event.isComposing) return;
-      // Tab has the code 9 also where a browser has no name for it together with Shift.
-      if (event.key === 'Enter' || event.keyCode === 9) event.preventDefault(); // the game's form knows what comes next
+      if ([9, 13].includes(event.keyCode)) event.preventDefault(); // Tab and Enter: the game's form knows what comes next
       _web_field_pressed(self, event.keyCode, event.shiftKey, event.repeat);
     };
     fields.form.append(input);
