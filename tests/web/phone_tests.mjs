@@ -70,6 +70,8 @@ export const PHONE_TESTS = {
         await browser.tap(180, 560); // the hint, for phones that are set to stay upright
         await until('a turned page', () => browser.run("self.turned === 'landscape'"), 10);
         await browser.run('document.exitFullscreen()');
+        await browser.becomeMobile(360, 384, 360, 740); // in some browsers a keyboard takes the rest, and the hint would lie on the game
+        await checkHint(browser, 'above a keyboard');
         await browser.becomeMobile(...DEVICES.sideways);
         await until('the table, as wide as the turned phone', () => phone.isHandOver(...button));
         await picture(browser, 'phone-alone-turned');
