@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace {
-// Returns where something begins that leaves `free` pixels over.
+// Returns where something begins that leaves `free` pixels over. `align` is 0 for the start, 1 for the middle and 2 for the end.
 float startOf(float free, int align)
 {
     return roundHalfUp(free * float(align) / 2);
@@ -253,7 +253,7 @@ void Button::press(const Touch& touch)
     setState(ButtonState::Down);
     if (m_longPress > 0 && stage()) {
         m_untilLong.emplace();
-        stage()->motion().tween(
+        stage()->motion().tween( // moves nothing: it only waits
             *m_untilLong, {.seconds = 0, .delay = m_longPress}, 0, 1, [](float) {},
             [this] {
                 m_untilLong.reset();

@@ -6,8 +6,8 @@
 
 enum class ButtonState { Up, Down, Hover, Disabled };
 
-// What a button shows. If a look is not set, the button shows the next one of these that is: SelectedDown, Selected, Down,
-// Up.
+// What a button shows: the first look that fits its state and is set, in the order Disabled, SelectedDown, Selected, Down,
+// Hover, Up.
 enum class Look { Up, Down, Hover, Disabled, Selected, SelectedDown };
 
 inline constexpr EventType<> TRIGGERED{"triggered"}; // released inside
@@ -99,6 +99,6 @@ private:
     ButtonState m_state = ButtonState::Up;
     bool m_selected = false, m_staysDown = false;
     double m_longPress = 0;
-    std::optional<int> m_touch; // the one that presses it
+    std::optional<int> m_touch; // the touch that presses the button
     std::optional<Lifetime> m_untilLong; // while it is held, until the long press
 };

@@ -3,22 +3,22 @@
 #include "controls/scroller.h"
 #include <vector>
 
-// A tile or row, which shows one item of a list. Its own constructor must tell it about the items, since the list only counts
-// them.
+// A tile or row, which shows one item of a list. The list only counts its items. What they are, a derived class is told in its
+// own constructor.
 class ListItem : public Control {
 public:
     // Shows this item and nothing of an earlier one: the list may have used the tile for another item.
     virtual void show(std::size_t index) = 0;
     virtual void setSelected(bool) { }
-    // Tells whether a finger lies on the tile. This puts a light over it; a derived class may have a look of its own for
-    // that.
+    // Called when a finger comes to lie on the tile, or no longer does. The base class then lights the tile up; a derived class
+    // may show this in its own way.
     virtual void setPressed(bool pressed);
     // Called when a finger has tapped the tile. It returns false if the selection shall stay as it is: the tile is disabled,
     // or has done by itself what the tap asks for.
     virtual bool tapped() { return true; }
 
 protected:
-    virtual Rectangle lightPlace() const; // inside its frame
+    virtual Rectangle lightPlace() const; // inside the frame that is drawn around the tile
 
 private:
     Node* m_light = nullptr; // null until it is first touched

@@ -2,8 +2,8 @@
 #include <cmath>
 
 namespace {
-constexpr double FRICTION = 2; // share of the speed lost per second
-constexpr double STIFFNESS = 13; // the spring closes in by a factor e in 1/13 s
+constexpr double FRICTION = 2; // the speed falls by a factor e in 1/2 s
+constexpr double STIFFNESS = 13; // the distance to the spring's target falls by a factor e in 1/13 s
 constexpr float STOP_SPEED = 12; // pixels per second: slower looks like standing
 constexpr float STOP_DISTANCE = 0.5f;
 constexpr float GIVE = 0.55f; // share of the finger's way that is followed just beyond the edge
@@ -48,9 +48,10 @@ void Momentum::step(double seconds)
         springFor(seconds);
 }
 
+// After t seconds, the speed and the way that is still to go have fallen to the share exp(-FRICTION * t).
 double Momentum::coastFor(double seconds)
 {
-    const double way = m_velocity / FRICTION; // all that it can still go
+    const double way = m_velocity / FRICTION; // all that the list can still go
     const double edge = m_velocity > 0 ? m_end : 0;
     const double share = (edge - m_position) / way;
     const double untilEdge = share < 1 ? -std::log(1 - std::max(share, 0.)) / FRICTION : seconds;
@@ -65,6 +66,7 @@ double Momentum::coastFor(double seconds)
     return seconds - coasted;
 }
 
+// The exact solution for a spring with critical damping: the fastest that does not swing.
 void Momentum::springFor(double seconds)
 {
     const double offset = m_position - *m_target;

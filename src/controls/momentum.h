@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <optional>
 
-// Moves a list on its one axis while no finger holds it. It coasts with friction. Beyond an edge, or on its way to a target,
-// a spring pulls it there without swinging. The path is the same for frames of any length.
+// Moves a list on its one axis while no finger holds it. The list coasts with friction. A spring pulls it back to an edge that
+// it has passed, or to a target, and never swings. The path is the same for frames of any length.
 class Momentum {
 public:
-    void setEnd(float end) { m_end = std::max(end, 0.f); } // it may rest between 0 and here
+    void setEnd(float end) { m_end = std::max(end, 0.f); } // the list may rest between 0 and here
     float end() const { return m_end; }
     float position() const { return m_position; }
     bool isMoving() const { return m_moving; }
@@ -15,11 +15,11 @@ public:
     void coast(float velocity); // pixels per second
     void pullTo(float target, float velocity = 0);
     void step(double seconds);
-    float landing(float velocity) const; // where it would coast to
+    float landing(float velocity) const; // where the list would coast to
 
 private:
     float nearest(float position) const { return std::clamp(position, 0.f, m_end); }
-    double coastFor(double seconds); // returns the time that is left when it has passed an edge
+    double coastFor(double seconds); // returns the time that is left after the list has reached an edge
     void springFor(double seconds);
 
     float m_end = 0, m_position = 0, m_velocity = 0;

@@ -23,7 +23,7 @@ private:
     float m_shortest = 0, m_thumbLength = 0;
     struct Grip {
         int touch;
-        float at, position; // where the finger took it, and how far it was scrolled then
+        float at, position; // where the finger took the thumb, and the scroller's position then
     };
     std::optional<Grip> m_grip;
     std::optional<Lifetime> m_fade;

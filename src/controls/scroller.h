@@ -31,7 +31,7 @@ public:
     void setPosition(float position); // at once
     void glideTo(float position);
 
-    void setPageLength(float length); // it comes to rest only at multiples of this; 0 means anywhere
+    void setPageLength(float length); // the contents come to rest only at multiples of this; 0 means anywhere
     int page() const;
     int pageCount() const;
     void glideToPage(int page);
@@ -57,8 +57,8 @@ private:
 
     struct Finger {
         int id;
-        float from; // where it was when the contents were at `position`
-        float position; // where they would be if they followed it all the way
+        float from; // where the finger was when the contents were at `position`
+        float position; // without the resistance that the contents show beyond their ends
         bool drags;
     };
     std::optional<Finger> m_finger;
