@@ -31,6 +31,7 @@ inline constexpr std::string_view OPTIONS_BACKGROUND = "tabbed_container";
 inline constexpr std::string_view OPTIONS_BORDER_DEFAULT = "options_button_frame";
 inline constexpr std::string_view OPTIONS_BORDER_SELECTED = "selected_highlight";
 inline constexpr std::string_view OPTIONS_OFF = "no_large_icon";
+inline constexpr std::string_view OPTIONS_LITTAB_SUFFIX = "_lit"; // ends the name of a tab's icon for the selected tab
 
 // Full-screen popups
 inline constexpr std::string_view FULLSCREEN_POPUP_BG = "brushed_metal_texture";
@@ -60,7 +61,6 @@ inline constexpr std::string_view GLOW_BALL_PARTICLE = "glow_ball_particle";
 inline constexpr std::string_view THIN_STAR_PARTICLE = "thin_star_particle";
 
 // An animation consists of all textures whose names begin like this, in their order
-inline constexpr std::string_view OPTIONS_LITTAB_SUFFIX = "_lit";
 inline constexpr std::string_view LOADING_PREFIX = "loading_coin_";
 inline constexpr std::string_view METER_BAR_PREFIX = "xpsparkle_";
 inline constexpr std::string_view METER_END_PREFIX = "xpglow_";

@@ -67,6 +67,7 @@ private:
             return 0;
         if (align != "bottom")
             return roundHalfUp(free / (align == "half" ? 2 : 3));
+        // The ornaments stand on the footer if that is as wide as the stage.
         const PageFrame frame(m_resources);
         return free - (frame.isFullWidth ? frame.gameFooter - frame.topPadding : 0);
     }

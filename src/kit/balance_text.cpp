@@ -44,5 +44,5 @@ void BalanceText::follow()
 void BalanceText::show()
 {
     const auto amount = m_amount.value();
-    setText(amount == -1 ? "" : moneyText(amount)); // it is not known before the login
+    setText(amount == -1 ? "" : moneyText(amount)); // -1: the balance is not known before the login
 }

@@ -20,12 +20,12 @@ float stretchedEdge(Size size)
 void Band::build()
 {
     const auto& skin = m_resources.skin;
-    const bool isOwn = m_art.empty();
-    const auto texture = m_resources.assets.texture(isOwn ? Art::LOBBY_GAMES_BACKGROUND : m_art);
+    const bool isLobbys = m_art.empty();
+    const auto texture = m_resources.assets.texture(isLobbys ? Art::LOBBY_GAMES_BACKGROUND : m_art);
     const auto kind
         = m_resources.pick("LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeWeb");
     float scale = 1;
-    if (!isOwn || skin.word(kind) == "tile") {
+    if (!isLobbys || skin.word(kind) == "tile") {
         scale = m_size.height / texture->size.height;
         m_picture = &add<TiledImage>(texture, scale);
     } else {

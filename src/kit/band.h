@@ -7,7 +7,7 @@
 // The coloured band across a screen, behind its options or its games. As wide as its owner makes it.
 class Band final : public Control {
 public:
-    // Without `art`, the band has the picture of the one behind the lobby's games.
+    // Without `art`, the band has the picture that lies behind the lobby's games.
     Band(Resources& resources, float height, std::string_view art = {})
         : m_resources(resources)
         , m_art(art)

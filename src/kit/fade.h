@@ -15,7 +15,7 @@ inline void fadeIn(Node& node, double delay = 0)
 }
 
 // The same for a window that will cover all others. If another window goes at the same time, the stage dissolves, and the new
-// window is opaque at once. Otherwise the screens below both would shine through.
+// window is opaque at once: if both were half transparent, the screens below would shine through.
 inline void fadeInOver(Stage& stage, Node& window)
 {
     if (stage.isDissolving())

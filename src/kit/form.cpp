@@ -29,8 +29,8 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
     const auto update = [&submit, all] {
         submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
     };
-    // Returns the fault of the field that the player has left. If it has none, another field that he filled in may have become
-    // wrong: for example, a password is changed and no longer equals its repetition.
+    // Returns the fault of the field that the player has left. If that field has none, another field that he filled in may have
+    // become wrong: for example, a password is changed and no longer equals its repetition.
     const auto faultAfter = [all](const FormEntry& left) {
         if (!left.isValid())
             return left.fault;

@@ -19,7 +19,7 @@ protected:
     float textWidth() const;
     float buttonTop(float height) const; // the y of a button in the footer or, without a footer, near the lower edge
     TextBox& addTitle(std::string text, TextFormat format, TextBox::Lines lines = TextBox::Lines::One);
-    void lightUp(const Node& picture); // of the contents, with rays behind all of them
+    void lightUp(const Node& picture); // adds rays of light around this picture, behind all contents
 
 private:
     void addCloser();

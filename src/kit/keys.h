@@ -15,8 +15,8 @@ public:
 
     void on(const Node& listener, std::function<void(const KeyEvent&)> pressed);
 
-    // No key is heard while the page asks the player something over the game. It may never tell that this has ended, so a touch
-    // on the game ends it as well.
+    // No key is heard while the page asks the player something over the game, from rest() to goOn(). The page may forget to tell
+    // that the player has answered, so the next touch on the game does what goOn() does.
     void rest() { m_rests = true; }
     void goOn() { m_rests = false; }
 

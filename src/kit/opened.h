@@ -2,8 +2,8 @@
 #include "display/node.h"
 #include <cassert>
 
-// Refers to something that was opened, such as a popup. It tells whether the popup still exists, and can close it at any time,
-// even while it waits. When this object ends, the popup stays.
+// Refers to something that was opened, such as a popup. It tells whether the popup still exists, and can close the popup at any
+// time, even while the popup still waits to be shown. When this object ends, the popup stays.
 template <class T> class Opened {
 public:
     Opened() = default; // refers to nothing

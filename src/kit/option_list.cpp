@@ -16,7 +16,7 @@ void OptionList::build()
     m_list->setCount(m_options.size());
     if (m_subtitleText.empty())
         return;
-    const bool hasThickBorder = m_resources.skin.numberForForm("LobbyGamesBorderDim") > PADDING; // of the band behind it
+    const bool hasThickBorder = m_resources.skin.numberForForm("LobbyGamesBorderDim") > PADDING; // of the band behind this page
     m_subtitle = &add<Label>(m_resources.fonts,
         plainText(subtitleSize(m_resources), m_resources.skin.colour("PurpleBarSubtitle")), std::move(m_subtitleText));
     m_subtitle->setPosition(PADDING, hasThickBorder ? m_resources.pick(30.f, 30.f, 20.f) : PADDING);

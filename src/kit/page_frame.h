@@ -10,13 +10,13 @@ struct PageFrame {
     static constexpr float TICKER = 26, FRIENDS = 125, LEGAL = 20, LEGAL_PADDING = 5; // heights in the footer
 
     bool isFullWidth; // the footer's backgrounds span the stage
-    float topPadding; // above the ticker
+    float topPadding; // above the ticker, which is a line with news
     float header; // the height of the header's bar
     float footer; // the footer's height in the lobby
     float gameFooter; // the footer's height in a game
     float belowTicker; // where the ticker ends, from the top of the footer
 };
 
-// The part of the column in which a game lies, between header and footer. For players who have a ticker with news, the ticker
-// belongs to it.
+// The part of the column in which a game lies, between header and footer. If the player has a ticker, this part ends
+// below the ticker.
 Rectangle gameColumn(const Resources& resources);

@@ -11,10 +11,10 @@ struct PopupSetup {
 
     Closing closing = Closing::Cross;
     std::string_view sound = {}; // played when the popup opens
-    // The inner size of the window that the popup is in a page; elsewhere it covers the stage. A side of 0 is as long as that
+    // In a page, the popup is a window of this inner size; elsewhere the popup covers the stage. A side of 0 is as long as that
     // of the stage.
     Size window = {};
-    bool isAlwaysWindow = false; // whether it is a window on phones and tablets, too
+    bool isAlwaysWindow = false; // whether the popup is a window on phones and tablets, too
     Stripe stripe = Stripe::Window;
     bool footer = false; // whether a window's frame has a footer for buttons
 };

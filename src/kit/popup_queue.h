@@ -19,8 +19,8 @@ public:
         enqueue(std::move(popup), true);
         return opened;
     }
-    // Opens a popup with news that a hand has brought, such as a new level. It may have to wait until the player has read how
-    // the hand has ended: see holdNews().
+    // Opens a popup with news that a hand has brought, such as a new level. The popup may have to wait until the player has read
+    // how the hand has ended: see holdNews().
     template <class T> Opened<T> openNews(std::unique_ptr<T> popup)
     {
         m_news.emplace_back(*popup);
@@ -50,7 +50,7 @@ private:
     bool isHeldBack(const Node& popup) const;
 
     std::unique_ptr<Node> m_waiting = make<Node>(); // never on the stage
-    std::vector<Opened<Node>> m_news; // some of it may have closed
+    std::vector<Opened<Node>> m_news; // some of these popups may have closed
     int m_holds = 0, m_newsHolds = 0;
 };
 

@@ -3,8 +3,8 @@
 #include "core/resources.h"
 #include <string>
 
-// Shows somebody's picture from the social network, cut to a square. Another picture stands in until it has loaded, and for
-// those who have none.
+// Shows a person's picture from the social network, cut to a square. Until that picture has loaded, and for people who have
+// none, a picture from the game's art stands in its place.
 class Portrait final : public Control {
 public:
     // `account` is the person's id in the social network; empty: he has none there.

@@ -12,7 +12,7 @@ public:
         Value value;
     };
     using Take = std::function<void(const Value&)>;
-    // `shown` is the value that the setting stands for now.
+    // `shown` is the value whose choice is selected at first.
     SettingPage(Resources& resources, std::string_view subtitle, std::vector<Choice> choices, Take take, Value shown)
         : OptionList(resources, {}, resources.texts.get(subtitle))
         , m_choices(std::move(choices))

@@ -13,7 +13,7 @@ struct PopupTab {
 // A popup with pages behind a row of tabs. A new one can derive from this class, or just be an object of it.
 class TabbedPopup : public BandPopup {
 public:
-    // In a page, the popup is a window of this width. Its title stays the same there, since each tab shows its own.
+    // In a web page, the popup is a window of this width. Its title stays the same there, since each tab shows a title, too.
     TabbedPopup(Resources& resources, std::vector<PopupTab> tabs, std::string_view sound = {}, float windowWidth = 520);
     void select(int tab) { m_bar->select(tab); }
 

@@ -19,8 +19,8 @@ void TextBox::build()
 void TextBox::measure()
 {
     if (m_lines == Lines::Wrapped) {
-        // The smaller the text gets, the more of it fits into each line. Another label tries the sizes, since this one would
-        // ask for a new layout each time.
+        // The smaller the text gets, the more of it fits into each line. Another label tries the sizes, since each change of
+        // m_label would ask for a new layout of this box.
         constexpr float Step = 0.95f, Least = 0.3f;
         const auto trial = make<Label>(m_resources.fonts, m_label->format(), m_label->text());
         float lineWidth = 0;

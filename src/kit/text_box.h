@@ -22,6 +22,6 @@ protected:
 
 private:
     Lines m_lines;
-    TextRun m_first;
+    TextRun m_first; // until the label is made
     Label* m_label = nullptr;
 };

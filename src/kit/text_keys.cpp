@@ -18,7 +18,7 @@ std::string byEdition(std::string_view edition, std::string_view vtc, std::strin
         return std::string(vtc);
     if (edition == Edition::KVB)
         return std::string(kvb);
-    return "Casino Unknown:" + std::string(edition);
+    return "Casino Unknown:" + std::string(edition); // a key without a text is shown itself
 }
 }
 
