@@ -17,7 +17,7 @@ void Awards::build()
 
     const auto [left, above] = std::pair(m_look.gap, m_look.gapAbove);
     const auto count = float(m_awards.size());
-    // For the boxes, each with a gap behind it.
+    // The boxes share this room, and each has a gap behind it.
     const Size room{frame.width() - left, frame.height() - m_look.titleHeight - above};
     const Size size = m_look.isColumn ? Size{room.width - left, std::trunc(room.height / count - above)}
                                       : Size{std::trunc(room.width / count - left), room.height - above};

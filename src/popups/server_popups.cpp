@@ -53,7 +53,7 @@ void ServerPopups::show(const Notification& notification)
         m_rewards.open(reward->friendId < 0 ? promoCreditsPopup : invitationPopup, {notification.id});
     if (!isForLevel || reward->vpSkinUnlockAnyCount <= 0)
         showTheme(notification);
-    else if (notification.session == m_resources.model.player.session)
+    else if (notification.session == m_resources.model.player.session) // the level was reached on this device
         m_rewards.openMerged(themeChoicePopup, {notification.id});
     if (isForLevel && reward->unlockAnyGameCount > 0)
         m_resources.popups.open(Node::make<SlotsUnlockPopup>(m_resources));
@@ -81,8 +81,9 @@ void ServerPopups::showListed()
             m_rewards.open(promoCreditsPopup, {notification.id});
         else if (reward->credits > 0)
             invitations.push_back(notification.id);
-        const bool isForLevel = reward->source == NotificationSource::RewardSystem && reward->vpSkin < 0;
-        if (!isForLevel && std::find(seen.begin(), seen.end(), notification.id) == seen.end())
+        // The free choice that a new level brings is told of only when the level comes.
+        const bool isLevelsChoice = reward->source == NotificationSource::RewardSystem && reward->vpSkin < 0;
+        if (!isLevelsChoice && std::find(seen.begin(), seen.end(), notification.id) == seen.end())
             showTheme(notification);
     }
     m_rewards.open(invitationPopup, std::move(invitations)); // one popup tells of all of them

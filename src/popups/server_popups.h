@@ -18,7 +18,7 @@ private:
     void showTheme(const Notification& notification);
     void endPurchase(const Notification& notification);
 
-    // The promotions of themes that the player has seen. The server may keep them open, but not every login shows them again.
+    // The promotions of themes that the player has seen. A login does not show them again, though the server may still list them.
     std::vector<std::string> seenThemes() const;
     void setSeenThemes(const std::vector<std::string>& ids);
 

@@ -5,6 +5,7 @@
 #include "popups/art_names.h"
 #include "sound/sounds.h"
 
+// The notification of a free choice is redeemed in the game options, with the theme that the player chooses there.
 ThemePopup::ThemePopup(Resources& resources, NoticeText text, int theme, std::string notification)
     : RewardPopup(resources, std::move(text),
         theme == OF_HIS_CHOICE ? std::vector<std::string>() : std::vector{std::move(notification)}, theme,
