@@ -105,6 +105,7 @@ void RateSection::build()
     const Size size = star->size;
     const float between = m_resources.pick(6.f, 2.f, 2.f);
     float gap = between;
+    // If the room above and below would be smaller than the gap, all three become equal.
     if (label.height() + size.height + gap > sizes.rate - 2 * gap)
         gap = std::max(0.f, std::floor((sizes.rate - label.height() - size.height) / 3));
     label.setY(std::max(0.f, std::floor((sizes.rate - label.height() - size.height - gap) / 2)));

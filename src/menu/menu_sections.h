@@ -8,7 +8,7 @@ struct MenuMeasures {
     explicit MenuMeasures(const Resources& resources);
 
     Size stage;
-    float line; // between two parts
+    float line; // the thickness of the line between two parts
     float width, edge; // the ornament at the left edge is part of it
     float fontSize;
     float iconMiddle, textLeft, textWidth; // the places of icons and texts

@@ -2,8 +2,8 @@
 #include "kit/screens.h"
 #include "menu/buy_button.h"
 
-// The base of the bars at the top, with the player's balance, his level and buttons that lead to other screens. The app has
-// one, and the page around the game has another.
+// The base of the bars at the top, with the player's balance, his level and buttons that lead to other screens. Phones and
+// tablets have the bar Header, and the web form has PageHeader.
 class TopBar : public Node {
 public:
     explicit TopBar(Resources& resources)

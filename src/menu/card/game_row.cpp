@@ -121,12 +121,7 @@ void GameRow::showLogo(int gameId, bool isPlayed)
 
 void GameRow::setPressed(bool pressed)
 {
-    ListItem::setPressed(pressed && tapped());
-}
-
-bool GameRow::tapped()
-{
-    return m_kind == Kind::Poker && m_isPlayed;
+    ListItem::setPressed(pressed && hasDetails());
 }
 
 // If the row is still opening or closing, it turns back from where it is.

@@ -17,9 +17,10 @@ public:
     void show(std::size_t index) override;
     void setSelected(bool selected) override;
     void setPressed(bool pressed) override;
-    bool tapped() override;
+    bool tapped() override { return hasDetails(); }
 
 private:
+    bool hasDetails() const { return m_kind == Kind::Poker && m_isPlayed; }
     void build() override;
     void addColumns();
     void addDetails();

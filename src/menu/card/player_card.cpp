@@ -96,6 +96,7 @@ void PlayerCard::addDecoration(float top)
         roundHalfUp(top + std::min(2 * PADDING, (size().height - top - picture.height) / 2)));
 }
 
+// The same step leads from the top to the middle of the logo, from there to the statistics, and from their end to the lower edge.
 void PlayerCard::addStatistics()
 {
     const float step = std::trunc(m_logo.y + m_logo.height / 2), gap = m_resources.pick(40.f, 40.f, 25.f);

@@ -5,7 +5,7 @@
 #include "menu/card/statistics_view.h"
 #include "messages/casino/requests.h"
 
-// Shows who a player is, his level, and what he has won in each game. He is the one who looks, or a friend of his.
+// Shows who a player is, his level, and what he has won in each game. This is the player who uses the app, or a friend of his.
 class PlayerCard final : public FullscreenPopup {
 public:
     PlayerCard(Resources& resources, Screens::CardOwner owner);
@@ -25,7 +25,7 @@ private:
     const bool m_isOwn;
     float m_left = 0, m_right = 0; // the edges of what the card shows
     float m_playerWidth = 0; // the width of the column at the left
-    Rectangle m_logo;
+    Rectangle m_logo; // the logo's place
     TextBox* m_levelLabel = nullptr;
     CardLevel* m_level = nullptr;
     StatisticsView* m_statistics = nullptr;

@@ -8,7 +8,7 @@ struct StatisticsLine {
     GameStatistics shown;
     const Game* game;
     const PlayerCardGame* record; // null: the player has not played this game
-    bool isNew = false; // the game is new to the player who looks
+    bool isNew = false; // the game is new to the player who uses the app
 
     // The line with the lower value stands higher.
     auto place() const
@@ -24,7 +24,7 @@ StatisticsLine lineOf(const Game& game, const PlayerCardGame* record, bool isOwn
     if (!record)
         return line;
     const auto* data = isOwn && game.playerContext ? &*game.playerContext : nullptr;
-    const auto known = [](std::int64_t value) { return std::max<std::int64_t>(value, 0); };
+    const auto known = [](std::int64_t value) { return std::max<std::int64_t>(value, 0); }; // -1: the record has no such value
     line.isNew = data && data->isNew;
     line.shown.isPlayed = record->gameLevel > 0 && (!line.isNew || game.type != GameType::VideoPoker);
     line.shown.level = data && !line.isNew ? levelOf(*data) : double(known(record->gameLevel));

@@ -12,6 +12,6 @@ struct GameStatistics {
 struct CardStatistics {
     std::vector<GameStatistics> poker, slots; // the most played first
 };
-// Returns the lines of all games that are open, with the records that the server has sent of some. `isOwn` tells whether they
-// belong to the player who looks.
+// Returns a line for each game that is enabled, with the record that the server may have sent of this game. `isOwn` tells
+// whether the records are those of the player who uses the app.
 CardStatistics statisticsOf(const Model& model, const std::vector<PlayerCardGame>& records, bool isOwn);
