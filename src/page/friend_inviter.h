@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// Lets the player choose in the page whom he invites, and reports it to the server.
+// Lets the player choose in the page whom he invites, and reports these friends to the server.
 class FriendInviter final {
 public:
     explicit FriendInviter(Resources& resources)

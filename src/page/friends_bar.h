@@ -23,7 +23,7 @@ private:
     void showLevel(FriendTile& tile, const KnownPlayer& who);
     void showOwnLevel();
     void arrange();
-    // Loads the portraits of the next and the last page, so that they are there when the player turns to it.
+    // Loads the portraits of the next and the previous six friends, so that they are there when the player turns to them.
     void loadNeighbours();
     void keepTiles(int from, int to); // makes the tiles for these places, and removes all others
     void turnTo(int first);

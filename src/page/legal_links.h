@@ -11,7 +11,7 @@ public:
 private:
     void build() override;
     Node& addLink(std::string text, TextFormat format, std::function<void()> open);
-    void openLightbox(std::string_view name);
+    void openLightbox(std::string_view name); // the page shows a legal text over the game
 
     float m_backgroundHeight;
 };

@@ -55,6 +55,7 @@ void News::tellNext()
     if (m_next >= m_lines.size())
         m_next = 0;
     const auto spins = std::to_string(std::max(0, m_resources.model.player.lobbySpins));
+    // A line is a text or the key of a text. "[[spins]]" and "{SPINS}" both stand for the number.
     const auto line = replaceAll(m_lines[m_next++], "[[spins]]", spins);
     dispatch(LINE, m_resources.texts.get(line, {{std::string(Placeholder::SPINS), spins}}));
 }

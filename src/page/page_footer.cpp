@@ -21,7 +21,8 @@ void PageFooter::build()
         y = friends + PageFrame::FRIENDS;
     }
     y += PageFrame::LEGAL_PADDING;
-    // In the lobby, the background of the legal links reaches the lower edge of the stage.
+    // In the lobby, the background of the legal links reaches the lower edge of the stage. That edge is `lowest` below the top of
+    // the footer: see place().
     const float lowest = roundHalfUp((m_frame.footer + m_frame.gameFooter) / 2);
     m_legal = &add<LegalLinks>(m_resources, column, lowest - y + PageFrame::LEGAL_PADDING);
     m_legal->setY(y);

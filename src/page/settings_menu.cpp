@@ -35,10 +35,10 @@ void SettingsMenu::build()
     const auto addPageEntry = [this](std::string_view text, const PageFunction<>& function) {
         addEntry(text).on(TRIGGERED, lifetime(), [this, function] { m_resources.bridge.tell(function); });
     };
-    const bool isBranded = m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR;
-    if (isBranded)
+    const bool isOfPortal = m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR;
+    if (isOfPortal)
         addPageEntry(SettingMessage::CHANGE_PASSWORD_LABEL, PageCall::CHANGE_PASSWORD);
-    if (isBranded || m_resources.app.originId != OriginId::FACEBOOK)
+    if (isOfPortal || m_resources.app.originId != OriginId::FACEBOOK)
         addPageEntry(SettingMessage::LOG_OUT_LABEL, PageCall::LOG_OUT);
 }
 

@@ -18,7 +18,7 @@ private:
     void shareLevel();
 
     News m_news{m_resources};
-    float m_topPadding; // the icon reaches up into it
+    float m_topPadding; // the icon of the fan page reaches up into this room
     PictureSharing m_sharing{m_resources};
     // `m_share` is shown in the lobby, the others in a game.
     Node *m_share = nullptr, *m_shareLevel = nullptr, *m_camera = nullptr;

@@ -17,6 +17,6 @@ private:
     void build() override;
     Rectangle skinBox(Look look) const override;
 
-    static constexpr float SIDE = 5; // of half a slant, without contents
+    static constexpr float SIDE = 5; // the contents leave half of the slant free at each side
     float m_width;
 };
