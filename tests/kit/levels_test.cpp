@@ -27,7 +27,8 @@ TEST_CASE_FIXTURE(MeterScreen, "kit: a level meter rolls up to a new level, with
     game.frames(65);
     CHECK(sparks() == 0);
 
-    meter.setLevel(5.5);
+    meter.setLevel(4.5);
+    meter.setLevel(5.5); // while the first rise still rolls
     CHECK(sparks() == 1);
     game.frames(1);
     meter.setLevel(5.5); // told once more

@@ -227,6 +227,10 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     game.frames(1);
     tryAgain();
     CHECK(game.popups.isEmpty());
+
+    prompt.open(ReconnectPrompt::Reason::Idle, [] {});
+    open(); // the link is lost, too
+    CHECK(game.person.sees(game.texts.get(PopupMessage::DISCONNECT_TEXT)));
 }
 
 TEST_CASE("kit: a game that is ready waits for the player")

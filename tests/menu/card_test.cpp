@@ -161,6 +161,12 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
     auto& services = game.services();
     game.platform->window().dispatch(MENU);
     game.press("PLAYER CARD");
+    CHECK(game.until([&] { // the logos load when their rows are there already
+        const auto logo = services.assets.findTexture(services.artFiles.tableIcon(1));
+        return logo && std::ranges::any_of(allOf<Image>(services.stage), [&](Image* image) {
+            return image->texture() && image->texture()->size == logo->size;
+        });
+    }));
     game.press("SLOTS");
     CHECK(game.until([&] { return services.assets.findTexture("loadedGameIcon_102") != nullptr; }));
     game.platform->pass(400); // the tab slides in

@@ -115,8 +115,10 @@ TEST_CASE_FIXTURE(Ways, "page: the settings hang under their button; a tap there
     platform->tap(middleOf(*label)); // inside
     frames(2);
     CHECK(sees(SettingMessage::SOUND_LABEL));
-    person.press(texts.get(SettingMessage::LANGUAGES_LABEL));
-    CHECK(person.sees("FRANÇAIS"));
+    for (const bool opens : {true, false, true}) {
+        person.press(texts.get(SettingMessage::LANGUAGES_LABEL));
+        CHECK(person.sees("FRANÇAIS") == opens);
+    }
     platform->tap(middleOf(button));
     platform->pass(500);
     CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));

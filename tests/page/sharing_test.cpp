@@ -92,12 +92,14 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     pressCamera();
     app.person.press("Cancel");
     pressCamera();
-    member.takesPictures = true;
     app.person.press("Share");
-    REQUIRE(sent(3));
+    REQUIRE(app.person.awaits("Yes")); // each picture has a second try
+    member.takesPictures = true;
+    app.person.press("Yes");
+    REQUIRE(sent(4));
     app.platform->pass(400);
     CHECK(app.popups.isEmpty());
-    CHECK(member.pictures()[2].find("name=\"message\"\r\n\r\n\r\n") != std::string::npos);
+    CHECK(member.pictures()[3].find("name=\"message\"\r\n\r\n\r\n") != std::string::npos);
     CHECK_FALSE(log.contain("a secret token"));
 }
 
