@@ -228,7 +228,10 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     tryAgain();
     CHECK(game.popups.isEmpty());
 
-    prompt.open(ReconnectPrompt::Reason::Idle, [] {});
+    prompt.open(ReconnectPrompt::Reason::Idle, [&] { ++tries; });
+    for (int i = 0; i < 2; ++i)
+        game.person.press(game.texts.get(GeneralUIMessage::BUTTON_OK));
+    CHECK(tries == 3);
     open(); // the link is lost, too
     CHECK(game.person.sees(game.texts.get(PopupMessage::DISCONNECT_TEXT)));
 }

@@ -152,6 +152,11 @@ TEST_CASE("menu: what is not known of a player is left out, and a guest's id goe
     CHECK(app.person.find("12"));
     card.show(failed);
     CHECK_FALSE(app.person.sees(level));
+
+    const ExpectedLog noPortrait("Missing: portrait_bob");
+    app.windows.open(Node::make<PlayerCard>(app.resources, Screens::CardOwner{.userId = 8, .externalId = "bob"})).close();
+    app.frames(1);
+    app.loadImages(); // answers when the card has gone
 }
 
 TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a friend's has his portrait")

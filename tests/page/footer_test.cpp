@@ -121,6 +121,10 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     footer.show(PageFooter::Below::Loading);
     app.person.press("LEE");
     CHECK(cards.size() == 3);
+
+    app.model.friends.resize(1); // a login lists them anew
+    app.model.player.dispatch(AppEvent::PLAYER_RECONNECT);
+    CHECK(friendsIn(footer) == "OMAR 3 ANN 15 ");
 }
 
 TEST_CASE("page: the arrows turn the friends by six, as far as there are any")

@@ -222,6 +222,11 @@ TEST_CASE_FIXTURE(Told, "popups: the text of a new theme stands still when the t
     game.loadImages();
     REQUIRE(game.assets.findTexture(picture));
     CHECK(place() == before);
+
+    game.popups.open(Node::make<ThemePopup>(game.resources, text, 2, "t"));
+    game.popups.closeAll(); // before the picture comes
+    game.frames(1);
+    game.loadImages();
 }
 
 TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store")
