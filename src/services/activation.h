@@ -2,13 +2,12 @@
 #include "core/events.h"
 #include "platform/window.h"
 
-// Follows the app into the background and back. Whoever stands still meanwhile listens here: the connection first,
-// then screens and sounds, and last of all the display, so that the others find it running.
+// Follows the app into the background and back. Whatever must stand still in the background listens here.
 class Activation final : public EventDispatcher {
 public:
     static constexpr EventType<> STOPPED{"stopped"}, STARTED{"started"};
-    // Priorities of listeners. The connection hears both events first; the display hears STOPPED last, and STARTED before
-    // screens.
+    // Priorities of listeners. The connection hears both events first. The display stops after the screens and starts before
+    // them, so that they always find it running.
     static constexpr int CONNECTION_FIRST = 100, DISPLAY_LAST = -100, DISPLAY_FIRST = 50;
 
     explicit Activation(Window& window);

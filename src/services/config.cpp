@@ -61,7 +61,9 @@ bool Config::load(Files& files, std::string_view server)
     }
     if (!server.empty()) {
         m_configurationRoot = asRoot(server);
-        m_graphRoot.clear(); // it is that server, too
+        // `server` stands in for the social network, too.
+        m_graphRoot.clear();
+        m_portraitRoot.clear();
     }
     return true;
 }

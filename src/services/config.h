@@ -16,7 +16,7 @@ struct AppAddresses {
 struct EditionConfig {
     std::string id;
     std::string fanPageId, fanPageUrl, supportEmail;
-    std::string appPages; // of the social network: an application's page is there under its id
+    std::string appPages; // the start of an application's address in the social network; the application's id follows
     std::vector<std::string> trustedPages; // hosts of pages that may tell who plays
     std::string billingKey, pushSenderId;
     AppAddresses poker, slots;
@@ -42,7 +42,7 @@ public:
 
     EditionConfig& current() { return m_editions[m_current]; }
     const EditionConfig& current() const { return m_editions[m_current]; }
-    const EditionConfig& edition(std::string_view id) const; // of an unknown one: the first
+    const EditionConfig& edition(std::string_view id) const; // the first if there is none of this id
 
     // Where the remote configuration lies, and the token of calls before a login.
     const std::string& configurationRoot() const { return m_configurationRoot; }

@@ -6,7 +6,8 @@
 #include <charconv>
 
 namespace {
-constexpr std::size_t NAME = 8; // bytes behind the password, equal in both halves, which name the file
+// Zeros follow the password before it is mixed. So the mixture and the random bytes end alike, and this end names the file.
+constexpr std::size_t NAME = 8; // bytes
 
 const Logger& log()
 {

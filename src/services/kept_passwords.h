@@ -8,8 +8,8 @@ struct SettingKey;
 
 // Passwords for the next start, and texts that contain some, by the keys of settings. Each is mixed with as many random bytes,
 // which are used once, and the two lie apart: the mixture among the settings, the bytes in a file of their own. So neither the
-// settings nor a copy of them tell anything about the password. Somebody who can read all of the player's files can put it
-// together again. A new password takes the place of the old one in the moment in which the settings are saved.
+// settings nor a copy of them tell anything about the password. Somebody who can read all of the player's files can put the
+// password together again. A new password takes the place of the old one in the moment in which the settings are saved.
 class KeptPasswords {
 public:
     KeptPasswords(Settings& settings, const AppInfo& app, Device& device, Files& files)

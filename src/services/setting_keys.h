@@ -20,10 +20,10 @@ inline const SettingKey AUTHENTICATION_TYPE{"authentication", SettingScope::Edit
 inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition};
 inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}; // only found in old files
 inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPasswords
-inline const SettingKey LAST_USER{"lastUser", SettingScope::Edition}; // whose these are, once a login has told it
+inline const SettingKey LAST_USER{"lastUser", SettingScope::Edition}; // the last player's user id; 0: no login has told it yet
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: has been shown
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
-inline const SettingKey GUEST_USER{"guestUser", SettingScope::Edition}; // whose account that is
+inline const SettingKey GUEST_USER{"guestUser", SettingScope::Edition}; // the user id of the guest's account
 inline const SettingKey LOGIN_CHANGE{"loginChange", SettingScope::Edition}; // has a part for each user, see LoginChange
 inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player};
 inline const SettingKey VIBRATION{"vibration", SettingScope::EditionAndPlayer}; // 1 or 0

@@ -46,6 +46,17 @@ TEST_CASE("services: the packaged configuration knows the editions")
         CHECK_FALSE(config.trustsPage(""));
     }
 
+    REQUIRE(package.files.write(Place::Storage, "config/game-config.xml",
+        R"(<cgp-config><deployment graph="http://posts/" portraits="http://portraits/"/><casino/></cgp-config>)"));
+    DiskFiles other({package.folder.path / "storage", package.folder.path, package.folder.path});
+    Config social(package.app);
+    REQUIRE(social.load(other));
+    CHECK(social.graphRoot() == "http://posts/");
+    CHECK(social.portraitRoot() == "http://portraits/");
+    REQUIRE(social.load(other, "10.0.0.7")); // which stands in for the social network
+    CHECK(social.graphRoot() == "http://10.0.0.7:8080/");
+    CHECK(social.portraitRoot() == "http://10.0.0.7:8080/");
+
     DiskFiles empty({"no/such/folder", package.folder.path, package.folder.path});
     const ExpectedLog expected("Unable to load config/game-config.xml");
     CHECK(!Config(package.app).load(empty));

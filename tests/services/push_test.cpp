@@ -138,6 +138,9 @@ TEST_CASE("services: a refused push token is offered again, ever more rarely, an
     world.switchOffAndOn();
     world.giveToken("token one"); // the same, but registered anew
     CHECK(world.http.calls.size() == calls + 1);
+    world.logIn(BEN); // before the service has answered for Ann
+    world.answer(200);
+    CHECK(world.accepted.first == BEN);
     world.phone.pushes.dispatch(PUSH_FAILED, "no service");
     CHECK(!log.contain("token one"));
     CHECK(!log.contain(world.phone.id()));

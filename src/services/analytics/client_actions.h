@@ -6,7 +6,7 @@
 
 // What the player does, by the numbers that the logging service knows.
 enum class ClientAction {
-    TimedOut = 30, // a page's link, for want of play
+    TimedOut = 30, // in a page: the server has closed the link, since the player did nothing
     LoginSubsequent = 40,
     GameLoad = 80,
     GameUnload = 90,

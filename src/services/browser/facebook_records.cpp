@@ -3,7 +3,7 @@
 #include <cctype>
 
 namespace {
-// "en_us" is "en_US".
+// Makes "en_US" of "en_us".
 std::string withLargeCountry(std::string locale)
 {
     const auto line = locale.find('_');

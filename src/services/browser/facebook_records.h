@@ -30,7 +30,7 @@ struct FacebookAuthResponse {
 };
 
 struct FacebookCurrency {
-    std::string userCurrency; // its code
+    std::string userCurrency; // a code such as "USD"
     template <class C = FacebookCurrency> static constexpr auto fields()
     {
         return std::tuple{field("user_currency", &C::userCurrency)};
@@ -40,7 +40,7 @@ struct FacebookCurrency {
 // An object with a member for each thing that the player has allowed, whatever its value.
 struct FacebookPermissions {
     bool mayPublish = false;
-    static constexpr auto fields() { return std::tuple{}; }
+    static constexpr auto fields() { return std::tuple{}; } // so that readIfFits() expects an object
 };
 inline void readJson(const Json& json, FacebookPermissions& permissions)
 {

@@ -40,6 +40,7 @@ void FacebookWeb::fetchProfile(std::function<void(std::optional<Profile>)> done)
         m_question.reset(); // the other answer is not wanted any more
         done(Profile{m_page.me()->id, m_page.me()->name, currency});
     };
+    // A page that answers without a currency means dollars; with a silent page the currency stays unknown.
     m_loop.after(CURRENCY_TIMEOUT, *m_question, [answer] { answer(""); });
     m_bridge.call(PageCall::GET_CURRENCY, *m_question,
         [answer](const std::optional<FacebookCurrency>& currency) { answer(currency ? currency->userCurrency : "USD"); });

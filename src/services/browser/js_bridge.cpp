@@ -10,6 +10,7 @@ std::string fullNameOf(const PageFunction<>& function)
     return function.space.empty() ? name : std::string(function.space) + '.' + name;
 }
 
+// What counts as true in JavaScript.
 bool isTrue(const std::string& json)
 {
     return json != "null" && json != "false" && json != "0" && json != "-0" && json != "\"\"";

@@ -9,7 +9,7 @@
 
 // A function of the page, with the types of the values that it answers. Those in use stand in page_functions.h.
 template <class... Answers> struct PageFunction {
-    std::string_view space; // empty: the page's own
+    std::string_view space; // the object that holds the function in the page's script; empty: none
     std::string_view name;
     bool isConcurrent = false; // true: a call does not wait for the answer to the one before
 };
@@ -24,10 +24,10 @@ public:
     {
     }
     bool isAvailable() const { return m_page != nullptr; }
-    bool has(std::string_view space) const { return m_page && m_page->has(std::string(space)); } // the page, now
+    bool has(std::string_view space) const { return m_page && m_page->has(std::string(space)); } // asks the page each time
 
-    // If no call of that name is open, the page gets this one at once: inside the person's click, if there is one. Behind the
-    // arguments it gets the name of a function of the game. It answers by returning one true value, or by calling that function
+    // If no call of that name is open, the page gets this one at once: inside the person's click, if there is one. The last
+    // argument is the name of a function of the game. The page answers by returning one true value, or by calling that function
     // later. `done` hears the answer between frames. A value of another type is left empty, and all are if their number is wrong.
     template <class... Answers, class... Arguments>
     void call(const PageFunction<Answers...>& function, const Lifetime& owner,

@@ -27,7 +27,7 @@ struct InvitationText {
 };
 inline constexpr std::string_view SOCIAL = "FacebookServices";
 inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPage"}; // player, fan page; "1": he likes it
-inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike"}; // "lobby", "null"; "lobby": he does now
+inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike"}; // "lobby", "null"; "lobby": he likes it now
 inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", true}; // InvitationText
 inline constexpr PageFunction<FacebookAuthResponse> GET_AUTH_RESPONSE{SOCIAL, "UserInfo.getAuthResponse"};
 inline constexpr PageFunction<FacebookUser> GET_USER_PROFILE{SOCIAL, "UserInfo.getUserProfile"}; // the player's own
@@ -36,9 +36,9 @@ inline constexpr PageFunction<FacebookPermissions> GET_PERMISSIONS{SOCIAL, "User
 inline constexpr PageFunction<Success> PUBLISH{SOCIAL, "UserPost.publish", true}; // FeedPost
 inline constexpr PageFunction<std::string> GET_DOMAIN{"", "getDomainPublic"}; // the page's host
 
-// The maker's account: what the log-in service has answered, and the page's host; an order, and what came of it.
+// The maker's account. LOG_IN answers with the reply of the log-in service, and with the page's host.
 inline constexpr PageFunction<LoginReply, std::string> LOG_IN{"nolvarAPI", "login"};
-inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true};
+inline constexpr PageFunction<Success> PURCHASE{"nolvarAPI", "purchase", true}; // an order; what came of it
 inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
 inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
 

@@ -52,7 +52,7 @@ void LogViewer::write(const LogRecord& record)
     if (!m_waiting)
         return;
     *m_waiting += viewerMessage(record);
-    if (!std::exchange(m_isAsked, true)) // also for what is logged while it connects
+    if (!std::exchange(m_isAsked, true)) // set before connect(), which may log something itself
         m_connection = m_network.connect({m_host, m_port, Encryption::None},
             {.opened = [this](bool success) { connected(success); },
                 .received = [](auto) {},

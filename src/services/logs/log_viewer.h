@@ -4,8 +4,8 @@
 #include <optional>
 #include <string>
 
-// Sends the log to a viewer on another machine. Connects with the first record, once: when that fails, or the viewer
-// goes away, it is over for this run.
+// Sends the log to a viewer on another machine. Connects with the first record, and only once: if that fails or the
+// viewer goes away, it gets nothing more from this run.
 class LogViewer final : public LogTarget {
 public:
     // "host" or "host:port"
@@ -20,7 +20,7 @@ private:
     std::string m_host = "localhost";
     int m_port = 4444;
     std::unique_ptr<Connection> m_connection;
-    std::optional<std::string> m_waiting{""}; // what is to be sent once it is connected
+    std::optional<std::string> m_waiting{""}; // what is to be sent once the viewer has answered
     bool m_isAsked = false, m_isOpen = false;
 };
 

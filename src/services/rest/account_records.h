@@ -99,7 +99,7 @@ struct NewAccount {
     }
 };
 
-// Turns a guest's account into a branded one.
+// Gives a guest's account an e-mail and a password.
 struct GuestUpgrade {
     std::int64_t userId = 0;
     std::string firstName, lastName, email, password;

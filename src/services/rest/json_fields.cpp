@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 namespace {
-// What does not fit is left out.
+// Leaves out what does not fit: numbers of more than 64 bits, and floating-point numbers so large that they are not exact.
 template <class Number> void readInteger(const Json& json, Number& number)
 {
     if (!json.is_number())

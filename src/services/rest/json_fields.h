@@ -17,8 +17,9 @@
 //         template <class M = RouterReply> static constexpr auto fields() { return std::tuple{field("host", &M::host)}; }
 //     };
 //
-// Members are texts, numbers, flags, other records, lists, maps by name and std::optional of these. Reading never fails: what is
-// missing or makes no sense leaves its member as it was. Only json_fields.cpp compiles the JSON library.
+// Members are texts, numbers, flags, other records, lists, maps by name and std::optional of these. Reading never fails: a member
+// that is missing or makes no sense keeps the default of its struct. The JSON library takes a second to compile, so no header
+// includes it.
 using Json = nlohmann::json;
 
 enum class Written { Always, WhenSet }; // an empty std::optional is written as null, or not at all
@@ -44,7 +45,7 @@ void readJson(const Json& json, int& number);
 void readJson(const Json& json, double& number);
 void readJson(const Json& json, bool& flag);
 void readJson(const Json& json, Json& whole);
-inline void readJson(const Json&, Success&) { } // of a reply that says nothing more
+inline void readJson(const Json&, Success&) { } // of a reply whose content does not matter
 template <class Value> void writeJson(Json& json, const std::optional<Value>& value);
 template <class Value> void readJson(const Json& json, std::optional<Value>& value);
 template <class Value> void writeJson(Json& json, const std::vector<Value>& list);
@@ -146,13 +147,13 @@ void readJson(const Json& json, Record& record)
     std::apply([&](const auto&... field) { (read(field), ...); }, Record::fields());
 }
 
-// The same as a text, such as one that is a member of another record, or goes to a log.
+// Returns the JSON as a text, for a log or for a member of another record.
 template <class Value> std::string jsonText(const Value& value)
 {
     return jsonFields::text([&value](Json& json) { writeJson(json, value); });
 }
 
-// For values from a stranger: nothing where one of another kind has come.
+// For values from outside, such as those of the page around the game. Returns none if the JSON is of another kind.
 namespace jsonFields {
 template <class Value> std::optional<Value> readIfFits(const Json* json)
 {

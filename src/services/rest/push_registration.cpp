@@ -37,11 +37,11 @@ void PushRegistration::setOn(bool on)
 
 void PushRegistration::registered(const std::string& token)
 {
-    if (!m_isOn) // it was switched off meanwhile
+    if (!m_isOn) // the player has switched push messages off meanwhile
         return;
     keepSecret(token);
     const bool hasAdvertisingId = !m_device.advertisingId().value_or("").empty();
-    m_log.info(hasAdvertisingId ? "device token using idfa" : "device token using getid"); // these ids are secret, too
+    m_log.info(hasAdvertisingId ? "device token using idfa" : "device token using getid"); // the ids themselves are secret
     change({m_now.userId, token});
 }
 
@@ -55,10 +55,10 @@ void PushRegistration::loggedOut()
     change({NOBODY, m_now.token});
 }
 
-void PushRegistration::change(Place place)
+void PushRegistration::change(Receiver receiver)
 {
-    if (place != m_now) {
-        m_now = std::move(place);
+    if (receiver != m_now) {
+        m_now = std::move(receiver);
         m_report.reset();
         m_pause.stop();
         m_nextPause = FIRST_PAUSE;

@@ -5,8 +5,8 @@
 #include "services/config.h"
 #include "services/rest/rest_client.h"
 
-// Tells the account service where push messages reach each player who logs in here, until it has accepted that. Neither the
-// token nor the player need come first.
+// Tells the account service which token leads push messages to the player who is logged in, and repeats that until the service
+// accepts the token. The player may log in before the token comes, or later.
 class PushRegistration {
 public:
     PushRegistration(Device& device, Loop& loop, RestClient& rest, const AppInfo& app, const Config& config);
@@ -16,13 +16,13 @@ public:
 
 private:
     static constexpr std::int64_t NOBODY = -1;
-    struct Place {
+    struct Receiver {
         std::int64_t userId = NOBODY;
         std::string token;
-        bool operator==(const Place&) const = default;
+        bool operator==(const Receiver&) const = default;
     };
     void registered(const std::string& token);
-    void change(Place place);
+    void change(Receiver receiver);
     void report();
 
     Logger m_log{"CasinoPushNotifications"};
@@ -33,8 +33,9 @@ private:
     const AppInfo& m_app;
     const Config& m_config;
     bool m_isOn = false;
-    Place m_now, m_accepted; // the latter by the account service, the last of all
+    Receiver m_now;
+    Receiver m_accepted; // the last one that the account service has accepted
     std::optional<Lifetime> m_report; // under way
-    Timer m_pause; // after a failed one
+    Timer m_pause; // until a failed report is repeated
     std::int64_t m_nextPause = 0;
 };

@@ -28,7 +28,7 @@ struct RemoteConfiguration {
         }
     };
     struct Version {
-        int major = -1, minor = -1, sub = -1; // one that is not named asks for nothing
+        int major = -1, minor = -1, sub = -1; // a part that is missing asks for nothing
         template <class M = Version> static constexpr auto fields()
         {
             return std::tuple{field("major", &M::major), field("minor", &M::minor), field("sub", &M::sub)};
@@ -53,12 +53,12 @@ struct RemoteConfiguration {
     }
 
     bool requiresUpgrade(std::string_view appVersion) const;
-    // The one in the player's language, else the first.
+    // Returns the text in this language, else the first.
     static std::string textIn(std::string_view language, const std::vector<Text>& texts);
     void applyTo(EditionConfig& edition) const;
 };
 
-// Fetches it and what lies beside it. The answers come between frames.
+// Fetches the remote configuration and the version of the art. The answers come between frames.
 class RemoteFiles {
 public:
     RemoteFiles(Http& http, Config& config, const AppInfo& app, const Clock& clock)
@@ -70,7 +70,7 @@ public:
     }
     // None: the document cannot be had, or lacks what the client needs.
     void fetchConfiguration(const Lifetime& owner, std::function<void(std::optional<RemoteConfiguration>)> done);
-    // Puts the version of all downloaded art into the configuration. Without it the app's own version stands in.
+    // Puts the version of all downloaded art into the configuration, where the app's own version counts until then.
     void fetchAssetVersion(const Lifetime& owner, std::function<void()> done);
 
 private:

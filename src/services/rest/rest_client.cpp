@@ -15,7 +15,7 @@ const Logger& log()
     return logger;
 }
 
-// Masks all but what tells neither who somebody is nor how to get in: so a new field is safe before anybody thinks of it.
+// Masks every value whose name is not listed here as harmless. So no log shows a new field by mistake.
 void mask(Json& json, bool isHarmless)
 {
     static constexpr std::string_view Harmless[]{"accountTypeId", "actionCode", "applicationId", "casinoId", "code", "country",
@@ -35,7 +35,7 @@ std::string masked(Json json)
     mask(json, false);
     return json.is_null() ? "" : json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
-// Players and what belongs to them stand there by their numbers.
+// Masks the numbers in a path, since many are the ids of players.
 std::string maskedPath(const std::string& path)
 {
     std::string masked;

@@ -80,7 +80,7 @@ private:
         bool isSecond = false; // its first token was refused
     };
     struct Body {
-        std::function<void(Json&)> write; // none: it is the text
+        std::function<void(Json&)> write; // none: the body is `text`
         std::string text;
     };
     using Answer = std::function<void(Result<const Json*>)>;

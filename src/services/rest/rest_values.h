@@ -7,8 +7,8 @@
 #include <string_view>
 
 // What the client tells the web services of itself.
-inline constexpr std::string_view PLATFORM_NAME = "Android";
-inline constexpr int PAYMENT_PROVIDER_ID = 4; // of the store on that platform
+inline constexpr std::string_view PLATFORM_NAME = "Android"; // in a page, too
+inline constexpr int PAYMENT_PROVIDER_ID = 4; // of Android's store
 
 AnalyticsData analyticsData(const AppInfo& app, const Device& device);
 std::string timezoneOffset(const Clock& clock); // "+02:00"; the services know whole hours only, and UTC as "-00:00"

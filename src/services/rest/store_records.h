@@ -145,7 +145,7 @@ struct OrderReply {
     }
 };
 
-// The offer that opens before the store. Without items there is none.
+// The offer that opens before the store. Without items, no offer opens.
 struct BannerQuestion {
     std::string event; // "OnStoreOpen"
     int applicationId = 0;

@@ -24,7 +24,7 @@ void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages,
     std::function<void(bool success)> done)
 {
     const auto& edition = app.edition;
-    const std::string form = app.form == FormFactor::Web ? "can" : "mob";
+    const std::string form = app.form == FormFactor::Web ? "can" : "mob"; // the service's words for a page and a mobile device
     const LocalizationRequest request{
         {{"com", edition + ".com"}, {edition, edition + ".vp"}, {"com.Store", edition + ".com.Tickers"}, {"com.Popups"},
             {edition + ".com.Popups"}, {"com.Promos"}, {edition + ".com.Promos"}, {edition + ".com.Games"},

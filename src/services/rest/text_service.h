@@ -8,7 +8,7 @@
 struct LocalizationRequest {
     std::vector<std::vector<std::string>> nodes; // groups of texts, as the service files them
     std::vector<std::string> languages;
-    std::optional<std::vector<std::string>> overlays; // even none of them asks for the service's second version
+    std::optional<std::vector<std::string>> overlays; // if set, even to an empty list, the service's second version is asked
     std::string path() const { return overlays ? "/contentService/v2/strings" : "/contentService/v1/strings"; }
     template <class M = LocalizationRequest> static constexpr auto fields()
     {
@@ -20,6 +20,6 @@ struct LocalizationRequest {
 // The few texts that may be needed before all others are there, in the player's language.
 void readPackagedTexts(Files& files, const Languages& languages, Texts& texts);
 
-// Loads all texts in the player's language. Nothing is shown before that.
+// Loads all texts in the player's language, for which the first screen waits.
 void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages, Texts& texts, const Lifetime& owner,
     std::function<void(bool success)> done);
