@@ -59,12 +59,12 @@ std::vector<AtlasFile> ArtFiles::packagedAtlases() const
 
 std::vector<AtlasFile> ArtFiles::packagedAnimations() const
 {
-    std::vector<AtlasFile> files{{atlas(m_app.edition, "loading_animation_0")}};
+    std::vector<AtlasFile> files;
+    const int pages = scale() == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3;
+    for (int page = 0; page < pages; ++page)
+        files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", page))});
     for (const char* name : {"xpglow_animation", "xpsparkle_animation", "spinner_animation"})
         files.push_back({atlas("shared", name)});
-    const int pages = scale() == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3;
-    for (int page = 1; page < pages; ++page)
-        files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", page))});
     if (m_app.edition != Edition::KVB)
         files.push_back({atlas(m_app.edition, "playercard_animation")});
     return files;

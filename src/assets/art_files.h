@@ -18,7 +18,7 @@ public:
     std::vector<AtlasFile> packagedAnimations() const;
     std::vector<AtlasFile> remoteAtlases() const;
     // The lobby cannot be shown without its tiles, so the remote atlases are loaded until these textures are there. Most tiles
-    // share an atlas, and the first one stands for it.
+    // share an atlas, so it is enough to look for the first tile.
     std::vector<std::string> requiredTextures() const { return {lobbyIcon(1)}; }
     std::string remoteFolder() const; // also of single pictures, such as tableIcon()
 

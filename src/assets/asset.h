@@ -36,7 +36,7 @@ enum class AssetKind {
     AtlasMap,
 };
 
-// Decodes a file. This takes long: let the Workers do it.
+// Decodes a file, which takes long: let the Workers do it.
 Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes);
 // Returns the most bytes that a file of this name may have, by itself or in an archive: several times as many as the game's
 // own files need.

@@ -26,5 +26,5 @@ struct ImageFile {
 
 // Returns the name of the art's folder for a form, such as "phone".
 std::string_view layoutName(FormFactor form);
-// Returns the address below which all downloaded art lies. It ends in "/".
+// Returns the address below which all downloaded art lies, with "/" at its end.
 std::string remoteArtRoot(const Config& config);

@@ -84,7 +84,7 @@ bool AssetLoader::isLoading() const
 void AssetLoader::add(LoadRequest request)
 {
     request.scale = m_store.artScale();
-    // What nobody needs yet makes way. It waits again, and its files are asked for anew when its turn comes.
+    // A request that nobody needs yet makes way, and asks for its files anew when its turn comes again.
     const bool canWait = m_current && m_current->kind >= Kind::Later;
     if (canWait && request.kind < m_current->kind)
         m_waiting.addFirst(*std::exchange(m_current, {}));
@@ -123,7 +123,7 @@ void AssetLoader::finish()
         loadSounds();
 }
 
-// Loads the sounds of the current list, after everything else in it. The player does not wait longer than `Patience` for them.
+// Loads the sounds of the current list, after everything else in it. The player does not wait longer than `Patience` for sounds.
 void AssetLoader::loadSounds()
 {
     constexpr int Patience = 1000; // ms
@@ -134,7 +134,7 @@ void AssetLoader::loadSounds()
     m_patience.once(Patience, [this] { loadSoundsLater(); });
 }
 
-// Ends the list without its sounds. They are the first of all files that load later, since the player needs them soonest.
+// Ends the list without its sounds. These sounds are the first of all files that load later, since the player needs them soonest.
 void AssetLoader::loadSoundsLater()
 {
     for (auto& sounds = m_current->list.sounds; !sounds.empty(); sounds.pop_back())

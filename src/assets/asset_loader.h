@@ -24,12 +24,12 @@ public:
     void loadImages(std::vector<ImageFile> images, Done done);
     // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
     void loadLater(AssetList list);
-    // Calls `done` once everything is there that loadLater() was asked for before, except music.
+    // Calls `done` as soon as everything is there that loadLater() was asked for before, except music: perhaps within this call.
     void whenAllIsThere(const Lifetime& owner, Done done);
     // Loads the file together with the next list or images, whoever asks for them.
     void loadWithNext(const std::string& url, const std::string& name);
 
-    bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // by loadWithNext()
+    bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // those of loadWithNext()
     bool isLoading() const; // true while a list is loaded; images and loadLater() do not count
 
 private:

@@ -60,11 +60,11 @@ void AssetSource::load(const std::string& url, AssetKind kind, Done done)
             },
             std::move(done));
     } else if (!url.starts_with("http")) {
-        const auto others = m_services.files.packageAddress();
-        if (others.empty() || m_services.files.exists(Place::Package, url))
+        const auto webAddress = m_services.files.packageAddress(); // empty: all files are installed
+        if (webAddress.empty() || m_services.files.exists(Place::Package, url))
             read(Place::Package, url, url, kind, std::move(done));
         else
-            load(others + url, kind, std::move(done));
+            load(webAddress + url, kind, std::move(done));
     } else if (const auto path = cachePath(url); m_services.files.exists(Place::Cache, path)) {
         read(Place::Cache, path, url, kind, [this, path, url, kind, done = std::move(done)](Result<Asset> asset) {
             if (asset)

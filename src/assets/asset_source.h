@@ -15,7 +15,7 @@ public:
         Http& http;
         Workers& workers;
     };
-    // The folder of the disk cache is named after the app's version. Those of other versions are removed.
+    // The folder of the disk cache is named after the app's version. Folders of other versions are removed.
     AssetSource(Services services, const AssetStore& store, std::string_view appVersion);
 
     using Done = std::function<void(Result<Asset>)>; // a file that has failed is not kept

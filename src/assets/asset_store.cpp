@@ -4,7 +4,7 @@
 
 AssetStore::AssetStore(float artScale)
     : m_artScale(artScale)
-    , m_missing(makeTexture(Bitmap{1, 1, {0, 0, 0, 0}}, 1.f / 16)) // large enough to be repeated over a whole screen
+    , m_missing(makeTexture(Bitmap{1, 1, {0, 0, 0, 0}}, 1.f / 16)) // as wide as 16 stage pixels, so that few copies fill a screen
 {
 }
 
@@ -25,16 +25,16 @@ TexturePtr AssetStore::texture(std::string_view name) const
 
 TexturePtr AssetStore::findTexture(std::string_view name) const
 {
-    return findPicture(name);
+    return findToChange(name);
 }
 
 std::string AssetStore::firstMissing(const std::vector<std::string>& textures) const
 {
-    const auto missing = std::find_if(textures.begin(), textures.end(), [this](const auto& name) { return !findPicture(name); });
+    const auto missing = std::find_if(textures.begin(), textures.end(), [this](const auto& name) { return !findToChange(name); });
     return missing == textures.end() ? "" : *missing;
 }
 
-std::shared_ptr<Texture> AssetStore::findPicture(std::string_view name) const
+std::shared_ptr<Texture> AssetStore::findToChange(std::string_view name) const
 {
     for (auto atlas = m_atlases.rbegin(); atlas != m_atlases.rend(); ++atlas)
         if (const auto found = atlas->textures.find(name); found != atlas->textures.end())
@@ -86,7 +86,7 @@ std::vector<TexturePtr> AssetStore::textures(std::string_view prefix) const
 
 bool AssetStore::put(Textures& textures, const std::string& name, Texture texture)
 {
-    auto shown = findPicture(name);
+    auto shown = findToChange(name);
     const bool isSharper = shown && shown->scale < texture.scale;
     if (!isSharper)
         shown = std::make_shared<Texture>();

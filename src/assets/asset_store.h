@@ -41,7 +41,7 @@ private:
         Textures textures;
     };
     template <class Pointer> Pointer find(std::string_view name) const;
-    std::shared_ptr<Texture> findPicture(std::string_view name) const;
+    std::shared_ptr<Texture> findToChange(std::string_view name) const; // as findTexture(), for put()
     bool put(Textures& textures, const std::string& name, Texture texture);
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);

@@ -9,7 +9,7 @@ public:
     {
     }
     void reset();
-    // Calls `load` after a pause. Returns false, and does nothing, if that has been done often enough since reset().
+    // Calls `load` after a pause. Returns false, and does nothing, if `load` has been called often enough since reset().
     bool repeat(Loop::Task load);
 
 private:

@@ -10,6 +10,7 @@ std::string md5(std::string_view text)
     static constexpr int Turns[4][4]{{7, 12, 17, 22}, {5, 9, 14, 20}, {4, 11, 16, 23}, {6, 10, 15, 21}};
     std::array<std::uint32_t, 4> sum{0x67452301, 0xEFCDAB89, 0x98BADCFE, 0x10325476};
 
+    // The algorithm takes whole blocks of 64 bytes: behind the text come a bit that is 1, zeros, and the text's length in bits.
     std::string padded(text);
     padded += '\x80';
     padded.resize((padded.size() + 8 + 63) / 64 * 64);

@@ -3,6 +3,7 @@
 #include <zlib.h>
 
 namespace {
+// Bytes of each header without the texts that follow it. The offsets in open() are those of the ZIP format.
 constexpr std::size_t LOCAL_HEADER = 30, LIST_HEADER = 46, END_HEADER = 22;
 
 // Little-endian numbers; outside the bytes there are zeros.
@@ -51,6 +52,7 @@ std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
         if (numbers.four(at) != 0x02014b50)
             return nullptr;
         const std::size_t name = numbers.two(at + 28), local = numbers.four(at + 42);
+        // The content lies behind its local header, whose texts may have other lengths than those in the list.
         const Entry entry{numbers.two(at + 10), numbers.four(at + 16),
             local + LOCAL_HEADER + numbers.two(local + 26) + numbers.two(local + 28), numbers.four(at + 20),
             numbers.four(at + 24)};

@@ -1,5 +1,6 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
+#include "assets/load_attempts.h"
 #include "assets/md5.h"
 #include "assets/small_png.h"
 #include "display/images.h"
@@ -160,7 +161,10 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
     Run second(*machine);
     second.load({.atlases = {{"kvb_0", FOLDER}}});
     CHECK(second.web.asked.empty());
-    CHECK(second.store.texture("card_2"));
+    CHECK(second.store.findTexture("card_2"));
+    const std::weak_ptr<Page> replaced = second.store.texture("card_2")->page;
+    second.load({.atlases = {{"kvb_0", FOLDER}}});
+    CHECK(replaced.expired()); // it takes no memory any more
     CHECK(!machine->files().exists(Place::Cache, "vp_asset_version_1.1.0"));
     CHECK(machine->files().exists(Place::Cache, "friends_of_vp_asset_version_1/keep"));
 
@@ -337,4 +341,28 @@ TEST_CASE("assets: eight files load at once, lists one after the other, and a ca
 
     run.loadImages(images);
     CHECK(run.web.asked.size() == 22); // all were there already
+
+    putAtlas(run.web, "kvb_1", 1);
+    run.loader.loadLater({.atlases = {{"kvb_0", FOLDER}}}); // makes way while its files come from the disk
+    run.store.setArtScale(2); // on a sharper screen
+    run.load({.atlases = {{"kvb_1", FOLDER}}});
+    CHECK(run.store.holdsAtlas("kvb_1"));
+    CHECK(run.store.texture("Card_10")->size == Size{3, 2});
+    CHECK(machine->waitFor([&] { return run.store.texture("Card_10")->size == Size{6, 4}; })); // asked for at the old scale
+}
+
+TEST_CASE("assets: missing art is loaded again five times, and after a reset as if nothing had been")
+{
+    const auto machine = makeHeadlessPlatform();
+    LoadAttempts attempts(machine->loop());
+    int loads = 0;
+    const auto load = [&] { ++loads; };
+    while (attempts.repeat(load))
+        machine->pass(1100);
+    CHECK(loads == 5);
+    attempts.reset();
+    CHECK(attempts.repeat(load));
+    attempts.reset(); // ends the pause, too
+    machine->pass(1100);
+    CHECK(loads == 5);
 }
