@@ -25,7 +25,7 @@ template <class Message> void repeat(const Record& record)
         return;
     const auto said = encode(*message);
     const auto again = decode<Message>(said);
-    if (!again || bytesOf(encode(*again)) != bytesOf(said)) // what is not a number equals nothing, not even itself
+    if (!again || bytesOf(encode(*again)) != bytesOf(said)) // compares bytes, since a NaN does not equal itself
         std::abort();
 }
 
@@ -43,7 +43,7 @@ void repeatAll(const Record& request)
     forEach(OtherGamesRequests{}, repeatAs);
 }
 
-// Asks what the message answers, if it is an answer.
+// If the message is a reply, sends the request that it answers.
 void sendFor(const Record& message, TransactionHandler& transactions, const Lifetime& owner)
 {
     const auto reply = decode<ReplyEnvelope>(message);
@@ -85,7 +85,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
 {
     if (size == 0)
         return 0;
-    // The first byte says whether frames or the body of one follow: a length that fits is hard to guess.
+    // After a first byte of 0 come whole frames. Any other first byte is the type of a single frame, which gets its length here:
+    // a fuzzer hardly ever guesses one that fits.
     std::string bytes(reinterpret_cast<const char*>(data) + 1, size - 1);
     if (data[0] != 0) {
         std::string frame;
@@ -110,7 +111,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         } else if (const auto* message = std::get_if<PluginMessageFrame>(&*frame)) {
             static FuzzedClient client;
             client.receive(message->record, bytes);
-            break;
+            break; // the client has read all frames
         }
     }
     return 0;

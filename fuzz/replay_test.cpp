@@ -8,7 +8,7 @@
 #include <string>
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size);
-// Whoever asks for more memory at once ends the program.
+// A single allocation above this limit ends the program.
 extern "C" const char* __asan_default_options()
 {
     return "max_allocation_size_mb=300";
