@@ -91,8 +91,9 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
                 clearLobbyCredits(request.gameId);
         });
     types.add<UpdateConfigurationRequest>({}, [this](const UpdateConfigurationRequest& request) {
-        auto& config = m_model.player.vpConfig; // the paytable's style is set by the screen that chooses it
+        auto& config = m_model.player.vpConfig;
         config.autoHoldBehavior = request.autoHoldBehavior.value_or(config.autoHoldBehavior);
+        config.paytableType = request.paytableType.value_or(config.paytableType);
         config.speed = request.speed.value_or(config.speed);
         config.cardFlipAfterLose = request.cardFlipAfterLose.value_or(config.cardFlipAfterLose);
         config.doubleUpEnabled = request.doubleUpEnabled.value_or(config.doubleUpEnabled);

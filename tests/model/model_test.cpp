@@ -164,7 +164,9 @@ TEST_CASE_FIXTURE(Desk, "model: a message of the system ends when the server has
 TEST_CASE_FIXTURE(Desk, "model: settings count when they are sent")
 {
     link.transactionHandler.send(UpdateConfigurationRequest{.doubleUpEnabled = true, .speed = VPPlaySpeed::Turbo});
-    link.transactionHandler.send(UpdateConfigurationRequest{.autoHoldBehavior = VPAutoHoldBehavior::AggressiveStrategy});
+    link.transactionHandler.send(
+        UpdateConfigurationRequest{.autoHoldBehavior = VPAutoHoldBehavior::AggressiveStrategy, .paytableType = 2});
+    CHECK(player.vpConfig.paytableType == 2);
     CHECK(player.vpConfig.speed == VPPlaySpeed::Turbo);
     CHECK(player.vpConfig.doubleUpEnabled);
     CHECK(player.vpConfig.autoHoldBehavior == VPAutoHoldBehavior::AggressiveStrategy);
