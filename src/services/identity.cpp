@@ -40,14 +40,13 @@ void Identity::begin(std::string_view kind)
         m_userId = userOf(Setting::GUEST_USER);
         recallChange();
     }
-    m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, "");
-    m_settings.set(
-        {{Setting::AUTHENTICATION_TYPE, m_kind}, {Setting::LAST_USER, std::to_string(m_userId)}, {Setting::NOLVAR_EMAIL, ""}});
+    keep();
 }
 
 void Identity::begin(std::string writtenEmail, std::string writtenPassword)
 {
     forget();
+    m_kind = AuthenticationType::NOLVAR;
     email = std::move(writtenEmail);
     setPassword(std::move(writtenPassword));
     keep();
@@ -64,8 +63,7 @@ void Identity::beginUnkept(std::string_view kind)
 bool Identity::isLast() const
 {
     m_settings.reload();
-    const bool hasSameEmail = m_settings.text(Setting::NOLVAR_EMAIL) == email; // all that is known before the login
-    return m_isKept && userOf(Setting::LAST_USER) == m_userId && (m_userId != UNKNOWN || hasSameEmail);
+    return m_isKept && userOf(Setting::LAST_USER) == m_userId;
 }
 
 std::int64_t Identity::userOf(const SettingKey& key) const
@@ -76,11 +74,11 @@ std::int64_t Identity::userOf(const SettingKey& key) const
 void Identity::setUserId(std::int64_t userId)
 {
     if (userId != m_userId) {
-        const bool wasLast = isLast();
+        const bool isLastNow = m_userId == UNKNOWN || isLast(); // UNKNOWN: he has just logged in.
         const auto before = std::exchange(m_userId, userId);
         setChange(m_change);
-        if (wasLast)
-            m_settings.set(Setting::LAST_USER, std::to_string(userId));
+        if (m_isKept && isLastNow)
+            keep();
         if (m_isKept)
             m_kept.set(Setting::loginChange(before), "");
     }
@@ -97,9 +95,8 @@ void Identity::noteGuest()
 void Identity::keep()
 {
     m_isSaved = m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, m_password);
-    m_settings.set({{Setting::NOLVAR_EMAIL, email}, {Setting::AUTHENTICATION_TYPE, std::string(AuthenticationType::NOLVAR)},
-        {Setting::LAST_USER, std::to_string(m_userId)}});
-    m_kind = AuthenticationType::NOLVAR;
+    m_settings.set(
+        {{Setting::NOLVAR_EMAIL, email}, {Setting::AUTHENTICATION_TYPE, m_kind}, {Setting::LAST_USER, std::to_string(m_userId)}});
 }
 
 void Identity::recall()
@@ -201,14 +198,13 @@ void Identity::takeSent()
 {
     auto [wanted, sent, current] = *m_change;
     if (!takeNewerLogin()) { // otherwise another window has set a later password
-        const bool wasLast = isLast();
         email = sent->email;
         firstName = sent->firstName;
         lastName = sent->lastName;
         setPassword(sent->password);
-        if (wasLast)
-            keep();
         m_kind = AuthenticationType::NOLVAR;
+        if (isLast())
+            keep();
     }
     const bool wantsMore = wanted.password != sent->password;
     dropChange();
@@ -219,10 +215,8 @@ void Identity::takeSent()
 
 void Identity::dropUnsent()
 {
-    if (m_change && m_change->sent)
-        want(*m_change->sent);
-    else if (m_change) // If not, what is kept is another window's.
-        dropChange();
+    if (m_change) // If there is none, what is kept is another window's.
+        m_change->sent ? want(*m_change->sent) : dropChange();
 }
 
 std::string Identity::deviceId()

@@ -51,7 +51,7 @@ public:
     std::int64_t userId() const { return m_userId; }
     void setUserId(std::int64_t userId); // Only the answer to a login tells whose account it is.
 
-    void keep(); // keeps e-mail and password for the next start
+    void keep(); // for the next start
     void recall(); // finds out who has logged in last
     bool catchUp(); // with another window, in which this player has signed up or changed his password; false: he has not
     void forget(); // forgets the player, here and for the next start

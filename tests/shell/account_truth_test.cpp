@@ -40,6 +40,17 @@ struct Home {
         CHECK(here.sees(LoginMessage::NO_ANSWER));
         here.troubles.clear();
     }
+    // A guest hears nothing of his sign-up, and closes this window, but not the other one.
+    void leaveInDoubt()
+    {
+        comeAsGuest();
+        openWindow();
+        loseAnswer("/external/1/0");
+        here.signUp(ANN, FIRST);
+        here.pass(80);
+        here.close();
+        here.troubles.clear();
+    }
 };
 
 struct Story {
@@ -218,28 +229,31 @@ const Story STORIES[]{
             home.here.signUp(BEN, SECOND);
         },
         {}, BEN, SECOND},
-    {"a new player hears nothing of his sign-up, tries to log in with it in another window, and signs up again",
+    {"a new player hears nothing of his sign-up, tries to log in in another window, and signs up again",
         [](Home& home) {
             home.openWindow();
             home.here.troubles = {{"Service", Fault::NoReception, true}};
             home.here.signUp(ANN, FIRST);
             home.here.troubles.clear();
-            home.there->logIn(ANN, FIRST);
+            home.there->logIn(ANN, SECOND);
             CHECK(home.there->sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
             home.here.signUp(ANN, FIRST);
+            home.here.restart();
         },
         {}, ANN, FIRST},
     {"a guest hears nothing of his sign-up, and closes the game, and then its other window",
         [](Home& home) {
-            home.comeAsGuest();
-            home.openWindow();
-            home.loseAnswer("/external/1/0");
-            home.here.signUp(ANN, FIRST);
-            home.here.pass(80);
-            home.here.close();
+            home.leaveInDoubt();
             home.there->close();
-            home.here.troubles.clear();
             home.here.restart();
+        },
+        LoginMessage::NEW_LOGIN, ANN, FIRST},
+    {"a guest hears nothing of his sign-up, logs out in another window, and is a guest again",
+        [](Home& home) {
+            home.leaveInDoubt();
+            home.there->logOut();
+            home.here.restart();
+            home.here.press(LoginMessage::LOGIN_GUEST);
         },
         LoginMessage::NEW_LOGIN, ANN, FIRST},
     {"a guest's sign-up is settled in another window, where he changes his password before he comes back to the first",
