@@ -89,6 +89,7 @@ void ConnectionFlow::reconnect()
 void ConnectionFlow::logOut()
 {
     enter(State::Nobody);
+    m_news.reset(); // They are not for whoever comes next.
     m_calls.endSession();
     m_tokenRefresh.stop();
     m_parts.prompt.close();

@@ -29,7 +29,7 @@ void Login::start()
     m_identity.recall();
     if (m_identity.isNew()) { // The app ended before it was known whether he has got his account.
         openSignUp(m_identity.change()->wanted);
-        m_isAwaited = true;
+        m_isAwaited = m_isSent = true;
         return connect(AuthenticationType::NOLVAR);
     }
     if (m_social.isLoggedIn())
@@ -116,7 +116,7 @@ void Login::logIn(const Credentials& credentials)
 
 void Login::signUp(const NewPlayer& player)
 {
-    m_isAwaited = true;
+    m_isAwaited = m_isSent = true;
     m_typedEmail = player.email;
     go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
 }
@@ -209,24 +209,23 @@ void Login::sendPassword(const NewPassword& password)
     constexpr int Patience = 5000; // ms
     m_screen->setBusy(true);
     m_errors->show(""); // of the last attempt
-    m_isAwaited = true;
-    m_typedEmail = m_identity.email;
+    m_isAwaited = m_isSent = true;
     m_patience.once(Patience, [this] { showError(PopupMessage::WEAK_CONNECTION); });
     m_connectionFlow.changePassword(password.current, password.wanted);
 }
 
-// Tells the player what has become of his sign-up or new password: in the form, or in a popup if he has closed the form. He may
-// also have asked for the change before the app was started.
+// Tells the player what has become of his sign-up or new password: in the form that he has sent, or in a popup if he has closed
+// that form. He may also have asked for the change before the app was started.
 void Login::tell(AccountLogin::News news)
 {
     const bool wasAwaited = std::exchange(m_isAwaited, false);
     const bool knowsLogin = std::exchange(m_typedEmail, "") == m_identity.email;
     m_patience.stop();
     if (news == AccountLogin::News::Done) {
-        if (!knowsLogin)
-            m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
-        else if (m_form == Form::Password)
+        if (m_isSent && m_form == Form::Password)
             showOnly(Node::make<PasswordChanged>(m_services.resources));
+        else if (!knowsLogin)
+            m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
         return;
     }
     if (news == AccountLogin::News::Unknown && !wasAwaited)
@@ -235,7 +234,7 @@ void Login::tell(AccountLogin::News news)
     const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
         : isSignUp                                        ? LoginMessage::FAILURE_NOLVAR_CREATE
                                                           : LoginMessage::FAILURE_NOLVAR_CHANGEPW;
-    if (m_errors) { // of the open form
+    if (m_isSent) {
         m_screen->setBusy(false);
         return showError(text);
     }
@@ -283,6 +282,7 @@ void Login::closeScreens()
     m_touches.reset();
     m_form = Form::None;
     m_errors = nullptr;
+    m_isSent = false;
     m_typedEmail.clear();
     m_patience.stop();
 }

@@ -61,7 +61,8 @@ private:
     ErrorBar* m_errors = nullptr; // of the form
     // A sign-up or a new password that he has asked for, until he hears what has become of it.
     bool m_isAwaited = false;
-    std::string m_typedEmail; // for that; empty once he has closed the form
+    bool m_isSent = false; // the form that is shown has asked for it
+    std::string m_typedEmail; // in that form, for a new account
     Timer m_patience;
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form

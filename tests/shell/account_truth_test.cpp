@@ -135,6 +135,26 @@ const Story STORIES[]{
             CHECK_FALSE(home.here.sees(LoginMessage::LOGIN_CLOSE_TEXT)); // He has just read why he is not in.
         },
         LoginMessage::LOGIN_GUEST, "", ""},
+    {"a guest's sign-up is refused when he fills the form once more",
+        [](Home& home) {
+            home.openWindow();
+            home.there->signUp(ANN, SECOND);
+            home.there->logOut();
+            home.comeAsGuest();
+            home.here.troubles = {{"/external/1/0", Fault::Refused}, {"/v2/login", Fault::Refused}};
+            home.here.signUp(ANN, FIRST);
+            home.here.pass(5);
+            CHECK(home.here.sees(LoginMessage::NO_ANSWER));
+            home.here.goBack();
+            home.here.services().screens.dispatch(Screens::GUEST_WARNING);
+            home.here.pass(1);
+            home.here.press(LoginMessage::GUEST_WARNING_BTN_NV);
+            home.here.services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Silent);
+            home.here.pass(5);
+            CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_CREATE));
+            home.here.goBack(); // That was a notice: this form has asked for nothing.
+        },
+        LoginMessage::NOLVAR_CREATE_BUTTON, "", ""},
     {"a new account is refused its first login",
         [](Home& home) {
             home.here.troubles = {{"/v2/login", Fault::Denied}};
@@ -204,6 +224,35 @@ const Story STORIES[]{
             CHECK(home.here.sees(LoginMessage::NOLVAR_CHANGEPW_BUTTON));
         },
         LoginMessage::NEW_LOGIN, ANN, SECOND},
+    {"a new password is refused when he fills the form once more",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles = {{"/passwords", Fault::LateAnswer}};
+            home.here.changePassword(THIRD, SECOND);
+            home.here.goBack();
+            home.here.services().screens.dispatch(Screens::CHANGE_PASSWORD);
+            home.here.pass(30);
+            CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_CHANGEPW));
+            home.here.goBack(); // That was a notice: this form has asked for nothing.
+        },
+        LoginMessage::NOLVAR_CHANGEPW_BUTTON, ANN, FIRST},
+    {"he logs out before he hears of his new password, and somebody else logs in",
+        [](Home& home) {
+            home.here.signUp(BEN, SECOND);
+            home.here.logOut();
+            home.here.signUp(ANN, FIRST);
+            home.here.troubles = {{"/passwords", Fault::NoReception}, {"/v2/login", Fault::NoReception}};
+            home.here.changePassword(FIRST, THIRD);
+            CHECK(home.here.sees(LoginMessage::NO_ANSWER));
+            home.here.goBack();
+            home.here.troubles = {{"routerService", Fault::LateAnswer}}; // which game server he shall go to
+            home.here.services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Silent);
+            home.here.pass(1);
+            CHECK(home.here.troubles.empty());
+            home.here.logOut();
+            home.here.logIn(BEN, SECOND);
+        },
+        {}, BEN, SECOND},
 
     // Two windows
     {"a guest's link is lost after somebody else has signed up in the window in which he had, too",
