@@ -130,15 +130,14 @@ bool Identity::takeNewerLogin()
 
 void Identity::forget()
 {
-    if (isLast()) {
-        m_settings.set({{Setting::AUTHENTICATION_TYPE, ""}, {Setting::NOLVAR_EMAIL, ""}, {Setting::LAST_USER, ""}});
-        m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, "");
-    }
+    const bool wasLast = isLast();
     if (email.empty() && m_userId != UNKNOWN)
         dropUnsent(); // A guest may have signed up already: his next login finds it out.
     else
         dropChange();
     clear();
+    if (wasLast)
+        keep(); // that it is nobody
 }
 
 void Identity::clear()
