@@ -298,11 +298,11 @@ void Walk::look()
     CHECK_MESSAGE(player.userId == m_userId, describe());
     m_kind = services.identity.kind();
     const bool isGuest = m_kind == AuthenticationType::GUEST;
-    if (m_guestId >= 0 && m_server.emailOf(m_guestId).find('@') != std::string::npos)
-        m_guestId = -1; // He has signed up, and was out before he was told.
+    if (m_server.emailOf(m_guestId).find('@') != std::string::npos)
+        m_guestId = -1; // He has signed up, here or elsewhere.
     CHECK_MESSAGE((!isGuest || m_guestId < 0 || m_guestId == m_userId), describe());
-    if (isGuest || m_guestId == m_userId) // he may have signed up
-        m_guestId = isGuest ? m_userId : -1;
+    if (isGuest)
+        m_guestId = m_userId;
     const auto email = isGuest ? m_app->services().identity.deviceId() : services.identity.email;
     if (email != std::exchange(m_email, email))
         m_wanted.clear();

@@ -46,7 +46,6 @@ void Walk::useOtherWindow()
         identity.want({email, "Ann", "Ann", password});
         identity.setSent();
         identity.takeSent();
-        m_guestId = -1;
         m_reception->cut();
         pass(50); // he knows that he is out
     } else if (m_kind == AuthenticationType::NOLVAR && m_server.opens(identity.email, identity.password())) {
