@@ -1,7 +1,8 @@
 #pragma once
 #include "core/console.h"
 
-// Lets developers name the next cards by commands in the console. The server decides whether they get them.
+// Lets developers name the next cards by commands in the console. Casinos call such a choice a gaffe. The server decides whether
+// the developer gets these cards.
 class ForcedCards final {
 public:
     ForcedCards(Console& console, const std::vector<int>& wildCards);

@@ -25,7 +25,7 @@ void GameBackground::reskin()
     if (!accent)
         return;
     m_accents->add<Image>(accent);
-    if (m_look.resources.app.form != FormFactor::Web) {
+    if (m_look.resources.app.form != FormFactor::Web) { // in a page, one picture has both corners
         auto& mirrored = m_accents->add<Image>(accent);
         mirrored.setScale(-1, 1);
         mirrored.setX(m_size.width);

@@ -42,8 +42,8 @@ void OpenTable::start()
     checkAutoHold();
 }
 
-// The player may have chosen an old way of holding that no longer exists. He gets the one that comes nearest to it, unless he
-// answers that he wants none.
+// The player may have chosen an old way of holding that no longer exists. The way that comes nearest to the old one takes its
+// place, unless the player answers that he wants none.
 void OpenTable::checkAutoHold()
 {
     auto& behaviour = look.choices().autoHoldBehavior;

@@ -10,7 +10,7 @@ public:
     const std::vector<VPPayline>& rows() const { return m_rows; }
     int rowOf(int handType) const; // 0 is the best; -1: none
 
-    static bool hasBonus(const VPPayline& row) { return row.maxBet > 0; }
+    static bool hasBonus(const VPPayline& row) { return row.maxBet > 0; } // `maxBet` is no bet, but the bonus's multiplier
     bool paysBonus(const VPPayline& row, std::int64_t bet, std::int64_t highestBet) const
     {
         return hasBonus(row) && (bet == highestBet || (m_bonusBet > 0 && bet >= m_bonusBet));

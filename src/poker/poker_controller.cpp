@@ -43,10 +43,10 @@ void PokerController::openGame(int gameId, std::optional<GameInstance> unfinishe
 void PokerController::askForSetUp()
 {
     const auto& app = m_resources.app;
-    // In a page, the friends of the player may have changed since the last answer.
+    // The answer also names the player's friends in this game. In a page, they may have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
     if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
-        return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { lay(setUp); });
+        return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { makeTable(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
         [this, gameId = m_latestGameId, opening = m_opening->watch()](const VPInitResponse& setUp) {
             if (setUp.isSuccess) // the answer is of use later, even if the player has not waited for it
@@ -54,13 +54,13 @@ void PokerController::askForSetUp()
             if (opening.expired())
                 return;
             if (setUp.isSuccess)
-                lay(setUp);
+                makeTable(setUp);
             else
                 fail("VPInit failed: " + setUp.errorString);
         });
 }
 
-void PokerController::lay(const VPInitResponse& setUp)
+void PokerController::makeTable(const VPInitResponse& setUp)
 {
     TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, setUp.bet)};
     m_next = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
@@ -133,5 +133,6 @@ std::unique_ptr<Control> PokerController::keys()
 
 void PokerController::openOptions(TableOptions::Tab tab)
 {
-    m_options.open(std::max(m_latestGameId, 1), m_table ? &*m_table : nullptr, tab);
+    constexpr int FirstGame = 1; // its rules are shown before any game has been opened
+    m_options.open(std::max(m_latestGameId, FirstGame), m_table ? &*m_table : nullptr, tab);
 }

@@ -28,7 +28,7 @@ public:
 private:
     void goBack() override;
     void askForSetUp();
-    void lay(const VPInitResponse& setUp);
+    void makeTable(const VPInitResponse& setUp);
     void show();
     void fail(std::string error);
 

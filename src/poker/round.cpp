@@ -149,7 +149,7 @@ void Round::answerDeal(const VPDealResponse& reply)
         return dispatch(CHANGED);
     }
     if (!reply.isSuccess)
-        return reset();
+        return reset(); // no hand has begun, so the player can simply press again
     if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
         game->playerContext->isNew = false;
     m_hand = reply.gameInstanceId;
@@ -276,7 +276,7 @@ void Round::askForState(void (Round::*answered)(const VPGameStateResponse&))
 {
     auto* game = m_resources.model.catalogue.byId(m_gameId);
     const auto* known = game ? game->incompleteById(m_hand) : nullptr;
-    if (known && known->session.empty())
+    if (known && known->session.empty()) // no game session plays this hand, so this one must take it over
         ask(VPResumeGameRequest{m_hand}, answered);
     else
         ask(VPGameStateRequest{m_hand}, answered);

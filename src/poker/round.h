@@ -8,7 +8,7 @@
 #include "poker/table_look.h"
 
 // Plays the game at one open table. It knows what the player may do next, asks the server, and raises events that say what to
-// show. The server judges each hand. It also keeps an interrupted hand, so nothing is lost when this object ends. While a
+// show. The server judges each hand, and keeps one that is interrupted, so nothing is lost when this object ends. While a
 // request is under way, the stage takes no touches. round.cpp has the presses and the answers of the server, round_steps.cpp
 // what is shown after each.
 class Round final : public EventDispatcher {
@@ -82,7 +82,7 @@ public:
     void finish();
     void goOn();
 
-    // Asks for the state of an open hand before the table is shown. `ready` is called when that is known, or when the hand
+    // Asks for the state of an open hand before the table is shown. `ready` is called when the state is known, or when the hand
     // turns out to have ended. Then start() shows it.
     void restore(std::string hand, std::function<void()> ready);
     void start();
@@ -156,14 +156,14 @@ private:
     // In hundredths:
     std::int64_t m_bet = 0; // of this hand
     std::int64_t m_won = 0; // what the player has won in this hand so far
-    std::int64_t m_stake = 0; // what he has staked in the last double-up
+    std::int64_t m_stake = 0; // the player's stake in the last double-up
     int m_doubleUpWins = 0; // how many double-ups were won in a row
     bool m_isBigWin = false, m_canDouble = false, m_byItself = false;
     bool m_vibrates = false; // the device vibrates when the cards have turned
 
     std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a request is under way
     std::unique_ptr<PopupQueue::Hold> m_popups; // keeps popups back until the player has seen his cards
-    std::unique_ptr<PopupQueue::Hold> m_news; // keeps news back until he has read that he has lost
+    std::unique_ptr<PopupQueue::Hold> m_news; // keeps news back until the player has read that he has lost
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
     bool m_isCollecting = false;
     bool m_wasRefused = false; // the server has refused the last request about the open hand

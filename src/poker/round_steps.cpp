@@ -20,8 +20,9 @@ bool Round::isShown(const VPGameState& state) const
     case State::Picking:
         return isDoubled && !isPicked && !state.complete;
     case State::Won:
+        return !isDoubled && !isPicked && state.creditsWon == m_won;
     case State::Doubled:
-        return isDoubled == (m_state == State::Doubled) && isPicked == isDoubled && state.creditsWon == m_won;
+        return isDoubled && isPicked && state.creditsWon == m_won;
     default:
         return false;
     }
@@ -38,7 +39,7 @@ void Round::show(const VPGameState& state)
     const int picked = state.doubleUpSelectionId;
     if (!cards.empty() && picked > 0) {
         const bool isPush = state.lastRoundWasPush.value_or(false);
-        m_stake = isPush ? won : std::max(state.bet, won / 2);
+        m_stake = isPush ? won : std::max(state.bet, won / 2); // a win is twice its stake, and no stake is below the bet
         showDecided({.dealer = cards.front(),
             .others = {cards.begin() + 1, cards.end()},
             .picked = picked,
@@ -47,7 +48,7 @@ void Round::show(const VPGameState& state)
     } else if (!cards.empty() && !state.complete) {
         m_won = won;
         showDoubleUp(cards.front(), m_kept.pick(m_hand));
-    } else if (!cards.empty() || state.hand.empty()) {
+    } else if (!cards.empty() || state.hand.empty()) { // the hand is over, and there is no result to show
         endHand();
         reset();
     } else if (state.complete || state.creditsWon >= 0) {
@@ -65,8 +66,8 @@ void Round::showDealt(const std::vector<int>& hand, int handType, const std::opt
     m_won = 0;
     m_doubleUpWins = 0;
     enter(State::Dealing);
-    const bool hasWon = handType >= 0 && !m_held.empty();
-    dispatch(DEALT, {hand, handType, m_held, hasWon ? TableSound::WIN_ON_DEAL : std::string_view()});
+    const bool isHint = handType >= 0 && !m_held.empty(); // a player for whom no cards are held gets no other hint either
+    dispatch(DEALT, {hand, handType, m_held, isHint ? TableSound::WIN_ON_DEAL : std::string_view()});
     dispatch(CHANGED);
 }
 

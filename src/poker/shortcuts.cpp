@@ -27,7 +27,7 @@ public:
         , m_size(size)
     {
     }
-    // Adds a key that is as wide as so many keys with the gaps between them.
+    // Adds a key that is as wide as `keys` small ones with the gaps between them.
     Node& addKey(int keys = 1)
     {
         auto& key = add(panel(m_resources, Art::GAMERULES_KEYBOARD_BACKGROUND, 5));

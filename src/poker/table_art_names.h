@@ -19,7 +19,7 @@ inline constexpr std::string_view METER_BACKGROUND = "meter_bg";
 inline constexpr std::string_view METER_BOX = "meter_button";
 inline constexpr std::string_view BET_MAX_GLOW = "max_bet_glow";
 
-// Cards, held badge and result pill
+// Cards, the badge of a held card, and the pill: the rounded bar that tells the result
 inline constexpr std::string_view CARD_FRONT = "card_front";
 inline constexpr std::string_view CARD_SHADOW = "card_shadow";
 inline constexpr std::string_view CARD_GLOW = "card_held_highlight";

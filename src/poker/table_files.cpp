@@ -8,6 +8,8 @@ std::string TableFiles::remoteFolder() const
     return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), scale());
 }
 
+// The table's art lies in atlases 0 to 5. Each theme has its own atlas 1, with the felt and the backs of the cards. The classic
+// theme also has its own atlas 0, and does without 3. Atlas 5 exists in several languages.
 std::vector<AtlasFile> TableFiles::atlases() const
 {
     const auto id = theme();
@@ -59,8 +61,9 @@ std::vector<AtlasFile> TableFiles::pillAnimation() const
 std::vector<std::string> TableFiles::requiredTextures() const
 {
     using namespace TableArt;
-    return {cardBack(), themePicture(2), std::string(GAME_BACKGROUND), std::string(CARD_FRONT), std::string(BACKGROUND_HELD),
-        std::string(OPTIONS_SKINLOCKED)};
+    constexpr int FirstOffered = TableTheme::CLASSIC + 1; // the first theme that the server offers
+    return {cardBack(), themePicture(FirstOffered), std::string(GAME_BACKGROUND), std::string(CARD_FRONT),
+        std::string(BACKGROUND_HELD), std::string(OPTIONS_SKINLOCKED)};
 }
 
 std::string TableFiles::cardBack() const
@@ -89,9 +92,9 @@ std::vector<SoundFile> TableFiles::sharedSounds() const
     for (const auto name :
         {DOUBLE_UP_BIG_WIN, DOUBLE_UP_CARD_SELECT, DOUBLE_UP_LOSE, DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3})
         add(name, own);
-    for (int slot = 1; slot <= 5; ++slot) {
-        add(halfTurn(slot), shared);
-        add(fullTurn(slot), shared);
+    for (int number = 1; number <= 5; ++number) {
+        add(halfTurn(number), shared);
+        add(fullTurn(number), shared);
     }
     for (const auto name : {CARDS_SLIDE_DOWN, CARDS_SLIDE_UP, WIN_INTRO, WIN_END})
         add(name, shared);

@@ -29,13 +29,14 @@ inline constexpr std::string_view WIN_INTRO = "Gameplay/WinIntro.mp3"; // the pi
 inline constexpr std::string_view WIN_END = "Gameplay/WinEnd.mp3"; // the pill goes
 inline constexpr std::string_view WIN_ROLLUP = "Gameplay/WinRollup.mp3"; // the balance grows
 
-inline std::string halfTurn(int slot)
+// A single card turns half or all the way round. The cards that turn after each other have the numbers 1 to 5.
+inline std::string halfTurn(int number)
 {
-    return "Gameplay/Card180Flip" + std::to_string(slot) + ".mp3";
-} // slots 1 to 5
-inline std::string fullTurn(int slot)
+    return "Gameplay/Card180Flip" + std::to_string(number) + ".mp3";
+}
+inline std::string fullTurn(int number)
 {
-    return "Gameplay/Card360Flip" + std::to_string(slot) + ".mp3";
+    return "Gameplay/Card360Flip" + std::to_string(number) + ".mp3";
 }
 
 std::string winSound(int number); // 1 to 15, of which 15 is the grandest; for other numbers, the nearest of these

@@ -43,18 +43,18 @@ void TableView::build()
 
     m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
-    m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->bet().bet()); });
+    m_footer->on(BET_CHANGE, lifetime(), [this] { m_paytable->setBet(m_footer->betChoice().bet()); });
     m_hand->on(HELD_CHANGE, lifetime(), [this] { m_round.hold(m_hand->heldCardIndices()); });
     m_hand->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     m_hand->on(PILL_GONE, lifetime(), [this] { m_round.wasRead(); });
     listenToRound();
     setDoubleUp(false);
-    follow();
+    refresh();
 }
 
 void TableView::addPaytable(Node& usable)
 {
-    const auto bet = m_footer->bet().bet();
+    const auto bet = m_footer->betChoice().bet();
     if (!m_drawers) {
         m_paytable = m_inline = &usable.add<InlinePaytable>(m_look, m_paylines, bet);
         return;
@@ -69,7 +69,7 @@ void TableView::togglePaytable()
         m_drawers->toggle(Side::Top);
 }
 
-// The parts share the free height evenly.
+// The free height is shared evenly by the gaps between the parts. Only the logo of a page has fixed gaps, above and below it.
 void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
@@ -99,7 +99,7 @@ void TableView::listenToRound()
     hear(Round::DECIDED, &TableView::showDecided);
     hear(Round::RESET, &TableView::reset);
     m_round.on(Round::HURRY, lifetime(), [this] { m_hand->forceComplete(); });
-    m_round.on(Round::CHANGED, lifetime(), [this] { follow(); });
+    m_round.on(Round::CHANGED, lifetime(), [this] { refresh(); });
     m_round.on(Round::COLLECTED, lifetime(), [this] {
         m_words->setMusic(false);
         m_hand->skipNextCardBackSound();
@@ -107,21 +107,21 @@ void TableView::listenToRound()
             m_footer->rollWinDown();
     });
     m_round.on(Round::LEVELS, lifetime(), [this] {
-        m_levels->follow();
-        m_footer->followLevels();
+        m_levels->refresh();
+        m_footer->showLevels();
     });
-    m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->bet().set(bet); });
+    m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->betChoice().set(bet); });
     m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
 }
 
 void TableView::press()
 {
-    m_round.press(m_footer->bet().bet());
+    m_round.press(m_footer->betChoice().bet());
 }
 
-void TableView::follow()
+void TableView::refresh()
 {
-    m_footer->follow();
+    m_footer->refresh();
     m_hand->setHoldable(m_round.canHold());
     m_look.resources.screens.dispatch(Screens::ALLOW_HOME, m_round.canLeave());
 }
@@ -146,7 +146,7 @@ void TableView::setDoubleUp(bool isDoubleUp)
     if (m_inline)
         m_inline->setShown(!isDoubleUp);
     m_hand->setHeldInFront(isDoubleUp);
-    m_hand->setHeldButtonLocale(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
+    m_hand->setBadgeText(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
 }
 
 void TableView::showDealt(const Round::Dealt& dealt)
@@ -266,5 +266,5 @@ void TableView::stopMusic()
 
 void TableView::setBetWithinBalance()
 {
-    m_footer->bet().fitToBalance();
+    m_footer->betChoice().fitToBalance();
 }

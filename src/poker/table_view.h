@@ -42,7 +42,7 @@ private:
     void showDecided(const Round::Decided& decided);
     void showResult(const Round::Decided& decided);
     void reset(Round::Cards cards);
-    void follow();
+    void refresh();
 
     // Makes the table ready for new cards: nothing that waits for older cards is called any more. `turned` is called when the
     // new cards have stopped turning.

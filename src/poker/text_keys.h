@@ -63,10 +63,10 @@ inline constexpr std::string_view
 
 namespace PaylineMessage {
 inline constexpr std::string_view
-    RETURN_TO_GAME = "ErrorMessages.GameResetButton";
-// The key of a hand's name, by the server's id of the payline. In a grid with so many columns, the name may have a shorter
-// form; if it has none, this is the plain one.
+    RETURN_TO_GAME = "ErrorMessages.GameResetButton"; // closes the paytable of a phone
+// The key of a hand's name, by the server's id of the payline.
 std::string handName(int payline);
+// The key of a shorter form for a grid with this many columns. Not every name has one.
 std::string handName(int payline, int columns);
 }
 

@@ -67,8 +67,8 @@ void ThemeLoader::addShared(AssetList& list) const
 
 void ThemeLoader::check()
 {
-    // Themes use the same names for their pictures. The old ones must go first, so that they are not taken for new ones that
-    // have not come.
+    // Themes use the same names for their pictures. The old pictures must go first, so that they are not taken for new
+    // ones that have not come.
     for (const auto& old : std::exchange(m_oldAtlases, {}))
         if (std::find(m_atlases.begin(), m_atlases.end(), old) == m_atlases.end())
             m_resources.assets.removeAtlas(old);

@@ -12,8 +12,8 @@ public:
 
     bool isComplete() const { return m_theme == m_files.theme() && m_scale == m_files.scale(); }
     // Loads what is missing, together with what waits for the next load. This replaces a load under way. Art that does not come
-    // is asked for again; if it still does not come, `fallback` becomes the theme of the player. `done` gets false if that
-    // cannot be loaded either.
+    // is asked for again; if it still does not come, `fallback` becomes the theme of the player. `done` gets false if the
+    // fallback cannot be loaded either.
     using Done = std::function<void(bool isComplete)>;
     void load(int fallback, const Lifetime& owner, Done done);
 

@@ -1,4 +1,5 @@
 #include "kit/text_keys.h"
+#include "poker/options/theme_loading_screen.h"
 #include "poker/poker_controller.h"
 #include "poker/table/hand.h"
 #include "poker/table_art_names.h"
@@ -182,6 +183,9 @@ TEST_CASE_FIXTURE(
     REQUIRE(passUntil([&] { return stops == 1; }));
     CHECK(reskins == 2);
     CHECK(theme.isComplete());
+    app.frames(1);
+    CHECK(firstOf<Hand>(app.stage));
+    CHECK_FALSE(firstOf<ThemeLoadingScreen>(app.stage));
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and what it does not use goes")

@@ -80,4 +80,8 @@ TEST_CASE("poker: a bet that could not be paid follows the balance until the pla
     CHECK(choice.bet() == 100);
     table.player.setCredits(20); // every bet was within reach: it stays from then on
     CHECK(choice.bet() == 100);
+    choice.fitToBalance();
+    table.player.dispatch(AppEvent::PLAYER_SELECT_BET, 10);
+    table.player.setCredits(60);
+    CHECK(choice.bet() == 10);
 }

@@ -6,6 +6,7 @@
 #include "poker/paytable/bet_columns.h"
 #include "poker/table/hand.h"
 #include "poker/table/level_row.h"
+#include "poker/table_sounds.h"
 #include "poker/text_keys.h"
 #include "popups/text_keys.h"
 #include "testing/logged.h"
@@ -47,6 +48,12 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
     auto& platform = *table.platform;
     platform.pass(3000);
     CHECK(table.isAtRest());
+    for (int times = 0; times < 2; ++times) {
+        table.services().console.enter("maxBet"); // its meter glows
+        CHECK_FALSE(table.isAtRest());
+        table.services().link.model.player.dispatch(AppEvent::PLAYER_SELECT_BET, 100);
+        CHECK(table.isAtRest());
+    }
     const auto firstCard = [&] {
         const auto picture = platform.picture();
         const auto row = picture.rgba.begin() + 350 * picture.width * 4;
@@ -138,7 +145,7 @@ TEST_CASE("table: who comes back to a double-up finds his card picked, or the on
     }
 }
 
-TEST_CASE("table: once the cards of a lost double-up have turned back, the paytable shows no win any more")
+TEST_CASE("table: a double-up leaves no words, no music and no lit win behind, and the next win can be doubled, too")
 {
     OpenedTable table(true);
     table.services().link.model.player.vpConfig.cardFlipAfterLose = true;
@@ -148,16 +155,49 @@ TEST_CASE("table: once the cards of a lost double-up have turned back, the payta
     };
     table.win();
     CHECK(litRows() == 1);
+    const auto music = table.services().audio.play(TableSound::DOUBLE_UP_MUSIC); // there is one of each name
+    music->stop();
     table.services().console.enter("gaffe 12,0,1,2,3");
     table.press("DOUBLE IT?");
     REQUIRE(table.shows("REVEAL"));
     CHECK(table.person->find("DOUBLE YOUR WINNINGS"));
+    CHECK(music->isPlaying());
+    table.platform->setActive(false);
+    CHECK_FALSE(music->isPlaying());
+    table.platform->setActive(true);
+    CHECK(music->isPlaying());
     table.services().console.enter("clickAndHoldCard 1");
     table.press("REVEAL");
     REQUIRE(table.shows(table.services().texts.get(HandResultMessage::LOSE)));
     table.platform->pass(15'000);
     CHECK_FALSE(table.person->find("DOUBLE YOUR WINNINGS"));
     CHECK(litRows() == 0);
+    CHECK_FALSE(music->isPlaying());
+
+    table.win();
+    table.services().console.enter("gaffe 1,2,3,4,5");
+    table.press("DOUBLE IT?");
+    REQUIRE(table.shows("REVEAL"));
+    table.services().console.enter("clickAndHoldCard 1");
+    table.press("REVEAL");
+    table.press("COLLECT");
+    REQUIRE(table.shows("DEAL"));
+    CHECK_FALSE(table.person->find("DOUBLE YOUR WINNINGS"));
+    CHECK_FALSE(music->isPlaying());
+
+    table.services().link.model.player.vpConfig.doubleUpEnabled = false; // a win collects itself, and is seen until the next hand
+    table.services().console.enter("fourOfAKind");
+    table.press("DEAL");
+    table.press("DRAW");
+    REQUIRE(table.shows("DEAL"));
+    const auto& hand = *firstOf<Hand>(table.services().stage);
+    CHECK(litRows() == 1);
+    CHECK_FALSE(hand.highlightedIds().empty());
+    table.services().console.enter("gaffe 0,15,30,45,21");
+    table.press("DEAL");
+    REQUIRE(table.shows("DRAW"));
+    CHECK(litRows() == 0);
+    CHECK(hand.highlightedIds().empty());
 }
 
 TEST_CASE("table: who can't pay his bet plays for less, and the whole hand shows for how much")

@@ -2,8 +2,9 @@
 #include "core/log.h"
 #include "model/player.h"
 
-// Holds the bet for the next hand, which is one of those that the player may place. At first it is the one nearest to a
-// twentieth of his credits. It follows his balance only after he could not pay a bet. Amounts are in hundredths.
+// Holds the bet for the next hand, which is one of those that the player may place. At first this is the bet nearest
+// to a twentieth of the player's credits. It follows the balance only after the player could not pay a bet. Amounts are in
+// hundredths.
 class BetChoice final : public EventDispatcher {
 public:
     enum class Heard { No, Yes }; // whether the change shall make a sound

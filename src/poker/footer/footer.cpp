@@ -55,10 +55,10 @@ void Footer::build()
 
     m_deal->on(TRIGGERED, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_win->doubleUp().on(TRIGGERED, lifetime(), [this] { dispatch(DOUBLE_UP); });
-    bet().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
+    betChoice().on(BetChoice::CHANGED, lifetime(), [this] { dispatch(BET_CHANGE); });
     resources.keys.on(*this, [this](const KeyEvent& event) { press(event); });
     addCommands();
-    follow();
+    refresh();
 }
 
 // The meters stand in the middle between the buttons at both ends.
@@ -102,7 +102,7 @@ void Footer::finishRoll()
 std::string Footer::panelText() const
 {
     const auto stake = m_round.stake();
-    const auto text = "[win]" + moneyText(m_round.win(), "") + "[bet]" + moneyText(stake > 0 ? stake : bet().bet(), "");
+    const auto text = "[win]" + moneyText(m_round.win(), "") + "[bet]" + moneyText(stake > 0 ? stake : betChoice().bet(), "");
     if (!m_levels)
         return text;
     const auto& model = m_look.resources.model;
@@ -126,8 +126,8 @@ void Footer::addCommands()
         return std::string("Dispatched event to open lobby.");
     });
     console.add("maxBet", "Sets the bet to the current max.", lifetime(), [this] {
-        bet().set(std::numeric_limits<std::int64_t>::max());
-        return "Bet is now set to: " + moneyText(bet().bet());
+        betChoice().set(std::numeric_limits<std::int64_t>::max());
+        return "Bet is now set to: " + moneyText(betChoice().bet());
     });
     console.add("clickDealButton", "Clicks the deal button", lifetime(), [this] {
         if (!m_deal->isEnabled())
@@ -143,7 +143,7 @@ void Footer::addCommands()
     });
 }
 
-void Footer::follow()
+void Footer::refresh()
 {
     using Step = Round::Step;
     const struct {
@@ -165,10 +165,10 @@ void Footer::follow()
         m_levels->cashOut().setEnabled(m_round.canLeave());
 }
 
-void Footer::followLevels()
+void Footer::showLevels()
 {
     if (m_levels)
-        m_levels->follow();
+        m_levels->refresh();
 }
 
 void Footer::rollWinDown()

@@ -17,11 +17,11 @@ public:
     }
     float height() const override { return m_height; }
 
-    void follow(); // shows the new state of the round
-    void followLevels();
+    void refresh(); // shows the new state of the round
+    void showLevels();
     void rollWinDown(); // counts the win down to 0 while it goes into the balance
     void finishRoll();
-    BetChoice& bet() const { return m_bet->choice(); }
+    BetChoice& betChoice() const { return m_bet->choice(); }
     Node& winMeter() const { return *m_win; } // the coins of a win fly from here
 
 private:

@@ -6,7 +6,7 @@
 #include "kit/popup_style.h"
 #include "kit/screens.h"
 #include "kit/text_formats.h"
-#include "poker/level_following.h"
+#include "poker/show_levels.h"
 #include "poker/text_keys.h"
 #include "services/analytics/client_actions.h"
 
@@ -35,12 +35,12 @@ void LevelBar::build()
     put(*m_player, margin);
     m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
     put(*m_game, (m_player->x() + m_player->width() + button.x() - m_game->width()) / 2);
-    follow();
+    refresh();
 }
 
-void LevelBar::follow()
+void LevelBar::refresh()
 {
-    followLevels(m_resources, m_gameId, *m_player, *m_game);
+    showLevels(m_resources, m_gameId, *m_player, *m_game);
 }
 
 void LevelBar::leave()

@@ -12,7 +12,7 @@ public:
         , m_gameId(gameId)
     {
     }
-    void follow(); // shows the present levels
+    void refresh(); // shows the present levels
     Button& cashOut() const { return *m_cashOut; }
 
 private:

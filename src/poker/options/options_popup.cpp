@@ -21,6 +21,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
         return PopupTab{resources.texts.get(title), icon, std::move(page)};
     };
     using enum VPAutoHoldBehavior;
+    // A SettingPage takes the field that it changes, and after that the value that it shows at first.
     return {
         tab(Tab::Themes, SKIN_TITLE, OPTIONS_TAB_SKIN,
             [&resources, &files, leave = std::move(leave)] {

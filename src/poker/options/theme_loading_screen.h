@@ -13,7 +13,7 @@ public:
 
 private:
     void build() override;
-    void close() override { } // the Back key does nothing: it ends by itself
+    void close() override { } // the Back key does nothing: the screen closes by itself
 
     const TableFiles& m_files;
 };

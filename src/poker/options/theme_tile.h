@@ -2,7 +2,8 @@
 #include "kit/option_tile.h"
 #include "poker/options/theme_choices.h"
 
-// A theme that is locked, available as a gift, or owned by the player. When he gets it, an animation shows how it opens.
+// A theme that is locked, available as a gift, or owned by the player. When the player gets a theme, an animation shows how it
+// opens.
 class ThemeTile final : public OptionTile {
 public:
     ThemeTile(

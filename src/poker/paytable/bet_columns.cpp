@@ -13,7 +13,7 @@ float BetColumns::columnWidth(const Resources& resources)
 
 void BetColumns::build()
 {
-    constexpr float Border = 4, Gap = 2; // the frame reaches `BORDER` outside; a column keeps `GAP` from its edges
+    constexpr float Border = 4, Gap = 2; // the frame reaches `Border` outside; a lit column keeps `Gap` from the lines
     const auto& resources = m_look.resources;
     const float column = columnWidth(resources);
     auto& frame = add(panel(resources, TableArt::PAYTABLE_CLASSIC_BG, 10));

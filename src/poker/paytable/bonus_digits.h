@@ -3,7 +3,7 @@
 #include "poker/table_look.h"
 
 // Shows an amount in the theme's large digits. They end at the origin, and their middle is at its height. When an amount
-// appears, its digits drop into place one after the other. If it only changes, the new digits are there at once.
+// appears, its digits drop into place one after the other. If an amount only changes, the new digits are there at once.
 class BonusDigits final : public Node {
 public:
     enum class Shape { Wide, Narrow };

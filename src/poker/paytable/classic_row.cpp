@@ -40,7 +40,7 @@ void ClassicRow::build()
     }
 }
 
-// Dots lead from the name to the amounts. They end below each other in all rows.
+// Dots lead from the name to the amounts. In all rows, the dots end at the same place.
 void ClassicRow::addName(float width)
 {
     const auto& resources = m_look.resources;

@@ -15,7 +15,8 @@ HandGrid::Grid HandGrid::withCards(int hands) const
     const float room = usableWidth(m_look.resources) - 2 * PADDING, label = HandEntry::labelHeight(m_look.resources);
     const float width = std::floor(std::min(WIDEST, (room - (Columns - 1) * PADDING) / Columns));
     const float across = std::floor(std::min(WidestGap, (room - Columns * width) / (Columns - 1)));
-    const float down = std::floor((m_height - float(lines) * (Cards + label)) / float(lines + 3));
+    // Between the lines is one gap, above the first and below the last there are two.
+    const float down = std::floor((m_height - float(lines) * (Cards + label)) / float(lines - 1 + 2 + 2));
     return {.entry = {.width = width, .cards = Cards, .columns = Columns, .hasCards = true},
         .left = roundHalfUp((room - Columns * width - (Columns - 1) * across) / 2),
         .top = 2 * down + Cards,

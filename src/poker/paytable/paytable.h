@@ -2,8 +2,8 @@
 #include "controls/control.h"
 #include "poker/paytable/hand_grid.h"
 
-// The values of VPConfig::paytableType. With THEME, the theme decides; the player cannot choose that again after he has chosen
-// another.
+// The values of VPConfig::paytableType. With THEME, the theme decides. The player cannot choose THEME again after he has chosen
+// another value.
 namespace PaytableChoice {
 inline constexpr int THEME = 0, HANDS = 1, CLASSIC = 2;
 constexpr int due(int choice, int theme) // HANDS or CLASSIC

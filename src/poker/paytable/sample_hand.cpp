@@ -10,7 +10,7 @@
 
 namespace {
 constexpr float HIDDEN = 5; // how far below the edge of the label a hidden card begins
-constexpr int APART = 50, HOLDS = 4000; // milliseconds
+constexpr int APART = 50, HOLDS = 4000; // milliseconds from card to card, and how long a card stays up
 }
 
 SampleHand::~SampleHand()

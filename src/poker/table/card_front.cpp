@@ -14,7 +14,7 @@ std::string_view symbolOf(int rank)
     return rank >= JACK && rank < JACK + 3 ? Symbols[rank - JACK] : std::string_view();
 }
 
-std::string indexOf(Card card)
+std::string cornerOf(Card card) // the rank in the upper left corner
 {
     constexpr std::string_view Letters[]{TableArt::NUM_JACK, TableArt::NUM_QUEEN, TableArt::NUM_KING, TableArt::NUM_ACE};
     if (card.isJoker())
@@ -47,7 +47,7 @@ void CardFront::compose()
     const auto& resources = m_look.resources;
     const auto& art = resources.assets;
     std::vector<Layer> layers;
-    // `across` and `down`: which part of the picture's size lies before the anchor.
+    // `across` and `down` say which point of the picture lies at the anchor: 0, 0 is its upper left corner, 1, 1 the lower right.
     const auto hang = [&](TexturePtr texture, Point anchor, float across = 0, float down = 0, Colour tint = 0xFFFFFF,
                           float scale = 1) {
         const Size size = scale == 1 ? texture->size
@@ -66,8 +66,8 @@ void CardFront::compose()
     if (const auto card = Card::fromId(m_card)) {
         const float edge = resources.pick(10.f, 10.f, 5.f);
         const bool isBlack = !card->isJoker() && (card->suit() == Suit::Clubs || card->suit() == Suit::Spades);
-        const Colour ink = isBlack ? 0 : 0xFFFFFF;
-        hang(art.texture(indexOf(*card)), {edge, edge}, 0, 0, ink);
+        const Colour ink = isBlack ? 0 : 0xFFFFFF; // the pictures are red, and white leaves them so
+        hang(art.texture(cornerOf(*card)), {edge, edge}, 0, 0, ink);
         if (card->isJoker()) {
             hang(art.texture(TableArt::SYMBOL_JOKER), {width, height - resources.pick(15.f, 15.f, 10.f)}, 1, 1);
         } else {

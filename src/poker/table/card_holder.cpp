@@ -23,7 +23,7 @@ void CardHolder::build()
     m_glow = &m_layers->add(picture(m_look.resources, TableArt::CARD_GLOW));
     m_front = &m_layers->add<CardFront>(m_look);
     m_back = &m_layers->add<CardBack>(m_look);
-    m_badge = &m_layers->add<CardFrontHeld>(m_look);
+    m_badge = &m_layers->add<HeldBadge>(m_look);
     for (Node* node : {static_cast<Node*>(m_glow), static_cast<Node*>(m_badge)}) {
         node->setPosition(roundHalfUp((width() - node->width()) / 2), roundHalfUp((height() - node->height()) / 2));
         node->setAlpha(0);
@@ -33,10 +33,10 @@ void CardHolder::build()
     constexpr float Scale = 0.3f, Inset = 20;
     m_sparks = &add<Sparks>(m_look, TableArt::WILD_GLOW_BALL_XML, TableArt::WILD_THIN_STAR_XML, m_index);
     const Size face{m_front->width(), m_front->height()};
-    const Point middle{face.width - Inset, face.height - Inset};
-    m_sparks->setPosition(middle.x, middle.y);
+    const Point corner{face.width - Inset, face.height - Inset};
+    m_sparks->setPosition(corner.x, corner.y);
     m_sparks->setScale(Scale);
-    m_sparks->setClip(Rectangle{-middle.x / Scale, -middle.y / Scale, face.width / Scale, face.height / Scale});
+    m_sparks->setClip(Rectangle{-corner.x / Scale, -corner.y / Scale, face.width / Scale, face.height / Scale});
     m_sparks->setVisible(false);
 
     const auto reskin = [this] {
@@ -240,7 +240,7 @@ void CardHolder::setHighlighted(bool highlighted)
     m_glow->setAlpha(highlighted ? 1 : 0);
 }
 
-void CardHolder::removeHighlight()
+void CardHolder::hideGlow()
 {
     m_glow->setVisible(false);
 }

@@ -2,11 +2,11 @@
 #include "display/frame_animation.h"
 #include "poker/table/card_back.h"
 #include "poker/table/card_front.h"
-#include "poker/table/card_front_held.h"
+#include "poker/table/held_badge.h"
 #include "poker/table/sparks.h"
 
 // One of the five places on the table, with a card that turns over. The origin is that of the card; shadow, glow and badge
-// reach beyond it. Each turn calls its `end` once. It does so inside the call if there is nothing to animate: at turbo speed,
+// reach beyond it. Each turn calls its `end` once, and does so inside the call if there is nothing to animate: at turbo speed,
 // or when the card lies there already. A new turn stops the one under way, whose `end` is then never called.
 class CardHolder final : public Node {
 public:
@@ -18,7 +18,7 @@ public:
         , m_index(index)
     {
     }
-    void turnToFront(int card, End end = {}); // a card that lies face up turns away first
+    void turnToFront(int card, End end = {}); // a card that lies face up turns away first, unless it is held
     void turnToBack(End end = {});
     void forceTo(int card); // lays this card face up at once
 
@@ -29,10 +29,10 @@ public:
     void setHeld(bool held);
     bool isHeld() const { return m_isHeld; }
     void setHeldInFront(bool inFront); // the badge lies over the back, too
-    void setHeldButtonLocale(std::string_view key) { m_badge->setHeldButtonLocale(key); }
+    void setBadgeText(std::string_view key) { m_badge->setText(key); }
     void setHighlighted(bool highlighted); // shows the glow of a win
     bool isHighlighted() const { return m_isHighlighted; }
-    void removeHighlight(); // hides the glow until the next turn has ended
+    void hideGlow(); // hides the glow until the next turn has ended
     void setFrontDimmed(bool dimmed) { m_front->setDimmed(dimmed); }
     void setBackDimmed(bool dimmed) { m_back->setDimmed(dimmed); }
 
@@ -66,7 +66,7 @@ private:
     Image* m_glow = nullptr;
     CardFront* m_front = nullptr;
     CardBack* m_back = nullptr;
-    CardFrontHeld* m_badge = nullptr;
+    HeldBadge* m_badge = nullptr;
     FrameAnimation* m_animation = nullptr; // exists only while it is visible
     Sparks* m_sparks = nullptr; // of a wild card
 

@@ -103,7 +103,7 @@ void Hand::show(int slot, int card, int delay)
     turn(slot, card, delay, std::move(sound));
 }
 
-// Called when all cards have been told to turn. Those that had nothing to do lie there already.
+// Called when all cards have been told to turn. Cards that need no turn lie there already.
 void Hand::tellWhenTurned()
 {
     m_tellsEnd = true;
@@ -142,7 +142,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
         }
         if (next == cards.end())
             m_log.warn("No card came for place {slot}", {{"slot", slot}});
-        card.removeHighlight();
+        card.hideGlow();
         dealt.push_back(next == cards.end() ? Card::NONE : *next++);
         show(slot, dealt.back(), delay);
         delay += stagger();
@@ -287,8 +287,8 @@ void Hand::setHeldInFront(bool inFront)
         card->setHeldInFront(inFront);
 }
 
-void Hand::setHeldButtonLocale(std::string_view key)
+void Hand::setBadgeText(std::string_view key)
 {
     for (auto* card : m_cards)
-        card->setHeldButtonLocale(key);
+        card->setBadgeText(key);
 }

@@ -12,8 +12,8 @@ inline constexpr EventType<> PILL_GONE{"pillGone"};
 // Its events:
 // - COMPLETE: the cards of the newest setHand or setDoubleUp have turned. It comes once and never inside the call. It does not
 //   come if another call or reset() comes first.
-// - CLOSE: reset() has begun to turn the cards back. If the player wants that, the hand also resets itself ten seconds after a
-//   loss.
+// - CLOSE: reset() has begun to turn the cards back. The hand also resets itself ten seconds after the pill of a loss has gone,
+//   if the player has chosen that in the options.
 // - HELD_CHANGE: the player has held, released or picked a card. This is done in hand_holding.cpp.
 // - DEAL_OR_DRAW: the player has tapped the pill.
 // - PILL_GONE: the pill has gone by itself.
@@ -21,7 +21,7 @@ class Hand final : public Node {
 public:
     static constexpr int CARDS = 5;
     enum class Held { Released, Kept }; // Released: a deal. Kept: a draw, whose cards contain the held ones
-    enum class Pays { No, Yes };
+    enum class Pays { No, Yes }; // No: the cards turn back by themselves after the pill, if the player wants that
 
     Hand(const TableLook& look, float width);
 
@@ -49,7 +49,7 @@ public:
     void setHoldable(bool holdable);
     void setAutoHoldIndices(const std::vector<int>& slots); // holds these cards for the player, without an event
     void setHeldInFront(bool inFront); // the badge is seen on a card's back, too
-    void setHeldButtonLocale(std::string_view key); // the badge's text
+    void setBadgeText(std::string_view key); // `key` is that of a text
     void skipNextCardBackSound() { m_soundsSingle = true; } // the next reset() sounds like single cards
 
     float width() const override { return m_width; }

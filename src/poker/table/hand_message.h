@@ -49,7 +49,7 @@ private:
     std::array<SlicedImage*, 3> m_backgrounds{}; // by PillType
     TextBox* m_text = nullptr;
     TextBox* m_upperText = nullptr;
-    FrameAnimation* m_animation = nullptr; // exists while it comes, stands on its last frame, or goes
+    FrameAnimation* m_animation = nullptr; // exists while the pill comes, stands on the last frame, or goes
     Sparks* m_sparks = nullptr;
 
     PillType m_type = PillType::Win;

@@ -4,7 +4,7 @@
 #include "display/filters.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
-#include "poker/level_following.h"
+#include "poker/show_levels.h"
 
 void LevelRow::build()
 {
@@ -14,7 +14,7 @@ void LevelRow::build()
         m_player->setX(PADDING);
         m_game = &add<LevelMeter>(m_resources, LevelMeter::Of::Game);
         m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
-        follow();
+        refresh();
     }
     const auto name = m_resources.artFiles.tableIcon(m_gameId);
     if (!m_resources.assets.findTexture(name))
@@ -24,10 +24,10 @@ void LevelRow::build()
     m_logo->setX(roundHalfUp((m_width - m_logo->width()) / 2));
 }
 
-void LevelRow::follow()
+void LevelRow::refresh()
 {
     if (hasMeters())
-        followLevels(m_resources, m_gameId, *m_player, *m_game);
+        showLevels(m_resources, m_gameId, *m_player, *m_game);
 }
 
 float LevelRow::height() const

@@ -13,7 +13,7 @@ public:
     bool hasMeters() const { return m_player != nullptr; }
     // The height of the meters, beyond which the logo may reach; without meters, that of the logo.
     float height() const override;
-    void follow(); // shows the present levels
+    void refresh(); // shows the present levels
     void place(float top); // `top` is in the parent, and the logo never reaches above the edge of the parent
 
 private:

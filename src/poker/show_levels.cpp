@@ -1,8 +1,8 @@
-#include "poker/level_following.h"
+#include "poker/show_levels.h"
 #include "model/levels.h"
 #include "model/model.h"
 
-void followLevels(Resources& resources, int gameId, LevelMeter& player, LevelMeter& game)
+void showLevels(Resources& resources, int gameId, LevelMeter& player, LevelMeter& game)
 {
     const auto& model = resources.model;
     const auto* played = model.catalogue.byId(gameId);

@@ -1,11 +1,11 @@
-#include "poker/table/card_front_held.h"
+#include "poker/table/held_badge.h"
 #include "core/texts.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 
-void CardFrontHeld::build()
+void HeldBadge::build()
 {
     constexpr float FontSize = 32;
     auto& resources = m_look.resources;
@@ -13,13 +13,13 @@ void CardFrontHeld::build()
     const auto& badge = add(picture(resources, TableArt::BACKGROUND_HELD));
     m_text = &add<TextBox>(resources, Size{badge.width() - 30, badge.height() - 10}, boldText(FontSize));
     m_text->setPosition(15, 5);
-    setHeldButtonLocale(HandGenericMessage::HELD);
+    setText(HandGenericMessage::HELD);
     const auto colour = [this] { m_text->label().setColour(m_look.colours.colour("Held")); };
     resources.skin.on(RESKIN, lifetime(), colour);
     colour();
 }
 
-void CardFrontHeld::setHeldButtonLocale(std::string_view key)
+void HeldBadge::setText(std::string_view key)
 {
     m_text->setText(m_look.resources.texts.get(key));
 }

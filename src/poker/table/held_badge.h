@@ -3,13 +3,13 @@
 #include "poker/table_look.h"
 
 // The badge on a card that is held or chosen.
-class CardFrontHeld final : public Node {
+class HeldBadge final : public Node {
 public:
-    explicit CardFrontHeld(const TableLook& look)
+    explicit HeldBadge(const TableLook& look)
         : m_look(look)
     {
     }
-    void setHeldButtonLocale(std::string_view key);
+    void setText(std::string_view key);
 
 private:
     void build() override;

@@ -2,4 +2,4 @@
 #include "kit/level_meter.h"
 
 // Shows the player's present level in one meter, and his level in this game in the other.
-void followLevels(Resources& resources, int gameId, LevelMeter& player, LevelMeter& game);
+void showLevels(Resources& resources, int gameId, LevelMeter& player, LevelMeter& game);
