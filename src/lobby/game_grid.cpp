@@ -68,7 +68,10 @@ void GameGrid::addList()
 {
     const Size tile = GameTile::size(m_resources);
     const float border = m_band->border(), side = m_isInPage ? border : 0;
-    const float dots = m_isInPage ? PageDots::size(m_resources) : 0, gaps = m_isInPage ? 3 : 2.5f;
+    const float dots = m_isInPage ? PageDots::size(m_resources) : 0;
+    // The free height becomes a gap above and one below the games, and half a gap between their two rows. In a page, another half
+    // lies below the dots. If the border of the band would reach over the first gap, all gaps lie inside the border.
+    const float gaps = m_isInPage ? 3 : 2.5f;
     const float free = m_size.height - dots - ROWS * tile.height;
     float between = std::floor(free / gaps), edge = 0;
     if (between - dots / 2 < border) {
@@ -106,7 +109,7 @@ std::unique_ptr<ListItem> GameGrid::makeTile()
 void GameGrid::addArrows()
 {
     const float tile = GameTile::size(m_resources).width, usable = usableWidth(m_resources);
-    const float taken = COLUMNS * tile + 4 * gapBetween(m_size.width, tile) + 2 * PADDING;
+    const float taken = COLUMNS * tile + (COLUMNS + 1) * gapBetween(m_size.width, tile) + 2 * PADDING;
     const auto addArrow = [this](int direction) {
         auto& arrow = add<LobbyArrow>(m_resources);
         arrow.setY(roundHalfUp((m_size.height - arrow.height()) / 2));

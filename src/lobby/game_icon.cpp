@@ -37,13 +37,14 @@ void GameIcon::addQuestion()
 void GameIcon::addNewMark()
 {
     m_new = &add<Node>();
-    m_plate = &m_new->add(picture(m_resources, Art::LOBBY_GAME_NEW));
+    m_newPlate = &m_new->add(picture(m_resources, Art::LOBBY_GAME_NEW));
     const bool isRound = m_shape == TileShape::Round;
-    const Size room{std::trunc(m_plate->width() * (isRound ? 0.7f : 1)), std::trunc(m_plate->height() * (isRound ? 0.8f : 1))};
+    const Size room{
+        std::trunc(m_newPlate->width() * (isRound ? 0.7f : 1)), std::trunc(m_newPlate->height() * (isRound ? 0.8f : 1))};
     m_newText = &m_new->add<TextBox>(m_resources, room,
         boldText(m_resources.pick(16.f, 20.f, 11.f), m_resources.skin.colour("LobbyGameNew")),
         m_resources.texts.get(LobbyMessage::NEW_GAME));
-    m_newText->setX(roundHalfUp((m_plate->width() - room.width) / 2));
+    m_newText->setX(roundHalfUp((m_newPlate->width() - room.width) / 2));
 }
 
 void GameIcon::show(int gameId, const Game* game)
@@ -87,6 +88,6 @@ void GameIcon::measure()
     }
 
     // The gap at the sides of the plate and, on a rectangular picture, also below it.
-    const float inset = roundHalfUp((m_size.width - m_plate->width()) / 2);
-    m_new->setPosition(left + inset, std::ceil(bottom - m_plate->height() - (m_shape == TileShape::Round ? 0 : inset)));
+    const float inset = roundHalfUp((m_size.width - m_newPlate->width()) / 2);
+    m_new->setPosition(left + inset, std::ceil(bottom - m_newPlate->height() - (m_shape == TileShape::Round ? 0 : inset)));
 }

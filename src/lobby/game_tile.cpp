@@ -30,7 +30,7 @@ void GameTile::build()
     auto format = boldText(
         m_resources.pick(24.f, 30.f, 15.f), m_resources.skin.colour("LobbyGameLevel"), isRound ? Align::Center : Align::Right);
     format.bold = m_resources.pick(true, true, false);
-    const float besideStar = m_resources.pick(0.48f, 0.48f, 0.42f); // which is part of the plate's picture
+    const float besideStar = m_resources.pick(0.48f, 0.48f, 0.42f); // the free part of the plate's picture, which has a star
     m_level = &add<TextBox>(m_resources, Size{besideStar * m_plate->width(), m_plate->height()}, std::move(format));
 
     const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);

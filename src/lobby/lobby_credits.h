@@ -3,7 +3,7 @@
 #include "core/resources.h"
 
 // The credits that every game holds ready in the lobby: how much there is, when more comes, and how the player takes them.
-// Amounts are in hundredths.
+// The server calls taking them a harvest. Amounts are in hundredths.
 class LobbyCredits final : public EventDispatcher {
 public:
     static constexpr int ALL_GAMES = -1;

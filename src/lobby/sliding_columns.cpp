@@ -12,7 +12,8 @@ Size SlidingColumns::operator()(std::span<Rectangle> items, Size view, float pos
     const float top = roundHalfUp((view.height - float(rows) * line + verticalGap) / 2);
     const int columns = (int(items.size()) + rows - 1) / rows, stops = std::max(columns - inView, 0);
 
-    // Returns the left edge of a column while the strip rests at this stop. A margin keeps those in view apart from the others.
+    // Returns the left edge of a column while the strip rests at this stop. A margin keeps those in view apart from the others:
+    // the last factor is 0 in view, -1 for the columns just left of the view, and 1 for those just right of it.
     const float margin = std::max(view.width - float(inView) * pitch, 0.f);
     const auto atRest = [&](int column, float stop) {
         return left + float(column) * pitch + margin * std::floor((float(column) - stop) / float(inView));

@@ -69,6 +69,10 @@ TEST_CASE_FIXTURE(Visit, "lobby: the button says what it does and how much there
     CHECK(app.person.find("00:10:00"));
     app.platform->pass(1000);
     CHECK(sees("00:09:59"));
+    app.platform->setActive(false);
+    app.platform->setActive(true);
+    app.platform->pass(1000);
+    CHECK_FALSE(sees("00:09:59"));
     awaitRound();
     REQUIRE(passUntil([&] { return waiting(1) > 0; }));
     CHECK(sees(collect));

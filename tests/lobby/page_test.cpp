@@ -59,13 +59,17 @@ TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from 
     CHECK(app.after(RIGHT) == 5);
     const auto& dots = *firstOf<PageDots>(*app.lobby);
     const auto place = middleOf(dots);
+    const auto current = [&] { return allOf<Image>(dots).back()->x(); }; // the bright dot
+    const float first = current();
     CHECK(app.after(RIGHT) == 2); // the page turns, and the light stays
+    CHECK(current() > first);
     CHECK(app.after(RIGHT) == 2);
     CHECK(app.after(SPACE) == 2);
     CHECK(app.opened == 2);
 
     app.platform->tap({place.x - 9, place.y}); // the first dot
     app.platform->pass(1000);
+    CHECK(current() == first);
     CHECK(app.lit() == NONE);
     app.hover(8);
     CHECK(app.lit() == 8);
