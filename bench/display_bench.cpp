@@ -13,7 +13,6 @@
 #include "testing/test_clock.h"
 
 namespace {
-// One of the pictures in the atlas, drawn about its middle.
 class BenchAtlas {
 public:
     BenchAtlas()
@@ -32,6 +31,7 @@ private:
     std::shared_ptr<Page> m_page;
 };
 
+// Adds a picture that turns about its middle.
 Image& centred(Node& parent, const TexturePtr& texture)
 {
     auto& image = parent.add<Image>(texture);

@@ -13,7 +13,8 @@ public:
     {
         SDL_GL_SetSwapInterval(0);
     }
-    template <class Load> void await(Load load) // is given what to call at its end
+    // Gives `load` a function that it must call at its end, and waits for that.
+    template <class Load> void await(Load load)
     {
         bool isDone = false;
         load([&] { isDone = true; });
@@ -36,9 +37,9 @@ public:
                     calls += renderer.lastFrame().drawCalls;
                     quads += renderer.lastFrame().quads;
                 }
-                if (frame == 109)
-                    fprintf(
-                        stderr, "%d of 110 frames drawn, %d draw calls and %d quads each\n", drawn, calls / drawn, quads / drawn);
+                if (const int all = scenes::WARM_UP + run.frames; frame == all - 1)
+                    fprintf(stderr, "%d of %d frames drawn, %d draw calls and %d quads each\n", drawn, all, calls / drawn,
+                        quads / drawn);
             },
             [](int milliseconds) { SDL_WaitEventTimeout(nullptr, milliseconds); });
     }

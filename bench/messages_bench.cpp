@@ -34,16 +34,17 @@ struct Sample {
     }
 };
 
+constexpr int ROUNDS = 20, TIMES = 20000;
+
 template <class Work> void measure(const char* what, Work work)
 {
     using Clock = std::chrono::steady_clock;
-    constexpr int Rounds = 20, Times = 20000;
     double best = 1e9;
-    for (int round = 0; round < Rounds; ++round) {
+    for (int round = 0; round < ROUNDS; ++round) {
         const auto start = Clock::now();
-        for (int i = 0; i < Times; ++i)
+        for (int i = 0; i < TIMES; ++i)
             work();
-        best = std::min(best, std::chrono::duration<double, std::nano>(Clock::now() - start).count() / Times);
+        best = std::min(best, std::chrono::duration<double, std::nano>(Clock::now() - start).count() / TIMES);
     }
     std::printf("%-28s %6.0f ns\n", what, best);
 }
@@ -79,7 +80,7 @@ void measureDeal()
         ask();
         network.reports.received(frame);
     });
-    if (heard != 400000)
+    if (heard != ROUNDS * TIMES)
         std::puts("replies were lost");
 }
 }

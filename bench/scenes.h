@@ -15,10 +15,11 @@
 namespace scenes {
 
 constexpr int W = 960, H = 640, ATLAS_SIZE = 512;
+constexpr int WARM_UP = 10; // frames that are drawn before the clock starts
 
-struct Region {
+struct Region { // in pixels of the atlas
     int x, y, w, h;
-}; // in atlas pixels
+};
 constexpr Region CARD{0, 32, 180, 250}, PANEL{192, 32, 48, 48}, TILE{256, 32, 64, 64}, DOT{336, 32, 8, 8};
 constexpr Region sprite(int kind)
 {
@@ -165,7 +166,7 @@ struct Measurement {
     template <class Draw, class Wait> void measure(Draw draw, Wait waitEvent)
     {
         int frame = 0;
-        for (int i = 0; i < 10; ++i)
+        for (int i = 0; i < WARM_UP; ++i)
             draw(still ? 0 : frame++);
         const clockid_t ids[] = {CLOCK_MONOTONIC, CLOCK_THREAD_CPUTIME_ID, CLOCK_PROCESS_CPUTIME_ID};
         double t[3];
@@ -192,7 +193,7 @@ struct Measurement {
             t[i] = (now(ids[i]) - t[i]) / frames;
         printf("%.4f %.4f %.4f\n", t[0], t[1], t[2]);
         fflush(stdout);
-        _exit(0); // leave without the library's own clean-up
+        _exit(0); // cleaning up is not measured
     }
 };
 } // namespace scenes

@@ -1,5 +1,5 @@
 // The game's own table with everything on it in motion: all cards turn, the pill comes and sparks fly, again and again.
-//   table_bench table COUNT FRAMES [pages]
+//   table_bench table 1 FRAMES [pages]
 #include "game_bench.h"
 #include "poker/game_background.h"
 #include "poker/table/hand.h"
@@ -22,12 +22,12 @@ int main(int argc, char** argv)
     hand.setPosition(10, 222);
     bench.stage.advance(0);
 
-    if (bench.run.variant == "pages") // as on a device, whatever the driver is called
+    if (bench.run.variant == "pages") // as many as on a phone, also where this machine has no graphics chip
         bench.renderer.setPagesPerCall(4);
     bench.measure([&](int frame) {
         if (frame % 25 != 0 || bench.run.still)
             return;
-        for (const auto& card : hand.children()) // all at once, without the usual beat between them
+        for (const auto& card : hand.children()) // all at once, without the usual pause between them
             if (auto* holder = dynamic_cast<CardHolder*>(card.get()))
                 holder->turnToFront(frame % 2 ? 37 : 50);
         hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
