@@ -5,7 +5,7 @@
 namespace Art {
 
 inline constexpr std::string_view BUTTON_SLOTS = "lobby_btn_slots";
-inline constexpr std::string_view BUTTON_COLLECT = "harvest_meter";
+inline constexpr std::string_view BUTTON_LOBBY_TIMER = "harvest_meter"; // collects the lobby credits
 inline constexpr std::string_view LOBBY_GAME_NEW = "new_game_bar";
 inline constexpr std::string_view LOBBY_GAME_GLOW = "game_highlight";
 inline constexpr std::string_view LOBBY_GAME_COVER = "continue_radial";

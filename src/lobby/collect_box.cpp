@@ -54,7 +54,7 @@ void CollectBox::build()
 void CollectBox::addButton()
 {
     m_button = &add<ClickButton>(m_resources);
-    m_button->setPanel(Art::BUTTON_COLLECT, BORDER);
+    m_button->setPanel(Art::BUTTON_LOBBY_TIMER, BORDER);
     m_button->setLayout({.left = BORDER, .right = BORDER});
     m_button->setText(format(), "");
     m_button->setSize(m_size.width, m_size.height);

@@ -146,7 +146,7 @@ void TableView::setDoubleUp(bool isDoubleUp)
     if (m_inline)
         m_inline->setShown(!isDoubleUp);
     m_hand->setHeldInFront(isDoubleUp);
-    m_hand->setBadgeText(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
+    m_hand->setHeldButtonLocale(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
 }
 
 void TableView::showDealt(const Round::Dealt& dealt)

@@ -23,7 +23,7 @@ void CardHolder::build()
     m_glow = &m_layers->add(picture(m_look.resources, TableArt::CARD_GLOW));
     m_front = &m_layers->add<CardFront>(m_look);
     m_back = &m_layers->add<CardBack>(m_look);
-    m_badge = &m_layers->add<HeldBadge>(m_look);
+    m_badge = &m_layers->add<CardFrontHeld>(m_look);
     for (Node* node : {static_cast<Node*>(m_glow), static_cast<Node*>(m_badge)}) {
         node->setPosition(roundHalfUp((width() - node->width()) / 2), roundHalfUp((height() - node->height()) / 2));
         node->setAlpha(0);
@@ -240,7 +240,7 @@ void CardHolder::setHighlighted(bool highlighted)
     m_glow->setAlpha(highlighted ? 1 : 0);
 }
 
-void CardHolder::hideGlow()
+void CardHolder::removeHighlight()
 {
     m_glow->setVisible(false);
 }

@@ -2,7 +2,7 @@
 #include "display/frame_animation.h"
 #include "poker/table/card_back.h"
 #include "poker/table/card_front.h"
-#include "poker/table/held_badge.h"
+#include "poker/table/card_front_held.h"
 #include "poker/table/sparks.h"
 
 // One of the five places on the table, with a card that turns over. The origin is that of the card; shadow, glow and badge
@@ -29,10 +29,10 @@ public:
     void setHeld(bool held);
     bool isHeld() const { return m_isHeld; }
     void setHeldInFront(bool inFront); // the badge lies over the back, too
-    void setBadgeText(std::string_view key) { m_badge->setText(key); }
+    void setHeldButtonLocale(std::string_view key) { m_badge->setText(key); }
     void setHighlighted(bool highlighted); // shows the glow of a win
     bool isHighlighted() const { return m_isHighlighted; }
-    void hideGlow(); // hides the glow until the next turn has ended
+    void removeHighlight(); // hides the glow until the next turn has ended
     void setFrontDimmed(bool dimmed) { m_front->setDimmed(dimmed); }
     void setBackDimmed(bool dimmed) { m_back->setDimmed(dimmed); }
 
@@ -66,7 +66,7 @@ private:
     Image* m_glow = nullptr;
     CardFront* m_front = nullptr;
     CardBack* m_back = nullptr;
-    HeldBadge* m_badge = nullptr;
+    CardFrontHeld* m_badge = nullptr;
     FrameAnimation* m_animation = nullptr; // exists only while it is visible
     Sparks* m_sparks = nullptr; // of a wild card
 

@@ -142,7 +142,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
         }
         if (next == cards.end())
             m_log.warn("No card came for place {slot}", {{"slot", slot}});
-        card.hideGlow();
+        card.removeHighlight();
         dealt.push_back(next == cards.end() ? Card::NONE : *next++);
         show(slot, dealt.back(), delay);
         delay += stagger();
@@ -287,8 +287,8 @@ void Hand::setHeldInFront(bool inFront)
         card->setHeldInFront(inFront);
 }
 
-void Hand::setBadgeText(std::string_view key)
+void Hand::setHeldButtonLocale(std::string_view key)
 {
     for (auto* card : m_cards)
-        card->setBadgeText(key);
+        card->setHeldButtonLocale(key);
 }

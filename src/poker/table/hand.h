@@ -49,7 +49,7 @@ public:
     void setHoldable(bool holdable);
     void setAutoHoldIndices(const std::vector<int>& slots); // holds these cards for the player, without an event
     void setHeldInFront(bool inFront); // the badge is seen on a card's back, too
-    void setBadgeText(std::string_view key); // `key` is that of a text
+    void setHeldButtonLocale(std::string_view key); // `key` is that of a text
     void skipNextCardBackSound() { m_soundsSingle = true; } // the next reset() sounds like single cards
 
     float width() const override { return m_width; }

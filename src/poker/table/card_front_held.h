@@ -3,9 +3,9 @@
 #include "poker/table_look.h"
 
 // The badge on a card that is held or chosen.
-class HeldBadge final : public Node {
+class CardFrontHeld final : public Node {
 public:
-    explicit HeldBadge(const TableLook& look)
+    explicit CardFrontHeld(const TableLook& look)
         : m_look(look)
     {
     }

@@ -1,11 +1,11 @@
-#include "poker/table/held_badge.h"
+#include "poker/table/card_front_held.h"
 #include "core/texts.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 
-void HeldBadge::build()
+void CardFrontHeld::build()
 {
     constexpr float FontSize = 32;
     auto& resources = m_look.resources;
@@ -19,7 +19,7 @@ void HeldBadge::build()
     colour();
 }
 
-void HeldBadge::setText(std::string_view key)
+void CardFrontHeld::setText(std::string_view key)
 {
     m_text->setText(m_look.resources.texts.get(key));
 }
