@@ -25,7 +25,7 @@ struct Places : TableApp {
             if (const Node* part = layer.get(); part->isVisible())
                 names += dynamic_cast<const CardFront*>(part)   ? "face "
                     : dynamic_cast<const CardBack*>(part)       ? "back "
-                    : dynamic_cast<const CardFrontHeld*>(part)      ? "badge "
+                    : dynamic_cast<const CardFrontHeld*>(part)  ? "badge "
                     : dynamic_cast<const FrameAnimation*>(part) ? "animation "
                                                                 : "glow ";
         return names;
