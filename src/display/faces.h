@@ -18,9 +18,9 @@ struct Coverage {
 };
 
 // The packaged fonts and, for what they lack, the device's own. The fallback font has Chinese, Japanese and Korean, and
-// stands in for each character that the other packaged fonts lack. It is large, so a page loads it only if the device cannot
-// write these characters either. What no font has is left out. A missing or broken font is logged; its characters have a
-// width, but no picture.
+// stands in for each character that the other packaged fonts lack. It is large, so a web page loads it only if the device cannot
+// write Chinese, Japanese or Korean either. What no font has is left out. A missing or broken font is logged; its characters
+// have a width, but no picture.
 class Faces {
 public:
     static constexpr float ASCENT = 0.928f, DESCENT = 0.244f; // of every line, whatever faces it holds
@@ -37,7 +37,8 @@ public:
 
     // The glyph has no number and no width if no packaged font has the character.
     const Glyph& find(char32_t character, Face wanted);
-    // Takes a word that begins with such a character from the text, and finds it in the device's font.
+    // Takes the first word from a text that begins with a character that no packaged font has, and finds the word in the device's
+    // font.
     Glyph takeWord(std::string_view& text, Face wanted);
     bool canWrite(std::string_view text, Face wanted); // true if some font can write it now
     float kerning(const Glyph& left, const Glyph& right); // for size 1

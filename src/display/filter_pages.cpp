@@ -108,12 +108,12 @@ void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& 
         glUniform2f(glGetUniformLocation(name, "next"), x, y);
         glUniform1fv(glGetUniformLocation(name, "curve"), REACH + 1, values.data());
     };
-    const Page half(shape.width(), shape.height());
+    const Page across(shape.width(), shape.height()); // blurred to the left and right, but not yet up and down
     set(1 / float(shape.width()), 0, 1);
-    pass(shape, half, {0, 0, float(shape.width()), float(shape.height())});
+    pass(shape, across, {0, 0, float(shape.width()), float(shape.height())});
     place(shape, result);
     set(0, 1 / float(shape.height()), strength);
-    pass(half, *result.page, result.region);
+    pass(across, *result.page, result.region);
 }
 
 void FilterPages::recolour(const Page& picture, float brightness, float saturation, Picture& result)

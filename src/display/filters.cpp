@@ -16,8 +16,8 @@ float scaleOf(const Matrix& place)
 class Kept {
 public:
     bool isFresh() const { return !m_picture.kept.expired(); }
-    // `room` is added on all sides. For `halo` see Painter. `finish` makes the picture from a page that shows the node. It
-    // learns how many pixels of this page make one of the node's: `scale`, or fewer for what is very large.
+    // `room` is added on all sides. For `halo` see Painter. `finish` makes the picture from a page that shows the node, and is
+    // told how many pixels of this page make one of the node's: `scale`, or fewer for what is very large.
     template <class Finish>
     void update(Painter& painter, const Node& node, float room, float scale, const Halo* halo, Finish finish)
     {

@@ -4,6 +4,7 @@ void fly(Motion& motion, Node& node, const TweenOptions& options, const Waypoint
 {
     const Waypoint from{{node.x(), node.y()}, node.scaleX(), node.scaleY()};
     const auto step = [&node, from, through, to](float t) {
+        // A quadratic Bezier curve from `a` to `b`, which bends so much towards `pull` that it passes through `middle` halfway.
         const auto along = [t](float a, float middle, float b) {
             const float pull = 2 * middle - (a + b) / 2;
             return (1 - t) * (1 - t) * a + 2 * t * (1 - t) * pull + t * t * b;

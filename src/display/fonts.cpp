@@ -5,7 +5,7 @@
 
 namespace {
 constexpr std::size_t MOST_PAGES = 4; // of 4 MB; then all begins anew
-constexpr float LARGEST = 200; // pixels; larger text is drawn from these
+constexpr float LARGEST = 200; // pixels; a larger text enlarges the glyphs of this size
 
 // Sizes so close that nobody sees the difference share their glyphs: while a text grows, not every frame needs new ones.
 float rounded(float pixels)
@@ -17,7 +17,7 @@ float rounded(float pixels)
 
 Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& renderer)
 {
-    // Quads of this round use the pages already. So when there are too many pages, they are cleared at the start of the next.
+    // Quads of this round use the pages already. So when there are too many pages, the next round begins without any.
     const bool isNewRound = std::exchange(m_round, renderer.round()) != renderer.round();
     if (m_pages.pages() > MOST_PAGES) {
         if (isNewRound) {

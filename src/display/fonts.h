@@ -32,8 +32,8 @@ public:
     }
     Faces& faces() { return m_faces; }
 
-    // FALLBACK_WANTED: a text needs the fallback font, which a page does not bring along. FALLBACK_HERE: it has come, so such
-    // a text must be laid out again.
+    // FALLBACK_WANTED: a text needs the fallback font, which a web page does not bring along. FALLBACK_HERE: the font has come,
+    // so such a text must be laid out again.
     static constexpr EventType<> FALLBACK_WANTED{"fallbackWanted"}, FALLBACK_HERE{"fallbackHere"};
     void setFallback(Bytes font)
     {

@@ -61,7 +61,7 @@ void FrameAnimation::stop()
 
 void FrameAnimation::pass(double seconds)
 {
-    const auto alive = m_run->watch(); // a listener may stop, restart or remove it
+    const auto alive = m_run->watch(); // a listener may stop, restart or remove the animation
     double left = m_shownFor + seconds;
     for (;;) {
         if (std::exchange(m_isNew, false))

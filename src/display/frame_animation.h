@@ -8,7 +8,7 @@ struct FrameShown {
 inline constexpr EventType<FrameShown> FRAME_SHOWN{"frameShown"}; // each frame in turn, also when time jumps over it
 inline constexpr EventType<> ANIMATION_END{"animationEnd"}; // the last frame has had its time, and stays
 
-// Pictures that follow each other. It plays while it is on a stage, and begins anew each time it enters one.
+// Pictures that follow each other. The animation plays while it is on a stage, and begins anew each time it enters one.
 class FrameAnimation final : public Node {
 public:
     enum class Play { Once, Endless };

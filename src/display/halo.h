@@ -4,7 +4,7 @@
 
 // A soft or solid copy of a shape, beneath it.
 struct Halo {
-    static const Halo NONE; // with it, texts draw nothing
+    static const Halo NONE; // known by its address: for texts that draw nothing, while the pictures beside them get a halo
 
     Colour colour = 0;
     float alpha = 1;

@@ -78,7 +78,8 @@ std::array<Span, 3> slices(float before, float after, float texture, float pixel
     const float shrink = before + after > size ? size / (before + after) : 1;
     const float first = before * shrink, last = after * shrink;
     Span middle{before, texture - before - after, first, size - first - last};
-    // If the middle is stretched, its outermost pixels would blend far into it with those of the caps. So they are cut off.
+    // The GPU blends neighbouring pixels. In a stretched middle the caps' colours would reach far inside, so half a pixel is left
+    // out at each end.
     if (middle.size > middle.length * 1.5f) {
         const float cut = std::min(pixel, middle.length * 0.99f) / 2;
         middle.from += cut;
@@ -114,8 +115,8 @@ void TiledImage::draw(Painter& painter) const
     if (width <= 0 || height <= 0)
         return;
     const auto tile = [this](float at, float size, float end) {
-        const float left = std::min(size, end - at);
-        return Span{0, left / m_textureScale, at, left};
+        const float shown = std::min(size, end - at); // the last tile may be cut off
+        return Span{0, shown / m_textureScale, at, shown};
     };
     for (float y = 0; y < m_size.height; y += height)
         for (float x = 0; x < m_size.width; x += width)

@@ -20,7 +20,7 @@ protected:
     bool m_smooth = false;
 };
 
-// As large as its texture. Setting width or height rescales it.
+// As large as its texture. Setting width or height rescales the texture.
 class Image final : public Picture {
 public:
     using Picture::Picture;
@@ -30,21 +30,21 @@ protected:
     void draw(Painter& painter) const override;
 };
 
-// Width and height do not scale this picture's texture. Until they are set, it is as large as its first texture.
+// This picture begins as large as its first texture. Setting width or height does not scale the texture.
 class SizedPicture : public Sized<Picture> {
 public:
     explicit SizedPicture(TexturePtr texture);
 };
 
 struct Insets {
-    float left = 0, top = 0, right = 0, bottom = 0; // texture pixels at art scale 1
+    float left = 0, top = 0, right = 0, bottom = 0; // stage pixels, whatever the texture's scale
 };
 // Stretches the middle of a texture, while corners and edges keep their size. Without insets at top and bottom (or left and
 // right), the texture is cut into three. A new texture does not change the size.
 class SlicedImage final : public SizedPicture {
 public:
     SlicedImage(TexturePtr texture, Insets insets);
-    ~SlicedImage() override;
+    ~SlicedImage() override; // compiled once, not in every file that makes one
 
 protected:
     void draw(Painter& painter) const override;

@@ -5,7 +5,7 @@
 class Label final : public Text {
 public:
     Label(Fonts& fonts, TextFormat format, std::string text = {});
-    ~Label() override;
+    ~Label() override; // compiled once, not in every file that makes a label
     const std::string& text() const { return m_runs[0].text; }
     void setText(std::string text); // UTF-8
     const TextFormat& format() const { return m_runs[0].format; }

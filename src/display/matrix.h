@@ -32,9 +32,9 @@ struct Matrix {
     constexpr Rectangle around(const Rectangle& inner) const
     {
         const Point from = *this * Point{inner.x, inner.y};
-        const float right = a * inner.width, up = b * inner.width, down = d * inner.height, left = c * inner.height;
-        return {from.x + std::min(right, 0.f) + std::min(left, 0.f), from.y + std::min(up, 0.f) + std::min(down, 0.f),
-            std::max(right, -right) + std::max(left, -left), std::max(up, -up) + std::max(down, -down)};
+        const Point top{a * inner.width, b * inner.width}, left{c * inner.height, d * inner.height}; // the ways along two sides
+        return {from.x + std::min(top.x, 0.f) + std::min(left.x, 0.f), from.y + std::min(top.y, 0.f) + std::min(left.y, 0.f),
+            std::max(top.x, -top.x) + std::max(left.x, -left.x), std::max(top.y, -top.y) + std::max(left.y, -left.y)};
     }
 };
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 namespace {
+// Starts backwards, by a tenth of the whole way.
 double backIn(double p)
 {
     return p * p * (2.70158 * p - 1.70158);

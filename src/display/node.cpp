@@ -57,7 +57,7 @@ std::unique_ptr<Node> Node::take()
     assert(m_parent);
     if (m_stage)
         tellAll(REMOVED_FROM_STAGE);
-    return m_parent ? detach() : nullptr;
+    return m_parent ? detach() : nullptr; // a listener may have removed the node
 }
 
 void Node::remove()

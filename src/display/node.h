@@ -21,8 +21,8 @@ struct Touch {
     Point position; // on the stage
     Node* target; // the node on which it began, which gets all of this touch
 };
-// Raised each time a touch of a node or its descendants changes, with all of these touches. Without any touch, the hover has
-// ended, or the touch was cancelled and must do nothing.
+// Raised each time a touch of a node or its descendants changes, with all of these touches. An event that holds no touch says
+// that the hover has ended, or that the touch was cancelled and must do nothing.
 struct TouchEvent {
     std::span<const Touch> touches;
     const Touch* find(TouchPhase phase) const
@@ -30,7 +30,7 @@ struct TouchEvent {
         const auto found = std::find_if(touches.begin(), touches.end(), [phase](const Touch& t) { return t.phase == phase; });
         return found == touches.end() ? nullptr : &*found;
     }
-    const Touch* held() const // a finger that lies there
+    const Touch* held() const // a finger that lies on the node
     {
         for (const auto phase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Stationary})
             if (const auto* touch = find(phase))
@@ -66,7 +66,7 @@ public:
         return node;
     }
     template <class T, class... Args> T& add(Args&&... args) { return add(make<T>(std::forward<Args>(args)...)); }
-    // The newest child lies on top. A child that is added again moves there.
+    // The newest child lies on top, also if it was taken out and added again.
     template <class T> T& add(std::unique_ptr<T> child) { return insert(std::move(child), m_children.size()); }
     template <class T> T& insert(std::unique_ptr<T> child, std::size_t index)
     {
@@ -125,8 +125,8 @@ public:
     void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead
     Effect* effect() const { return m_effect.get(); }
 
-    // The size in the parent's pixels: that of the contents times the scale. Setting it changes the scale, but controls take
-    // it as their own size.
+    // The size in the parent's pixels: that of the contents times the scale. Setting a size changes the scale, but controls
+    // take it as their own size.
     virtual float width() const;
     virtual float height() const;
     virtual void setWidth(float width);
@@ -207,7 +207,7 @@ private:
         m_marks |= Below;
         markAbove();
     }
-    void show(bool wasShown);
+    void markShown(bool wasShown);
     bool isShown() const { return m_visible && m_alpha > 0; }
     Node* hitBelow(Point own);
     void addBounds(const Matrix& place, std::optional<Rectangle>& all, bool onlyShown = false) const;

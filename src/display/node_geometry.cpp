@@ -53,18 +53,18 @@ void Node::setAlpha(float alpha)
         return;
     const bool wasShown = isShown();
     m_alpha = alpha;
-    show(wasShown);
+    markShown(wasShown);
 }
 
 void Node::setVisible(bool visible)
 {
     const bool wasShown = isShown();
     if (std::exchange(m_visible, visible) != visible)
-        show(wasShown);
+        markShown(wasShown);
 }
 
 // Marks the node. If it has appeared or disappeared, its parent must know, too.
-void Node::show(bool wasShown)
+void Node::markShown(bool wasShown)
 {
     if (wasShown == isShown())
         return mark(Moved);

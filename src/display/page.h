@@ -52,6 +52,6 @@ private:
 TexturePtr makeTexture(Bitmap pixels, float scale = 1, Page::Reload reload = {});
 // A part of a page, in page pixels.
 TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale = 1);
-// Copies the picture to a page of its own, with smaller versions of it. So it looks smooth when it is shrunk, and nothing of
-// its neighbours on an atlas shines in. A picture that changes later must not be smoothed.
+// Copies the picture to a page of its own, with smaller versions of it. So the copy looks smooth when it is shrunk, and nothing
+// of the picture's neighbours on an atlas shines in. A picture that changes later must not be smoothed.
 TexturePtr smoothed(const TexturePtr& texture);

@@ -130,7 +130,7 @@ void Painter::node(const Node& node)
     const Place outer = m_place;
     if (node.isShown() && enter(node, outer)) {
         if (node.m_effect)
-            node.m_effect->draw(*this, node, true); // the marks below another effect are cleared also if nothing of it shows
+            node.m_effect->draw(*this, node, true); // as changed: settle() may have cleared the marks that would tell
         else
             contents(node);
     }

@@ -69,8 +69,8 @@ void Painter::drawEffect(const Node& node)
         settle(node);
 }
 
-// Clears the marks below the node, since the effect has drawn all that. The next change there must be marked again. A node that
-// was clipped away may have marks below it, but none itself.
+// Clears the marks below the node, since the effect has drawn all that. The next change there must be marked again. Looks below
+// nodes without marks, too: one that was clipped away has none itself, but may have some below it.
 void Painter::settle(const Node& node)
 {
     for (const auto& child : node.m_children)

@@ -74,6 +74,7 @@ void Particles::pass(float seconds)
             m_all.pop_back();
         }
 
+    // New particles come in the first part of this frame, or in all of it. Each has flown since it was due.
     const float coming = float(std::min<double>(seconds, m_left));
     m_left -= coming;
     for (m_due += coming * m_effect.rate; m_due >= 1; --m_due)

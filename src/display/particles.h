@@ -30,7 +30,7 @@ public:
     // Effects with the same seed look the same. Neighbours that start together should have different ones.
     Particles(const ParticleEffect& effect, TexturePtr texture, unsigned seed = 1);
     void start(); // for the effect's duration
-    void stop(); // no more come, and those that fly finish their lives
+    void stop(); // no more particles come, and those that fly finish their lives
     void reset(); // stops, and nothing flies any more
     std::size_t count() const { return m_all.size(); }
 
@@ -51,6 +51,6 @@ private:
     std::vector<Particle> m_all;
     std::minstd_rand m_random;
     double m_left = 0; // seconds until no more come
-    float m_due = 0; // part of the next particle
+    float m_due = 0; // particles that must still come; between frames less than 1
     std::optional<Lifetime> m_run;
 };

@@ -2,7 +2,7 @@
 #include "display/sized.h"
 #include "display/text.h"
 
-// Runs of text in different looks, in a box of fixed size. It wraps at the box's width; what is too high overhangs. The
+// Runs of text in different looks, in a box of fixed size. The text wraps at the box's width; what is too high overhangs. The
 // first run's format aligns all lines.
 class RichText final : public Sized<Text> {
 public:

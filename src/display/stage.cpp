@@ -7,12 +7,12 @@ namespace {
 // The window's old picture, while it dissolves.
 struct OldPicture {
     double seconds = 0, left = 0;
-    bool isTaken = true;
+    bool isAwaited = false; // the next draw() takes the picture from the window, before it draws
 
     float alpha() const { return left > 0 ? float(1 - ease(Ease::Out, 1 - left / seconds)) : 0; }
     bool advance(double passed) // false if it was gone before
     {
-        constexpr double Longest = 1 / 30.; // a long frame, such as the one that makes the next screen, must not swallow it
+        constexpr double Longest = 1 / 30.; // a long frame, such as the one that makes the next screen, must not swallow the rest
         constexpr double Rounding = 1e-6;
         const bool wasThere = left > 0;
         left -= std::min(passed, Longest);
@@ -73,7 +73,7 @@ Stage::Stage(Window& window, Renderer& renderer)
 
 Stage::~Stage()
 {
-    endLifetimes(); // listeners may be half destroyed, too
+    endLifetimes(); // nobody hears that the nodes leave: the objects that listen may be half destroyed by now
     removeChildren();
     endFrame();
 }
@@ -192,7 +192,7 @@ void Stage::leaving(Node& node)
 void Stage::dissolve(double seconds)
 {
     if (m_state->running)
-        m_state->old = {seconds, seconds, false};
+        m_state->old = {seconds, seconds, true};
 }
 
 bool Stage::isDissolving() const
@@ -235,7 +235,7 @@ void Stage::draw()
     const auto& window = m_state->window;
     const auto before = window.keepsPicture() ? Renderer::Before::Keep : Renderer::Before::Clear;
     auto& renderer = m_state->renderer;
-    if (!std::exchange(m_state->old.isTaken, true))
+    if (std::exchange(m_state->old.isAwaited, false))
         renderer.keepPicture(window.size(), m_state->background, before);
     renderer.setKept(m_state->old.alpha());
     renderer.draw(*this, {scale, 0, 0, scale, view.x, view.y}, window.size(), m_state->background, before);

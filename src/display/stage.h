@@ -17,8 +17,8 @@ public:
     Stage(Window& window, Renderer& renderer);
     ~Stage() override;
 
-    // The stage is scaled to fit the window, and centred. RESIZE is raised on it when this changes. With `part`, only that
-    // part must fit, and the rest of the stage is seen as far as there is room beside it.
+    // The stage is scaled to fit the window, and centred. Each time, RESIZE is raised on the stage. With `part`, only that part
+    // must fit, and the rest of the stage is seen as far as there is room beside it.
     void setStageSize(Size size, std::optional<Rectangle> part = std::nullopt);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels

@@ -51,7 +51,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
                 image.hasColours ? Ink{} : ink);
     };
     const bool upright = place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
-    if (!upright || strike.size < pixels * 0.9f) {
+    if (!upright || strike.size < pixels * 0.9f) { // turned, or larger than any strike: the glyphs are scaled
         const float unit = format.size / strike.size;
         for (const auto& mark : marks)
             put(m_fonts.image(strike, mark.glyph, 0), mark.x + moved.x, baseline, unit, unit);

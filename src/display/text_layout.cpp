@@ -28,13 +28,14 @@ bool isLetter(char32_t c)
 
 bool mayBreak(char32_t before, char32_t after)
 {
+    constexpr char32_t InvisibleBreak = 0x200B, ShortDash = 0x2013, LongDash = 0x2014;
     if (isSpace(after))
         return false;
-    if (isSpace(before) || before == 0x200B)
+    if (isSpace(before) || before == InvisibleBreak)
         return true;
     if (isWithoutBlanks(before) || isWithoutBlanks(after))
         return NOT_FIRST.find(after) == NOT_FIRST.npos && NOT_LAST.find(before) == NOT_LAST.npos;
-    return isLetter(after) && (before == '-' || before == 0x2013 || before == 0x2014);
+    return isLetter(after) && (before == '-' || before == ShortDash || before == LongDash);
 }
 
 Face faceOf(const TextFormat& format)
@@ -100,7 +101,7 @@ void TextLayout::breakLines(float width)
     }
 }
 
-// A single short word on the last line looks lost. This makes all lines as short as possible without adding a line.
+// A single short word on the last line looks lost. So all lines are made as short as possible without adding a line.
 void TextLayout::balanceLines()
 {
     constexpr float Short = 0.25f; // of the longest line

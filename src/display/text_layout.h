@@ -7,7 +7,7 @@
 
 class Faces;
 
-// A text in one look. Several make a rich text; they follow each other without a break.
+// A text in one look. Several runs make a rich text, and follow each other without a break.
 struct TextRun {
     std::string text;
     TextFormat format;

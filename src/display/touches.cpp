@@ -4,6 +4,7 @@
 #include <cmath>
 
 namespace {
+constexpr int MOUSE = 0; // its PointerEvent::id
 constexpr float NEAR = 40; // stage pixels between the two of a double tap
 
 bool isTouchable(const Node* node) // even if it is hidden
@@ -18,7 +19,7 @@ bool isTouchable(const Node* node) // even if it is hidden
 
 void Touches::handle(const PointerEvent& event, Point position, bool allowed)
 {
-    if (event.id == 0)
+    if (event.id == MOUSE)
         m_mouse = position;
     if (!allowed || event.phase == PointerPhase::Cancelled) {
         showCursor(nullptr);
@@ -72,7 +73,7 @@ void Touches::set(int id, TouchPhase phase, Point position)
         tell(touch->target, nullptr);
 }
 
-// A tap may close what it has hit. The second one of a double tap would hit whatever lies below, so it is left out.
+// A tap may close what it has hit. The second tap of a double tap would then hit whatever lies below, so it does not count.
 void Touches::finish(int id, Point position)
 {
     constexpr double DoubleTap = 0.3; // seconds
@@ -99,7 +100,7 @@ void Touches::lookBelowMouse(double seconds, bool hasChanged, bool allowed)
         return;
     m_isLookDue = false;
     m_nextLook = Pause;
-    if (const auto* touch = find(0); !touch || touch->phase == TouchPhase::Hover)
+    if (const auto* touch = find(MOUSE); !touch || touch->phase == TouchPhase::Hover)
         showCursor(allowed ? m_stage.hit(*m_mouse) : nullptr);
 }
 

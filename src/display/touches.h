@@ -4,7 +4,7 @@
 #include <array>
 #include <optional>
 
-// Turns pointers into touches: finds the node below a new one, remembers it to the touch's end, and tells the node and
+// Turns pointers into touches: finds the node below a new touch, remembers it to the touch's end, and tells the node and
 // all above it.
 class Touches {
 public:
@@ -14,8 +14,8 @@ public:
     }
     void handle(const PointerEvent& event, Point position, bool allowed);
     void cancelAll();
-    // Looks again for the node below a mouse that rests, since another may be there now. This takes long in a large tree, so
-    // not every frame does it.
+    // Looks again for the node below a mouse that rests, since another node may lie there now. Not every frame looks, since the
+    // search takes long in a large tree.
     void lookBelowMouse(double seconds, bool hasChanged, bool allowed);
     bool isLookDue() const { return m_isLookDue; }
     void claim(int id, Node& node);
