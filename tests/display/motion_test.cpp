@@ -116,6 +116,10 @@ TEST_CASE("display: a rolling number rounds up, takes a new target midway and ca
     pass(motion, 1.01);
     CHECK(number.value() == 7);
     CHECK(!motion.isMoving());
+    number.rollTo(9);
+    number.jumpTo(8);
+    CHECK(number.value() == 8);
+    CHECK(!motion.isMoving());
 
     constexpr auto Most = std::numeric_limits<std::int64_t>::max();
     number.jumpTo(Most);

@@ -45,6 +45,8 @@ TEST_CASE("display: a frame animation shows each frame in turn, holds the last o
     seen.clear();
     screen.stage.add(shown.take());
     CHECK(shown.frame() == 0);
+    shown.pause();
+    shown.play(); // no faster than before
     screen.stage.advance(0.55);
     shown.pause();
     screen.stage.advance(1);

@@ -122,6 +122,8 @@ TEST_CASE("display: while touches are held off nobody is touched, and those that
     screen.platform->release({10, 10}, 1);
     screen.platform->press({10, 10}, 1);
     CHECK(screen.hear() == "L1b H1b ");
+    screen.stage.setRunning(false); // another app comes to the front
+    CHECK(screen.hear() == "L H ");
 }
 
 TEST_CASE_FIXTURE(TouchScreen, "display: the Back key goes to the topmost visible node that listens, and never ends the app")
