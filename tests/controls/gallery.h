@@ -7,7 +7,7 @@
 
 // Small controls as the game's screens make them, with the game's own art.
 struct Workshop {
-    const Art& art;
+    const BuiltArt& art;
     Fonts& fonts;
 
     std::unique_ptr<SlicedImage> sliced(const std::string& texture, float inset) const

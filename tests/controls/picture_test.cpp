@@ -128,7 +128,7 @@ TEST_CASE("controls: pictures of each control with the game's art, alike at sing
     std::vector<Screenshot> pictures;
     for (const auto& s : screens) {
         Screen screen(int(s.stage.width) * s.scale, int(s.stage.height) * s.scale);
-        const Art art(s.form, s.scale);
+        const BuiltArt art(s.form, s.scale);
         Fonts fonts(screen.platform->files());
         const Workshop shop{art, fonts};
         ControlsTable table(screen, shop, s.stage);

@@ -48,7 +48,7 @@ private:
 // Every kind of node, with the game's art.
 class NodesScene {
 public:
-    NodesScene(Stage& stage, const Art& art, Fonts& fonts)
+    NodesScene(Stage& stage, const BuiltArt& art, Fonts& fonts)
         : m_stage(stage)
         , m_art(art)
         , m_fonts(fonts)
@@ -154,7 +154,7 @@ private:
     }
 
     Stage& m_stage;
-    const Art& m_art;
+    const BuiltArt& m_art;
     Fonts& m_fonts;
     TexturePtr m_face;
 };
@@ -172,7 +172,7 @@ TEST_CASE("display: each kind of node with the game's art, at phone, tablet and 
         Screen screen(int(c.stage.width) * c.scale, int(c.stage.height) * c.scale);
         screen.renderer.setPagesPerCall(4); // as on a device
         screen.stage.setStageSize(c.stage);
-        const Art art(c.form, c.scale);
+        const BuiltArt art(c.form, c.scale);
         Fonts fonts(screen.platform->files());
         const NodesScene scene(screen.stage, art, fonts);
         screen.frame();

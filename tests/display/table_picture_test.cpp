@@ -14,7 +14,7 @@ constexpr Colour WHITE = 0xFFFFFF, GOLD = 0xF8D591;
 // The card table after a win, in the measures of a phone: real art under real texts and filters.
 class DrawnTable {
 public:
-    DrawnTable(Stage& stage, const Art& art, Fonts& fonts)
+    DrawnTable(Stage& stage, const BuiltArt& art, Fonts& fonts)
         : m_stage(stage)
         , m_art(art)
         , m_fonts(fonts)
@@ -128,7 +128,7 @@ private:
     }
 
     Stage& m_stage;
-    const Art& m_art;
+    const BuiltArt& m_art;
     Fonts& m_fonts;
 };
 }
@@ -139,13 +139,13 @@ TEST_CASE("display: the card table looks right at phone, tablet and double size,
         const char* name;
         int width, height, scale;
     };
-    const Art small("phone", 1), large("phone", 2);
+    const BuiltArt small("phone", 1), large("phone", 2);
     for (const auto& [name, width, height, scale] :
         {Case{"phone", 960, 640, 1}, {"tablet", 1024, 768, 1}, {"double", 1920, 1280, 2}}) {
         Screen screen(width, height);
         screen.renderer.setPagesPerCall(4); // as on a device
         screen.stage.setStageSize({960, 640});
-        const Art& art = scale == 1 ? small : large;
+        const BuiltArt& art = scale == 1 ? small : large;
         Fonts fonts(screen.platform->files());
         const DrawnTable table(screen.stage, art, fonts);
         screen.frame();

@@ -58,7 +58,7 @@ TEST_CASE("link: in a browser, whoever has not played for long was away, unless 
             CAPTURE(isInBrowser);
             CAPTURE(playsOn);
             SlowVisit visit;
-            visit.service.network.isBrowsers = isInBrowser;
+            visit.service.network.isInBrowser = isInBrowser;
             visit.start();
             comeBack(visit);
             visit.run->settle();

@@ -15,15 +15,16 @@ inline std::optional<Bitmap> readPicture(const std::string& path)
 
 // The game's own art by name, from all atlases of one form and scale that the build has made. An atlas is read when one
 // of its textures is first asked for.
-class Art {
+class BuiltArt {
 public:
-    Art(const std::string& form, int scale)
+    BuiltArt(const std::string& form, int scale)
         : m_scale(float(scale))
     {
         const auto name = "_" + form + "_x" + std::to_string(scale) + "_";
         for (const char* folder : {"build/package/assets/atlases", "build/remote/poker/online/video-poker/kvb"})
             for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
                 const auto path = entry.path().string();
+                // The server's themes 2 and 3 have textures with the names of the usual ones.
                 if (path.ends_with(".xml") && path.find(name) != path.npos && path.find("kvb_2") == path.npos
                     && path.find("kvb_3") == path.npos)
                     add(entry.path());

@@ -26,9 +26,9 @@ struct FakeNetwork final : Network {
         return std::make_unique<Line>(*this);
     }
 
-    bool endsWhenIdle() const override { return isBrowsers; }
+    bool endsWhenIdle() const override { return isInBrowser; }
 
-    bool isBrowsers = false;
+    bool isInBrowser = false;
     std::string address;
     ConnectionReports reports;
     FrameReader reader;

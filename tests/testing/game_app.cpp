@@ -32,7 +32,7 @@ Result<Asset> decodeOnce(std::string_view url, AssetKind kind, Bytes bytes)
     const std::lock_guard lock(mutex);
     return known.insert_or_assign(key, std::move(asset)).first->second;
 }
-const bool isRemembered = (AssetSource::decoder = decodeOnce);
+const bool isSet = (AssetSource::decoder = decodeOnce); // before the first test begins
 }
 
 GameApp::GameApp(FormFactor form, const std::string& language, int artScale)

@@ -28,7 +28,7 @@ inline std::vector<std::string> texturesOf(const std::string& map, const std::st
     return names;
 }
 
-// Returns all textures of these atlases and animations. One that two of them hold comes twice.
+// Returns all textures of these atlases and animations. A texture that two of them hold comes twice.
 inline std::vector<std::string> packedTextures(
     const AppInfo& app, const std::vector<AtlasFile>& atlases, const std::vector<AtlasFile>& animations)
 {

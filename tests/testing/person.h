@@ -23,7 +23,7 @@ template <class Kind> Kind* firstOf(const Node& node)
     return all.empty() ? nullptr : all[0];
 }
 
-// Returns all that is written there.
+// Returns all that is written on the node.
 inline std::string wordsOn(const Node& node)
 {
     std::string all;

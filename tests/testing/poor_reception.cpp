@@ -64,7 +64,7 @@ public:
     void send(std::string_view frame) override
     {
         const auto fault = m_owner.next({});
-        m_isDeaf |= fault >= Fault::LateAnswer;
+        m_isDeaf |= fault >= Fault::LateAnswer; // whatever is wrong with an answer, nothing is heard on this line any more
         const auto end = m_end.lock();
         if (fault == Fault::NoReception || fault == Fault::Refused)
             cut();

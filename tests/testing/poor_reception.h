@@ -13,16 +13,16 @@ public:
         LateAnswer,
         LostAnswer,
         Denied, // by a service that refuses for the moment what is right
-        Filtered, // by a page of somebody else's, who lets nothing through
+        Filtered, // by a network that lets nothing through, and answers with a web page of its own
     };
     PoorReception(HeadlessPlatform& phone, std::optional<practice::ServerParts>& server)
         : m_phone(phone)
         , m_server(server)
     {
     }
-    // Called for each call to an account's services with its address, and for each frame, which has none.
+    // Called for each call to an account's services, with its address, and without one for each message to the game server.
     std::function<Fault(const std::string& address)> next = [](const auto&) { return Fault::None; };
-    // Hears each of these calls, whatever happens to it.
+    // Hears each call to an account's services, whatever happens to it.
     std::function<void(const HttpRequest&)> overhear = [](const HttpRequest&) {};
     void cut(); // cuts the link to the game server
     bool hasLeft = false; // the player has left the app by its own button

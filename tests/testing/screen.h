@@ -16,7 +16,7 @@ struct Screen : Frames {
     bool isMoving() const override { return stage.isMoving(); }
     void draw() override { stage.draw(); }
 
-    void frames(int count) { platform->pass(count * 50 / 3); }
+    void frames(int count) { platform->pass(count * 1000 / 60); } // 60 frames take a second
     // Passes one frame, and keeps what it shows for pixel().
     void frame()
     {
@@ -29,7 +29,7 @@ struct Screen : Frames {
         return Colour(rgba[0] << 16 | rgba[1] << 8 | rgba[2]);
     }
 
-    // Moves the finger evenly, frame by frame. It stays down.
+    // Moves the finger evenly, frame by frame, and leaves it down.
     void drag(Point from, Point to, int steps, int pointer = 0)
     {
         platform->press(from, pointer);

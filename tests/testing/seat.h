@@ -28,7 +28,7 @@ struct Seat {
     // Waits for `done` while the game's own time stands still.
     bool until(const std::function<bool()>& done) { return app.platform->waitFor(done); }
 
-    // Waits for `done` while that time goes on, too.
+    // Waits for `done` while the game's own time goes on, too.
     bool passUntil(const std::function<bool()>& done)
     {
         for (int i = 0; i < 4000; ++i) {

@@ -2,7 +2,8 @@
 #include "platform/platform.h"
 #include <utility>
 
-// Does not draw frames that just pass by, since drawing would take most of the time. The platform's picture() draws one.
+// Does not draw frames that just pass by, since drawing would take most of the time. The platform draws such a frame right after
+// advance() has said that the picture changed. Only its picture() draws without that, and gets a whole frame.
 class SeldomDrawn final : public Frames {
 public:
     explicit SeldomDrawn(Frames& frames)

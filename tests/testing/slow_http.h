@@ -33,7 +33,7 @@ public:
     {
         const auto call = find(url);
         const auto reports = call->second.lock();
-        m_calls.erase(call); // it may be kept, but is answered only once
+        m_calls.erase(call); // its owner may keep it, but it is answered only once
         reports->done({status, status == 0 ? "no answer" : "", {}, std::move(body)});
     }
 
