@@ -2,7 +2,7 @@
 # What no compiler sees. Prints what is wrong and where, and nothing when all is well.
 cd "$(dirname "$0")/.."
 wrong=0
-none() { # none RULE: of the lines that come in
+none() { # none RULE: each line that comes in breaks the rule
   local lines
   lines=$(tr '\0' '\n')
   [ -z "$lines" ] || { printf '%s:\n%s\n' "$1" "$lines"; wrong=1; }
@@ -16,7 +16,7 @@ none "A room uses only those that src/CMakeLists.txt gives it" < <(awk '
 none "The JSON library takes a second to compile, and stays at home: see services/rest/json_fields.h" < <(
   grep -rn '<nlohmann/json.hpp>' src | grep -v '^src/\(services\|assets\|shelf/services\)/[^:]*\.cpp:')
 
-# Those of a table are held against the packaged files by tests, and one that is not in it does not compile.
+# Tests compare the names in a table with the packaged files, and a name that is not in the table does not compile.
 screens=$(find src -name '*.cpp' -o -name '*.h' | grep -v 'text_keys\.\|art_names\.h\|_functions\.h')
 none "Texts and textures have their names in the tables of their rooms" < <(
   grep -nP '^((?!//).)*"[A-Z]\w*\.[\w.{}]+"' $screens
@@ -37,7 +37,7 @@ none "Constants are UPPER_CASE, but UpperCamel inside a function" < <(
   grep -rnP --include='*.h' --include='*.cpp' '^ *(inline )?constexpr [\w:<>, *]+[ *][a-z]\w*(\[\w*\])*( = |{|;)' \
     src practice tests fuzz bench tools sounds)
 
-# As version 14 does it: each has a mind of its own.
+# Only with version 14, since each version writes some lines in another way.
 none "Not written as .clang-format says; clang-format -i puts it right" < <(
   clang-format --version | grep -q ' 14\.' && find src practice tests fuzz bench tools sounds -name '*.h' -o -name '*.cpp' |
     xargs -P 4 -n 50 clang-format --dry-run -Werror 2>&1 | grep -oP '^[\w/.-]+(?=:\d+:\d+: error)' | sort -u)

@@ -1,4 +1,4 @@
-"""usage: closest.py WORDS    those three lines of the input that have the most alike words"""
+"""usage: closest.py WORDS    prints the three lines of the input whose words are most like these"""
 import difflib, re, sys
 
 

@@ -2,7 +2,7 @@
 
 say() { printf '\n== %s\n' "$*"; }
 fail() { printf '%s\n' "$*" >&2; exit 1; }
-trap 'exit 130' INT # whatever runs just then: some programs end as if they had failed
+trap 'exit 130' INT # or the shell could go on: after Ctrl-C, some programs end as if they had failed
 
 # Two that build in the same folder would get in each other's way. The lock ends with this shell, or with 8>&-.
 one_at_a_time() {
@@ -11,7 +11,7 @@ one_at_a_time() {
   flock --nonblock 8 || { say "Waiting for another build"; flock 8; }
 }
 
-# What follows from the first trouble of apt would only hide it. All else ends with what is wrong.
+# Of what apt says, the first trouble counts, since the rest follows from it. All other programs say last what is wrong.
 first_trouble() { grep -m 1 -A 2 '^[EW]: \|^dpkg: error processing archive' "$1" || tail -n 1 "$1"; }
 
 # install_packages LIST...: the Debian packages of these lists that are not there yet.

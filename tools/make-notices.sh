@@ -8,7 +8,7 @@ notice() { printf '\n\n==== %s ====\n\n' "$1"; cat; }
 echo "Inside this game is the work of others, whom we thank. These are their terms."
 for package in $(cat tools/packages.txt tools/packages-web.txt); do
   case $package in
-    fonts-* | emscripten) ;; # the latter brings what a page has in place of a system
+    fonts-* | emscripten) ;; # inside without a header: a page has emscripten's libraries in place of a system's
     *-dev) dpkg -L "$package" 2> /dev/null | grep -qE "/($headers)\$" || continue ;;
     *) continue ;;
   esac

@@ -3,7 +3,7 @@
 folder=$1
 "${@:2}" &
 server=$!
-exec > /dev/null 7< "$folder" # whoever waits for the server's first word waits for nothing else
+exec > /dev/null 7< "$folder" # now the output ends with the server, so that nobody waits for its first line in vain
 flock 7
 kill $server 2> /dev/null
 wait

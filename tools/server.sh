@@ -1,6 +1,6 @@
 # The practice server of this clone, for ./play. To be sourced after own.sh.
 
-# It has the lock of the folder with its accounts for as long as it runs.
+# The server has the lock of the folder with its accounts for as long as it runs.
 server=(flock --no-fork "$data/practice" build/play/practice/practice_server
   --http "$address:8080" --game "$address:9899" --data "$data/practice/players.sqlite")
 is_served() { ! flock --nonblock "$data/practice" true; }
@@ -9,7 +9,7 @@ is_served() { ! flock --nonblock "$data/practice" true; }
 find_server() {
   if ! is_served; then
     say "Starting the practice server"
-    read -r < <(setsid tools/serve-while-played.sh "$data" "${server[@]}" --sale 8>&- 9>&-) || exit 1 # it has said why
+    read -r < <(setsid tools/serve-while-played.sh "$data" "${server[@]}" --sale 8>&- 9>&-) || exit 1 # the server has said why
   elif ! (: < "/dev/tcp/$address/8080") 2> /dev/null; then
     fail "The practice server runs at another address than $address: --server=ADDRESS plays on it."
   fi
