@@ -37,19 +37,21 @@ void describe(Bytes& bytes, const std::string& name, const std::string& content)
 
 std::string archive(const std::vector<std::pair<std::string, std::string>>& files)
 {
+    constexpr std::uint32_t FileStart = 0x04034b50, EntryStart = 0x02014b50, EndStart = 0x06054b50; // as the format has them
+    constexpr unsigned Version = 10, NoComment = 0, Disk = 0, Attributes = 0;
     Bytes bytes, list;
     for (const auto& [name, content] : files) {
         const auto start = std::uint32_t(bytes.all.size());
-        bytes.four(0x04034b50);
+        bytes.four(FileStart);
         describe(bytes, name, content);
         bytes.text(name).text(content);
-        list.four(0x02014b50).two(10);
+        list.four(EntryStart).two(Version);
         describe(list, name, content);
-        list.two(0).two(0).two(0).four(0).four(start).text(name);
+        list.two(NoComment).two(Disk).two(Attributes).four(Attributes).four(start).text(name);
     }
     const auto count = unsigned(files.size());
     const auto start = std::uint32_t(bytes.all.size());
-    bytes.text(list.all).four(0x06054b50).two(0).two(0).two(count).two(count);
-    bytes.four(std::uint32_t(list.all.size())).four(start).two(0);
+    bytes.text(list.all).four(EndStart).two(Disk).two(Disk).two(count).two(count);
+    bytes.four(std::uint32_t(list.all.size())).four(start).two(NoComment);
     return bytes.all;
 }

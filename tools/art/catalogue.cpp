@@ -95,6 +95,7 @@ std::vector<Package> spread(const Package& whole, int pages)
     return result;
 }
 
+// Reads a cell of the column `pages`, which art/README.md explains.
 int pagesFor(const Layout& layout, const std::string& cell)
 {
     int small = 1, phone = 1, tablet = 1;

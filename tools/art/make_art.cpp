@@ -89,7 +89,7 @@ Files makeAtlas(const Package& package, Studio& studio)
     for (const std::string language : {"en", "zh"}) {
         const fs::path target = replaced(package.target, "{n}", language);
         const auto name = target.filename().string();
-        if (package.kind == Package::Animation)
+        if (package.kind == Package::Animation) // a PNG, too, under the name by which the game asks for animations
             files.emplace_back(target.parent_path() / "android" / (name + ".atf"), png);
         else
             files.emplace_back(target.string() + ".png", png);
@@ -161,7 +161,7 @@ public:
             m_before.emplace(sum, files);
         }
     }
-    // Whether all of it is still there; then it counts as made again.
+    // Whether all that was made from these sources is still there; then all of it counts as made again.
     bool isUpToDate(std::size_t sum, const fs::path& out)
     {
         const auto found = m_before.find(sum);

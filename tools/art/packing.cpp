@@ -5,7 +5,7 @@
 
 namespace {
 
-// The upper edge of what lies on the page so far, from left to right.
+// What lies on the page so far ends below in steps. These are given from left to right; y counts from the top.
 struct Step {
     int x, width, y;
 };
@@ -36,14 +36,14 @@ int layOut(std::vector<PackedBox*>& boxes, int pageWidth)
         height = std::max(height, bestY + box->height);
 
         auto covered = edge.begin() + best;
-        int left = box->width;
-        while (covered != edge.end() && covered->width <= left) {
-            left -= covered->width;
+        int rest = box->width;
+        while (covered != edge.end() && covered->width <= rest) {
+            rest -= covered->width;
             covered = edge.erase(covered);
         }
-        if (left > 0) {
-            covered->x += left;
-            covered->width -= left;
+        if (rest > 0) {
+            covered->x += rest;
+            covered->width -= rest;
         }
         edge.insert(covered, {box->x, box->width, bestY + box->height});
     }
@@ -66,6 +66,7 @@ std::optional<PageSize> pack(std::vector<PackedBox>& boxes, int limit)
         return a->height != b->height ? a->height > b->height : a->width > b->width;
     });
 
+    // Tries about 150 widths, from an upright page to a flat one.
     PageSize best{0, 0};
     const int from = std::max(widest, int(std::sqrt(area) / 1.6));
     const int to = std::min(limit, std::max(widest, int(std::sqrt(area) * 1.6)));

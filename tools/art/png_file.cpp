@@ -22,6 +22,7 @@ struct PngFile {
     liq_palette palette = {}; // with indices only
 };
 
+// With the alpha no longer multiplied into the colours, as a PNG has them.
 PngFile straight(const Pixels& picture)
 {
     PngFile image{picture.width, picture.height, {}};
