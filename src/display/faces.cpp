@@ -105,7 +105,7 @@ const Glyph& Faces::find(char32_t character, Face wanted)
     return found.emplace(character, look(character, wanted)).first->second;
 }
 
-// Looks in the wanted face, and then in the fallback.
+// Looks in the wanted face, and then in the fallback. If that was wanted itself, the game's own font comes second.
 Glyph Faces::look(char32_t character, Face wanted)
 {
     const Face fallback = isBold(wanted) ? Face::FallbackBold : Face::Fallback;
