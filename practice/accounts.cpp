@@ -36,7 +36,7 @@ Account Accounts::create(Account account, std::string_view password)
         account.email.clear();
     }
     if (!password.empty())
-        account.password = hashOfPassword(password);
+        account.password = hashOfPassword(password, m_settings.passwordCost);
 
     Database::Transaction transaction(m_data);
     m_data.save(account);

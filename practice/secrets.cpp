@@ -10,18 +10,17 @@
 namespace practice {
 namespace {
 constexpr std::size_t SALT_DIGITS = 32;
-constexpr std::uint64_t COST = 1 << 14; // 16 MB and some 40 ms for each try
 
 const unsigned char* bytesOf(std::string_view text)
 {
     return reinterpret_cast<const unsigned char*>(text.data());
 }
 
-std::string slowHash(std::string_view password, std::string_view salt)
+std::string slowHash(std::string_view password, std::string_view salt, std::uint64_t cost)
 {
     std::vector<unsigned char> hash(32);
     if (EVP_PBE_scrypt(
-            password.data(), password.size(), bytesOf(salt), salt.size(), COST, 8, 1, 64 << 20, hash.data(), hash.size())
+            password.data(), password.size(), bytesOf(salt), salt.size(), cost, 8, 1, 64 << 20, hash.data(), hash.size())
         != 1)
         throw std::runtime_error("cannot hash a password");
     return hexadecimal(std::as_bytes(std::span(hash)));
@@ -67,17 +66,17 @@ bool isSame(std::string_view a, std::string_view b)
     return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
 }
 
-std::string hashOfPassword(std::string_view password)
+std::string hashOfPassword(std::string_view password, std::uint64_t cost)
 {
     const auto salt = randomText(SALT_DIGITS / 2);
-    return salt + slowHash(password, salt);
+    return salt + slowHash(password, salt, cost);
 }
 
-bool isPassword(std::string_view password, std::string_view hash)
+bool isPassword(std::string_view password, std::string_view hash, std::uint64_t cost)
 {
     if (hash.size() <= SALT_DIGITS)
         return false;
     const auto salt = hash.substr(0, SALT_DIGITS);
-    return isSame(slowHash(password, salt), hash.substr(SALT_DIGITS));
+    return isSame(slowHash(password, salt, cost), hash.substr(SALT_DIGITS));
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstddef>
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -14,7 +15,7 @@ std::string signature(std::string_view text, std::string_view key); // HMAC-SHA-
 
 bool isSame(std::string_view a, std::string_view b); // takes the same time, wherever the texts differ
 
-// Returns a slow hash, which contains its own salt.
-std::string hashOfPassword(std::string_view password);
-bool isPassword(std::string_view password, std::string_view hash);
+// Returns a slow hash, which contains its own salt. The cost is ServerSettings::passwordCost.
+std::string hashOfPassword(std::string_view password, std::uint64_t cost);
+bool isPassword(std::string_view password, std::string_view hash, std::uint64_t cost);
 }

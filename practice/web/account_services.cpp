@@ -31,7 +31,7 @@ Account AccountServices::accountFor(const Call& call)
     auto account = m_casino.accounts.byIdentifier(Branded, identifier);
     if (type == "Nolvar_Token" && account && m_casino.accounts.userOf(context, true) == account->user)
         return *account;
-    if (type == "Nolvar_User" && account && isPassword(context, account->password))
+    if (type == "Nolvar_User" && account && isPassword(context, account->password, m_casino.settings.passwordCost))
         return *account;
     throw refused;
 }
@@ -104,7 +104,7 @@ Json AccountServices::upgrade(const Call& call)
         account.email = call.text("email");
         account.firstName = call.text("firstName");
         account.lastName = call.text("lastName");
-        account.password = hashOfPassword(password);
+        account.password = hashOfPassword(password, m_casino.settings.passwordCost);
         account.isGuest = false;
         m_casino.data.save(account);
     } else if (!holder) {
@@ -119,11 +119,11 @@ Json AccountServices::changePassword(const Call& call)
 {
     auto account = *m_casino.accounts.byUser(call.user);
     const auto password = call.text("newPassword");
-    if (!isPassword(call.text("currentPassword"), account.password))
+    if (!isPassword(call.text("currentPassword"), account.password, m_casino.settings.passwordCost))
         throw CallFailure{403, "The current password is wrong."};
     if (password.empty())
         throw CallFailure{400, "The new password is empty."};
-    account.password = hashOfPassword(password);
+    account.password = hashOfPassword(password, m_casino.settings.passwordCost);
     m_casino.data.save(account);
     return Json::object();
 }

@@ -224,6 +224,15 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
     CHECK(!data.one<practice::Standing>("user = 1")->isNew);
 }
 
+TEST_CASE("practice: a password that an older server has kept is still known, and no other")
+{
+    const std::string kept = "00112233445566778899aabbccddeeff"
+                             "e20c15616aece5885789889a0c1860e296741d5519c6d0f5970e977c75781f04";
+    const auto cost = practice::ServerSettings().passwordCost;
+    CHECK(practice::isPassword("one", kept, cost));
+    CHECK(!practice::isPassword("two", kept, cost));
+}
+
 TEST_CASE("practice: where an older server has made two accounts of one address, each stays open")
 {
     RunningServer server;

@@ -15,6 +15,7 @@ void UnluckyServer::restart()
     practice::ServerSettings settings;
     settings.dataFile = m_folder.path / "server";
     settings.hasSwitches = true;
+    settings.passwordCost = 2; // the lowest
     settings.seed = 1;
     parts.reset();
     parts.emplace(settings, clock);
@@ -78,13 +79,13 @@ std::string UnluckyServer::emailOf(std::int64_t userId)
 std::int64_t UnluckyServer::userOf(const std::string& email, const std::string& password)
 {
     const auto account = parts->casino.accounts.byIdentifier(practice::Branded, email);
-    return account && practice::isPassword(password, account->password) ? account->user : -1;
+    return account && practice::isPassword(password, account->password, parts->settings.passwordCost) ? account->user : -1;
 }
 
 void UnluckyServer::changePassword(const std::string& email, const std::string& password)
 {
     auto account = *parts->casino.accounts.byIdentifier(practice::Branded, email);
-    account.password = practice::hashOfPassword(password);
+    account.password = practice::hashOfPassword(password, parts->settings.passwordCost);
     parts->casino.data.save(account);
 }
 
@@ -95,7 +96,7 @@ bool UnluckyServer::signUp(std::int64_t guest, const std::string& email, const s
         return false;
     account.isGuest = false;
     account.identifier = email;
-    account.password = practice::hashOfPassword(password);
+    account.password = practice::hashOfPassword(password, parts->settings.passwordCost);
     parts->casino.data.save(account);
     return true;
 }

@@ -29,6 +29,7 @@ World::World()
     settings.game = {address, 9899};
     settings.dataFile = folder.path / "server";
     settings.hasSwitches = true;
+    settings.passwordCost = 2; // the lowest
     settings.seed = 1;
     restartServer();
 
