@@ -8,9 +8,6 @@ set(SCREEN_HEADERS assets/asset_store.h assets/skin.h controls/button.h core/log
 
 #   read_once(TARGET core|kit|game_app)
 function(read_once name reader)
-  if(EMSCRIPTEN)
-    return()
-  endif()
   if(NOT name STREQUAL reader)
     target_precompile_headers(${name} REUSE_FROM ${reader})
     return()
