@@ -33,7 +33,7 @@ struct Buyer : StartedGame {
         awaits([&] { return answers.size() >= expected.size(); });
         return answers == expected;
     }
-    // At once, but the game server has its real time to answer his heartbeats.
+    // At once, but the game server has its real time to answer his heartbeats, of which every four seconds bring one.
     void playsOn(int seconds)
     {
         const Lifetime meanwhile;
@@ -42,7 +42,8 @@ struct Buyer : StartedGame {
         for (int left = seconds; left > 0; left -= 4) {
             isAnswered = false;
             platform->pass(std::min(left, 4) * 1000);
-            platform->waitFor([&] { return isAnswered; }, 200);
+            if (left >= 4)
+                platform->waitFor([&] { return isAnswered; }, 2000);
         }
     }
     bool staysAway(std::string_view text) // also when all that is under way has come

@@ -227,7 +227,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, unti
     buy(item);
     press("Buy");
     CHECK(hears({Checking}));
-    platform->pass(14'000);
+    playsOn(14);
     CHECK(answers.size() == 1);
     CHECK(hears({Checking, Unknown}));
     buy(item); // he does not believe it
