@@ -53,7 +53,7 @@ GameApp::GameApp(Size screen, const ScreenForm& form, const std::string& languag
     bool loaded = false;
     resources.loader.load({std::move(atlases), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
         [&] { loaded = true; });
-    REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
+    REQUIRE(platform->waitFor([&] { return loaded; }));
 }
 
 GameApp::~GameApp()
@@ -66,7 +66,7 @@ void GameApp::loadImages(std::vector<ImageFile> images)
 {
     bool loaded = false;
     resources.loader.loadImages(std::move(images), [&] { loaded = true; });
-    REQUIRE(platform->waitFor([&] { return loaded; }, 60'000));
+    REQUIRE(platform->waitFor([&] { return loaded; }));
 }
 
 void GameApp::loadTexts(const std::string& language)

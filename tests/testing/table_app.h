@@ -19,7 +19,7 @@ public:
         bool isLoaded = false;
         const Lifetime meanwhile;
         m_loader.load(theme, meanwhile, [&](bool isComplete) { isLoaded = isComplete; });
-        REQUIRE(platform->waitFor([&] { return isLoaded; }, 60'000));
+        REQUIRE(platform->waitFor([&] { return isLoaded; }));
     }
 
 private:

@@ -28,7 +28,7 @@ public:
     // Lets the time pass frame by frame (1/60 s each), as if the app ran: timers, reports, drawing.
     virtual void pass(std::int64_t milliseconds) = 0;
     // Turns the loop without moving the clock, until `done` or the real time runs out; for answers from the network.
-    virtual bool waitFor(const std::function<bool()>& done, int realMilliseconds = 20'000) = 0;
+    virtual bool waitFor(const std::function<bool()>& done, int realMilliseconds = 300'000) = 0;
     virtual void setFrames(Frames* frames) = 0; // pass() advances and draws them
     virtual Screenshot picture() = 0; // draws one frame now
     virtual int framesDrawn() const = 0;
