@@ -20,6 +20,7 @@ export class Browser {
 
   lines = []; // what the page wrote to the console
   errors = []; // what went wrong in it
+  held = 0; // answers that hold() has kept from it
 
   // `fonts`: a file that says which ones the machine has.
   async start(width, height, {keepsNothing = false, fonts} = {}) {
@@ -73,6 +74,7 @@ export class Browser {
   }
 
   #hear(event, {type, args, exceptionDetails, entry}) {
+    if (event === 'Fetch.requestPaused') ++this.held;
     if (event === 'Runtime.exceptionThrown') this.errors.push(exceptionDetails.exception?.description ?? exceptionDetails.text);
     if (event === 'Log.entryAdded' && entry.level === 'error') this.errors.push(`${entry.text} ${entry.url ?? ''}`);
     if (event === 'Runtime.consoleAPICalled') {
@@ -85,6 +87,11 @@ export class Browser {
     const id = ++this.#last;
     this.#process.stdio[3].write(JSON.stringify({id, method, params, sessionId: this.#session}) + '\0');
     return new Promise((done, fail) => this.#waiting.set(id, {done, fail}));
+  }
+
+  // From now on the server answers for these files, and the page never gets the answer.
+  async hold(urls) {
+    await this.send('Fetch.enable', {patterns: urls.map((urlPattern) => ({urlPattern, requestStage: 'Response'}))});
   }
 
   async open(url) { await this.send('Page.navigate', {url}); }

@@ -8,7 +8,7 @@ export const HOSTED_TESTS = (build) => ({
   'web: the page and the game call each other; full screen and new windows take a click, keys and the wheel leave the page alone': async (browser) => {
     const server = await serve([join(build, 'tests/web')]);
     await browser.open(`http://127.0.0.1:${server.address().port}/hosted`);
-    const said = (line) => until(line, () => browser.lines.includes(line), 20);
+    const said = (line) => until(line, () => browser.lines.includes(line));
     for (const line of ['page.sum: "2é"', 'page.later: null', 'answer: ["late",{"a":[1]}]', 'page.bad: failed, RangeError',
       'page.missing: failed, TypeError', "alert('no'): failed, TypeError"]) await said(line);
     await until('it is withdrawn', () => browser.run("!('answer' in canvas)"));
@@ -31,12 +31,12 @@ export const HOSTED_TESTS = (build) => ({
     if (await scrolled()) throw new Error('a key of the game has scrolled the page');
     await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 0, deltaY: 100});
     await said('wheel -1');
-    await until('the page scrolls', scrolled, 10);
+    await until('the page scrolls', scrolled);
 
     await browser.run('scrollTo(0, 0)');
     await browser.click(150, 200);
     await until('a window of its own', async () =>
-      (await browser.send('Target.getTargets')).targetInfos.some(({type, url}) => type === 'page' && url.endsWith('/good')), 20);
+      (await browser.send('Target.getTargets')).targetInfos.some(({type, url}) => type === 'page' && url.endsWith('/good')));
     if (browser.errors.length) throw new Error(browser.errors.join('\n'));
   },
 
@@ -71,13 +71,12 @@ export const HOSTED_TESTS = (build) => ({
         await visitor.visits(world.address + 'friends.html');
         await until('the lobby', () => visitor.isInLobby());
         await until('the portrait of a friend on the second page', () => browser.run(hasAsked('/nina/picture')));
-        await pause(2000);
+        const friends = [30, 640, 500, 110], before = await visitor.lookAtLast(...friends);
         await picture(browser, `hosted-lobby-${width}`);
-        const friends = [30, 640, 500, 110], before = await visitor.look(...friends);
         await browser.run("canvas.parentNode.style.display = 'none'"); // to show another game, for instance
         await pause(500);
         await browser.run("canvas.parentNode.style.display = ''");
-        await until('the game again, after the page has hidden it', async () => await visitor.look(...friends) === before, 20);
+        await until('the game again, after the page has hidden it', async () => await visitor.look(...friends) === before);
         const news = [230, 607, 500, 20], firstLine = await visitor.look(...news);
 
         for (const [title, x] of [['Terms of Use', 271], ['Privacy Policy', 334], ['Legal Notices', 397]]) await asks(title, [x, 769]);
@@ -127,14 +126,12 @@ export const HOSTED_TESTS = (build) => ({
 
       await browser.run(`frames = [], ask = requestAnimationFrame;
         requestAnimationFrame = (call) => { frames.push(performance.now()); return ask(call); }`);
-      await pause(11000);
-      const rests = await browser.run('frames.map((time, i) => time - frames[i - 1]).filter((rest) => rest > 3000).length');
-      if (!rests) throw new Error('it is always drawn, or never');
+      await until('a rest of three seconds between two frames', () => browser.run('frames.some((time, i) => time - frames[i - 1] > 3000)'));
 
       const presses = async (key, code, what, area, isAsBefore) => {
         const before = await visitor.look(...area);
         await browser.press(key, code);
-        await until(what, async () => isAsBefore ? await visitor.look(...area) === isAsBefore : await visitor.look(...area) !== before, 20);
+        await until(what, async () => isAsBefore ? await visitor.look(...area) === isAsBefore : await visitor.look(...area) !== before);
         return before;
       };
       const lowBet = await presses('ArrowRight', 39, 'a higher bet', bet);

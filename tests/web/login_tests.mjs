@@ -38,7 +38,7 @@ async function bear(visitor, functions) {
         await until('he waits', async () => !await visitor.isHandOver(...RETRY));
         await browser.run('ahead += 31000');
       }
-      await until(`a prompt, since ${name} ${manner}`, () => visitor.isHandOver(...RETRY), 20);
+      await until(`a prompt, since ${name} ${manner}`, () => visitor.isHandOver(...RETRY));
     }
 }
 

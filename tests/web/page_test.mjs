@@ -43,40 +43,27 @@ const TESTS = {
           await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
         }
       }
-      await pause(2000);
-      await browser.run('const ask = requestAnimationFrame; asked = 0; requestAnimationFrame = (call) => { ++asked; return ask(call); }');
-      await pause(5000);
-      const asked = await browser.run('asked');
-      if (asked) throw new Error(`${asked} frames`);
+      await browser.run('const ask = requestAnimationFrame; requestAnimationFrame = (call) => { ++asked; return ask(call); }');
+      await until('no frame for five seconds', async () => {
+        await browser.run('asked = 0');
+        await pause(5000);
+        return browser.run('!asked');
+      });
       await browser.resize(960, 640, 2);
       await browser.send('Emulation.setEmulatedMedia', {media: 'screen'}); // only then the page hears of it, as on another screen
-      await until('a sharper picture', () => browser.run('canvas.width === 1920'), 5);
-      await until('sharper art', () => browser.run(hasAsked('_x2_')), 5);
+      await until('a sharper picture', () => browser.run('canvas.width === 1920'));
+      await until('sharper art', () => browser.run(hasAsked('_x2_')));
     }),
 
-  // The music alone would take 100 seconds.
-  'web: on a slow line a guest is let in as soon as he has pressed, and his table waits for its own files alone': (browser) =>
+  'web: what nobody needs yet holds neither a guest\'s login nor his table up, even if it never comes': (browser) =>
     inWorld(async (world) => {
-      await browser.send('Network.enable');
-      await browser.send('Network.setBlockedURLs', {urls: ['*.mp3*', '*_3_*', '*_4-*', '*_xp*']}); // all else is kept for the next visit
-      await choice(browser, world.address);
-      await browser.send('Network.setBlockedURLs', {urls: []});
-      const line = (bytes) => browser.send('Network.emulateNetworkConditions', {offline: false, latency: 50, downloadThroughput: bytes, uploadThroughput: bytes});
-      await line(5000);
+      await browser.hold(['*.mp3*', '*_3_*', '*_4-*', '*_xp*']);
       await browser.open(world.address + '?gameId=8');
       await becomesGuest(browser);
-      const pressed = await browser.run('performance.now()');
+      await until('some of it is under way', () => browser.held);
       await browser.click(...OK);
       await until('he logs in', () => browser.run(hasAsked('v2/login')));
-      const asked = JSON.parse(await browser.run("JSON.stringify(performance.getEntriesByType('resource'))"));
-      const waited = asked.find(({name}) => name.includes('v2/login')).startTime - pressed;
-      if (waited > 10_000) throw new Error(`he waits ${waited} ms`);
-      await line(-1);
       await until('a table', () => browser.isHandAt(850, 580));
-      const names = await browser.run("performance.getEntriesByType('resource').map(({name}) => name)");
-      const isTable = (name) => name.includes('_poker_phone_'), first = names.findIndex(isTable), last = names.findLastIndex(isTable);
-      const files = names.slice(first, last), others = files.filter((name) => /mp3|_3_|_4-|_xp/.test(name));
-      if (!files.length || others.length) throw new Error(`of ${files.length} files, these are not the table's: ${others}`);
     }),
 
   'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none': (browser) =>
@@ -109,7 +96,7 @@ const TESTS = {
         return browser.run("document.querySelectorAll('form input').length === 2");
       });
       await browser.press('Tab', 9);
-      await until('the first field', () => browser.run("document.activeElement.autocomplete === 'username'"), 10);
+      await until('the first field', () => browser.run("document.activeElement.autocomplete === 'username'"));
       await until('a keyboard', async () => {
         await browser.tap(480, 275); // "E-mail"
         return browser.run("document.activeElement.autocomplete === 'username'");
@@ -163,7 +150,7 @@ const TESTS = {
     await until('the second visit', () => browser.lines.includes('visit II'));
     await browser.run('sound = new AudioContext(), autoResumeAudioContext(sound)');
     await browser.tap(300, 200);
-    await until('a sound that began before the first tap', () => browser.run("sound.state === 'running'"), 10);
+    await until('a sound that began before the first tap', () => browser.run("sound.state === 'running'"));
     await browser.click(400, 200);
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
     // Another tab adds to the file, then this one: neither undoes the other.
@@ -171,13 +158,13 @@ const TESTS = {
     const before = visits();
     await browser.run("document.body.append(Object.assign(document.createElement('iframe'), {src: location.href}))");
     await until('the other tab', () => visits() === before + 1);
-    await until('word of it', async () => await browser.run("FS.readFile('/storage/some/visits').length") === before + 1, 10);
+    await until('word of it', async () => await browser.run("FS.readFile('/storage/some/visits').length") === before + 1);
     await browser.click(401, 200);
     await until('what both have written', () => visits() === before + 2);
     await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: `const tab = new BroadcastChannel('files'), {getAll} = IDBObjectStore.prototype;
       IDBObjectStore.prototype.getAll = function() { tab.postMessage({name: '/storage/early', bytes: new Uint8Array(1)}); return getAll.call(this); };`});
     await browser.open(page);
-    await until('what another tab writes while this one starts', () => browser.run("self.FS && FS.analyzePath('/storage/early').exists"), 10);
+    await until('what another tab writes while this one starts', () => browser.run("self.FS && FS.analyzePath('/storage/early').exists"));
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },

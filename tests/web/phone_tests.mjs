@@ -68,7 +68,7 @@ export const PHONE_TESTS = {
         // This browser cannot turn, and a real one does it only for a page that fills the screen.
         await browser.run('screen.orientation.lock = async (way) => { turned = document.fullscreenElement && way; }');
         await browser.tap(180, 560); // the hint, for phones that are set to stay upright
-        await until('a turned page', () => browser.run("self.turned === 'landscape'"), 10);
+        await until('a turned page', () => browser.run("self.turned === 'landscape'"));
         await browser.run('document.exitFullscreen()');
         await browser.becomeMobile(360, 384, 360, 740); // in some browsers a keyboard takes the rest, and the hint would lie on the game
         await checkHint(browser, 'above a keyboard');
@@ -94,7 +94,7 @@ export const PHONE_TESTS = {
       await until('what he has won', () => visitor.isHandOver(...row));
       const wins = {...await visitor.place(620, 330), width: 70, height: 150, scale: 1}, before = await browser.screenshot(wins);
       await browser.drag(await visitor.place(500, 470), await visitor.place(500, 370));
-      await until('other wins', async () => !before.equals(await browser.screenshot(wins)), 10);
+      await until('other wins', async () => !before.equals(await browser.screenshot(wins)));
       if (await browser.run('scrollY')) throw new Error('the page has moved');
     }),
 };

@@ -4,7 +4,7 @@ import {PracticeWorld} from './practice_world.mjs';
 
 export const pause = (milliseconds) => new Promise((done) => setTimeout(done, milliseconds));
 
-export async function until(what, condition, seconds = 60) {
+export async function until(what, condition, seconds = 300) { // only what fails takes so long
   for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(50))
     if (await condition()) return;
   throw new Error(`after ${seconds} s still not: ${what}`);

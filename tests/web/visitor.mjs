@@ -43,6 +43,16 @@ export class Visitor {
     await this.isHandOver(600, 828);
     return (await this.browser.screenshot({...await this.place(x, y), width, height, scale: 1})).toString('base64');
   }
+  // The same, once nothing there has changed for two seconds.
+  async lookAtLast(...area) {
+    let last;
+    await until('a place at rest', async () => {
+      const before = last;
+      await pause(2000);
+      return before === (last = await this.look(...area));
+    });
+    return last;
+  }
   async changes(what, area, place) {
     const before = await this.look(...area);
     await this.brings(what, [place], async () => await this.look(...area) !== before);
