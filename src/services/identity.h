@@ -27,7 +27,7 @@ struct LoginChange {
 // Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind; its id,
 // e-mail and password are all the device id, which is therefore as secret as a password.
 // What the device keeps for the next start belongs to one player, the last one who has logged in, in whatever window. A window
-// changes it only while that is its own player (`isLast`).
+// changes it when somebody begins to log in there, when he is in, and later only while he is still the last one (`isLast`).
 class Identity {
 public:
     static constexpr std::int64_t UNKNOWN = 0; // the user id until a login has told it; `kind` says whether anybody plays
