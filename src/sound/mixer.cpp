@@ -30,7 +30,8 @@ void Voice::decodeAhead(std::uint64_t frames)
 {
     while (frames > 0 && !m_isComplete) {
         const auto start = m_given % RESERVE;
-        const auto room = std::min({frames, RESERVE - (m_given - m_taken), RESERVE - start});
+        const auto untilEndOfRing = RESERVE - start, free = RESERVE - (m_given - m_taken);
+        const auto room = std::min({frames, free, untilEndOfRing});
         if (room == 0)
             return;
         const auto got = static_cast<std::uint64_t>(m_stream->read(std::span(m_ring).subspan(2 * start, 2 * room)));
@@ -65,11 +66,15 @@ void Voice::mixInto(std::span<float> samples)
         m_state = State::Free;
 }
 
-std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, double volume, double pan)
+Mixer::Mixer(SoundDevice& device)
+    : m_device(device)
 {
     for (auto& voice : m_voices)
-        if (!voice)
-            voice = std::make_shared<Voice>();
+        voice = std::make_shared<Voice>();
+}
+
+std::shared_ptr<Voice> Mixer::play(std::unique_ptr<SoundStream> stream, double volume, double pan)
+{
     // Whoever still holds a voice that has ended has not noticed the end yet.
     const auto free = std::find_if(m_voices.begin(), m_voices.end(), [](auto& v) { return v->hasEnded() && v.use_count() == 1; });
     if (free == m_voices.end())
@@ -91,8 +96,8 @@ bool Mixer::decodeAhead()
 {
     bool isPlaying = false;
     for (auto& voice : m_voices)
-        if (voice && !voice->hasEnded()) {
-            voice->decodeAhead(Voice::RESERVE / 4);
+        if (!voice->hasEnded()) {
+            voice->decodeAhead(Voice::RESERVE / 4); // more than is heard until the next call, but too little to delay a picture
             isPlaying = true;
         }
     return isPlaying;

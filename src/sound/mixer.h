@@ -25,7 +25,8 @@ private:
     void mixInto(std::span<float> samples);
 
     std::atomic<State> m_state = State::Free;
-    std::atomic<std::uint64_t> m_given = 0, m_taken = 0; // frames since the start
+    // Frames since the start: those that the main thread has put into the ring, and those that the device has read.
+    std::atomic<std::uint64_t> m_given = 0, m_taken = 0;
     std::atomic<bool> m_isComplete = false; // no more frames will be given
     std::atomic<float> m_left = 0, m_right = 0; // gains
     std::vector<float> m_ring;
@@ -35,10 +36,7 @@ private:
 
 class Mixer {
 public:
-    explicit Mixer(SoundDevice& device)
-        : m_device(device)
-    {
-    }
+    explicit Mixer(SoundDevice& device);
     ~Mixer() { m_device.stop(); }
     Mixer(const Mixer&) = delete;
     Mixer& operator=(const Mixer&) = delete;
@@ -61,5 +59,5 @@ private:
 
     SoundDevice& m_device;
     bool m_isRunning = false, m_isPaused = false;
-    std::array<std::shared_ptr<Voice>, 32> m_voices; // made at the first play
+    std::array<std::shared_ptr<Voice>, 32> m_voices;
 };

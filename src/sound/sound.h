@@ -23,7 +23,7 @@ private:
     std::int64_t m_rate = 0; // frames a second in the file
     std::int64_t m_lead = 0; // frames in the file before the sound begins
     std::int64_t m_stored = 0; // frames of the sound in the file
-    std::int64_t m_frames = 0;
+    std::int64_t m_frames = 0; // the same length at the device's rate
 };
 using SoundPtr = std::shared_ptr<const Sound>;
 

@@ -10,7 +10,8 @@ namespace {
 // silence ends the search early: after as many bytes of samples as the compressed sound has.
 std::int64_t endOfSilence(const SoundPtr& sound)
 {
-    const auto limit = std::min(sound->frames(), static_cast<std::int64_t>((sound->encodedSize() + 7) / 8));
+    constexpr auto FrameSize = 2 * sizeof(float);
+    const auto limit = std::min(sound->frames(), static_cast<std::int64_t>((sound->encodedSize() + FrameSize - 1) / FrameSize));
     SoundReader reader(sound);
     float samples[2 * 512];
     for (std::int64_t frame = 0; frame < limit;) {
@@ -48,10 +49,10 @@ bool SoundController::play(double start, int repeats)
 
 bool SoundController::playLoop()
 {
-    if (!m_loopStart)
-        m_loopPosition = m_loopStart = endOfSilence(m_sound);
+    if (!m_endOfSilence)
+        m_nextLoopFrom = m_endOfSilence.emplace(endOfSilence(m_sound));
     m_isLoop = true;
-    return playFrom(*m_loopPosition, *m_loopStart, SoundStream::ENDLESS);
+    return playFrom(m_nextLoopFrom, *m_endOfSilence, SoundStream::ENDLESS);
 }
 
 bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int repeats)
@@ -70,7 +71,7 @@ bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int r
 void SoundController::stop()
 {
     if (m_isLoop && m_voice)
-        m_loopPosition = frame();
+        m_nextLoopFrom = frame();
     if (m_voice)
         m_voice->stop();
     m_voice = nullptr;
@@ -79,8 +80,8 @@ void SoundController::stop()
 
 std::int64_t SoundController::frame() const
 {
-    const auto frame = m_from + (m_voice ? m_voice->played() : 0);
-    const auto round = m_sound->frames() - m_repeatFrom;
+    const auto frame = m_from + (m_voice ? m_voice->played() : 0); // counts on through all repeats
+    const auto round = m_sound->frames() - m_repeatFrom; // none if the sound is nothing but silence
     return frame < m_sound->frames() || round <= 0 ? frame : m_repeatFrom + (frame - m_repeatFrom) % round;
 }
 
@@ -112,5 +113,5 @@ bool SoundController::update(std::int64_t elapsed, const SoundTransform& parent)
         if (m_voice->hasEnded())
             stop();
     }
-    return (m_voice && !m_isLoop) || !m_mods.empty();
+    return (m_voice && !m_isLoop) || !m_mods.empty(); // the end of a sound must be noticed at once, and a loop has none
 }

@@ -47,8 +47,11 @@ private:
     SoundSystem& m_system;
     SoundPtr m_sound;
     std::shared_ptr<Voice> m_voice;
-    std::int64_t m_from = 0, m_repeatFrom = 0; // where this play began and where it repeats, in frames
-    std::optional<std::int64_t> m_loopStart, m_loopPosition;
+    // All of these are frames of the sound.
+    std::int64_t m_from = 0; // where the present play began
+    std::int64_t m_repeatFrom = 0; // where the present play goes on after the sound's end
+    std::optional<std::int64_t> m_endOfSilence; // found by the first loop; every loop repeats from there
+    std::int64_t m_nextLoopFrom = 0; // where the last loop was stopped
     bool m_isLoop = false;
     std::vector<std::shared_ptr<SoundMod>> m_mods;
 };

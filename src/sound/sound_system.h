@@ -9,7 +9,7 @@ class SoundSystem final : public SoundNode {
 public:
     SoundSystem(SoundDevice& device, Loop& loop);
     SoundNode& group(std::string_view name); // made when it is first asked for
-    // A sound lives as long as somebody holds it, and not longer than the system.
+    // A sound lives as long as somebody holds it. Nobody may hold it longer than the system lives.
     std::shared_ptr<SoundController> createSound(SoundPtr sound, std::string_view group);
     void setRunning(bool running); // false: all sounds stand still
     bool isRunning() const { return !m_mixer.isPaused(); }

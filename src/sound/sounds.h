@@ -31,4 +31,5 @@ inline constexpr std::string_view GAME_LOADER_LOOP = "Transitions/GameLoaderLoop
 inline constexpr std::string_view TO_LOBBY = "Transitions/LobbyTransition.mp3";
 inline constexpr std::string_view TO_MENU = "Transitions/MenuTransition.mp3"; // a whole screen opens
 }
+// Each brand has some sounds of its own. `edition` is the brand's name, one of those in core/app.h.
 std::vector<SoundFile> appSounds(std::string_view edition);
