@@ -13,7 +13,7 @@ std::string encode(std::string_view bytes)
         std::uint32_t group = 0;
         for (std::size_t i = 0; i < 3; ++i)
             group = group << 8 | (i < bytes.size() ? static_cast<unsigned char>(bytes[i]) : 0);
-        for (std::size_t i = 0; i < 4; ++i)
+        for (std::size_t i = 0; i < 4; ++i) // one byte fills two letters, two fill three, and three fill all four
             text += i <= bytes.size() ? LETTERS[group >> (18 - 6 * i) & 63] : '=';
     }
     return text;

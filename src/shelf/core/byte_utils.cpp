@@ -19,7 +19,8 @@ Result<std::int32_t> BitArray::readBits(int bits)
     if (!value)
         return Failure{value.error()};
     const auto number = static_cast<std::int32_t>(*value);
-    return *value >> (bits - 1) ? static_cast<std::int32_t>(number - (std::int64_t{1} << bits)) : number;
+    const bool isNegative = *value >> (bits - 1);
+    return isNegative ? static_cast<std::int32_t>(number - (std::int64_t{1} << bits)) : number;
 }
 
 namespace ByteUtils {

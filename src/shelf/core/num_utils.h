@@ -21,7 +21,7 @@ double round(double number, int decimalPlaces = 0); // halves go up
 double valueInRange(double number, double min, double max, bool exclusive = false);
 
 std::string addCommas(double number); // "-1,234.5"
-// "$1,234.50" of an amount in hundredths. An amount of `trimDecimalAt` dollars or more has no cents.
+// "$1,234.50" of an amount in hundredths. An amount of `trimDecimalAt` dollars or more has no cents. Below 0, each has them.
 std::string monetaryFormat(std::int64_t amount, std::string_view currency = "", std::int64_t trimDecimalAt = -1);
 inline std::string conciseFormat(
     std::int64_t number, int maxLength = 3, bool addCommas = false, bool limitIncludesSymbol = false, bool isMonetary = false)

@@ -20,7 +20,10 @@ Bitmap transparent(int width, int height)
 {
     width = std::max(width, 0);
     height = std::max(height, 0);
-    return {width, height, std::vector<std::uint8_t>(std::size_t(width) * std::size_t(height) * 4), true};
+    return {.width = width,
+        .height = height,
+        .rgba = std::vector<std::uint8_t>(std::size_t(width) * std::size_t(height) * 4),
+        .isMultiplied = true};
 }
 }
 

@@ -23,6 +23,7 @@ void addMouseHandlers(Node& target, const Lifetime& owner, Handlers handlers)
         *handler = *handler ? owner.bind(std::move(*handler)) : std::function<void()>([] {}); // a handler may end the owner
     target.on(TOUCH, owner, [&target, handlers = std::move(handlers), isOver = false](const TouchEvent& event) mutable {
         const auto* ended = event.find(TouchPhase::Ended); // only the next move tells where the mouse is then
+        // A press leaves the mouse where it was, and an event without touches says that it has left the node.
         const bool wasOver
             = std::exchange(isOver, !ended && (event.find(TouchPhase::Hover) || (isOver && !event.touches.empty())));
         const bool isClick = ended && target.contains(ended->position);

@@ -23,7 +23,9 @@ Result<AssetData> decoded(AssetType type, Bytes bytes, const Modules& modules)
         return AssetData(readVariables(bytes));
     case AssetType::Movie: {
         auto make = ImprovedLoader::loadBytes(modules, bytes);
-        return make ? whole(std::move(make)) : Failure{make.error()};
+        if (!make)
+            return Failure{make.error()};
+        return AssetData(std::move(*make));
     }
     case AssetType::Image: {
         auto bitmap = decodePicture(bytes);

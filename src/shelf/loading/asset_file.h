@@ -46,7 +46,7 @@ public:
     bool isWaiting() const { return m_state == State::Waiting; } // has never been started
     bool isLoading() const { return m_state == State::Loading; }
     bool isPaused() const { return m_state == State::Waiting || m_state == State::Paused; } // or never started
-    bool isOpened() const { return m_progress.total > 0 || m_progress.loaded > 0 || m_httpStatus != 0; }
+    bool isOpened() const { return m_progress.total > 0 || m_progress.loaded > 0 || m_httpStatus != 0; } // the answer has begun
     bool isSuccess() const { return m_errors.empty(); } // false only after a failure, until the next start
     int httpStatus() const { return m_httpStatus; } // 0: none yet
     std::uint64_t bytesLoaded() const { return m_progress.loaded; }

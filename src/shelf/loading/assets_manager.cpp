@@ -7,5 +7,5 @@ AssetsManager::AssetsManager(LoadingServices services)
         for (const auto& file : loader.takeEnded().completed)
             m_files[{file->type(), file->url()}] = file;
     };
-    loader.on(ASSETS_COMPLETE, m_lifetime, keep, AFTER_OTHERS);
+    loader.on(ASSETS_COMPLETE, m_lifetime, keep, AFTER_OTHERS); // the others may still ask the loader for these files
 }

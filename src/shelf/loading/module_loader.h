@@ -8,7 +8,8 @@ class Texts;
 // either LOADED or FAILED is raised.
 class ModuleLoader : public Reporter {
 public:
-    static constexpr EventType<std::string> LOADED{"loaded"}, FAILED{"failed"}; // the file's address; why not
+    static constexpr EventType<std::string> LOADED{"loaded"}; // with the file's address
+    static constexpr EventType<std::string> FAILED{"failed"}; // with the reason
     static constexpr EventType<double> LOAD_PROGRESS{"loadProgress"}; // the part of the file that has come, up to 1
 
     ModuleLoader(LoadingServices services, Texts& texts, std::any context)

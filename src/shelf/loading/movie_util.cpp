@@ -72,15 +72,16 @@ struct MovieTag {
 };
 MovieTag readTag(MovieReader& reader)
 {
-    constexpr std::uint32_t LongLength = 63; // in place of a length: the true one follows in 4 bytes
-    const auto word = reader.number(2);
-    return {word >> 6, (word & LongLength) == LongLength ? reader.number(4) : word & LongLength};
+    const auto word = reader.number(2); // the type in 10 bits, then the length in 6
+    const auto length = word & 63;
+    constexpr std::uint32_t IsLong = 63; // in place of a length: the true one follows in 4 bytes
+    return {word >> 6, length == IsLong ? reader.number(4) : length};
 }
 }
 
 Result<XmlPtr> MovieUtil::parseMetaData(const Bytes& bytes)
 {
-    constexpr std::uint32_t Attributes = 69, Metadata = 77;
+    constexpr std::uint32_t Attributes = 69, Metadata = 77; // types of tags
     const bool isPacked = bytes.starts_with(PACKED);
     if ((!isPacked && !bytes.starts_with(PLAIN)) || bytes.size() < HEADER)
         return Failure{"no movie, or packed in an unknown way"};
@@ -89,10 +90,10 @@ Result<XmlPtr> MovieUtil::parseMetaData(const Bytes& bytes)
         return Failure{"damaged"};
 
     MovieReader reader(*body);
-    const auto width = static_cast<int>(reader.unsignedBits(5));
+    const auto bitsPerEdge = static_cast<int>(reader.unsignedBits(5));
     std::array<std::int32_t, 4> edges{}; // left, right, top, bottom
     for (auto& edge : edges)
-        edge = reader.bits(width);
+        edge = reader.bits(bitsPerEdge);
     reader.align();
     // The pace has 8 bits behind the point.
     const auto pace = reader.number(2) >> 8, frames = reader.number(2);

@@ -3,7 +3,7 @@
 
 std::unique_ptr<HttpCall> PackagedHttp::send(HttpRequest request, Done done, Progress progress)
 {
-    const auto packageAddress = m_files.packageAddress(); // of the files that did not come with a page
+    const auto packageAddress = m_files.packageAddress(); // empty unless some files did not come with the page
     const bool isRemote = request.url.starts_with("http");
     if (!isRemote && !packageAddress.empty() && !m_files.exists(Place::Package, request.url))
         request.url = packageAddress + request.url;
@@ -20,7 +20,7 @@ std::unique_ptr<HttpCall> PackagedHttp::send(HttpRequest request, Done done, Pro
                     return done({.error = bytes.error()});
                 if (progress)
                     progress(bytes->size(), bytes->size());
-                if (!alive.expired())
+                if (!alive.expired()) // progress() may have called it off
                     done({.status = 200, .body = std::move(*bytes)});
             });
         return call;

@@ -6,9 +6,10 @@
 #include <pugixml.hpp>
 
 namespace {
-std::string versionOr(const std::optional<std::string>& given, int largest)
+// Returns the given version. If there is none, it takes one of so many numbers by chance.
+std::string versionOr(const std::optional<std::string>& given, int numbers)
 {
-    return given ? *given : std::to_string(*NumUtils::randomInteger(0, largest));
+    return given ? *given : std::to_string(*NumUtils::randomInteger(0, numbers - 1));
 }
 
 // `read` makes a Result of the text.
@@ -28,14 +29,14 @@ void load(HttpCalls& calls, std::string url, const Lifetime& owner, Read read, D
 void ConfigUtil::loadIni(const std::string& path, const Lifetime& owner, std::function<void(Result<IniProperties>)> done,
     const Version& cacheBreakerValue, Http::Progress progress)
 {
-    const auto url = withVersion(path, versionOr(cacheBreakerValue, std::numeric_limits<int>::max() - 1));
+    const auto url = withVersion(path, versionOr(cacheBreakerValue, std::numeric_limits<int>::max()));
     load(m_calls, url, owner, IniProperties::parse, std::move(done), std::move(progress));
 }
 
 void ConfigUtil::loadProperties(const std::string& path, const Lifetime& owner, std::function<void(Result<Properties>)> done,
     const Version& cacheBreakerValue, Http::Progress progress)
 {
-    const auto url = withVersion(path, versionOr(cacheBreakerValue, std::numeric_limits<int>::max() - 1));
+    const auto url = withVersion(path, versionOr(cacheBreakerValue, std::numeric_limits<int>::max()));
     const auto read = [](const Bytes& text) -> Result<Properties> { return Properties(text); };
     load(m_calls, url, owner, read, std::move(done), std::move(progress));
 }
@@ -43,7 +44,7 @@ void ConfigUtil::loadProperties(const std::string& path, const Lifetime& owner, 
 void XmlUtil::loadXml(const std::string& path, const Lifetime& owner, std::function<void(Result<XmlPtr>)> done,
     const std::optional<std::string>& cacheBreakerValue, Http::Progress progress)
 {
-    const auto url = cacheBreakingEnabled ? withVersion(path, versionOr(cacheBreakerValue, 9999)) : path;
+    const auto url = cacheBreakingEnabled ? withVersion(path, versionOr(cacheBreakerValue, 10'000)) : path;
     const auto read = [](const Bytes& text) -> Result<XmlPtr> {
         auto document = std::make_shared<pugi::xml_document>();
         if (const auto parsed = document->load_buffer(text.data(), text.size()); !parsed)

@@ -78,10 +78,10 @@ void WebService::answer(Calls::iterator call, HttpResponse response)
             std::find(std::begin(WorthRetrying), std::end(WorthRetrying), response.status) != std::end(WorthRetrying));
     log().info(
         "Load Completed Successfully: {url}, {size} bytes", {{"url", shown(call->request.url)}, {"size", response.body.size()}});
-    Calls ended;
+    Calls ended; // keeps the call until its callback has returned, even if that destroys this service
     ended.splice(ended.end(), m_calls, call);
-    ended.front().waiting.reset();
-    const auto alive = m_lifetime.watch(); // a listener may destroy this service
+    call->waiting.reset();
+    const auto alive = m_lifetime.watch();
     if (call->onPass)
         call->onPass(response.body);
     if (!alive.expired())
@@ -95,10 +95,10 @@ void WebService::fail(Calls::iterator call, const std::string& message, bool may
         {{"msg", message}, {"url", shown(call->request.url)}});
     if (retries)
         return start(call);
-    Calls ended;
+    Calls ended; // keeps the call until its callback has returned, even if that destroys this service
     ended.splice(ended.end(), m_calls, call);
-    ended.front().waiting.reset();
-    ended.front().running.reset();
+    call->waiting.reset();
+    call->running.reset();
     const auto alive = m_lifetime.watch();
     if (call->onFail)
         call->onFail();

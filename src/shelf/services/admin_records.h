@@ -30,8 +30,8 @@ struct LoadMappings {
     std::string path() const { return "/campaignService/v1/campaign/mappings"; }
 };
 struct LoadCampaign {
-    int campaignId = -1;
-    std::int64_t id = 0;
+    int campaignId = -1; // which one to load
+    std::int64_t id = 0; // as the reply tells it
     std::string name, descriptor;
     std::string path() const { return "/campaignService/v1/campaign/" + std::to_string(campaignId); }
     template <class M = LoadCampaign> static constexpr auto fields()

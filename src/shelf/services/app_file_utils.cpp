@@ -28,7 +28,7 @@ std::string calculateFileURL(std::string_view path, bool trimParameters)
     constexpr std::string_view Imported = "[[IMPORT]]", FromBytes = "/[[DYNAMIC]]"; // marks in the addresses of loaded contents
     std::string url(path);
     if (const auto mark = url.find(Imported); mark != url.npos)
-        url.replace(0, mark + Imported.size(), "http:/");
+        url.replace(0, mark + Imported.size(), "http:/"); // the other slash follows the mark
     url.resize(std::min(url.find(FromBytes), url.size()));
     if (trimParameters)
         url.resize(std::min(url.find('?'), url.size()));
@@ -45,6 +45,7 @@ std::string calculateBaseURL(std::string_view path, int traverse)
 
 SettingKey cookieKey(std::string_view cookieId, std::string_view property)
 {
+    // The dot keeps a property without a name apart from a setting without parts.
     return {"cookie " + std::string(cookieId), SettingScope::Device, "." + std::string(property)};
 }
 

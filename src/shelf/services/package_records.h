@@ -2,7 +2,8 @@
 #include "core/secrets.h"
 #include "services/rest/store_records.h"
 
-// Records of the store that the game itself does not call. Each is the request and also its reply.
+// Records of the store that the game itself does not call. Each is the request and also its reply, unless the reply has a struct
+// of its own.
 
 struct PaymentProfileResource {
     std::int64_t userId = 0;
@@ -36,7 +37,7 @@ struct DirectPurchaseGameResource {
 struct MinTourneyEntryStoreItemRequest {
     CatalogueQuestion store;
     std::int64_t minimumAmount = 0;
-    StoreItem items;
+    StoreItem items; // sent empty: the service's answer is the response below
     std::string path() const { return "/storeService/v1/store/item/minimum/" + std::to_string(store.applicationId); }
     QueryValues query() const
     {

@@ -90,10 +90,11 @@ FileLog::FileLog(Files& files, const Clock& clock, LogParts parts, LogLevel leve
 
 void FileLog::rotate(std::string_view fileName)
 {
-    // To read a larger file than this is a failure.
+    // Reading fails if the file is larger than this. Only such a file gets another name.
     if (!m_files.exists(Place::Storage, m_path) || m_files.read(Place::Storage, m_path, MAX_LOG_SIZE - 1))
         return;
     const auto end = "-" + std::string(fileName);
+    // What cannot be moved or removed stays, and the next start tries again.
     static_cast<void>(m_files.move(Place::Storage, m_path, fmt::format("{}{}{}", LOG_DIR, m_clock.sinceEpoch(), end)));
 
     std::vector<std::string> old; // others may keep files there, too

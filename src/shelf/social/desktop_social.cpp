@@ -64,7 +64,7 @@ void DesktopSocial::logOut()
 void DesktopSocial::checkForPublishPermission(const Lifetime& owner, Done done)
 {
     m_library.ask("/me/permissions", owner.bind([done = std::move(done)](const Result<const Json*>& answer) {
-        std::optional<bool> isGiven; // by the first entry
+        std::optional<bool> isGiven; // only the first entry counts, and in it the name, whatever its value
         if (answer)
             jsonFields::forEach(
                 **answer, [&](const Json& entry) { isGiven = isGiven.value_or(jsonFields::find(entry, PUBLISH) != nullptr); });

@@ -53,5 +53,5 @@ private:
     Loop& m_loop;
     bool m_isWanted = false; // a session that comes after logOut() is not kept
     std::optional<Session> m_session;
-    std::string m_currency; // may be unknown
+    std::string m_currency; // empty: unknown
 };

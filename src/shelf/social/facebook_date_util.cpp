@@ -36,11 +36,12 @@ std::optional<std::int64_t> millisecondsOf(Moment at, bool isLocal)
 
 std::optional<std::int64_t> FacebookDateUtil::stringToDate(std::string_view value)
 {
+    // The groups of Iso: 1 to 6 are the time down to its seconds, 7 their fraction, 8 a "z" for UTC, 9 to 11 the zone.
     static const std::regex Seconds("\\d{1,12}"), Calendar("(\\d\\d)/(\\d\\d)(?:/(\\d{1,4}))?"),
         Iso("(\\d{4})-(\\d\\d)-(\\d\\d)(?:[ "
             "t](\\d\\d):(\\d\\d)(?::(\\d\\d)(?:\\.(\\d{1,9}))?)?(?:(z)|([+-])(\\d\\d):?(\\d\\d)?)?)?",
             std::regex::icase);
-    if (value.size() > 40)
+    if (value.size() > 40) // longer than any time
         return std::nullopt;
     Match match;
     const auto is = [&](const std::regex& form) { return std::regex_match(value.begin(), value.end(), match, form); };

@@ -47,8 +47,9 @@ template <class Item> struct FacebookList {
 
 namespace PageCall {
 struct PictureQuestion {
-    std::string id, size; // ids with commas between them
-    bool redirect = false;
+    std::string id; // or several, with commas between them
+    std::string size; // one of FacebookPictureTypes
+    bool redirect = false; // the answer is to hold the pictures' addresses, not a picture
     template <class M = PictureQuestion> static constexpr auto fields()
     {
         return std::tuple{field("id", &M::id), field("size", &M::size), field("redirect", &M::redirect)};

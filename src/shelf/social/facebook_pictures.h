@@ -23,7 +23,7 @@ public:
         , m_cacheSize(cacheSize)
     {
     }
-    // Calls `done` when all pictures have ended that nobody had asked for before this call.
+    // Calls `done` when each picture is loaded or has failed. It does not wait for those that were asked for before this call.
     void loadPictures(const FacebookUsers& users, std::string_view type, const Lifetime& owner, std::function<void()> done);
     using Done = std::function<void(const TexturePtr&)>; // none: it cannot be had
     void pictureFor(const std::string& userId, std::string_view type, const Lifetime& owner, Done done);

@@ -21,7 +21,7 @@ public:
     void addUser(const std::string& id);
     void removeUser(const std::string& id);
     FacebookUsers mergeWith(const FacebookUsers& other, bool closed = false) const;
-    FacebookUsers removeUsersFrom(const FacebookUsers& other, bool closed = false) const; // those that `other` lacks
+    FacebookUsers removeUsersFrom(const FacebookUsers& other, bool closed = false) const; // a copy without those in `other`
     FacebookUsers clone(bool closed = false) const { return {m_ids, closed}; }
 
     bool hasUser(const std::string& id) const { return m_ids.count(id) > 0; }
