@@ -10,12 +10,17 @@ std::string withoutQuery(std::string_view address)
 
 std::string withoutStepsUp(std::string_view address)
 {
+    constexpr std::string_view StepUp = "../";
     std::string path(address);
-    for (auto step = path.find("../"); step != path.npos; step = path.find("../")) {
-        const auto parent = step < 2 ? path.npos : path.rfind('/', step - 2);
-        if (parent == path.npos)
+    const auto scheme = path.find("://");
+    const auto host = scheme == path.npos ? 0 : scheme + 3; // no step leads above it
+    for (auto step = path.find(StepUp); step != path.npos; step = path.find(StepUp)) {
+        // The folder that the step leaves stands between two slashes, and the second one is just before the step.
+        const auto slash = step < 2 ? path.npos : path.rfind('/', step - 2);
+        if (slash == path.npos || slash < host)
             break;
-        path.erase(parent + 1, step + 3 - parent - 1);
+        const auto folder = slash + 1;
+        path.erase(folder, step + StepUp.size() - folder);
     }
     return path;
 }

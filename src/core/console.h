@@ -70,7 +70,7 @@ public:
 
     void enter(const std::string& line); // runs the line and keeps it for olderLine()
     std::optional<std::string> olderLine(); // none if there is no older one
-    std::string newerLine(); // first the line that olderLine() gave last; empty after the newest
+    std::string newerLine(); // first the line that olderLine() gave last, once more; empty after the newest
 
     void addMessage(std::string_view text);
     const std::string& messages() const { return m_messages; } // each ends with a line feed
@@ -111,6 +111,6 @@ private:
     std::map<std::string, Command, std::less<>> m_commands;
     std::string m_messages;
     std::deque<std::string> m_history; // the newest first
-    std::size_t m_cursor = 0; // the place in m_history that olderLine() gives next
+    std::size_t m_cursor = 0; // the place in m_history that olderLine() gives next, and newerLine() the one before it
     bool m_scrollsToEnd = true;
 };

@@ -68,6 +68,6 @@ private:
     void sweep();
 
     std::list<Entry> m_listeners; // its entries stay in place while a listener adds others
-    int m_running = 0;
+    int m_running = 0; // how many dispatches are under way, one inside another
     unsigned m_dispatches = 0;
 };

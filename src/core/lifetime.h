@@ -26,6 +26,6 @@ public:
     }
 
 private:
-    mutable std::shared_ptr<const char> m_alive;
+    mutable std::shared_ptr<const char> m_alive; // made by the first watch(); only whether it exists counts
     bool m_ended = false;
 };

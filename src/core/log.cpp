@@ -10,7 +10,7 @@
 namespace {
 struct Targets {
     std::vector<LogTarget*> list; // null where a target has stopped while a record was handed out
-    int running = 0;
+    int running = 0; // how many records are being handed out: a target may log while it writes
 };
 Targets& targets()
 {

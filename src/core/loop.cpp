@@ -39,13 +39,13 @@ void Loop::turn()
         runGuarded(task);
 
     const auto now = m_clock.now();
-    const auto end = m_order;
+    const auto firstNew = m_order;
     std::vector<Entry> tooNew;
     while (!m_waiting.empty() && m_waiting.front().due <= now) {
         std::pop_heap(m_waiting.begin(), m_waiting.end(), LATER);
         Entry entry = std::move(m_waiting.back());
         m_waiting.pop_back();
-        if (entry.order >= end)
+        if (entry.order >= firstNew)
             tooNew.push_back(std::move(entry));
         else if (!entry.owner.expired())
             runGuarded(entry.task);

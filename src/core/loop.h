@@ -23,7 +23,7 @@ public:
     void post(Task task);
     void setWake(Task wake) { m_wake = std::move(wake); }
 
-    // Runs the tasks that are due now. What a task adds waits for the next turn.
+    // Runs what was posted, then the timers that are due now. What a timer's task adds waits for the next turn.
     void turn();
     // Returns the milliseconds until the next task is due, or none if only an event from outside can bring work.
     std::optional<std::int64_t> untilNext() const;

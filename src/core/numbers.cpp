@@ -21,7 +21,7 @@ std::string_view sign(std::int64_t number)
 std::int64_t cappedSum(std::int64_t a, std::int64_t b)
 {
     std::int64_t sum = 0;
-    return __builtin_add_overflow(a, b, &sum) ? limit(a < 0) : sum;
+    return __builtin_add_overflow(a, b, &sum) ? limit(a < 0) : sum; // both are negative, or neither is
 }
 
 std::int64_t cappedProduct(std::int64_t a, std::int64_t b)
@@ -56,7 +56,8 @@ std::string shortNumber(std::int64_t number, const ShortForm& form)
     auto digits = std::to_string(count);
     const auto isLongerThan = [&](int most) { return form.digits > 0 && static_cast<int>(digits.size()) > most; };
     std::string end;
-    if (form.isMoney && !isLongerThan(form.digits - 2))
+    constexpr int CentDigits = 2;
+    if (form.isMoney && !isLongerThan(form.digits - CentDigits))
         end = fmt::format(".{:02}", size % 100);
     int most = form.digits;
     for (const char letter : std::string_view("KMBTQ")) {
@@ -64,7 +65,7 @@ std::string shortNumber(std::int64_t number, const ShortForm& form)
             break;
         digits = std::to_string(count /= 1000);
         end = letter;
-        most = form.digits - form.countsLetter;
+        most = form.digits - form.countsLetter; // there is a letter now
     }
     return fmt::format("{}{}{}", sign(number), form.isGrouped ? groupedDigits(digits) : digits, end);
 }

@@ -8,6 +8,7 @@ char32_t takeCharacter(std::string_view& text)
     text.remove_prefix(1);
     if (first < 0x80)
         return first;
+    // The first byte tells how many follow, and holds the upper bits of the character. Each byte after it holds six more.
     const std::size_t following = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
     if (first < 0xC2 || first > 0xF4 || text.size() < following)
         return Broken;
@@ -18,9 +19,10 @@ char32_t takeCharacter(std::string_view& text)
             return Broken;
         character = character << 6 | (byte & 0x3F);
     }
-    const bool tooLong = (following == 2 && character < 0x800) || (following == 3 && character < 0x10000);
+    // A character must not have more bytes than it needs.
+    const bool isTooLong = (following == 2 && character < 0x800) || (following == 3 && character < 0x10000);
     const bool isSurrogate = character >= 0xD800 && character < 0xE000; // half a character of UTF-16
-    if (tooLong || isSurrogate || character > 0x10FFFF)
+    if (isTooLong || isSurrogate || character > 0x10FFFF)
         return Broken;
     text.remove_prefix(following);
     return character;

@@ -29,7 +29,7 @@ std::int64_t wholeNumber(const std::string& text)
 {
     char* end = nullptr;
     const double number = std::strtod(text.c_str(), &end);
-    const bool isNumber = !text.empty() && *end == 0 && std::abs(number) < 1e18;
+    const bool isNumber = !text.empty() && *end == 0 && std::abs(number) < 1e18; // a larger one may not fit
     return isNumber ? static_cast<std::int64_t>(number) : 0;
 }
 
@@ -49,7 +49,7 @@ std::string formatNumber(std::int64_t number, bool isGrouped, int digits, std::s
         for (auto place = text.size(); place > first + 3;)
             text.insert(place -= 3, group);
     if (digits > 0)
-        text.append(point).append(std::size_t(digits), '0');
+        text.append(point).append(std::size_t(digits), '0'); // the number is whole
     return text;
 }
 }
@@ -122,7 +122,7 @@ void Texts::call(std::string_view function, std::string_view argumentText, Filli
     if (arguments.size() < needed)
         log().error("bad call to {function}() args:{args}", {{"function", function}, {"args", argumentText}});
     const auto count = arguments.size();
-    arguments.resize(std::max<std::size_t>(count, 4));
+    arguments.resize(std::max<std::size_t>(count, 4)); // missing ones are empty
 
     auto& [text, runs] = filling.result;
     if (function == "plural") {

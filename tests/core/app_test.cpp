@@ -41,6 +41,8 @@ TEST_CASE("core: folder and name of an address")
         {"/a/b/../../c", "/", "c"},
         {"a/../c", "a/../", "c"},
         {"../a/b/../c", "../a/b/../", "c"},
+        {"https://host/a/../c", "https://host/", "c"},
+        {"https://host/../c", "https://host/../", "c"},
     };
     for (const auto& [address, folder, name] : cases) {
         CHECK(folderOf(address) == folder);
