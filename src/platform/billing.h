@@ -12,7 +12,7 @@ public:
         double price = 0; // in units of the currency
     };
     // The shop keeps a purchase until it is consumed, even if the app ends or is removed. If nobody consumes it for some time,
-    // the shop gives the money back. Only then can the player buy the same product again.
+    // the shop gives the money back. Until one of the two has happened, the player cannot buy the same product again.
     struct Purchase {
         std::string productId;
         std::string request; // what buy() was given

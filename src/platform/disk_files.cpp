@@ -80,7 +80,8 @@ void removeUnfinished(const fs::path& folder)
         const auto name = entry.path().filename().string();
         pid_t program = 0;
         std::from_chars(name.data(), name.data() + name.size(), program);
-        if (program <= 0 || (::kill(program, 0) != 0 && errno == ESRCH))
+        const bool isRunning = program > 0 && (::kill(program, 0) == 0 || errno != ESRCH); // signal 0 only asks
+        if (!isRunning)
             fs::remove(entry.path(), error);
     }
 }

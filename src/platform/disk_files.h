@@ -21,7 +21,8 @@ public:
 
 private:
     const std::filesystem::path& folder(Place place) const;
-    // Both return none for a path that leaves its place. toWrite() returns none for packaged files, too.
+    // Both return none for a path that leaves its place. toWrite() also returns none for packaged files, and for an empty path,
+    // which names the whole place.
     std::optional<std::filesystem::path> toRead(Place place, std::string_view path) const;
     std::optional<std::filesystem::path> toWrite(Place place, std::string_view path) const;
 

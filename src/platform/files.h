@@ -7,6 +7,7 @@
 #include <vector>
 
 using Bytes = std::string; // raw bytes; a file, a body, a frame
+inline constexpr std::uint64_t MOST_BYTES = 256u << 20; // 256 MB, where a reader names no limit of his own
 
 enum class Place {
     Package, // what was installed with the app: read only
@@ -25,7 +26,7 @@ class Files {
 public:
     virtual ~Files() = default;
     // Fails when there is no such file, it cannot be read, or it is larger than `limit`.
-    virtual Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit = 256u << 20) = 0;
+    virtual Result<Bytes> read(Place place, std::string_view path, std::uint64_t limit = MOST_BYTES) = 0;
     // Writes the whole file or nothing: it is written under another name and then renamed. Makes missing folders.
     virtual Result<> write(Place place, std::string_view path, std::string_view bytes) = 0;
     virtual Result<> append(Place place, std::string_view path, std::string_view bytes) = 0;

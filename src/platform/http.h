@@ -15,7 +15,7 @@ struct HttpRequest {
     Bytes body = {};
     int connectSeconds = 15;
     int idleSeconds = 30; // the longest time without a byte; the whole request has no limit
-    std::uint64_t sizeLimit = 256u << 20;
+    std::uint64_t sizeLimit = MOST_BYTES; // of the answer's body
 };
 
 // The server's answer. Its status may tell of an error: the caller must check it.

@@ -9,10 +9,11 @@
 
 namespace {
 constexpr auto ID_FILE = "device-id";
+constexpr std::size_t ID_LENGTH = 32; // two hexadecimal digits for each byte
 
 bool isId(std::string_view text)
 {
-    return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
+    return text.size() == ID_LENGTH && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
 }
 
 struct Preferred {
@@ -41,9 +42,9 @@ SdlDevice::SdlDevice(Files& files, std::vector<std::string> arguments)
 std::string SdlDevice::id()
 {
     if (m_id.empty())
-        m_id = m_files.read(Place::Storage, ID_FILE, 64).value_or("");
+        m_id = m_files.read(Place::Storage, ID_FILE, ID_LENGTH).value_or("");
     if (!isId(m_id)) {
-        std::array<std::uint8_t, 16> random{};
+        std::array<std::uint8_t, ID_LENGTH / 2> random{};
         randomBytes(random);
         m_id = hexadecimal(std::as_bytes(std::span(random)));
         if (!m_files.write(Place::Storage, ID_FILE, m_id))
@@ -85,7 +86,7 @@ std::optional<std::string> launchParameter(const std::vector<std::string>& argum
 
 void SdlDevice::randomBytes(std::span<std::uint8_t> bytes)
 {
-    constexpr std::size_t AtOnce = 256;
+    constexpr std::size_t AtOnce = 256; // getentropy() gives no more
     for (; !bytes.empty(); bytes = bytes.subspan(std::min(AtOnce, bytes.size())))
         if (getentropy(bytes.data(), std::min(AtOnce, bytes.size())) != 0)
             throw std::runtime_error("no secure random numbers");
@@ -101,7 +102,8 @@ bool SdlDevice::openAddress(const std::string& address)
     const auto scheme = lowerCase(address.substr(0, address.find(':')));
     const bool isForAll = scheme == "https" || scheme == "http" || scheme == "mailto";
     const auto isKnown = [&] { return std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end(); };
-    return scheme.size() < address.size() && (isForAll || (isKnown() && hasApp(scheme))) && launch(address);
+    const bool hasScheme = scheme.size() < address.size(); // without a ":", the whole address was taken for one
+    return hasScheme && (isForAll || (isKnown() && hasApp(scheme))) && launch(address);
 }
 
 bool SdlDevice::launch(const std::string& address)

@@ -16,12 +16,12 @@ int keyCode(SDL_Keycode key)
         int code;
     } Others[] = {{SDLK_BACKSPACE, KeyCode::BACKSPACE}, {SDLK_TAB, KeyCode::TAB}, {SDLK_RETURN, KeyCode::ENTER},
         {SDLK_KP_ENTER, KeyCode::PAD_ENTER}, {SDLK_LSHIFT, 16}, {SDLK_RSHIFT, 16}, {SDLK_LCTRL, 17}, {SDLK_RCTRL, 17},
-        {SDLK_LALT, 18}, {SDLK_RALT, 18}, {SDLK_ESCAPE, 27}, {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34}, {SDLK_END, KeyCode::END},
-        {SDLK_HOME, KeyCode::HOME}, {SDLK_LEFT, KeyCode::LEFT}, {SDLK_UP, KeyCode::UP}, {SDLK_RIGHT, KeyCode::RIGHT},
-        {SDLK_DOWN, KeyCode::DOWN}, {SDLK_INSERT, 45}, {SDLK_DELETE, KeyCode::DELETE}, {SDLK_KP_0, 96}, {SDLK_SEMICOLON, 186},
-        {SDLK_EQUALS, 187}, {SDLK_COMMA, 188}, {SDLK_MINUS, 189}, {SDLK_PERIOD, 190}, {SDLK_SLASH, 191},
-        {SDLK_BACKQUOTE, KeyCode::BACK_QUOTE}, {SDLK_LEFTBRACKET, 219}, {SDLK_BACKSLASH, 220}, {SDLK_RIGHTBRACKET, 221},
-        {SDLK_QUOTE, 222}};
+        {SDLK_LALT, 18}, {SDLK_RALT, 18}, {SDLK_ESCAPE, KeyCode::ESCAPE}, {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34},
+        {SDLK_END, KeyCode::END}, {SDLK_HOME, KeyCode::HOME}, {SDLK_LEFT, KeyCode::LEFT}, {SDLK_UP, KeyCode::UP},
+        {SDLK_RIGHT, KeyCode::RIGHT}, {SDLK_DOWN, KeyCode::DOWN}, {SDLK_INSERT, 45}, {SDLK_DELETE, KeyCode::DELETE},
+        {SDLK_KP_0, 96}, {SDLK_SEMICOLON, 186}, {SDLK_EQUALS, 187}, {SDLK_COMMA, 188}, {SDLK_MINUS, 189}, {SDLK_PERIOD, 190},
+        {SDLK_SLASH, 191}, {SDLK_BACKQUOTE, KeyCode::BACK_QUOTE}, {SDLK_LEFTBRACKET, 219}, {SDLK_BACKSLASH, 220},
+        {SDLK_RIGHTBRACKET, 221}, {SDLK_QUOTE, 222}};
     for (const auto& other : Others)
         if (other.key == key)
             return other.code;
@@ -30,7 +30,8 @@ int keyCode(SDL_Keycode key)
 
 char32_t keyCharacter(const SDL_Keysym& key)
 {
-    if (key.sym & SDLK_SCANCODE_MASK || key.sym <= 0 || key.sym == SDLK_DELETE)
+    const bool hasNoCharacter = (key.sym & SDLK_SCANCODE_MASK) != 0; // such as an arrow
+    if (hasNoCharacter || key.sym <= 0 || key.sym == SDLK_DELETE)
         return 0;
     const bool capital = ((key.mod & KMOD_SHIFT) != 0) != ((key.mod & KMOD_CAPS) != 0);
     return static_cast<char32_t>(capital && key.sym >= 'a' && key.sym <= 'z' ? key.sym - 'a' + 'A' : key.sym);

@@ -78,6 +78,7 @@ Point SdlWindow::toPixels(float x, float y) const
 
 void SdlWindow::handle(const SDL_Event& event)
 {
+    // SDL reports each finger a second time, as the mouse SDL_TOUCH_MOUSEID, which is left out here.
     switch (event.type) {
     case SDL_QUIT:
         return dispatch(CLOSE_WINDOW);
@@ -187,7 +188,7 @@ void SdlWindow::windowEvent(const SDL_WindowEvent& event)
         m_exposed = true;
         return;
     case SDL_WINDOWEVENT_LEAVE:
-        return pointer(0, m_pressed ? PointerPhase::Moved : PointerPhase::Hover, -1, -1);
+        return pointer(0, m_pressed ? PointerPhase::Moved : PointerPhase::Hover, -1, -1); // outside the window
     case SDL_WINDOWEVENT_HIDDEN:
     case SDL_WINDOWEVENT_MINIMIZED:
         return setActive(false);

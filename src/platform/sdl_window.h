@@ -6,10 +6,10 @@
 #include <vector>
 
 struct SdlWindowOptions {
-    std::string title;
+    std::string title; // if empty, a page keeps its own
     int width = 960, height = 640;
     bool tablet = false;
-    Uint32 flags = 0;
+    Uint32 flags = 0; // of SDL_CreateWindow()
 };
 
 // The window with its OpenGL ES 2 context. Turns SDL's events into those of the app.
@@ -26,10 +26,10 @@ public:
     void swap();
     // Tells whether the picture was damaged since the last call, and must be drawn again even if nothing in it has changed.
     bool takeExposed();
-    void resize(int width, int height);
+    void resize(int width, int height); // only for a window off the screen
 
     Size size() const override;
-    bool keepsPicture() const override { return true; } // true for a page's canvas and for a window off the screen
+    bool keepsPicture() const override { return true; } // a page's canvas and a window off the screen do
     bool isTablet() const override { return m_options.tablet; }
     void showKeyboard(TextInputKind kind, Rectangle field) override;
     void hideKeyboard() override;

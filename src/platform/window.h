@@ -27,7 +27,7 @@ inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, SPACE = 32
 struct KeyEvent {
     bool down = true;
     int code = 0;
-    char32_t character = 0;
+    char32_t character = 0; // what the key alone would type, or 0
     bool control = false, alt = false, shift = false, repeated = false;
     mutable bool stopped = false; // set by a listener: those of lower priority do not hear it
 

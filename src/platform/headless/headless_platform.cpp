@@ -79,7 +79,8 @@ bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMillisec
             return true;
         if (std::chrono::steady_clock::now() >= end)
             return false;
-        // A task for the next frame is due again at once. Without a pause, this loop would keep a core busy.
+        // The clock stands still here, so no timer falls due while this thread sleeps. But a task for the next frame is due at
+        // once, and may ask for another one: without a pause, this loop would keep a core busy.
         const auto sleep
             = m_loop.untilNext() == 0 ? std::min(end, std::chrono::steady_clock::now() + std::chrono::milliseconds(1)) : end;
         std::unique_lock lock(m_mutex);
@@ -105,23 +106,23 @@ Screenshot HeadlessScreen::picture()
     return picture;
 }
 
-void HeadlessScreen::touch(Point position, int pointer, Uint32 mouse, Uint32 finger)
+void HeadlessScreen::touch(Point position, int pointer, Uint32 mouseEvent, Uint32 fingerEvent)
 {
     m_window.makeCurrent();
     SDL_Event event{};
     const auto x = static_cast<int>(position.x), y = static_cast<int>(position.y);
     if (pointer > 0) {
         const auto size = m_window.size();
-        event.tfinger.type = finger;
+        event.tfinger.type = fingerEvent;
         event.tfinger.fingerId = pointer;
         event.tfinger.x = position.x / size.width;
         event.tfinger.y = position.y / size.height;
-    } else if (mouse == SDL_MOUSEMOTION) {
-        event.motion.type = mouse;
+    } else if (mouseEvent == SDL_MOUSEMOTION) {
+        event.motion.type = mouseEvent;
         event.motion.x = x;
         event.motion.y = y;
     } else {
-        event.button.type = mouse;
+        event.button.type = mouseEvent;
         event.button.button = SDL_BUTTON_LEFT;
         event.button.x = x;
         event.button.y = y;

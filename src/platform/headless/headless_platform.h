@@ -50,7 +50,7 @@ public:
 
 private:
     void frame(std::int64_t time);
-    void touch(Point position, int pointer, Uint32 mouse, Uint32 finger);
+    void touch(Point position, int pointer, Uint32 mouseEvent, Uint32 fingerEvent);
 
     MovedClock m_clock;
     Loop m_loop{m_clock};

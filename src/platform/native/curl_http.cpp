@@ -16,7 +16,7 @@ public:
 private:
     std::shared_ptr<CurlTransfers> m_transfers;
     std::shared_ptr<CurlTransfer> m_transfer;
-    std::shared_ptr<HttpReports> m_reports;
+    std::shared_ptr<HttpReports> m_reports; // nothing is reported once they are gone
 };
 }
 

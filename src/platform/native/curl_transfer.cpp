@@ -23,6 +23,7 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     setMethod();
     setHeaders();
 
+    // The library gives the number of bytes as a product, of which the first value is always 1.
     using Receive = std::size_t (*)(char*, std::size_t, std::size_t, CurlTransfer*);
     set(CURLOPT_HEADERDATA, this);
     set(CURLOPT_HEADERFUNCTION, Receive([](char* data, std::size_t, std::size_t size, CurlTransfer* self) {
@@ -84,8 +85,8 @@ std::size_t CurlTransfer::body(std::string_view bytes)
 // At most one report is under way, with the newest figures.
 void CurlTransfer::progress(std::uint64_t loaded, std::uint64_t total)
 {
-    const bool isMore = m_amount->loaded.exchange(loaded) != loaded, isOther = m_amount->total.exchange(total) != total;
-    if ((!isMore && !isOther) || m_amount->isReportUnderWay.exchange(true))
+    const bool hasLoaded = m_amount->loaded.exchange(loaded) != loaded, hasNewTotal = m_amount->total.exchange(total) != total;
+    if ((!hasLoaded && !hasNewTotal) || m_amount->isReportUnderWay.exchange(true))
         return;
     report(m_loop, m_reports, [amount = m_amount](HttpReports& reports) {
         amount->isReportUnderWay = false;

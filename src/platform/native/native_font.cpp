@@ -49,9 +49,9 @@ DeviceFont::Picture NativeFont::write(std::string_view word, bool bold, float si
     PangoRectangle ink;
     pango_layout_line_get_pixel_extents(line, &ink, nullptr);
     constexpr int Edge = 1, Largest = 4096; // pixels
-    Picture picture{ink.x - Edge, ink.y - Edge, ink.width + 2 * Edge, ink.height + 2 * Edge};
     if (ink.width <= 0 || ink.height <= 0 || std::max(ink.width, ink.height) > Largest)
         return {};
+    Picture picture{ink.x - Edge, ink.y - Edge, ink.width + 2 * Edge, ink.height + 2 * Edge};
     auto* const surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height);
     auto* const cairo = cairo_create(surface);
     cairo_set_source_rgb(cairo, 1, 1, 1);

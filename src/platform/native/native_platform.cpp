@@ -50,7 +50,7 @@ void NativePlatform::handleInput(int milliseconds)
         do
             runGuarded([&] { m_window.handle(event); });
         while (SDL_PollEvent(&event));
-    m_woken = false;
+    m_woken = false; // the frame that follows runs all that was posted before
 }
 
 bool NativePlatform::run(Frames& frames)
@@ -66,7 +66,7 @@ bool NativePlatform::run(Frames& frames)
         const bool drawn = m_step.run(frames);
         // Showing a picture normally waits for the screen, so that frames end about one period apart. Without such a wait, or
         // if no picture was shown, the rest of the period is waited for here.
-        constexpr Uint32 Jitter = 3;
+        constexpr Uint32 Jitter = 3; // milliseconds: a frame that is only so much shorter has waited
         const auto spent = SDL_GetTicks() - lastEnd;
         if ((drawn || frames.isMoving()) && spent + Jitter < period)
             SDL_Delay(period - spent);

@@ -10,13 +10,13 @@ TcpLine::TcpLine(Loop& loop, const ServerAddress& address, const std::string& ce
 {
     const auto part = [this](CURLUPart which, const std::string& text) { curl_url_set(m_address.get(), which, text.c_str(), 0); };
     part(CURLUPART_SCHEME, address.encryption == Encryption::Tls ? "https" : "http");
-    part(CURLUPART_HOST, address.host.find(':') == std::string::npos ? address.host : "[" + address.host + "]");
+    part(CURLUPART_HOST, address.host.find(':') == std::string::npos ? address.host : "[" + address.host + "]"); // IPv6
     part(CURLUPART_PORT, std::to_string(address.port));
     set(CURLOPT_CURLU, m_address.get());
     set(CURLOPT_CONNECT_ONLY, 1L);
     set(CURLOPT_CONNECTTIMEOUT, 15L);
     set(CURLOPT_SSL_ENABLE_ALPN, 0L); // no HTTP follows
-    set(CURLOPT_PROXY, "");
+    set(CURLOPT_PROXY, ""); // none, whatever the environment says
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // never wait for a name that is still being looked up
     if (!certificates.empty()) {
@@ -86,7 +86,7 @@ void TcpLine::talk()
             return;
         if (size > 0)
             continue;
-        constexpr int Hour = 3'600'000;
+        constexpr int Hour = 3'600'000; // the longest sleep; send() wakes the thread
         socket.events = static_cast<short>(m_sent < m_sending.size() ? CURL_WAIT_POLLIN | CURL_WAIT_POLLOUT : CURL_WAIT_POLLIN);
         curl_multi_poll(m_waiter.get(), &socket, 1, Hour, nullptr);
     }

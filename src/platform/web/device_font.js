@@ -16,10 +16,11 @@ mergeInto(LibraryManager['library'], {
 
     // `left` and `top` are the way from the pen on the baseline to the picture's top left corner.
     write: (word, isBold, size) => {
-      const measures = writing.start(word, isBold, size);
-      const left = -Math.ceil(measures.actualBoundingBoxLeft) - 1, top = -Math.ceil(measures.actualBoundingBoxAscent) - 1;
-      const width = Math.ceil(measures.actualBoundingBoxRight) + 1 - left, height = Math.ceil(measures.actualBoundingBoxDescent) + 1 - top;
-      if (!(width > 2 && height > 2 && width * height < 1e7)) return {left, top, width: 0, height: 0, data: []};
+      const EDGE = 1, MOST_PIXELS = 1e7, measures = writing.start(word, isBold, size);
+      const left = -Math.ceil(measures.actualBoundingBoxLeft) - EDGE, top = -Math.ceil(measures.actualBoundingBoxAscent) - EDGE;
+      const width = Math.ceil(measures.actualBoundingBoxRight) + EDGE - left;
+      const height = Math.ceil(measures.actualBoundingBoxDescent) + EDGE - top;
+      if (!(width > 2 * EDGE && height > 2 * EDGE && width * height < MOST_PIXELS)) return {left, top, width: 0, height: 0, data: []};
       Object.assign(writing.context.canvas, {width, height}); // a new size resets everything else
       writing.start(word, isBold, size);
       writing.context.fillText(word, -left, -top);

@@ -21,7 +21,7 @@ mergeInto(LibraryManager['library'], {
   web_request: function(self, method, url, headers, body, size, connectSeconds, idleSeconds) {
     const stop = new AbortController();
     platform.calls[self] = stop;
-    const reports = () => platform.calls[self] === stop;
+    const isWanted = () => platform.calls[self] === stop;
     let timer, tooLate;
     const within = (seconds, reason) => {
       clearTimeout(timer);
@@ -29,7 +29,7 @@ mergeInto(LibraryManager['library'], {
     };
     const finish = (status, text) => {
       clearTimeout(timer);
-      if (reports()) platform.withText(text, (copy) => _web_response(self, status, copy));
+      if (isWanted()) platform.withText(text, (copy) => _web_response(self, status, copy));
     };
     const lines = UTF8ToString(headers).split('\n');
     const pairs = [];
@@ -46,7 +46,7 @@ mergeInto(LibraryManager['library'], {
       for (let loaded = 0; reader;) {
         within(idleSeconds, 'nothing came for too long');
         const {done, value} = await reader.read();
-        if (done || !reports()) break;
+        if (done || !isWanted()) break;
         const place = _web_body(self, value.length);
         if (!place) throw new Error('the answer is too large');
         HEAPU8.set(value, place);
@@ -132,7 +132,7 @@ mergeInto(LibraryManager['library'], {
   // A finger that moves nothing in the game scrolls the page around it. From then on the finger's events cannot be prevented, and
   // its end must not count as a tap.
   web_follow_fingers: function(self) {
-    const began = 1, moved = 2, ended = 3, cancelled = 4;
+    const began = 1, moved = 2, ended = 3, cancelled = 4; // as in PointerPhase
     const follow = (type, phase) => Module.canvas.addEventListener(type, (event) => {
       const place = Module.canvas.getBoundingClientRect();
       let isUsed = phase === ended; // otherwise the browser presses a mouse there, too

@@ -52,7 +52,7 @@ mergeInto(LibraryManager['library'], {
       const opening = storage.open();
       const tooLate = new Promise((done, fail) => setTimeout(fail, 5000, 'its database does not answer'));
       Promise.race([opening.then(storage.readAll), tooLate]).then((files) => {
-        files.filter(({bytes}) => bytes).forEach(storage.take);
+        files.filter(({bytes}) => bytes).forEach(storage.take); // IDBFS also kept folders, which have no bytes
         storage.database = opening;
       }).catch((reason) => console.warn('nothing can be kept in this browser: ' + reason)).then(() => {
         news.forEach(storage.take);

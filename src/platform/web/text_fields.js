@@ -21,10 +21,11 @@ mergeInto(LibraryManager['library'], {
 
   web_field__deps: ['$fields'],
   web_field: function(self, kind) {
+    const EMAIL = 1, PASSWORD = 2, LINES = 3; // as in TextInputKind
     if (!fields.form) fields.make();
-    const input = fields.all[self] = document.createElement(kind === 3 ? 'textarea' : 'input');
-    if (kind === 2) input.type = 'password'; // type "email" would change what is written
-    if (kind === 1) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
+    const input = fields.all[self] = document.createElement(kind === LINES ? 'textarea' : 'input');
+    if (kind === PASSWORD) input.type = 'password'; // type "email" would change what is written
+    if (kind === EMAIL) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
     input.spellcheck = false;
     input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));
     input.onfocus = () => fields.isQuiet || _web_field_focused(self, true);

@@ -68,8 +68,9 @@ void WebPlatform::wake()
 void WebPlatform::askForFrame()
 {
     // A page that nobody sees gets no frames, but what arrives must still be handled.
+    constexpr std::int64_t AboutOneFrame = 16; // milliseconds
     if (web_is_hidden())
-        return sleep(16);
+        return sleep(AboutOneFrame);
     if (std::exchange(m_frameAsked, true))
         return;
     const auto call = [](double, void* self) -> EM_BOOL {
@@ -88,7 +89,8 @@ void WebPlatform::sleep(std::int64_t milliseconds)
         static_cast<WebPlatform*>(self)->m_alarm = 0;
         static_cast<WebPlatform*>(self)->frame();
     };
-    m_alarm = emscripten_set_timeout(ring, static_cast<double>(std::min<std::int64_t>(milliseconds, 3'600'000)), this);
+    constexpr std::int64_t Hour = 3'600'000; // the longest sleep; whoever brings work asks for a frame
+    m_alarm = emscripten_set_timeout(ring, static_cast<double>(std::min(milliseconds, Hour)), this);
 }
 
 void WebPlatform::handleInput()

@@ -14,7 +14,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_webglcontextlost_callback("#canvas", this, true, lost);
     emscripten_set_webglcontextrestored_callback("#canvas", this, true, restored);
-    // SDL would take every turn of the wheel from the page.
+    // SDL would take every turn of the wheel from the page. Its listener goes when the callback is set to null, here and below.
     const auto turned = [](int, const EmscriptenWheelEvent* event, void* self) -> EM_BOOL {
         return static_cast<WebWindow*>(self)->wheel(*event);
     };
@@ -41,7 +41,8 @@ Size WebWindow::sidewaysSize() const
     const auto window = size();
     if (window.height <= window.width || screen.y <= screen.x)
         return window;
-    return {screen.y, screen.x - std::clamp(screen.y - window.height, 0.f, toPixels(0, AddressLine).y)};
+    const float takenByBrowser = screen.y - window.height;
+    return {screen.y, screen.x - std::clamp(takenByBrowser, 0.f, toPixels(0, AddressLine).y)};
 }
 
 std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextField::Reports reports)
