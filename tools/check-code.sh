@@ -8,6 +8,7 @@ none() { # none RULE: each line that comes in breaks the rule
   [ -z "$lines" ] || { printf '%s:\n%s\n' "$1" "$lines"; wrong=1; }
 }
 
+# A room may use itself, the rooms in its line, and whatever those may use.
 none "A room uses only those that src/CMakeLists.txt gives it" < <(awk '
   /^room\(/ { gsub(/[()]/, " "); uses[$2] = " " $2 " "; for (i = 4; i <= NF; ++i) uses[$2] = uses[$2] $i " " uses[$i] }
   /^#include "/ && split(FILENAME, from, "/") && split($2, to, "[\"/]") && !index(uses[from[2]], " " to[2] " ") {

@@ -9,6 +9,8 @@ is_served() { ! flock --nonblock "$data/practice" true; }
 find_server() {
   if ! is_served; then
     say "Starting the practice server"
+    # The server's first line comes when it can be reached. The server lasts longer than this script, and must keep neither of
+    # its locks: 8 is that of the build, 9 that of those who play.
     read -r < <(setsid tools/serve-while-played.sh "$data" "${server[@]}" --sale 8>&- 9>&-) || exit 1 # the server has said why
   elif ! (: < "/dev/tcp/$address/8080") 2> /dev/null; then
     fail "The practice server runs at another address than $address: --server=ADDRESS plays on it."
@@ -20,6 +22,7 @@ server_usage() {
   sed -n '/USAGE = R"(/,/^)"/p' practice/settings.cpp |
     sed "1s/.*(//; \$d; s|127.0.0.1|$address|; s|~/.local/share/videopoker|$data|"
 }
+# In the usage, a line begins with "  --name N  ", "  --name VALUE  " or "  --name  ".
 check_server_options() {
   local known
   known=$(server_usage)
