@@ -142,7 +142,8 @@ void Button::placeSkin()
     const auto* skin = current(m_skins);
     if (!*skin)
         return;
-    const auto box = skinBox(Look(skin - m_skins.data()));
+    const auto look = Look(skin - m_skins.data());
+    const auto box = skinBox(look);
     (*skin)->setPosition(box.x, box.y);
     (*skin)->setSize(box.width, box.height);
 }
@@ -158,7 +159,7 @@ Rectangle Button::skinBox(Look look) const
 void Button::measure()
 {
     if (m_label)
-        m_label->setScale(1);
+        m_label->setScale(1); // shrinkLabel() may have changed it
     // The size goes by the Up icon, so that a larger one for the pressed state does not move the edges.
     if (!m_fixedWidth || !m_fixedHeight) {
         const Size content = contentSize(m_layout.icon == IconPlace::Free ? nullptr : icon(Look::Up));
@@ -173,11 +174,13 @@ void Button::measure()
 Size Button::contentSize(const Node* icon) const
 {
     const Node* label = m_label && !m_label->text().empty() ? m_label : nullptr;
-    const Size a = sizeOf(icon), b = sizeOf(label);
+    const Size iconSize = sizeOf(icon), labelSize = sizeOf(label);
     const float gap = icon && label && std::isfinite(m_layout.gap) ? m_layout.gap : 0;
     const bool stacked = m_layout.icon == IconPlace::Top;
-    return {m_layout.left + m_layout.right + (stacked ? std::max(a.width, b.width) : a.width + gap + b.width),
-        m_layout.top + m_layout.bottom + (stacked ? a.height + gap + b.height : std::max(a.height, b.height))};
+    return {m_layout.left + m_layout.right
+            + (stacked ? std::max(iconSize.width, labelSize.width) : iconSize.width + gap + labelSize.width),
+        m_layout.top + m_layout.bottom
+            + (stacked ? iconSize.height + gap + labelSize.height : std::max(iconSize.height, labelSize.height))};
 }
 
 // Less than a pixel too much does not count: shrinking for it would make texts of equal size look different.
@@ -192,13 +195,13 @@ void Button::placeContents(Node* icon)
     const bool stacked = m_layout.icon == IconPlace::Top;
     const Size room{m_size.width - m_layout.left - m_layout.right, m_size.height - m_layout.top - m_layout.bottom};
     Node* label = m_label && !m_label->text().empty() ? m_label : nullptr;
-    const Size a = sizeOf(icon);
+    const Size iconSize = sizeOf(icon);
     float gap = icon && label ? m_layout.gap : 0;
     if (label)
-        shrinkLabel(room.width - (stacked ? 0 : a.width + (std::isfinite(gap) ? gap : 0)));
-    const Size b = sizeOf(label);
+        shrinkLabel(room.width - (stacked ? 0 : iconSize.width + (std::isfinite(gap) ? gap : 0)));
+    const Size labelSize = sizeOf(label);
 
-    const float free = stacked ? room.height - a.height - b.height : room.width - a.width - b.width;
+    const float free = stacked ? room.height - iconSize.height - labelSize.height : room.width - iconSize.width - labelSize.width;
     if (!std::isfinite(gap))
         gap = std::max(free, 0.f);
     const int across = int(m_layout.align), down = int(m_layout.verticalAlign);
@@ -210,8 +213,8 @@ void Button::placeContents(Node* icon)
         const float y = stacked ? along : startOf(room.height - size.height, down);
         node->setPosition(m_layout.left + x, m_layout.top + y);
     };
-    place(icon, a, start);
-    place(label, b, start + gap + (stacked ? a.height : a.width));
+    place(icon, iconSize, start);
+    place(label, labelSize, start + gap + (stacked ? iconSize.height : iconSize.width));
 }
 
 void Button::shareTouch(const TouchEvent& event, Node& source)
@@ -231,7 +234,7 @@ void Button::shareTouch(const TouchEvent& event, Node& source)
         return;
     }
     const auto* touch = find([this](const Touch& t) { return t.id == *m_touch; });
-    if (!touch) { // something else has taken it over, such as the list that it drags
+    if (!touch) { // something else has taken the touch over, such as a list that is dragged
         release();
         return;
     }
@@ -253,7 +256,8 @@ void Button::press(const Touch& touch)
     setState(ButtonState::Down);
     if (m_longPress > 0 && stage()) {
         m_untilLong.emplace();
-        stage()->motion().tween( // moves nothing: it only waits
+        // A Timer would need the app's loop, which controls do not know. So a tween that moves nothing waits in its place.
+        stage()->motion().tween(
             *m_untilLong, {.seconds = 0, .delay = m_longPress}, 0, 1, [](float) {},
             [this] {
                 m_untilLong.reset();

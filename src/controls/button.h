@@ -10,8 +10,8 @@ enum class ButtonState { Up, Down, Hover, Disabled };
 // Hover, Up.
 enum class Look { Up, Down, Hover, Disabled, Selected, SelectedDown };
 
-inline constexpr EventType<> TRIGGERED{"triggered"}; // released inside
-inline constexpr EventType<> LONG_PRESS{"longPress"}; // held: the release does not trigger
+inline constexpr EventType<> TRIGGERED{"triggered"}; // the finger was lifted from the button
+inline constexpr EventType<> LONG_PRESS{"longPress"}; // held for as long as setLongPress() says; TRIGGERED does not follow
 inline constexpr EventType<> REFRESH_SKIN{"eventRefreshSkin"}; // the look for the current state has been chosen
 
 enum class IconPlace { Left, Top, Free }; // Free: the icons stay where their owner has put them
@@ -100,5 +100,5 @@ private:
     bool m_selected = false, m_staysDown = false;
     double m_longPress = 0;
     std::optional<int> m_touch; // the touch that presses the button
-    std::optional<Lifetime> m_untilLong; // while it is held, until the long press
+    std::optional<Lifetime> m_untilLong; // ends when the press becomes a long one, or before that with the release
 };

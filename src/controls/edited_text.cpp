@@ -23,16 +23,20 @@ bool EditedText::set(std::string_view text)
 
 bool EditedText::write(std::string_view text)
 {
+    constexpr char32_t Delete = 127; // a control character, as are all below the space
     std::u32string added;
     while (!text.empty()) {
         const char32_t character = takeCharacter(text);
-        if (character >= U' ' && character != 127 && m_refused.find(character) == std::u32string::npos)
+        if (character >= U' ' && character != Delete && m_refused.find(character) == std::u32string::npos)
             added += character;
     }
     if (!added.empty())
         clearSelected();
-    if (m_limit > 0)
-        added.resize(std::min(added.size(), std::size_t(m_limit) - std::min(std::size_t(m_limit), m_characters.size())));
+    if (m_limit > 0) {
+        const std::size_t limit(m_limit);
+        const std::size_t room = limit - std::min(limit, m_characters.size()); // set() may have gone beyond the limit
+        added.resize(std::min(added.size(), room));
+    }
     if (added.empty())
         return false;
     m_characters.insert(m_caret, added);

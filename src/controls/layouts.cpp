@@ -24,7 +24,7 @@ Size RowLayout::operator()(std::span<Rectangle> items, Size view, float) const
         end += item.width + gap;
         highest = std::max(highest, item.height);
     }
-    end += padding.right - (items.empty() ? 0 : gap);
+    end += padding.right - (items.empty() ? 0 : gap); // no gap follows the last item
     const float shift = startOf(view.width - end, int(align));
     const float height = highest + padding.top + padding.bottom;
     const float room = std::max(view.height, height) - padding.top - padding.bottom;
@@ -54,9 +54,9 @@ Size TiledColumnsLayout::operator()(std::span<Rectangle> items, Size view, float
     for (const auto& item : items)
         cell = {std::max(cell.width, item.width), std::max(cell.height, item.height)};
     const float stepX = cell.width + horizontalGap, stepY = cell.height + verticalGap;
-    const float room = view.height - padding.top - padding.bottom + verticalGap;
+    const float room = view.height - padding.top - padding.bottom + verticalGap; // the last row needs no gap below it
     const auto rows = std::size_t(stepY > 0 ? std::max(room / stepY, 1.f) : 1);
-    const auto columns = (items.size() + rows - 1) / rows;
+    const auto columns = (items.size() + rows - 1) / rows; // rounded up
     const Size all{padding.left + padding.right + std::max(float(columns) * stepX - horizontalGap, 0.f),
         padding.top + padding.bottom + float(rows) * stepY - verticalGap};
     const float left = padding.left + startOf(view.width - all.width, int(align));

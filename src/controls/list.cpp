@@ -85,12 +85,14 @@ void List::measure()
     showWhatIsSeen();
 }
 
+// Shows what has changed first, since a tile's size may depend on that.
 void List::takeSizes()
 {
     const bool changed = std::exchange(m_changed, false);
-    for (std::size_t i = 0; changed && i < count(); ++i)
-        if (m_shown[i])
-            fill(i);
+    if (changed)
+        for (std::size_t i = 0; i < count(); ++i)
+            if (m_shown[i])
+                fill(i);
     if (m_tiles == Tiles::Reused && changed && count() > 0) {
         auto& first = tileFor(0);
         first.validate();
@@ -124,7 +126,7 @@ ListItem& List::tileFor(std::size_t index)
 
 void List::putAway(std::size_t index)
 {
-    if (m_press && m_press->item == index) // it is scrolled away below the finger
+    if (m_press && m_press->item == index) // the tile is scrolled away below the finger
         endPress();
     auto* tile = std::exchange(m_shown[index], nullptr);
     if (m_tiles == Tiles::OnePerItem) {
@@ -144,7 +146,7 @@ bool List::isSeen(const Rectangle& box) const
 
 void List::showWhatIsSeen()
 {
-    if (m_tiles == Tiles::Reused)
+    if (m_tiles == Tiles::Reused) // puts tiles away first, so that items which come into sight can use them
         for (std::size_t i = 0; i < count(); ++i)
             if (m_shown[i] && !isSeen(m_boxes[i]))
                 putAway(i);
@@ -153,7 +155,7 @@ void List::showWhatIsSeen()
         if (seen)
             tileFor(i).setPosition(m_boxes[i].x, m_boxes[i].y);
         if (m_tiles == Tiles::OnePerItem)
-            m_shown[i]->setVisible(seen);
+            tileFor(i).setVisible(seen);
     }
 }
 
@@ -163,6 +165,7 @@ float List::positionFor(std::size_t index)
     const bool row = m_axis == Axis::Horizontal;
     const auto& box = m_boxes[index];
     const float start = row ? box.x : box.y, end = row ? box.right() : box.bottom();
+    // An item that is longer than the view shows its start.
     const float position = std::min(std::max(m_scroller->position(), end - m_scroller->viewLength()), start);
     return std::clamp(position, 0.f, m_scroller->end());
 }
@@ -214,6 +217,7 @@ void List::onTouch(const TouchEvent& event)
         = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_press->touch; });
     const auto item = m_press->item;
     const Node* under = touch != event.touches.end() && stage() ? stage()->hit(touch->position) : nullptr;
+    // Once the finger drags, the scroller is the touch's target, and no item is.
     const bool isInside = under && itemAt(*touch->target) == item && itemAt(*under) == item;
     if (touch != event.touches.end() && touch->phase != TouchPhase::Ended)
         return m_shown[item]->setPressed(isInside);
@@ -238,11 +242,13 @@ std::optional<std::size_t> List::itemAt(const Node& node) const
 
 void List::tap(std::size_t index)
 {
-    if (!m_shown[index]->tapped() || m_selection == Selection::None || index >= count())
+    const bool selects = m_shown[index]->tapped();
+    if (!selects || m_selection == Selection::None || index >= count()) // the tap may have made the list shorter
         return;
     if (m_selection == Selection::Single)
         return select(int(index));
     m_selected[index] = !m_selected[index];
-    m_shown[index]->setSelected(m_selected[index]);
+    if (auto* shown = tile(index))
+        shown->setSelected(m_selected[index]);
     dispatch(CHANGE);
 }

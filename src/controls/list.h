@@ -73,8 +73,9 @@ private:
     Tiles m_tiles;
     Selection m_selection = Selection::Single;
     Scroller* m_scroller = nullptr;
-    std::vector<Rectangle> m_boxes;
-    std::vector<ListItem*> m_shown, m_free; // by item, null where no tile shows it; and the tiles that show none
+    std::vector<Rectangle> m_boxes; // where each item lies in the scroller
+    std::vector<ListItem*> m_shown; // the tile of each item, or null
+    std::vector<ListItem*> m_free; // hidden tiles, kept for other items
     std::vector<bool> m_selected;
     Size m_itemSize; // of all, when tiles are re-used
     bool m_changed = false; // all items are to be shown anew

@@ -53,6 +53,7 @@ double Momentum::coastFor(double seconds)
 {
     const double way = m_velocity / FRICTION; // all that the list can still go
     const double edge = m_velocity > 0 ? m_end : 0;
+    // The edge comes after this share of the way: never if it is 1 or more, at once if the list has become shorter than that.
     const double share = (edge - m_position) / way;
     const double untilEdge = share < 1 ? -std::log(1 - std::max(share, 0.)) / FRICTION : seconds;
     const double coasted = std::min(seconds, untilEdge);
@@ -72,10 +73,10 @@ void Momentum::springFor(double seconds)
     const double offset = m_position - *m_target;
     const double rate = m_velocity + STIFFNESS * offset;
     const double left = std::exp(-STIFFNESS * seconds);
-    const double now = (offset + rate * seconds) * left;
-    m_velocity = float(rate * left - STIFFNESS * now);
-    m_position = float(*m_target + now);
-    if (std::abs(now) < STOP_DISTANCE && std::abs(m_velocity) < STOP_SPEED)
+    const double newOffset = (offset + rate * seconds) * left;
+    m_velocity = float(rate * left - STIFFNESS * newOffset);
+    m_position = float(*m_target + newOffset);
+    if (std::abs(newOffset) < STOP_DISTANCE && std::abs(m_velocity) < STOP_SPEED)
         hold(*m_target);
 }
 
@@ -85,5 +86,6 @@ float stretched(float distance, float room)
 }
 float unstretched(float distance, float room)
 {
+    // Something may have been pulled further than this while there was more room.
     return distance < room ? distance * room / (GIVE * (room - distance)) : 0;
 }

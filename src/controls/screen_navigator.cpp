@@ -16,11 +16,11 @@ void ScreenNavigator::show(const std::string& id)
         m_leaving->remove();
     m_leaving = m_screen;
     m_screen = &add(found->make());
-    measure();
+    measure(); // gives the new screen its size before it is seen
 
-    const auto place = [this, side](float way) {
-        m_screen->setX(roundHalfUp(side * way));
-        m_leaving->setX(roundHalfUp(side * (way - m_size.width)));
+    const auto place = [this, side](float toGo) {
+        m_screen->setX(roundHalfUp(side * toGo));
+        m_leaving->setX(roundHalfUp(side * (toGo - m_size.width)));
     };
     const auto finish = [this] { std::exchange(m_leaving, nullptr)->remove(); };
     if (!m_leaving)

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// Shows one of several screens, and gives it its own size. Screens are controls, since a plain node would be rescaled. A
+// Shows one of several screens, and gives it its own size. Use controls as screens: a plain node would be rescaled. A
 // screen is made when it is shown, and discarded when another takes its place. The new one slides in from the side on which
 // it stands in the order of adding, which is also that of the tabs.
 class ScreenNavigator final : public Control {
@@ -24,6 +24,7 @@ private:
 
     std::vector<Screen> m_screens;
     int m_index = -1;
-    Node *m_screen = nullptr, *m_leaving = nullptr;
+    Node* m_screen = nullptr;
+    Node* m_leaving = nullptr; // the screen before, while it slides out
     std::optional<Lifetime> m_slide;
 };

@@ -47,6 +47,7 @@ void ScrollBar::measure()
     m_thumb->setVisible(end > 0);
     if (end <= 0)
         return;
+    // The thumb takes the same share of the bar as the view does of the contents.
     m_thumbLength = std::min(std::max(m_shortest, roundHalfUp(view * view / length)), view);
     const float place = roundHalfUp(std::clamp(m_scroller.position() / end, 0.f, 1.f) * track());
     if (m_scroller.axis() == Axis::Vertical) {

@@ -3,8 +3,8 @@
 
 enum class BarShows { Always, WhileScrolling };
 
-// Shows how far something is scrolled, and scrolls it by its thumb. Lies on the scroller's right or lower edge; both have
-// the same parent: list.add<ScrollBar>(list.scroller(), thumb, BarShows::Always).
+// Shows how far something is scrolled, and scrolls it by its thumb. Lies on the scroller's right or lower edge. Bar and
+// scroller have the same parent: list.add<ScrollBar>(list.scroller(), thumb, BarShows::Always).
 class ScrollBar final : public Control {
 public:
     ScrollBar(Scroller& scroller, std::unique_ptr<Node> thumb, BarShows shows);
@@ -20,10 +20,12 @@ private:
     std::unique_ptr<Node> m_made; // until it is built in
     Node* m_thumb = nullptr;
     BarShows m_shows;
-    float m_shortest = 0, m_thumbLength = 0;
+    float m_shortest = 0; // the length with which the thumb was made
+    float m_thumbLength = 0;
     struct Grip {
         int touch;
-        float at, position; // where the finger took the thumb, and the scroller's position then
+        float at; // where the finger took the thumb
+        float position; // the scroller's at that moment
     };
     std::optional<Grip> m_grip;
     std::optional<Lifetime> m_fade;

@@ -21,6 +21,7 @@ void Scroller::build()
     on(ADDED_TO_STAGE, lifetime(), [this] { listenToWheel(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] {
         m_wheel.reset();
+        // Without frames, contents that are pulled beyond an end would stay there.
         setPosition(std::clamp(position(), 0.f, end()));
     });
 }
@@ -35,7 +36,7 @@ void Scroller::listenToWheel()
         if (!under || !contains(*under) || m_finger || !stage()->takesTouches())
             return;
         event.stopped = end() > 0;
-        if (m_page > 0)
+        if (m_pageLength > 0)
             glideToPage(page() + (event.steps > 0 ? -1 : 1));
         else
             setPosition(std::clamp(position() - event.steps * WHEEL_STEP, 0.f, end()));
@@ -45,7 +46,7 @@ void Scroller::listenToWheel()
 void Scroller::measure()
 {
     setClip(ownBounds());
-    setContentLength(m_length);
+    setContentLength(m_length); // end() depends on the size, too
 }
 
 void Scroller::setContentLength(float length)
@@ -77,22 +78,24 @@ void Scroller::glideTo(float position)
 
 void Scroller::setPageLength(float length)
 {
-    m_page = length;
+    m_pageLength = length;
 }
 
 int Scroller::pageCount() const
 {
-    return m_page > 0 ? int(std::ceil(end() / m_page - 0.001f)) + 1 : 1;
+    constexpr float RoundingError = 0.001f; // must not count as another page
+    // The first page begins at 0. Another follows for each length, whole or not, up to end().
+    return m_pageLength > 0 ? 1 + int(std::ceil(end() / m_pageLength - RoundingError)) : 1;
 }
 
 int Scroller::page() const
 {
-    return m_page > 0 ? std::clamp(int(roundHalfUp(position() / m_page)), 0, pageCount() - 1) : 0;
+    return m_pageLength > 0 ? std::clamp(int(roundHalfUp(position() / m_pageLength)), 0, pageCount() - 1) : 0;
 }
 
 void Scroller::glideToPage(int page)
 {
-    glideTo(float(std::clamp(page, 0, pageCount() - 1)) * m_page);
+    glideTo(float(std::clamp(page, 0, pageCount() - 1)) * m_pageLength);
 }
 
 void Scroller::onTouch(const TouchEvent& event)
@@ -106,8 +109,8 @@ void Scroller::onTouch(const TouchEvent& event)
         // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
         const bool caught = m_momentum.isMoving();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
-        const float followed = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
-        m_finger = {touch->id, along(fromStage(touch->position)), followed, caught};
+        const float withoutResistance = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
+        m_finger = {touch->id, along(fromStage(touch->position)), withoutResistance, caught};
         m_momentum.hold(position());
         m_speed = 0;
         if (caught)
@@ -129,7 +132,7 @@ void Scroller::drag(const Touch& touch)
         const float way = at - m_finger->from;
         if (std::abs(way) < SLOP)
             return;
-        m_finger->from += std::copysign(SLOP, way);
+        m_finger->from += std::copysign(SLOP, way); // else the contents would jump as they begin to follow
         m_finger->drags = true;
         stage()->claimTouch(touch.id, *this);
         start();
@@ -148,8 +151,8 @@ void Scroller::letGo()
     m_finger.reset();
     if (!dragged)
         return;
-    if (m_page > 0)
-        m_momentum.pullTo(roundHalfUp(m_momentum.landing(m_speed) / m_page) * m_page, m_speed);
+    if (m_pageLength > 0)
+        m_momentum.pullTo(roundHalfUp(m_momentum.landing(m_speed) / m_pageLength) * m_pageLength, m_speed);
     else
         m_momentum.coast(m_speed);
     if (!m_momentum.isMoving())
@@ -159,9 +162,9 @@ void Scroller::letGo()
 void Scroller::frame(double seconds)
 {
     if (m_finger) {
-        const float speed = seconds > 0 ? (position() - m_lastFrame) / float(seconds) : 0;
+        const float speed = seconds > 0 ? (position() - m_lastPosition) / float(seconds) : 0;
         m_speed += (speed - m_speed) * float(1 - std::exp(-seconds / MEMORY));
-        m_lastFrame = position();
+        m_lastPosition = position();
         return;
     }
     m_momentum.step(seconds);
@@ -172,7 +175,7 @@ void Scroller::frame(double seconds)
 
 void Scroller::start()
 {
-    m_lastFrame = position();
+    m_lastPosition = position();
     if (std::exchange(m_scrolling, true))
         return;
     m_frames.emplace();

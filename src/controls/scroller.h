@@ -53,7 +53,7 @@ private:
     Axis m_axis;
     Node* m_content = nullptr;
     Momentum m_momentum;
-    float m_length = 0, m_page = 0;
+    float m_length = 0, m_pageLength = 0;
 
     struct Finger {
         int id;
@@ -62,7 +62,8 @@ private:
         bool drags;
     };
     std::optional<Finger> m_finger;
-    float m_speed = 0, m_lastFrame = 0; // of the finger, pixels per second; and the position at the last frame
+    float m_speed = 0; // at which the finger moves the contents, in pixels per second
+    float m_lastPosition = 0; // at the last frame
     bool m_scrolling = false;
     std::optional<Lifetime> m_frames, m_wheel;
 };

@@ -24,7 +24,8 @@ private:
     std::unique_ptr<Button> m_madeThumb;
     Node *m_before = nullptr, *m_after = nullptr;
     Button* m_thumb = nullptr;
-    int m_value = 0, m_valueBefore = 0; // the second is the value when the finger came
+    int m_value = 0;
+    int m_valueBefore = 0; // when the finger came
     std::optional<int> m_touch;
     float m_grip = 0; // from the thumb's centre to the finger
 };

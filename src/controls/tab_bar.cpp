@@ -28,14 +28,16 @@ void TabBar::setWidth(float width)
 
 void TabBar::measure()
 {
-    float end = 0, height = 0;
+    float start = 0, height = 0; // `start` is that of the next tab
     for (int i = 0; i < count(); ++i) {
         auto& next = tab(i);
-        next.setPosition(end, 0);
-        if (m_fixedWidth) // in whole pixels, which add up to the width
-            next.setWidth(roundHalfUp((*m_fixedWidth + m_gap) * float(i + 1) / float(count())) - m_gap - end);
-        end += next.width() + m_gap;
+        next.setPosition(start, 0);
+        if (m_fixedWidth) { // in whole pixels, which add up to the width
+            const float following = roundHalfUp((*m_fixedWidth + m_gap) * float(i + 1) / float(count())); // where that tab starts
+            next.setWidth(following - m_gap - start);
+        }
+        start += next.width() + m_gap;
         height = std::max(height, next.height());
     }
-    m_size = {m_fixedWidth.value_or(std::max(end - m_gap, 0.f)), height};
+    m_size = {m_fixedWidth.value_or(std::max(start - m_gap, 0.f)), height};
 }

@@ -20,7 +20,7 @@ public:
     int selected() const { return m_selected; }
     void select(int index);
 
-    void setWidth(float width) override; // the tabs share it evenly; otherwise each is as wide as it likes
+    void setWidth(float width) override; // the tabs share it evenly; until it is set, each is as wide as it likes
 
 private:
     void join(Button& tab);
