@@ -40,16 +40,16 @@ private:
     }
     void addPageSides(Size size)
     {
-        constexpr float Bottom = 200, Side = 20;
+        constexpr float BottomShade = 200, SideShade = 20;
         if (m_resources.skin.isOn("LobbyBackgroundWebShadows", false)) {
             const auto shade = [this](Rectangle place, std::array<float, 4> alphas) {
                 auto& box = add<Box>(place.width, place.height, 0u);
                 box.setPosition(place.x, place.y);
                 box.setCornerAlphas(alphas);
             };
-            shade({0, size.height - Bottom, size.width, Bottom}, {0, 0, 1, 1});
-            shade({0, 0, Side, size.height}, {1, 0, 1, 0});
-            shade({size.width - Side, 0, Side, size.height}, {0, 1, 0, 1});
+            shade({0, size.height - BottomShade, size.width, BottomShade}, {0, 0, 1, 1});
+            shade({0, 0, SideShade, size.height}, {1, 0, 1, 0});
+            shade({size.width - SideShade, 0, SideShade, size.height}, {0, 1, 0, 1});
         }
         // The ornaments leave the column in the middle free.
         auto& left = add(picture(m_resources, Art::LOADING_SCREEN_SIDE));
@@ -66,7 +66,7 @@ private:
         if (align == "top")
             return 0;
         if (align != "bottom")
-            return roundHalfUp(free / (align == "half" ? 2 : 3));
+            return roundHalfUp(free / (align == "half" ? 2 : 3)); // "third" is the other word
         // The ornaments stand on the footer if that is as wide as the stage.
         const PageFrame frame(m_resources);
         return free - (frame.isFullWidth ? frame.gameFooter - frame.topPadding : 0);
@@ -86,7 +86,7 @@ TexturePtr radialShade(Size size, float edgeAlpha)
     auto* alpha = bitmap.rgba.data() + 3;
     for (int y = 0; y < bitmap.height; ++y)
         for (int x = 0; x < bitmap.width; ++x, alpha += 4) {
-            const float distance
+            const float distance // from the middle of this pixel to that of the picture
                 = std::hypot((float(x) + 0.5f) * Pixel - size.width / 2, (float(y) + 0.5f) * Pixel - size.height / 2);
             *alpha = std::uint8_t(roundHalfUp(255 * edgeAlpha * std::min(1.f, distance / radius)));
         }
@@ -108,7 +108,7 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
     if (hasRoom && resources.skin.isOn("LoadingScreenAccent", true)) {
         // The ornaments keep their width, or else they would reach into the column of the texts.
         auto& left = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
-        const float tile = left.height();
+        const float tileHeight = left.height();
         left.setHeight(size.height);
         // The right picture ends with a free place for the coin that turns there. Mirrored tiles of the left one fill the room
         // above it.
@@ -116,8 +116,8 @@ std::unique_ptr<Node> loadingBackground(Resources& resources, Size size)
         right.setPosition(size.width - right.width(), size.height - right.height());
         if (right.y() > 0) {
             auto& above = background->add(tiles(resources, Art::LOADING_SCREEN_SIDE));
-            above.setHeight(tile * std::ceil(right.y() / tile));
-            above.setPosition(size.width, right.y() - above.height());
+            above.setHeight(tileHeight * std::ceil(right.y() / tileHeight));
+            above.setPosition(size.width, right.y() - above.height()); // its right edge, since it is mirrored
             above.setScale(-1, 1);
         }
     }

@@ -6,13 +6,14 @@
 
 namespace {
 // Returns the width of the edges that keep their size when the picture is stretched: 30 pixels, or less in a small picture.
-float stretchedEdge(Size size)
+float fixedEdge(Size size)
 {
+    constexpr float Middle = 4; // at least so much of the picture is stretched
     float edge = 30;
     if (size.width <= 2 * edge)
-        edge = std::floor((size.width - 4) / 2);
+        edge = std::floor((size.width - Middle) / 2);
     if (size.height <= 2 * edge)
-        edge = std::floor((size.height - 4) / 2);
+        edge = std::floor((size.height - Middle) / 2);
     return edge;
 }
 }
@@ -20,16 +21,16 @@ float stretchedEdge(Size size)
 void Band::build()
 {
     const auto& skin = m_resources.skin;
-    const bool isLobbys = m_art.empty();
-    const auto texture = m_resources.assets.texture(isLobbys ? Art::LOBBY_GAMES_BACKGROUND : m_art);
+    const bool isLobbyPicture = m_art.empty();
+    const auto texture = m_resources.assets.texture(isLobbyPicture ? Art::LOBBY_GAMES_BACKGROUND : m_art);
     const auto kind
         = m_resources.pick("LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeMobile", "LobbyGamesBackgroundTypeWeb");
     float scale = 1;
-    if (!isLobbys || skin.word(kind) == "tile") {
+    if (!isLobbyPicture || skin.word(kind) == "tile") {
         scale = m_size.height / texture->size.height;
         m_picture = &add<TiledImage>(texture, scale);
     } else {
-        const float edge = stretchedEdge(texture->size);
+        const float edge = fixedEdge(texture->size);
         m_picture = &add<SlicedImage>(texture, Insets{edge, edge, edge, edge});
     }
     m_border = std::floor(float(skin.numberForForm("LobbyGamesBorderDim")) * scale);

@@ -45,7 +45,7 @@ private:
     {
         ClickButton::build();
         on(REFRESH_SKIN, lifetime(), [this] {
-            if (label())
+            if (label()) // null until the text is set
                 label()->setAlpha(state() == ButtonState::Down ? 0.5f : 1);
         });
         // Many links lead out of the app, and a double tap would do so twice.

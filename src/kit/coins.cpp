@@ -86,20 +86,21 @@ std::unique_ptr<Node> coinHeap(Resources& resources, int left, int right, int be
         image->setX(roundHalfUp(chance() * resources.pick(10.f, 10.f, 3.f)));
         return image;
     };
-    struct Row {
+    struct Stack {
         int count;
-        float x, row; // the nearer a stack is to the viewer, the lower it stands
+        float x;
+        float bottom; // the nearer a stack is to the viewer, the lower it stands
     };
-    const auto places = behind > 0
-        ? std::vector<Row>{{behind, resources.pick(160.f, 160.f, 60.f), 0},
+    const auto stacks = behind > 0
+        ? std::vector<Stack>{{behind, resources.pick(160.f, 160.f, 60.f), 0},
             {right, resources.pick(330.f, 330.f, 130.f), resources.pick(90.f, 90.f, 30.f)},
             {left, 0, resources.pick(110.f, 110.f, 40.f)}}
-        : std::vector<Row>{{right, resources.pick(190.f, 190.f, 80.f), 0}, {left, 0, resources.pick(50.f, 50.f, 15.f)}};
+        : std::vector<Stack>{{right, resources.pick(190.f, 190.f, 80.f), 0}, {left, 0, resources.pick(50.f, 50.f, 15.f)}};
     auto heap = Node::make<Node>();
     float top = std::numeric_limits<float>::infinity();
-    for (const auto& [count, x, row] : places) {
+    for (const auto& [count, x, bottom] : stacks) {
         auto& coins = heap->add(stack(count, resources.pick(27.f, 27.f, 12.f), untidy));
-        coins.setPosition(x, row - std::ceil(coins.height()));
+        coins.setPosition(x, bottom - std::ceil(coins.height()));
         top = std::min(top, coins.y());
     }
     for (const auto& coins : heap->children())

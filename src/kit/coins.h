@@ -28,6 +28,6 @@ private:
 // Large coins on top of each other, perhaps with a text on the uppermost.
 std::unique_ptr<Node> coinStack(Resources& resources, int count, std::string text = {});
 
-// Makes untidy stacks of mixed coins, chosen and shifted at random. The numbers say how many coins each stack has; the third
-// one stands behind the others.
+// Makes untidy stacks of mixed coins, chosen and shifted at random. The numbers say how many coins each stack has; `behind`
+// is the stack between the others, farther from the viewer.
 std::unique_ptr<Node> coinHeap(Resources& resources, int left, int right, int behind = 0);

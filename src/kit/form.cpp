@@ -48,8 +48,11 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
         entry.field.on(TextInput::LEFT, submit.lifetime(), [faultAfter, &entry, tell] { tell(faultAfter(entry)); });
         entry.field.on(TextInput::DONE, submit.lifetime(), [&submit, all, &entry](TextInput::Next next) {
             const auto count = all->size(), index = std::size_t(&entry - all->data());
-            if (next != TextInput::Next::Submit || index + 1 < count)
-                return (*all)[(index + (next == TextInput::Next::Back ? count - 1 : 1)) % count].field.focus();
+            const bool isLast = index + 1 == count;
+            if (next != TextInput::Next::Submit || !isLast) {
+                const auto steps = next == TextInput::Next::Back ? count - 1 : 1; // all but one forward is one back
+                return (*all)[(index + steps) % count].field.focus();
+            }
             entry.field.blur();
             if (submit.isEnabled() && submit.stage()->takesTouches())
                 submit.dispatch(TRIGGERED);

@@ -34,6 +34,7 @@ void FullscreenPopup::addCloser()
         ok.setPosition(left + roundHalfUp((width - ok.width()) / 2), top + buttonTop(ok.height()));
     } else {
         auto& cross = setCloser(add(closeButton(m_resources)));
+        // On a wide stage, the cross does not stand at the edge, but where the usable width ends.
         const float right = std::floor(std::min((width + usableWidth(m_resources)) / 2, width));
         const float inset = m_background->hasStripe() // the cross stands in the stripe
             ? std::min(m_style.closeInset, std::floor((m_style.stripe - cross.height()) / 2))

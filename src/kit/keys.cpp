@@ -6,7 +6,10 @@ Keys::Keys(Stage& stage, std::vector<const Node*> layers, const AppInfo& app)
 {
     if (app.form != FormFactor::Web)
         return;
-    stage.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) { m_rests &= event.phase != PointerPhase::Began; });
+    stage.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) {
+        if (event.phase == PointerPhase::Began)
+            goOn();
+    });
     stage.window().on(KEY, m_lifetime, [this, &stage](const KeyEvent& event) {
         if (!event.down || event.repeated || m_rests || !stage.takesTouches())
             return;

@@ -22,21 +22,21 @@ LevelMeter::LevelMeter(Resources& resources, Of of)
 void LevelMeter::build()
 {
     setTouchable(false);
-    const bool isPlayers = m_of == Of::Player, isFlat = m_resources.app.form == FormFactor::Web;
+    const bool isPlayers = m_of == Of::Player, isWeb = m_resources.app.form == FormFactor::Web;
     const float barX = m_resources.pick(20.f, 20.f, 90.f);
     const auto& back = add(picture(m_resources, Art::LEVEL_BG));
     m_size = {back.width(), back.height()};
-    m_room = m_size.width - barX - (isFlat ? EDGE : barX);
+    m_room = m_size.width - barX - (isWeb ? EDGE : barX);
     m_bar = &add(panel(m_resources, isPlayers ? Art::LEVEL_BAR_PLAYER : Art::LEVEL_BAR_GAME, Insets{1, 0, 1, 0}));
     const float middle = (m_size.height - m_bar->height()) / 2;
     m_bar->setPosition(barX, roundHalfUp(m_resources.pick(36.f, 31.f, middle)));
     m_icon = &add(picture(m_resources, isPlayers ? Art::LEVEL_ICON_PLAYER : Art::LEVEL_ICON_GAME));
-    m_icon->setY(roundHalfUp(isFlat ? (m_size.height - m_icon->height()) / 2 : m_bar->y() - m_icon->height() - 6));
-    const auto* const players = isFlat ? "FriendLevelLobby" : "LevelPlayer"; // small numbers need a lighter red
+    m_icon->setY(roundHalfUp(isWeb ? (m_size.height - m_icon->height()) / 2 : m_bar->y() - m_icon->height() - 6));
+    const auto* const players = isWeb ? "FriendLevelLobby" : "LevelPlayer"; // small numbers need a lighter red
     const auto colour = m_resources.skin.colour(isPlayers ? players : "LevelGame");
-    const auto format = isFlat ? plainText(14, colour) : boldText(36, colour);
+    const auto format = isWeb ? plainText(14, colour) : boldText(36, colour);
     m_number = &add<Label>(m_resources.fonts, format);
-    m_number->setEffect(isFlat ? glow(0, 1, 4) : outline(format.size));
+    m_number->setEffect(isWeb ? glow(0, 1, 4) : outline(format.size));
     m_number->on(RESIZE, lifetime(), [this] { invalidate(); });
 }
 
@@ -100,8 +100,9 @@ void LevelMeter::show()
 // The sparkle moves with the end of the bar.
 void LevelMeter::placeSparkle()
 {
+    const float overhang = m_resources.pick(17.f, 10.f, 13.f);
     if (m_sparkle)
-        m_sparkle->setX(m_bar->x() + m_bar->width() + m_resources.pick(17.f, 10.f, 13.f) - m_sparkle->width());
+        m_sparkle->setX(m_bar->x() + m_bar->width() + overhang - m_sparkle->width());
 }
 
 void LevelMeter::finish()

@@ -8,8 +8,9 @@
 Notice::Notice(Resources& resources, NoticeText text, PopupSetup setup)
     : FullscreenPopup(resources,
         [&] {
-            setup.window
-                = {setup.window.width > 0 ? setup.window.width : 340, setup.window.height > 0 ? setup.window.height : 370};
+            constexpr Size Usual{340, 370};
+            setup.window = {setup.window.width > 0 ? setup.window.width : Usual.width,
+                setup.window.height > 0 ? setup.window.height : Usual.height};
             return setup;
         }())
     , m_texts(std::move(text))

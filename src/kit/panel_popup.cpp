@@ -103,14 +103,15 @@ void PanelPopup::addPanel()
     m_panel = &add<Node>();
     m_panel->setPosition(roundHalfUp((m_resources.stage.stageSize().width - m_size.width) / 2),
         m_top + middleTop(m_resources, m_size.height + m_top + m_bottom));
-    m_back = &m_panel->add<Node>();
-    m_back->add<Box>(m_size.width, m_size.height, Colour{0});
-    m_back->add(tiles(m_resources, m_look.fill)).setSize(m_size.width, m_size.height);
+    m_background = &m_panel->add<Node>();
+    m_background->add<Box>(m_size.width, m_size.height, Colour{0});
+    m_background->add(tiles(m_resources, m_look.fill)).setSize(m_size.width, m_size.height);
     if (m_look.stripe && m_style.hasStripes) {
-        m_back->add(panel(m_resources, Art::FULLSCREEN_POPUP_STRIPE, Insets{2, 2, 0, 0})).setSize(m_size.width, m_style.stripe);
+        m_background->add(panel(m_resources, Art::FULLSCREEN_POPUP_STRIPE, Insets{2, 2, 0, 0}))
+            .setSize(m_size.width, m_style.stripe);
     }
     addFrame();
-    m_back->setEffect(dropShadow(10, DOWN_RIGHT, 0, 1, 16));
+    m_background->setEffect(dropShadow(10, DOWN_RIGHT, 0, 1, 16));
     m_contents = &m_panel->add<Node>();
 }
 
@@ -118,9 +119,10 @@ void PanelPopup::addFrame()
 {
     const auto texture = m_resources.assets.texture(m_look.frame);
     const float edge = m_resources.pick(88.f, 105.f, 68.f); // the picture's edge, which is not stretched
-    const float side = std::min(edge, std::floor((texture->size.width - 5) / 2));
-    const float below = m_resources.pick(edge, edge, m_bottom + 8);
-    auto& frame = m_back->add(panel(m_resources, m_look.frame, Insets{side, edge, side, below}));
+    constexpr float Middle = 5; // at least so much of the picture is stretched
+    const float side = std::min(edge, std::floor((texture->size.width - Middle) / 2));
+    const float below = m_resources.pick(edge, edge, m_bottom + PopupStyle::FOOTER_LINE);
+    auto& frame = m_background->add(panel(m_resources, m_look.frame, Insets{side, edge, side, below}));
     frame.setTouchable(false);
     frame.setPosition(-m_style.border, -m_top);
     frame.setSize(m_size.width + 2 * m_style.border, m_size.height + m_top + m_bottom);
@@ -129,7 +131,8 @@ void PanelPopup::addFrame()
 void PanelPopup::addBehindFrame(std::unique_ptr<Node> picture)
 {
     picture->setPosition(std::ceil(m_size.width - picture->width()), std::max(0.f, std::ceil(m_size.height - picture->height())));
-    m_back->insert(std::move(picture), m_back->children().size() - 1);
+    const auto frame = m_background->children().size() - 1;
+    m_background->insert(std::move(picture), frame);
 }
 
 void PanelPopup::goBack()

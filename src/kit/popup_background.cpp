@@ -20,7 +20,7 @@ void PopupBackground::build()
     m_contents.x = roundHalfUp((stage.width - m_contents.width) / 2);
     m_contents.y = std::max(m_isWindow ? m_style.border : 0, middleTop(m_resources, m_contents.height));
     if (m_hasFooter)
-        m_contents.height -= m_style.footer - m_style.border;
+        m_contents.height -= m_style.footer - m_style.border; // so that the whole window is no higher for it
 
     if (m_isWindow)
         add(popupShade(m_resources));
@@ -74,7 +74,7 @@ void PopupBackground::addFrame(std::string_view art)
 {
     const float border = m_style.border, bottom = m_hasFooter ? m_style.footer : border;
     const float edge = m_resources.pick(67.f, 80.f, 69.f); // the picture's edge, which is not stretched
-    auto& frame = add(panel(m_resources, art, Insets{edge, edge, edge, m_hasFooter ? bottom + 8 : edge}));
+    auto& frame = add(panel(m_resources, art, Insets{edge, edge, edge, m_hasFooter ? bottom + PopupStyle::FOOTER_LINE : edge}));
     frame.setTouchable(false);
     frame.setPosition(m_contents.x - border, m_contents.y - border);
     frame.setSize(m_contents.width + 2 * border, m_contents.height + border + bottom);

@@ -24,6 +24,7 @@ void PopupQueue::enqueue(std::unique_ptr<Node> popup, bool first)
     showNext();
 }
 
+// Called after a popup has left the stage.
 void PopupQueue::measure()
 {
     showNext();

@@ -5,6 +5,7 @@
 // Measures and colours that popups have in common. Lengths are stage pixels.
 struct PopupStyle {
     explicit PopupStyle(const Resources& resources);
+    static constexpr float FOOTER_LINE = 8; // the height of the line above the footer in a frame's picture
 
     float titleTop, titleSize, textSize; // `titleSize` and `textSize` are font sizes
     bool boldTitle;
@@ -14,7 +15,8 @@ struct PopupStyle {
     float stripe; // the stripe's height
     Colour title, highlight; // `highlight` glows around pictures
 
-    // A window's frame lies outside its contents. Titles leave `decoration` free at both sides.
+    // A window's frame lies outside its contents and is as wide as `border`. If it has a footer for buttons, its lower edge is as
+    // high as `footer`. Titles leave `decoration` free at both sides.
     float border, footer, decoration;
     float footerMiddle; // how far below the contents the middle of the buttons lies
 

@@ -31,7 +31,7 @@ void Question::build()
 void Question::addButton(int index, float x, float width)
 {
     const auto& text = answer(index).text;
-    if (text.empty())
+    if (text.empty()) // both are, so there is no button
         return;
     auto& button = contents().add(textButton(m_resources, text, std::floor(buttonFontSize(m_resources) * m_answers.scale)));
     const float height = std::floor(style().buttonHeight * m_answers.scale);

@@ -21,14 +21,14 @@ public:
     static constexpr EventType<> HOME{"home"}; // back to the lobby
     static constexpr EventType<GameChoice> GAME{"game"}; // opens this game
     static constexpr EventType<> STORE{"headerStore"};
-    static constexpr EventType<bool> SALE{"sale"}; // a sale begins or ends in the store
+    static constexpr EventType<bool> SALE{"sale"}; // whether the store has a sale now
     // Opens the options of the open game, or of the latest game of that type.
     static constexpr EventType<std::optional<GameType>> OPTIONS{"options"};
     static constexpr EventType<> PAYTABLE{"headerPaytable"}; // opens or closes the open game's paytable
     static constexpr EventType<> MENU{"headerMenu"}; // opens or closes the side menu
-    static constexpr EventType<bool> ALLOW_HOME{"updatedHomeEnabled"}; // while a hand is played, there is no way home
+    static constexpr EventType<bool> ALLOW_HOME{"updatedHomeEnabled"}; // false while a hand is played: there is no way home then
 
-    // True: the game shall fill the whole screen, which must be asked inside the click. False: it shall be in the page, where
+    // True: the game shall fill the whole screen, which browsers allow only during a click. False: it shall be in the page, where
     // it may be already. If nobody listens to this event, the browser has no full screen.
     static constexpr EventType<bool> FULL_SCREEN{"headerFullscreen"};
 

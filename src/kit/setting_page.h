@@ -37,10 +37,7 @@ private:
             if (m_choices[i].value == m_shown)
                 selected = int(i);
         list().selectSilently(selected);
-        list().on(CHANGE, lifetime(), [this] {
-            if (const int index = list().selected(); index >= 0)
-                m_take(m_choices[std::size_t(index)].value);
-        });
+        list().on(CHANGE, lifetime(), [this] { m_take(m_choices[std::size_t(list().selected())].value); });
     }
 
     std::vector<Choice> m_choices;

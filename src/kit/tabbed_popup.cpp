@@ -39,7 +39,7 @@ void TabbedPopup::addTabs()
     m_bar->validate();
     // The tabs hang below the band and overlap it a little. In a web page they stand above the band.
     const float top = isInPage ? band().y() - m_bar->height() : band().y() + band().height() - m_resources.pick(4.f, 10.f, 0.f);
-    m_bar->setPosition(roundHalfUp((size().width - count * (width + Gap) + Gap) / 2), top);
+    m_bar->setPosition(roundHalfUp((size().width - m_bar->width()) / 2), top);
     m_bar->on(CHANGE, lifetime(), [this] { show(m_bar->selected()); });
 }
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
+// The keys of this room's texts. The texts themselves are in texts/, from where the texts service answers them.
 // clang-format off
 
 // Shared by popups, confirmations and loading screens
