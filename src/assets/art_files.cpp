@@ -52,6 +52,7 @@ std::vector<AtlasFile> ArtFiles::packagedAtlases() const
     std::vector<AtlasFile> files;
     for (const char* name : {"0", "2", "4-0", "5", "6"})
         files.push_back({atlas(m_app.edition, name)});
+    // The larger art of a tablet does not fit into one atlas.
     if (scale() > 1 && m_app.form == FormFactor::Tablet)
         files.push_back({atlas(m_app.edition, "4-1")});
     return files;
@@ -60,9 +61,9 @@ std::vector<AtlasFile> ArtFiles::packagedAtlases() const
 std::vector<AtlasFile> ArtFiles::packagedAnimations() const
 {
     std::vector<AtlasFile> files;
-    const int pages = scale() == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3;
-    for (int page = 0; page < pages; ++page)
-        files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", page))});
+    const int parts = scale() == 1 ? 1 : m_app.form == FormFactor::Tablet ? 4 : 3; // each atlas holds a part of the animation
+    for (int part = 0; part < parts; ++part)
+        files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", part))});
     for (const char* name : {"xpglow_animation", "xpsparkle_animation", "spinner_animation"})
         files.push_back({atlas("shared", name)});
     if (m_app.edition != Edition::KVB)
@@ -76,6 +77,7 @@ std::vector<AtlasFile> ArtFiles::remoteAtlases() const
         return AtlasFile{atlas(m_app.edition, name) + std::string(m_languages.artSuffix()), remoteFolder()};
     };
     std::vector<AtlasFile> files{file("1-0"), file("3")};
+    // As in packagedAtlases(), the larger art of a tablet needs one atlas more.
     if (scale() > 1 && m_app.form == FormFactor::Tablet)
         files.push_back(file("1-1"));
     return files;

@@ -7,7 +7,7 @@
 namespace {
 const Logger logger{"AssetsLoader"};
 constexpr std::size_t AT_ONCE = 8; // files; this also limits how much memory a server can take: see largestFile()
-constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame for bringing pages to the GPU
+constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame in which pages, which are pictures, are brought to the GPU
 constexpr int PAGE_PIECE = 256 << 10; // bytes
 }
 
@@ -56,9 +56,9 @@ void AssetBatch::take(const BatchFile& file, Result<Asset> asset)
 {
     if (!asset)
         return logger.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
-    const bool isSharper
+    const bool mustStartAnew
         = file.isAtlas ? takeHalf(file, std::move(*asset)) : m_store.add(file.name, std::move(*asset), file.scale);
-    if (isSharper)
+    if (mustStartAnew)
         m_renderer.startAnew();
 }
 

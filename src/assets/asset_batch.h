@@ -42,7 +42,7 @@ private:
     std::function<void(double part)> m_progress;
     std::function<void()> m_done;
     std::map<std::string, Halves> m_halves; // by the name of the atlas
-    std::deque<std::shared_ptr<Page>> m_pages; // on their way to the GPU
+    std::deque<std::shared_ptr<Page>> m_pages; // pictures on their way to the GPU
     bool m_bringsSoon = false;
     Lifetime m_lifetime;
 };

@@ -5,7 +5,7 @@
 
 namespace {
 const std::string ROOT = "./assets/";
-constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the platform's own kind of pictures
+constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the pictures of animations, on all platforms
 
 bool isMusic(const SoundFile& sound)
 {
@@ -88,7 +88,7 @@ void AssetLoader::add(LoadRequest request)
     const bool canWait = m_current && m_current->kind >= Kind::Later;
     if (canWait && request.kind < m_current->kind)
         m_waiting.addFirst(*std::exchange(m_current, {}));
-    // If nothing is loading while other lists wait, this call comes from inside a `done`, whose list goes first.
+    // If nothing is loading while other lists wait, this call comes from inside a `done`: what that loads goes first.
     if (!m_current && request.kind == Kind::List)
         return start(std::move(request));
     m_waiting.add(std::move(request));

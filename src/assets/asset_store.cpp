@@ -4,7 +4,7 @@
 
 AssetStore::AssetStore(float artScale)
     : m_artScale(artScale)
-    , m_missing(makeTexture(Bitmap{1, 1, {0, 0, 0, 0}}, 1.f / 16)) // as wide as 16 stage pixels, so that few copies fill a screen
+    , m_invisible(makeTexture(Bitmap{1, 1, {0, 0, 0, 0}}, 1.f / 16)) // 16 stage pixels wide, so that few copies fill a screen
 {
 }
 
@@ -18,9 +18,9 @@ TexturePtr AssetStore::texture(std::string_view name) const
 {
     if (auto found = findTexture(name))
         return found;
-    if (m_missed.emplace(name).second)
+    if (m_reported.emplace(name).second)
         m_log.warn("Texture not found: {name}", {{"name", name}});
-    return m_missing;
+    return m_invisible;
 }
 
 TexturePtr AssetStore::findTexture(std::string_view name) const
@@ -109,7 +109,7 @@ bool AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const
 {
     removeAtlas(name);
     const float pixels = scale.value_or(m_artScale);
-    const auto stage = [pixels](float length) { return length / pixels; };
+    const auto toStage = [pixels](float length) { return length / pixels; };
     bool isSharper = false;
     const Rectangle whole{0, 0, static_cast<float>(picture.bitmap.width), static_cast<float>(picture.bitmap.height)};
     const auto page = makePage(std::move(picture));
@@ -118,8 +118,8 @@ bool AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const
         if (!whole.contains({region.x, region.y}) || region.right() > whole.width || region.bottom() > whole.height)
             continue;
         isSharper |= put(atlas.textures, texture,
-            {page, region, pixels, {stage(-frame.x), stage(-frame.y), stage(region.width), stage(region.height)},
-                {stage(frame.width), stage(frame.height)}});
+            {page, region, pixels, {toStage(-frame.x), toStage(-frame.y), toStage(region.width), toStage(region.height)},
+                {toStage(frame.width), toStage(frame.height)}});
     }
     return isSharper;
 }

@@ -48,8 +48,8 @@ private:
 
     Logger m_log{"AssetStore"};
     float m_artScale;
-    const TexturePtr m_missing;
-    mutable std::set<std::string, std::less<>> m_missed;
+    const TexturePtr m_invisible; // in place of a missing texture
+    mutable std::set<std::string, std::less<>> m_reported; // the missing textures of which the log has told
     std::vector<std::shared_ptr<Page>> m_newPages;
     std::vector<Atlas> m_atlases; // the newest last
     Textures m_pictures; // those without an atlas

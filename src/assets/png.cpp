@@ -6,7 +6,8 @@
 
 namespace {
 constexpr std::string_view SIGNATURE = "\x89PNG\r\n\x1A\n";
-constexpr std::size_t CHUNK_FRAME = 12; // length, type and checksum
+constexpr std::size_t CHUNK_START = 8; // length and type, before the content of a chunk
+constexpr std::size_t CHUNK_FRAME = CHUNK_START + 4; // with the checksum behind the content
 constexpr std::string_view RGBA("\x08\x06\0\0\0", 5), INDEXED("\x08\x03\0\0\0", 5); // depth, colours, packing, filters, interlace
 
 std::uint32_t number(std::string_view bytes)
@@ -97,7 +98,7 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
     constexpr std::size_t Header = 13;
     if (!bytes.starts_with(SIGNATURE) || bytes.size() < SIGNATURE.size() + CHUNK_FRAME + Header)
         return std::nullopt;
-    const auto header = bytes.substr(SIGNATURE.size() + 8, Header);
+    const auto header = bytes.substr(SIGNATURE.size() + CHUNK_START, Header);
     const auto width = number(header), height = number(header.substr(4));
     const auto limit = static_cast<std::uint32_t>(largestSide);
     const bool isIndexed = header.substr(8) == INDEXED;
@@ -115,7 +116,8 @@ std::optional<Bitmap> decodePng(std::string_view bytes, int largestSide)
         const std::size_t size = number(bytes.substr(at));
         if (size > bytes.size() - at - CHUNK_FRAME)
             return std::nullopt;
-        const auto kind = bytes.substr(at + 4, 4), content = bytes.substr(at + 8, size);
+        const auto kind = bytes.substr(at + 4, 4), content = bytes.substr(at + CHUNK_START, size);
+        // IDAT holds packed pixels, PLTE the colours of the palette, and tRNS their alpha values.
         if (kind == "IDAT")
             inflater.add(content);
         else if (kind == "PLTE")

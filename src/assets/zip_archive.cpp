@@ -5,6 +5,7 @@
 namespace {
 // Bytes of each header without the texts that follow it. The offsets in open() are those of the ZIP format.
 constexpr std::size_t LOCAL_HEADER = 30, LIST_HEADER = 46, END_HEADER = 22;
+constexpr std::uint32_t LIST_MARK = 0x02014b50; // begins each header of the list
 
 // Little-endian numbers; outside the bytes there are zeros.
 class Numbers {
@@ -29,7 +30,8 @@ std::optional<Bytes> inflated(std::string_view packed, std::size_t size)
     stream.avail_in = static_cast<uInt>(packed.size());
     stream.next_out = reinterpret_cast<Bytef*>(result.data());
     stream.avail_out = static_cast<uInt>(size);
-    if (inflateInit2(&stream, -MAX_WBITS) != Z_OK)
+    constexpr int WithoutHeader = -MAX_WBITS;
+    if (inflateInit2(&stream, WithoutHeader) != Z_OK)
         return std::nullopt;
     const bool isWhole = inflate(&stream, Z_FINISH) == Z_STREAM_END && stream.avail_out == 0;
     inflateEnd(&stream);
@@ -49,7 +51,7 @@ std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
 
     auto archive = std::make_shared<ZipArchive>();
     for (unsigned i = 0; i < count; ++i) {
-        if (numbers.four(at) != 0x02014b50)
+        if (numbers.four(at) != LIST_MARK)
             return nullptr;
         const std::size_t name = numbers.two(at + 28), local = numbers.four(at + 42);
         // The content lies behind its local header, whose texts may have other lengths than those in the list.
