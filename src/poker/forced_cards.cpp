@@ -4,7 +4,7 @@
 ForcedCards::ForcedCards(Console& console, const std::vector<int>& wilds)
 {
     console.add("gaffe", "Gaffe next deal: 'gaffe 0,1,2,3,4' to deal 2,3,4,5,6 of clubs", m_lifetime,
-        [this](short a, short b, short c, short d, short e) {
+        [this](short a, short b, short c, short d, short e) { // messages carry cards as 16-bit numbers
             return force({a, b, c, d, e});
         });
     const auto add = [&](std::string_view name, std::vector<int> cards, std::string_view help) {

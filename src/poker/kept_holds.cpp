@@ -42,7 +42,7 @@ std::optional<std::string> KeptHolds::kept(const std::string& hand) const
 {
     if (const auto changed = m_changes.find(hand); changed != m_changes.end())
         return changed->second;
-    const std::string nothing = "nothing";
+    const std::string nothing = "nothing"; // an empty text is a saved one: the player holds no card
     auto text = m_settings.text(Setting::pokerHeld(hand), nothing);
     return text == nothing ? std::nullopt : std::optional(std::move(text));
 }

@@ -13,6 +13,7 @@ Paylines::Paylines(std::vector<VPPayline> rows, std::int64_t bonusBet)
     : m_rows(std::move(rows))
     , m_bonusBet(bonusBet)
 {
+    // Of two hands that pay the same, the better one has the higher id.
     std::stable_sort(m_rows.begin(), m_rows.end(),
         [](const VPPayline& a, const VPPayline& b) { return std::pair(a.multiplier, a.id) > std::pair(b.multiplier, b.id); });
 }

@@ -30,9 +30,10 @@ void PokerController::openGame(int gameId, std::optional<GameInstance> unfinishe
     m_resources.actions.log(ClientAction::GameLoad, gameId);
     if (m_theme.isComplete() && !m_resources.loader.hasFilesWaiting())
         return askForSetUp();
-    if (!m_theme.isComplete())
+    if (!m_theme.isComplete()) // the waiting files alone are few, and need no loading screen
         dispatch(AppEvent::LOADING_START);
-    m_theme.load(TableTheme::CASINO, *m_opening, [this](bool isComplete) {
+    constexpr int Fallback = TableTheme::CASINO;
+    m_theme.load(Fallback, *m_opening, [this](bool isComplete) {
         if (isComplete)
             askForSetUp();
         else
@@ -62,7 +63,8 @@ void PokerController::askForSetUp()
 
 void PokerController::makeTable(const VPInitResponse& setUp)
 {
-    TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, setUp.bet)};
+    const auto bonusBet = setUp.bet;
+    TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, bonusBet)};
     m_next = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
     m_resources.actions.log(ClientAction::GameLoadComplete, m_latestGameId);
     // After a login the server tells only now which hands are open.

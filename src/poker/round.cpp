@@ -99,7 +99,7 @@ bool Round::finishCounts()
     m_popups.reset();
     m_news.reset();
     tellOfLevels();
-    if (m_resources.popups.isHeld())
+    if (m_resources.popups.isHeld()) // by a balance that is still counted up
         dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
     return m_resources.popups.isEmpty();
 }
@@ -207,7 +207,7 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
 {
     m_isCollecting = false;
     if (!reply.isSuccess) {
-        dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND);
+        dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND); // takes the sound back, since no win comes into the balance
         // The hand is over, or another device plays it. If it is still open, the next table goes on with it.
         if (m_closed && reply.errodCode == ServerError::GameNotInProgress)
             return answerClose(true);
@@ -215,13 +215,13 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
     if (!succeeded(reply))
         return;
     m_hand.clear();
-    if (!m_byItself)
+    if (!m_collectsItself)
         m_won = 0; // otherwise the win stays visible, with the cards
     m_canDouble = false;
     m_state = State::Collected;
-    m_resources.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL);
+    m_resources.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL); // shows a new level before a popup tells of it
     dispatch(COLLECTED,
-        {std::max<std::int64_t>(reply.creditsWon, 0), m_byItself, m_isBigWin,
+        {std::max<std::int64_t>(reply.creditsWon, 0), m_collectsItself, m_isBigWin,
             reply.casinoContext.value_or(MetaGameDataUpdate{})});
     dispatch(CHANGED);
 }
@@ -230,7 +230,7 @@ void Round::finish()
 {
     if (m_state != State::Collected)
         return;
-    reset(m_byItself || m_closed ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
+    reset(m_collectsItself || m_closed ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
     answerClose(true);
 }
 
@@ -243,7 +243,7 @@ bool Round::succeeded(const Response& reply)
     const bool wasRefused = std::exchange(m_wasRefused, !reply.isSuccess);
     if (reply.isSuccess)
         return true;
-    m_byItself = false; // after a failure, the player collects the win himself
+    m_collectsItself = false; // after a failure, the player collects the win himself
     if (wasRefused) {
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress) {

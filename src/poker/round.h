@@ -31,7 +31,7 @@ public:
         std::vector<int> hand;
         int handType;
         std::int64_t won;
-        std::optional<std::vector<int>> winningCards; // empty: not known
+        std::optional<std::vector<int>> winningCards; // their ids, not their slots; empty: not known
         std::string sound; // of the result
     };
     struct DoubleUpDealt {
@@ -44,7 +44,7 @@ public:
         std::vector<int> others; // the cards in slots 1 to 4
         int picked;
         std::int64_t won;
-        bool isPush;
+        bool isPush; // neither side has won: the player keeps his stake
         std::string_view sound;
     };
     static constexpr EventType<Dealt> DEALT{"dealt"};
@@ -97,7 +97,7 @@ public:
     bool canChangeBet() const { return m_state == State::Ready && !isWaiting(); }
     bool canLeave() const { return m_state == State::Ready || m_state >= State::Won; }
     bool canDoubleUp() const { return m_canDouble; }
-    bool collectsItself() const { return m_byItself; } // the win that is shown is collected without a press
+    bool collectsItself() const { return m_collectsItself; } // the win that is shown is collected without a press
     // A press lets the cards lie there at once.
     bool isTurning() const { return m_state == State::Dealing || m_state == State::Drawing; }
     std::int64_t win() const { return m_state == State::Drawing ? 0 : m_won; } // the amount that the table shows
@@ -105,6 +105,7 @@ public:
     std::int64_t stake() const { return m_state == State::Picking || m_state == State::Doubled ? m_stake : 0; }
 
 private:
+    // Won: the draw has won. Doubled: a double-up was won, or nobody won it. Collected: popups may follow, until finish().
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
 
     template <class Request> void ask(Request request, void (Round::*answered)(const typename Request::Reply&));
@@ -158,7 +159,7 @@ private:
     std::int64_t m_won = 0; // what the player has won in this hand so far
     std::int64_t m_stake = 0; // the player's stake in the last double-up
     int m_doubleUpWins = 0; // how many double-ups were won in a row
-    bool m_isBigWin = false, m_canDouble = false, m_byItself = false;
+    bool m_isBigWin = false, m_canDouble = false, m_collectsItself = false;
     bool m_vibrates = false; // the device vibrates when the cards have turned
 
     std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a request is under way

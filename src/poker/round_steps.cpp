@@ -39,7 +39,7 @@ void Round::show(const VPGameState& state)
     const int picked = state.doubleUpSelectionId;
     if (!cards.empty() && picked > 0) {
         const bool isPush = state.lastRoundWasPush.value_or(false);
-        m_stake = isPush ? won : std::max(state.bet, won / 2); // a win is twice its stake, and no stake is below the bet
+        m_stake = isPush ? won : std::max(state.bet, won / 2); // a win is twice its stake; after a loss, only the bet is known
         showDecided({.dealer = cards.front(),
             .others = {cards.begin() + 1, cards.end()},
             .picked = picked,
@@ -108,7 +108,7 @@ void Round::showDecided(Decided decided)
     using namespace TableSound;
     constexpr std::string_view Wins[]{DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3};
     decided.won = std::max<std::int64_t>(decided.won, 0);
-    decided.isPush = decided.isPush && decided.won > 0;
+    decided.isPush = decided.isPush && decided.won > 0; // a stake of 0 is an unknown one, and then a loss looks like a push
     m_won = decided.won;
     m_kept.forget(m_hand);
     if (m_won < 1) {
@@ -156,9 +156,9 @@ void Round::turned()
     else
         m_state = m_won > 0 ? State::Won : State::Ready;
     m_canDouble = m_state == State::Won && m_look.choices().doubleUpEnabled;
-    m_byItself = m_state == State::Won && !m_canDouble;
+    m_collectsItself = m_state == State::Won && !m_canDouble;
     dispatch(CHANGED);
-    if (m_byItself && !m_isLeaving)
+    if (m_collectsItself && !m_isLeaving)
         collect();
 }
 
@@ -170,7 +170,7 @@ void Round::wasRead()
 void Round::enter(State state)
 {
     m_state = state;
-    m_canDouble = m_byItself = m_vibrates = false;
+    m_canDouble = m_collectsItself = m_vibrates = false;
     m_popups.reset();
     m_news.reset();
 }

@@ -10,7 +10,7 @@
 #include <numbers>
 
 namespace {
-constexpr float ROW_TEXT = 16; // of the font
+constexpr float ROW_HEADING = 16; // the size of its font
 
 struct KeySize {
     float font, scale, gap;
@@ -49,7 +49,7 @@ public:
         auto& arrow = add(picture(m_resources, Art::GAMERULES_KEYBOARD_ARROW));
         arrow.setPivot({arrow.width() / 2, arrow.height() / 2});
         arrow.setScale(m_size.scale);
-        arrow.setRotation(std::numbers::pi_v<float> / (turned == Turned::Left ? -2 : 2));
+        arrow.setRotation(std::numbers::pi_v<float> / (turned == Turned::Left ? -2 : 2)); // the picture points up
         arrow.setPosition(key.x() + key.width() / 2, key.height() / 2);
     }
     float width() const override { return m_end - m_size.gap; }
@@ -93,7 +93,7 @@ float Shortcuts::addHeading()
 {
     const bool isRow = m_shape == Shape::Row;
     const auto colour = m_resources.skin.colour("LoadingScreenHighlight");
-    auto& heading = add<Label>(m_resources.fonts, plainText(isRow ? ROW_TEXT : OptionList::subtitleSize(m_resources), colour),
+    auto& heading = add<Label>(m_resources.fonts, plainText(isRow ? ROW_HEADING : OptionList::subtitleSize(m_resources), colour),
         m_resources.texts.get(KeyboardShortcutMessage::TITLE));
     heading.validate();
     if (!isRow)
@@ -109,7 +109,7 @@ float Shortcuts::addHeading()
 // The first and the last key end where the row does.
 void Shortcuts::addRow(float top)
 {
-    constexpr float FontSize = 12, Lines = 2;
+    constexpr float FontSize = 12, TwoLines = 2 * 1.2f * FontSize;
     auto all = allShortcuts(m_resources, SMALL);
     float taken = 0;
     for (const auto& [keys, text] : all)
@@ -119,7 +119,7 @@ void Shortcuts::addRow(float top)
     for (auto& [made, text] : all) {
         auto& keys = add(std::move(made));
         keys.setPosition(roundHalfUp(x), top);
-        auto& caption = add<TextBox>(m_resources, Size{std::trunc(keys.width() + space), std::ceil(1.2f * FontSize * Lines)},
+        auto& caption = add<TextBox>(m_resources, Size{std::trunc(keys.width() + space), std::ceil(TwoLines)},
             plainText(FontSize), std::move(text), TextBox::Lines::Wrapped);
         caption.setVerticalAlign(VerticalAlign::Top);
         caption.setPosition(keys.x() - std::trunc(space / 2), top + keys.height() + 6);

@@ -31,17 +31,18 @@ std::vector<AtlasFile> TableFiles::atlases() const
                 add(m_app.edition, name);
     }
     add(m_app.edition, "5-0" + suffix);
-    if (scale() > 1 && m_app.form == FormFactor::Tablet)
+    if (scale() > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second page
         add(m_app.edition, "5-1" + suffix);
     if (isFromServer())
         add(fmt::format("{}_{}", m_app.edition, id), "1" + suffix);
     return files;
 }
 
-std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int pages) const
+std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int largePages) const
 {
     std::vector<AtlasFile> files;
-    for (int page = 0; page < (scale() > 1 ? pages : 1); ++page)
+    const int pages = scale() > 1 ? largePages : 1; // small art fits on one page
+    for (int page = 0; page < pages; ++page)
         files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), scale(), name, page), root()});
     return files;
 }
@@ -61,7 +62,8 @@ std::vector<AtlasFile> TableFiles::pillAnimation() const
 std::vector<std::string> TableFiles::requiredTextures() const
 {
     using namespace TableArt;
-    constexpr int FirstOffered = TableTheme::CLASSIC + 1; // the first theme that the server offers
+    // The first theme that the server offers. Its picture tells whether atlas 5 has come.
+    constexpr int FirstOffered = TableTheme::CLASSIC + 1;
     return {cardBack(), themePicture(FirstOffered), std::string(GAME_BACKGROUND), std::string(CARD_FRONT),
         std::string(BACKGROUND_HELD), std::string(OPTIONS_SKINLOCKED)};
 }

@@ -26,7 +26,7 @@ public:
 
     std::vector<AtlasFile> atlases() const;
     std::vector<AtlasFile> cardAnimation() const;
-    std::vector<AtlasFile> pillAnimation() const; // the same for all themes
+    std::vector<AtlasFile> pillAnimation() const; // of the bar that tells the result; the same for all themes
     std::vector<std::string> requiredTextures() const; // without them the table cannot be shown
     std::string remoteFolder() const; // the single picture wildLabel() lies there, too
 
@@ -43,7 +43,7 @@ public:
 private:
     bool isFromServer() const { return theme() > TableTheme::CLASSIC; }
     std::string root() const { return remoteArtRoot(m_config) + "video-poker/"; }
-    std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int pages) const;
+    std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int largePages) const;
 
     const AppInfo& m_app;
     const Config& m_config;

@@ -24,5 +24,5 @@ std::string TableSound::winSoundForRow(int row, int rows)
     if (found == Numbers.end())
         Logger("TableSound").warn("Unsupported number of paylines: {num}", {{"num", static_cast<long long>(rows)}});
     const auto& numbers = found == Numbers.end() ? Numbers.back() : *found;
-    return winSound(row >= 0 && row < std::ssize(numbers) ? numbers[static_cast<std::size_t>(row)] : 0);
+    return winSound(row >= 0 && row < std::ssize(numbers) ? numbers[static_cast<std::size_t>(row)] : 1);
 }

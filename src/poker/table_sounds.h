@@ -25,7 +25,7 @@ inline constexpr std::string_view CHANGE_SPEED = "Gameplay/ChangeSpeed.mp3";
 inline constexpr std::string_view PLAY_AGAIN = "Gameplay/PlayAgain.mp3"; // nothing won
 inline constexpr std::string_view PLAY_AGAIN_TURBO = "Gameplay/PlayAgainTurbo.mp3"; // a short form of it, also for a push
 inline constexpr std::string_view WIN_ON_DEAL = "Gameplay/WinOnDeal.mp3"; // a hand that has already won
-inline constexpr std::string_view WIN_INTRO = "Gameplay/WinIntro.mp3"; // the pill comes
+inline constexpr std::string_view WIN_INTRO = "Gameplay/WinIntro.mp3"; // the pill, a bar with the result, comes
 inline constexpr std::string_view WIN_END = "Gameplay/WinEnd.mp3"; // the pill goes
 inline constexpr std::string_view WIN_ROLLUP = "Gameplay/WinRollup.mp3"; // the balance grows
 

@@ -74,14 +74,15 @@ void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
     const float paytable = m_inline ? m_inline->height() : 0;
-    const float padding = resources.pick(0.f, 10.f, 20.f);
+    const float aboveFooter = resources.pick(0.f, 10.f, 20.f); // added to the lowest gap
     const bool hasMeters = m_levels->hasMeters();
-    const float free = height - padding - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
+    const float free = height - aboveFooter - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
+    // One gap is below the hand, one below the paytable, and one each above and below the meters.
     const int gaps = 1 + (m_inline != nullptr) + (hasMeters ? 2 : 0);
     const float gap = free / float(gaps), above = hasMeters ? gap : PADDING;
     m_levels->place(roundHalfUp(above));
-    const float below = std::trunc(above + m_levels->height()) + above;
-    const float paytableY = roundHalfUp(below);
+    const float below = above; // the same gap once more
+    const float paytableY = roundHalfUp(std::trunc(above + m_levels->height()) + below);
     if (m_inline)
         m_inline->setY(paytableY);
     m_hand->setY(m_inline ? roundHalfUp(paytableY + paytable + gap) : paytableY);

@@ -53,7 +53,7 @@ private:
     const Paylines& m_paylines;
     Round& m_round;
     Place m_place;
-    std::optional<Lifetime> m_turn;
+    std::optional<Lifetime> m_turn; // of the newest cards; see begin()
 
     Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
     Paytable* m_paytable = nullptr;

@@ -8,7 +8,7 @@ BetChoice::BetChoice(Player& player)
     constexpr double Part = 20;
     const double desired = double(player.credits()) / Part;
     m_index = largestWithin(desired);
-    if (!isHighest() && desired > 0) {
+    if (!isHighest()) {
         const double below = double(m_bets[m_index]), above = double(m_bets[m_index + 1]);
         if (above - desired <= desired - below)
             ++m_index;

@@ -34,7 +34,7 @@ void DealCollectButton::colour()
     constexpr Colour Dull = 0x666666;
     const auto letters = m_look.colours.colour("FooterButtonText");
     for (auto* line : {m_text, m_amount})
-        colourLetters(*line, isEnabled() || letters == 0 ? letters : Dull);
+        colourLetters(*line, isEnabled() || letters == 0 ? letters : Dull); // black ones would become brighter
 }
 
 void DealCollectButton::show(std::string text, std::int64_t amount)

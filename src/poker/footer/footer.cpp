@@ -66,16 +66,16 @@ void Footer::addMeters(Node& usable, float left, float height)
 {
     auto& resources = m_look.resources;
     const float winWidth = resources.pick(234.f, 260.f, 172.f), betWidth = resources.pick(234.f, 260.f, 119.f),
-                space = resources.pick(20.f, 20.f, 5.f), balanceWidth = resources.pick(0.f, 0.f, betWidth + space);
+                space = resources.pick(20.f, 20.f, 5.f), balanceAndSpace = resources.pick(0.f, 0.f, betWidth + space);
     m_bet = &usable.add<BetStepper>(m_look, betWidth);
-    m_bet->setX(left + std::trunc((m_deal->x() - left - betWidth - winWidth - space - balanceWidth) / 2));
+    m_bet->setX(left + std::trunc((m_deal->x() - left - betWidth - winWidth - space - balanceAndSpace) / 2));
     const auto addCaption = [&](const Node& meter, std::string_view text) {
         usable.add(footerCaption(m_look, {betWidth, height}, text)).setX(meter.x());
     };
     addCaption(*m_bet, MeterPanelMessage::LABEL_BET);
     m_win = &usable.add<WinMeter>(m_look, winWidth);
     m_win->setX(roundHalfUp(m_bet->x() + betWidth + space));
-    if (balanceWidth == 0)
+    if (balanceAndSpace == 0)
         return;
     m_balance = &usable.add<BalanceMeter>(m_look, betWidth);
     m_balance->setX(roundHalfUp(m_win->x() + winWidth + space));
@@ -148,14 +148,14 @@ void Footer::refresh()
     using Step = Round::Step;
     const struct {
         std::string_view text, sound;
-    } looks[]{{MeterPanelMessage::BUTTON_DEAL, TableSound::DEAL}, {MeterPanelMessage::BUTTON_DRAW, TableSound::DRAW},
+    } looksByStep[]{{MeterPanelMessage::BUTTON_DEAL, TableSound::DEAL}, {MeterPanelMessage::BUTTON_DRAW, TableSound::DRAW},
         {MeterPanelMessage::BUTTON_COLLECT, AppSound::CLICK}, {MeterPanelMessage::BUTTON_REVEAL, AppSound::CLICK}};
     // While a win is collected without a press, the button stays as it was.
     const auto step = m_round.step();
     const bool keepsDraw = step == Step::Collect && m_round.collectsItself();
-    m_deal->show(m_look.resources.texts.get(looks[int(keepsDraw ? Step::Draw : step)].text),
+    m_deal->show(m_look.resources.texts.get(looksByStep[int(keepsDraw ? Step::Draw : step)].text),
         step == Step::Collect && !m_round.collectsItself() ? m_round.win() : 0);
-    m_deal->setSound(looks[int(step)].sound);
+    m_deal->setSound(looksByStep[int(step)].sound);
     m_deal->setEnabled(m_round.canPress());
     m_bet->setEnabled(m_round.canChangeBet());
     m_bet->setStake(m_round.stake());

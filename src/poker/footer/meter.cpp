@@ -33,7 +33,7 @@ void Meter::setAmount(std::int64_t hundredths)
 void BetMeter::build()
 {
     Meter::build();
-    m_glow = &insert(picture(m_look.resources, TableArt::BET_MAX_GLOW), 1);
+    m_glow = &insert(picture(m_look.resources, TableArt::BET_MAX_GLOW), 1); // between the box and the text
     m_glow->setVisible(false);
     m_look.resources.skin.on(RESKIN, lifetime(), [this] { colour(); });
     colour();
@@ -43,6 +43,7 @@ void BetMeter::colour()
 {
     const auto colour = m_look.colours.colour("MaxBetGlow");
     m_glow->setTint(colour);
+    // The size of the glow differs between themes.
     m_glow->setPosition(
         roundHalfUp((m_box->width() - m_glow->width()) / 2), roundHalfUp((m_box->height() - m_glow->height()) / 2));
     m_text->setEffect(m_pulse ? glow(colour) : nullptr);

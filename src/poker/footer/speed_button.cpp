@@ -30,7 +30,8 @@ void SpeedButton::build()
 
 void SpeedButton::show()
 {
-    const int speed = int(m_look.choices().speed), lit = speed >= 0 && speed < 3 ? speed + 1 : 3;
+    const int speed = int(m_look.choices().speed);
+    const int lit = speed >= 0 && speed < 3 ? speed + 1 : 3; // the server may send a speed that is not known here
     for (int i = 0; i < 3; ++i) {
         const auto& arrow = m_arrows[std::size_t(i)];
         arrow[0]->setVisible(i >= lit);

@@ -13,5 +13,5 @@ private:
     void show();
 
     const TableLook& m_look;
-    std::array<std::array<Node*, 2>, 3> m_arrows{}; // unlit and lit
+    std::array<std::array<Node*, 2>, 3> m_arrows{}; // two pictures of each arrow: unlit and lit
 };

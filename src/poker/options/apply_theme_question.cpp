@@ -30,9 +30,9 @@ ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices:
             .text = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TEXT, names(theme)),
             .titleSize = resources.pick(28.f, 36.f, 18.f),
             .textSize = resources.pick(24.f, 26.f, 14.f)},
-        {{.text = resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), .act = std::move(cancel), .isBack = true},
-            {.text = resources.texts.get(GeneralUIMessage::BUTTON_YES), .act = std::move(apply)},
-            resources.pick(0.7f, 0.8f, 1.f)},
+        {.first = {.text = resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), .act = std::move(cancel), .isBack = true},
+            .second = {.text = resources.texts.get(GeneralUIMessage::BUTTON_YES), .act = std::move(apply)},
+            .scale = resources.pick(0.7f, 0.8f, 1.f)},
         setup(resources))
     , m_picture(std::move(picture))
 {

@@ -9,6 +9,8 @@
 #include "sound/sounds.h"
 
 namespace {
+constexpr float PAGE_WIDTH = 615; // of the window in a page
+
 std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> leave)
 {
     using namespace TableArt;
@@ -67,7 +69,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
 }
 
 OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int gameId, Tab first)
-    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { leave(); }), AppSound::TO_MENU, 615)
+    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { leave(); }), AppSound::TO_MENU, PAGE_WIDTH)
     , m_first(first)
 {
 }

@@ -15,7 +15,7 @@
 #include "poker/text_keys.h"
 
 ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::function<void(int)> chosen)
-    : OptionList(resources, {}, " ")
+    : OptionList(resources, {}, " ") // refresh() replaces this subtitle
     , m_themes(resources, files)
     , m_current(files.theme())
     , m_chosen(std::move(chosen))
@@ -35,8 +35,7 @@ void ThemePage::build()
     list().on(CHANGE, lifetime(), [this] { ask(list().selected()); });
     on(ADDED_TO_STAGE, lifetime(), [this] {
         validate(); // before this, the list has no width
-        if (const int index = list().selected(); index >= 0)
-            list().reveal(std::size_t(index));
+        list().reveal(std::size_t(list().selected()));
     });
     const auto news = [this] { refresh(); };
     m_resources.server.on(RECEIVED<NotificationEvent>, lifetime(), news);
@@ -92,8 +91,6 @@ std::string ThemePage::subtitle() const
 
 void ThemePage::ask(int index)
 {
-    if (index < 0)
-        return;
     const auto& theme = m_themes.all()[std::size_t(index)];
     m_question = m_resources.windows.open(make<ApplyThemeQuestion>(m_resources, theme, m_themes.picture(theme.id),
         lifetime().bind([this] { list().selectSilently(m_themes.indexOf(m_current)); }),

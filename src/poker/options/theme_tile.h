@@ -34,6 +34,7 @@ private:
     State m_state = State::Locked;
     bool m_isSelected = false;
     Node* m_band = nullptr; // only on the two themes that come with the game
-    Image *m_closed = nullptr, *m_lock = nullptr, *m_opening = nullptr;
+    Image* m_closed = nullptr; // the picture of the locked theme, which may have none
+    Image *m_lock = nullptr, *m_opening = nullptr; // badges over the corner; the second shrinks away when the theme opens
     std::optional<Lifetime> m_motion; // what moves in this state
 };

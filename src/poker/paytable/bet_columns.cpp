@@ -30,7 +30,7 @@ void BetColumns::build()
         cell.setSkin(Look::Down, panel(resources, art, 10)).setAlpha(0.5f);
         cell.on(TRIGGERED, lifetime(), [this, i] {
             const auto bet = m_bets[std::size_t(i)];
-            if (!m_columns[std::size_t(i)]->isSelected() && bet > 0)
+            if (!m_columns[std::size_t(i)]->isSelected() && bet > 0) // it is 0 while the player may place no bet
                 m_look.resources.model.player.dispatch(AppEvent::PLAYER_SELECT_BET, bet);
         });
         m_columns[std::size_t(i)] = &cell;

@@ -21,7 +21,7 @@ float ClassicPaytable::height() const
     return float(m_paylines.rows().size()) * m_rowHeight + 2 * MARGIN;
 }
 
-float ClassicPaytable::belowMiddle() const
+float ClassicPaytable::distanceBelowMiddle() const
 {
     return m_look.resources.pick(0.f, 8.f, 0.f);
 }

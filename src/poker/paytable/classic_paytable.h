@@ -13,7 +13,7 @@ public:
     void highlight(int handType, const std::vector<int>& cards, Arrive arrive) override;
     void setBet(std::int64_t bet) override;
     float height() const override;
-    float belowMiddle() const override;
+    float distanceBelowMiddle() const override;
 
 private:
     void build() override;

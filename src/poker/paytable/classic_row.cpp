@@ -54,7 +54,7 @@ void ClassicRow::addName(float width)
         return label;
     };
     const float room = width - write(upperCase(name, texts.language()) + " ").width();
-    constexpr int Many = 100;
+    constexpr int Many = 100; // so many dots tell exactly how wide one is
     auto& leader = write(std::string(Many, '.'));
     leader.setText(std::string(std::size_t(std::max(room / (leader.width() / Many), 0.f)), '.'));
     leader.validate();

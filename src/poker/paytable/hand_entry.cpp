@@ -46,7 +46,7 @@ void HandEntry::build()
 
     m_name = &m_label->add<TextBox>(resources, Size{m_shape.width, height}, plainText(fontSize, 0xFFFFFF, Align::Left), name());
     m_name->setX(INSET);
-    std::optional<BonusDigits::Shape> digits;
+    std::optional<BonusDigits::Shape> digits; // five columns leave no room for them
     if (m_shape.columns < 5)
         digits = m_shape.columns == 4 ? BonusDigits::Shape::Narrow : BonusDigits::Shape::Wide;
     m_payout = &m_label->add<Payout>(m_look, m_paylines, m_row, boldText(fontSize), digits);

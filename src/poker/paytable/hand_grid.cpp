@@ -46,20 +46,21 @@ void HandGrid::build()
     const int count = int(rows.size());
     if (count == 0)
         return;
-    const auto grid = m_hands == Hands::Always ? withCards(count) : withoutCards(count);
+    const auto grid = m_showCards == ShowCards::Always ? withCards(count) : withoutCards(count);
     const int columns = grid.entry.columns;
     for (int i = 0; i < count; ++i) {
         const int line = i / columns, inLine = std::min(columns, count - line * columns);
-        const int column = i % columns + (columns - inLine) / 2; // a line that is not full stands in the middle
+        // A line that is not full stands as near to the middle as whole columns allow.
+        const int column = i % columns + (columns - inLine) / 2;
         auto& entry = add<HandEntry>(m_look, m_paylines, rows[std::size_t(i)], grid.entry);
         entry.setPosition(PADDING + grid.left + float(column) * grid.stepX, grid.top + float(line) * grid.stepY);
         m_entries.push_back(&entry);
     }
 }
 
-float HandGrid::belowMiddle() const
+float HandGrid::distanceBelowMiddle() const
 {
-    return m_hands == Hands::Always ? 0 : m_look.resources.pick(30.f, 30.f, 11.f);
+    return m_showCards == ShowCards::Always ? 0 : m_look.resources.pick(30.f, 30.f, 11.f);
 }
 
 void HandGrid::highlight(int handType, const std::vector<int>& cards, Arrive arrive)

@@ -5,19 +5,19 @@
 // Shows all hands in a grid, each with its payout and with cards as an example.
 class HandGrid final : public PaytableStyle {
 public:
-    enum class Hands { OnTap, Always }; // when the cards are visible
-    HandGrid(const TableLook& look, const Paylines& paylines, float height, Hands hands)
+    enum class ShowCards { OnTap, Always };
+    HandGrid(const TableLook& look, const Paylines& paylines, float height, ShowCards showCards)
         : m_look(look)
         , m_paylines(paylines)
         , m_height(height)
-        , m_hands(hands)
+        , m_showCards(showCards)
     {
     }
     void highlight(int handType, const std::vector<int>& cards, Arrive arrive) override;
     void setBet(std::int64_t bet) override;
     void clearCards() override;
     float height() const override { return m_height; }
-    float belowMiddle() const override;
+    float distanceBelowMiddle() const override;
 
 private:
     struct Grid {
@@ -31,6 +31,6 @@ private:
     const TableLook& m_look;
     const Paylines& m_paylines;
     const float m_height;
-    const Hands m_hands;
+    const ShowCards m_showCards;
     std::vector<HandEntry*> m_entries; // in the order of m_paylines
 };

@@ -31,7 +31,7 @@ std::unique_ptr<PaytableStyle> Paytable::makeStyle() const
 {
     if (PaytableChoice::due(m_look.choices().paytableType, m_look.theme()) == PaytableChoice::CLASSIC)
         return make<ClassicPaytable>(m_look, m_paylines, m_space.classic);
-    return make<HandGrid>(m_look, m_paylines, m_space.grid, m_space.hands);
+    return make<HandGrid>(m_look, m_paylines, m_space.grid, m_space.showCards);
 }
 
 void Paytable::restyle()
@@ -40,7 +40,7 @@ void Paytable::restyle()
         m_style->remove();
     m_style = &m_place->add(makeStyle());
     const float inTheMiddle = roundHalfUp((m_space.bottom - m_space.top - m_style->height()) / 2);
-    m_style->setY(m_space.top + inTheMiddle + m_style->belowMiddle());
+    m_style->setY(m_space.top + inTheMiddle + m_style->distanceBelowMiddle());
     m_style->setBet(m_bet);
     m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::AtOnce);
 }
@@ -77,7 +77,7 @@ InlinePaytable::InlinePaytable(const TableLook& look, const Paylines& paylines, 
             .bottom = inlineHeight(look.resources),
             .classic = look.resources.pick(233.f, 216.f, 190.f), // its frame keeps away from the logo and the cards
             .grid = look.resources.pick(166.f, 166.f, 140.f),
-            .hands = HandGrid::Hands::OnTap})
+            .showCards = HandGrid::ShowCards::OnTap})
 {
 }
 
@@ -92,9 +92,10 @@ PaytableScreen::PaytableScreen(const TableLook& look, const Paylines& paylines, 
     : Paytable(look, paylines, bet, look.resources.stage.stageSize(),
         {.top = headerHeight,
             .bottom = buttonTop(look.resources),
+            // The header may cover the gap above the first line of the grid. The classic style never grows so high.
             .classic = buttonTop(look.resources) - 2 * PADDING,
             .grid = buttonTop(look.resources) - 2 * PADDING,
-            .hands = HandGrid::Hands::Always})
+            .showCards = HandGrid::ShowCards::Always})
 {
 }
 

@@ -30,7 +30,7 @@ protected:
     struct Space {
         float top, bottom;
         float classic, grid;
-        HandGrid::Hands hands;
+        HandGrid::ShowCards showCards;
     };
     Paytable(const TableLook& look, const Paylines& paylines, std::int64_t bet, Size size, Space space);
     void build() override;

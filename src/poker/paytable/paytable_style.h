@@ -5,10 +5,10 @@
 // One way to show what a game pays.
 class PaytableStyle : public Node {
 public:
-    enum class Arrive { Moving, AtOnce };
+    enum class Arrive { Moving, AtOnce }; // how the cards of a highlighted hand come up
     virtual void highlight(int handType, const std::vector<int>& cards, Arrive arrive) = 0; // -1: none
     virtual void setBet(std::int64_t bet) = 0;
     virtual void clearCards() { }
-    // How far below the middle the style stands: the logo, or cards that come up, need room.
-    virtual float belowMiddle() const { return 0; }
+    // How far the style stands below the middle of the paytable. The logo above it, or cards that come up, need room.
+    virtual float distanceBelowMiddle() const { return 0; }
 };

@@ -10,7 +10,8 @@
 
 namespace {
 constexpr float HIDDEN = 5; // how far below the edge of the label a hidden card begins
-constexpr int APART = 50, HOLDS = 4000; // milliseconds from card to card, and how long a card stays up
+constexpr int APART = 50; // milliseconds from card to card
+constexpr int HOLDS = 4000; // how many milliseconds a card stays up
 }
 
 SampleHand::~SampleHand()
@@ -22,7 +23,7 @@ SampleHand::~SampleHand()
 void SampleHand::build()
 {
     constexpr float Border = 5;
-    // How far the background reaches above the cards: in a page, over the first line of the label there.
+    // How far the background reaches above the cards. In a page, it also covers the first line of the label above.
     const float above = m_look.resources.pick(Border, Border, 9.f);
     setClip(Rectangle{0, -2 * m_size.height, m_size.width, 2 * m_size.height});
     m_background = &add(panel(m_look.resources, TableArt::PAYTABLE_INTERACTIVE_BG, Insets{6, 6, 6, 6}, 0));
@@ -42,7 +43,7 @@ void SampleHand::lay(const std::vector<int>& cards, float y)
         m_cards.push_back(&m_place->add<SmallCard>(m_look, card));
     if (cards.empty())
         return;
-    constexpr float Overlap = 5;
+    constexpr float Overlap = 5; // of the frames of two cards side by side
     const float card = m_cards[0]->width(), steps = float(cards.size() - 1);
     const float step = steps > 0 ? std::min(card - Overlap, (m_size.width - 2 * PADDING - card) / steps) : 0;
     const float left = (m_size.width - steps * step - card) / 2;

@@ -7,7 +7,7 @@
 #include "poker/table_art_names.h"
 
 namespace {
-constexpr int EDGE_ON = 4; // in this frame, only the edge of the card is visible
+constexpr int EDGE_ON = 4; // in this frame of the card's animation, only the edge of the card is visible
 }
 
 int CardHolder::flipMilliseconds(const TableLook& look)
@@ -28,7 +28,7 @@ void CardHolder::build()
         node->setPosition(roundHalfUp((width() - node->width()) / 2), roundHalfUp((height() - node->height()) / 2));
         node->setAlpha(0);
     }
-    lay({m_badge});
+    lay({m_badge}); // there is no card yet
 
     constexpr float Scale = 0.3f, Inset = 20;
     m_sparks = &add<Sparks>(m_look, TableArt::WILD_GLOW_BALL_XML, TableArt::WILD_THIN_STAR_XML, m_index);
@@ -138,6 +138,7 @@ void CardHolder::turnIn()
     });
 }
 
+// Here and in layBack(), the glow lies below the card. After a turn that the player has seen, it lies above the card.
 void CardHolder::layFront()
 {
     m_front->setCard(m_card);

@@ -56,6 +56,7 @@ private:
     // Shows these layers, the lowest first, and hides all others.
     void lay(std::initializer_list<Node*> layers) { lay(std::span(layers.begin(), layers.size())); }
     void lay(std::span<Node* const> layers);
+    // Where the badge lies when the back is visible: below or above it. The other of the two is null.
     Node* badgeBelow() const { return m_isHeldInFront ? nullptr : m_badge; }
     Node* badgeAbove() const { return m_isHeldInFront ? m_badge : nullptr; }
     void sparkle();

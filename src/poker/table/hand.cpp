@@ -59,7 +59,7 @@ int Hand::stagger() const
     return std::max(Least, CardHolder::flipMilliseconds(m_look));
 }
 
-void Hand::begin(Mode mode, Pays pays)
+void Hand::begin(Mode mode, bool paysNothing)
 {
     m_turn.emplace();
     m_turning = 0;
@@ -67,7 +67,7 @@ void Hand::begin(Mode mode, Pays pays)
     m_sounds = 0;
     m_dealt.clear();
     m_resetTimer.stop();
-    m_turnsBack = pays == Pays::No && m_look.choices().cardFlipAfterLose;
+    m_turnsBack = paysNothing && m_look.choices().cardFlipAfterLose;
     m_dealer->setVisible(mode == Mode::DoubleUp);
 }
 
@@ -120,7 +120,7 @@ void Hand::tellIfTurned()
 
 void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
 {
-    begin(Mode::Play, pays);
+    begin(Mode::Play, pays == Pays::No);
     for (auto* card : m_cards) {
         if (!card->isHeld())
             continue;
@@ -153,7 +153,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
 
 void Hand::setDoubleUp(int dealer)
 {
-    begin(Mode::DoubleUp, Pays::Yes);
+    begin(Mode::DoubleUp);
     // True: each card has its own sound. False: one sound is played for all.
     const bool isSingle = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
     for (int slot = 0; slot < CARDS; ++slot) {
@@ -173,7 +173,7 @@ void Hand::setDoubleUp(int dealer)
 void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, int chosen)
 {
     constexpr int OthersDelay = 250; // milliseconds
-    begin(Mode::DoubleUp, pays);
+    begin(Mode::DoubleUp, pays == Pays::No);
     for (auto* card : m_cards)
         card->setHeld(false);
     if (dealer != Card::NONE && !m_cards[0]->isFront())
@@ -191,7 +191,7 @@ void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, in
 
 void Hand::reset()
 {
-    begin(Mode::Play, Pays::Yes);
+    begin(Mode::Play);
     unDimAndUnHighlightAll();
     const bool isSingle = std::exchange(m_soundsSingle, false) || m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
     if (!std::all_of(m_cards.begin(), m_cards.end(), [](const CardHolder* card) { return card->isBack(); }))
@@ -209,7 +209,7 @@ void Hand::forceComplete()
         return;
     const auto dealt = std::exchange(m_dealt, {});
     const bool turnsBack = m_turnsBack;
-    begin(Mode::Play, Pays::Yes);
+    begin(Mode::Play);
     m_turnsBack = turnsBack;
     for (int slot = 0; slot < CARDS; ++slot)
         find(slot)->forceTo(dealt[std::size_t(slot)]);

@@ -61,7 +61,7 @@ private:
     void addCommands();
 
     enum class Mode { Play, DoubleUp };
-    void begin(Mode mode, Pays pays);
+    void begin(Mode mode, bool paysNothing = false);
     void show(int slot, int card, int delay); // turns the card face up, with the next sound of a single card
     void turn(int slot, std::optional<int> card, int delay, std::string sound); // no card: face down
     void tellWhenTurned();
@@ -84,7 +84,7 @@ private:
     std::optional<Lifetime> m_turn; // ends when a new turn begins, and with it the callbacks of the old one
     int m_turning = 0; // how many cards still turn
     bool m_tellsEnd = false; // COMPLETE comes when no card turns any more
-    int m_sounds = 0; // how many single cards have been heard since the call
+    int m_sounds = 0; // how many single cards have been heard since begin()
     std::vector<int> m_dealt; // what forceComplete() shows, while a deal or draw turns
     Timer m_resetTimer;
     bool m_turnsBack = false; // the cards turn back after the pill has gone, since this hand has lost and the player wants that

@@ -86,7 +86,7 @@ void HandMessage::colourText()
         box.label().setEffect(std::move(effect));
     };
     const Colour ink = colour(m_type == PillType::Win ? "PillTextInner" : GLOWS[int(m_type)]);
-    write(*m_text, ink, ink == 0xFFFFFF ? glow(0) : nullptr);
+    write(*m_text, ink, ink == 0xFFFFFF ? glow(0) : nullptr); // only white text needs a black outline
     write(*m_upperText, colour("PillTextUpper"), glow(colour("PillTextUpperOutline"), 1, 6, 12));
 }
 

@@ -55,7 +55,7 @@ private:
     PillType m_type = PillType::Win;
     bool m_canBeTapped = false;
     Timer m_stay;
-    std::string m_sound; // a name
+    std::string m_sound; // that of the result
     Framed m_framed = Framed::No;
     std::vector<std::shared_ptr<SoundController>> m_playing;
 };

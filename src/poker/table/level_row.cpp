@@ -38,6 +38,7 @@ float LevelRow::height() const
 void LevelRow::place(float top)
 {
     setY(top);
+    const float parentsEdge = -top;
     if (m_logo)
-        m_logo->setY(std::max(-top, roundHalfUp((height() - m_logo->height()) / 2)));
+        m_logo->setY(std::max(parentsEdge, roundHalfUp((height() - m_logo->height()) / 2)));
 }
