@@ -155,7 +155,9 @@ TEST_CASE("table: a double-up leaves no words, no music and no lit win behind, a
     };
     table.win();
     CHECK(litRows() == 1);
-    const auto music = table.services().audio.play(TableSound::DOUBLE_UP_MUSIC); // there is one of each name
+    auto music = table.services().audio.play(TableSound::DOUBLE_UP_MUSIC); // there is one of each name
+    REQUIRE(table.until(
+        [&] { return music || (music = table.services().audio.play(TableSound::DOUBLE_UP_MUSIC)); })); // it loads late
     music->stop();
     table.services().console.enter("gaffe 12,0,1,2,3");
     table.press("DOUBLE IT?");
