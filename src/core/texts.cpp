@@ -121,8 +121,8 @@ void Texts::call(std::string_view function, std::string_view argumentText, Filli
     const std::size_t needed = function == "plural" ? 3 : isNumber ? 2 : 1;
     if (arguments.size() < needed)
         log().error("bad call to {function}() args:{args}", {{"function", function}, {"args", argumentText}});
-    const auto count = arguments.size();
-    arguments.resize(std::max<std::size_t>(count, 4)); // missing ones are empty
+    const auto given = arguments.size();
+    arguments.resize(std::max<std::size_t>(given, 4)); // missing ones are empty
 
     auto& [text, runs] = filling.result;
     if (function == "plural") {
@@ -130,12 +130,14 @@ void Texts::call(std::string_view function, std::string_view argumentText, Filli
         if (filling.pluralsLeft-- > 0)
             fill(find(key), filling);
     } else if (isNumber) {
-        const auto digits = count >= 4 ? std::clamp<std::int64_t>(wholeNumber(arguments[2]), 0, 9) : 0;
+        const bool hasLast = given >= 4; // without it there are no digits after the point
+        const auto digits = hasLast ? std::clamp<std::int64_t>(wholeNumber(arguments[2]), 0, 9) : 0;
         text += formatNumber(wholeNumber(filling.valueOf(arguments[0])), arguments[1] == "true", int(digits), m_language);
     } else if (function == "applyFormat") {
         const auto format = m_formats.find(arguments[0]);
         if (format == m_formats.end())
             log().error("no text format {name} for {key}", {{"name", arguments[0]}, {"key", filling.key}});
+        // getFormatted() sets the end of the run.
         runs.push_back({format == m_formats.end() ? std::nullopt : format->second, text.size(), text.size()});
     } else {
         log().error("no text function {name} for {key}", {{"name", function}, {"key", filling.key}});

@@ -16,7 +16,7 @@ private:
         void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
         void operator()(curl_slist* list) const { curl_slist_free_all(list); }
     };
-    struct Amount {
+    struct Amount { // the network thread writes it, and the main thread reports it
         std::atomic<std::uint64_t> loaded = 0, total = 0;
         std::atomic<bool> isReportUnderWay = false;
     };

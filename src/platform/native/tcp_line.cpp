@@ -6,7 +6,7 @@ TcpLine::TcpLine(Loop& loop, const ServerAddress& address, const std::string& ce
     , m_reports(std::make_shared<ConnectionReports>(std::move(reports)))
     , m_address(curl_url())
     , m_line(curl_easy_init())
-    , m_waiter(curl_multi_init())
+    , m_multi(curl_multi_init())
 {
     const auto part = [this](CURLUPart which, const std::string& text) { curl_url_set(m_address.get(), which, text.c_str(), 0); };
     part(CURLUPART_SCHEME, address.encryption == Encryption::Tls ? "https" : "http");
@@ -29,7 +29,7 @@ TcpLine::TcpLine(Loop& loop, const ServerAddress& address, const std::string& ce
 TcpLine::~TcpLine()
 {
     m_isDropped = true;
-    curl_multi_wakeup(m_waiter.get());
+    curl_multi_wakeup(m_multi.get());
     m_thread.join();
 }
 
@@ -39,7 +39,7 @@ void TcpLine::send(std::string_view frame)
         const std::lock_guard lock(m_mutex);
         m_waiting += frame;
     }
-    curl_multi_wakeup(m_waiter.get());
+    curl_multi_wakeup(m_multi.get());
 }
 
 template <class Report> void TcpLine::tell(Report report)
@@ -49,22 +49,22 @@ template <class Report> void TcpLine::tell(Report report)
 
 void TcpLine::run()
 {
-    curl_multi_add_handle(m_waiter.get(), m_line.get());
+    curl_multi_add_handle(m_multi.get(), m_line.get());
     const bool success = connect();
     tell([success](ConnectionReports& reports) { reports.opened(success); });
     if (success)
         talk();
-    curl_multi_remove_handle(m_waiter.get(), m_line.get());
+    curl_multi_remove_handle(m_multi.get(), m_line.get());
 }
 
 bool TcpLine::connect()
 {
     while (!m_isDropped) {
         int ignored = 0;
-        curl_multi_perform(m_waiter.get(), &ignored);
-        if (const auto* message = curl_multi_info_read(m_waiter.get(), &ignored))
+        curl_multi_perform(m_multi.get(), &ignored);
+        if (const auto* message = curl_multi_info_read(m_multi.get(), &ignored))
             return message->data.result == CURLE_OK;
-        curl_multi_poll(m_waiter.get(), nullptr, 0, 1000, nullptr);
+        curl_multi_poll(m_multi.get(), nullptr, 0, 1000, nullptr);
     }
     return false;
 }
@@ -88,7 +88,7 @@ void TcpLine::talk()
             continue;
         constexpr int Hour = 3'600'000; // the longest sleep; send() wakes the thread
         socket.events = static_cast<short>(m_sent < m_sending.size() ? CURL_WAIT_POLLIN | CURL_WAIT_POLLOUT : CURL_WAIT_POLLIN);
-        curl_multi_poll(m_waiter.get(), &socket, 1, Hour, nullptr);
+        curl_multi_poll(m_multi.get(), &socket, 1, Hour, nullptr);
     }
 }
 

@@ -28,12 +28,12 @@ private:
     std::shared_ptr<ConnectionReports> m_reports;
     std::unique_ptr<CURLU, Call<curl_url_cleanup>> m_address;
     std::unique_ptr<CURL, Call<curl_easy_cleanup>> m_line;
-    std::unique_ptr<CURLM, Call<curl_multi_cleanup>> m_waiter; // the thread sleeps in it
+    std::unique_ptr<CURLM, Call<curl_multi_cleanup>> m_multi; // the thread sleeps in it
     // Stays as it is until all of it is sent: encryption must find the same bytes at the same place when it tries again.
     std::string m_sending;
     std::size_t m_sent = 0; // how much of m_sending is sent
     std::atomic<bool> m_isDropped = false;
     std::mutex m_mutex; // guards m_waiting
-    std::string m_waiting;
+    std::string m_waiting; // frames that the thread has not taken yet
     std::thread m_thread;
 };

@@ -105,7 +105,7 @@ void WebPlatform::frame()
     if (!m_frames)
         return;
     handleInput();
-    if (m_step.run(*m_frames) && !std::exchange(m_shown, true))
+    if (m_step.run(*m_frames) && !std::exchange(m_hasShownFirst, true))
         web_mark("first frame");
     if (m_frames->isMoving())
         askForFrame();

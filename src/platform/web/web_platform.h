@@ -48,6 +48,6 @@ private:
     std::optional<WebHostPage> m_hostPage; // "--hosted"
     FrameStep m_step{m_loop, m_window};
     Frames* m_frames = nullptr;
-    bool m_turnAsked = false, m_frameAsked = false, m_shown = false;
+    bool m_turnAsked = false, m_frameAsked = false, m_hasShownFirst = false;
     long m_alarm = 0; // 0: none is set
 };
