@@ -8,7 +8,7 @@ struct ServerSettings {
     Address web{"127.0.0.1", 8080}, game{"127.0.0.1", 9899};
     std::string dataFile; // by default among the player's own files, which no clean build touches
     std::string files = "build/remote"; // the folder with the files that are given out as they are
-    std::string page = "build/web/src"; // the same for the game as a web page, once it is built
+    std::string page = "build/web/src"; // the folder of the game as a web page, once that is built
     std::string texts = "texts"; // one file for each language
     std::string certificate; // a file with a certificate and its key: the game port then takes encrypted links, too
     std::string staticToken; // the token of clients that have not logged in; filled by default
@@ -25,7 +25,7 @@ struct ServerSettings {
     ServerSettings();
 };
 
-// Throws std::runtime_error with a text for the person who typed them.
+// Throws std::runtime_error with a text for the person who typed the arguments.
 ServerSettings readArguments(const std::vector<std::string>& arguments);
 extern const char* const USAGE;
 }

@@ -81,14 +81,14 @@ void GameServer::received(GameLink& link, std::string_view bytes)
     if (!link.isWebSocket())
         peer.heardAt = m_casino.loop.clock().now();
     peer.reader.add(bytes);
-    bool isBroken = link.isWebSocket() && !isOneFrame(bytes);
-    while (!isBroken) {
+    bool mustClose = link.isWebSocket() && !isOneFrame(bytes);
+    while (!mustClose) {
         auto frame = peer.reader.next();
         if (!frame)
             break;
-        isBroken = !handle(peer, std::move(*frame));
+        mustClose = !handle(peer, std::move(*frame));
     }
-    if (isBroken || !peer.reader.error().empty()) {
+    if (mustClose || !peer.reader.error().empty()) {
         peer.send(GeneralErrorFrame{"ProtocolViolation"});
         drop(peer);
     }

@@ -17,7 +17,7 @@ public:
     void drop(Peer& peer); // its session goes on for a while
 
 private:
-    bool handle(Peer& peer, Frame frame); // false: the frame is broken
+    bool handle(Peer& peer, Frame frame); // false: the link must be closed
     bool login(Peer& peer, const Record& record);
     std::string refusalOf(const AuthRequest& request, std::optional<Long> user);
     Session& sessionFor(Long user, const std::string& wanted);

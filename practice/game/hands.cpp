@@ -38,8 +38,8 @@ std::array<bool, HAND_SIZE> heldPositions(const std::vector<int>& positions)
     return held;
 }
 
-// Replaces the cards that are not held. `forced` has a card for each position, or only for these. If the hand has had a forced
-// card already, the deck gives another one.
+// Replaces the cards that are not held. `forced` has a card for each position, or only for those that are not held. Where the
+// hand has had the forced card already, the deck gives another.
 void replace(PlayedHand& hand, const std::array<bool, HAND_SIZE>& held, const Shorts& forced)
 {
     auto rest = hand.replacements;
@@ -122,7 +122,7 @@ VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
 VPGameState Hands::stateFor(Session& session, const std::string& id)
 {
     const auto hand = find(session, id);
-    if (hand.closedAt > 0 && hand.stands > 0) // collected
+    if (hand.isCollected())
         throw Refusal{ServerError::GameNotInProgress};
     return stateOf(variantOf(hand.game), hand);
 }
@@ -195,8 +195,8 @@ PlayedHand Hands::newHand(
     hand.replacements.assign(cards.begin() + HAND_SIZE, cards.end());
     if (const auto* payline = evaluate(variant, handOf(hand)))
         hand.payline = payline->id;
-    if (player.autoHold != 0) {
-        const auto aim = player.autoHold == 2 ? Strategy::Aim::Optimal : Strategy::Aim::Aggressive;
+    if (const auto autoHold = static_cast<VPAutoHoldBehavior>(player.autoHold); autoHold != VPAutoHoldBehavior::None) {
+        const auto aim = autoHold == VPAutoHoldBehavior::OptimalStrategy ? Strategy::Aim::Optimal : Strategy::Aim::Aggressive;
         hand.hasAutoHold = true;
         hand.autoHeld = strategy(variant).bestHold(handOf(hand), aim, isBonusBet(bet, PLAYER_LEVELS.levelAt(player.experience)));
     }
@@ -207,8 +207,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
 {
     auto hand = find(session, request.gameInstanceId);
     const auto& variant = variantOf(hand.game);
-    const bool isCollected = hand.closedAt > 0 && hand.stands > 0;
-    if (hand.stage == PlayedHand::Drawn && !isCollected)
+    if (hand.stage == PlayedHand::Drawn && !hand.isCollected())
         return drawReply(hand);
     if (hand.stage != PlayedHand::Dealt)
         refuseAtStage(hand);
@@ -259,8 +258,7 @@ VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectReq
     const auto& variant = variantOf(hand.game);
     if (request.id < 1 || request.id >= static_cast<int>(HAND_SIZE))
         throw Refusal{ServerError::FailedToHoldCards};
-    const bool isCollected = hand.closedAt > 0 && hand.stands > 0;
-    if (hand.stage == PlayedHand::DoubleUpDecided && !isCollected)
+    if (hand.stage == PlayedHand::DoubleUpDecided && !hand.isCollected())
         return pickReply(variant, hand);
     if (hand.stage != PlayedHand::DoubleUpOpen)
         refuseAtStage(hand);
@@ -284,7 +282,7 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
 {
     auto hand = find(session, request.gameInstanceId);
     auto player = m_casino.player(session.user);
-    const bool isRepeated = hand.closedAt > 0 && hand.stands > 0;
+    const bool isRepeated = hand.isCollected();
     if (!isRepeated) {
         if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt || hand.stage == PlayedHand::DoubleUpOpen)
             refuseAtStage(hand);

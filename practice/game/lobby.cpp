@@ -93,6 +93,7 @@ HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const Harves
         m_casino.data.save(standing);
     }
 
+    // If the answer was lost, the client asks again over a new link, and must not be refused.
     const Long link = session.peer->id;
     if (collected > 0) {
         player.earn(collected);
@@ -166,9 +167,9 @@ AuthenticationSuccessfulEvent LobbyService::welcome(Session& session)
     event.credits = player.balance;
     event.serverTime = m_casino.now();
     event.sessions = static_cast<int>(m_casino.sessions.of(session.user).size());
-    event.permissions = {0, 2};
+    event.permissions = {0, 2}; // CanPlay and CanInit of the client
     if (m_casino.accounts.isDeveloper(account))
-        event.permissions = {0, 1, 2};
+        event.permissions = {0, 1, 2}; // CanGaffe, too
     event.session = session.id;
     event.gameList = games(player);
     event.notifications = m_rewards.open(session);

@@ -15,6 +15,6 @@ struct Progress {
     Long playerExperience, gameExperience;
     int playerFrom, playerTo, gameFrom, gameTo; // levels before and after
 };
-// The bets that the client does not know yet. A client only adds bets to its list.
+// Returns the bets that the client has to add to its list, and remembers in the session that the client knows them.
 Longs newBets(Session& session, int playerLevel);
 }

@@ -22,14 +22,14 @@ void fail(const Session& session, int type, int requestId, int code)
 }
 }
 
-template <class Request, class Place>
-void Requests::add(Place& place, typename Request::Reply (Place::*carryOut)(Session&, const Request&))
+template <class Request, class Object>
+void Requests::add(Object& object, typename Request::Reply (Object::*carryOut)(Session&, const Request&))
 {
-    m_handlers[Request::MESSAGE_TYPE.id] = [&place, carryOut](Session& session, const RequestEnvelope& envelope) {
+    m_handlers[Request::MESSAGE_TYPE.id] = [&object, carryOut](Session& session, const RequestEnvelope& envelope) {
         const auto request = decode<Request>(envelope.payload);
         if (!request)
             throw Refusal{ServerError::MissingProtocolField};
-        auto reply = (place.*carryOut)(session, *request);
+        auto reply = (object.*carryOut)(session, *request);
         reply.isSuccess = true;
         return encodeReply(reply, envelope.type, envelope.requestId);
     };
@@ -77,7 +77,7 @@ bool Requests::handle(Session& session, const Record& message)
             throw Refusal{ServerError::MissingProtocolField};
         if (fault && fault->code)
             throw Refusal{*fault->code};
-        session.peer->isMuted = session.peer->isMuted || fault;
+        session.peer->isMuted = session.peer->isMuted || fault; // a fault without a code: the reply is lost
         Sessions::Work work(m_casino.sessions);
         m_casino.sessions.reply(session, handler->second(session, {request.type, request.requestId, *request.payload}));
         work.finish();

@@ -20,8 +20,8 @@ public:
 
 private:
     using Handler = std::function<Record(Session&, const RequestEnvelope&)>;
-    template <class Request, class Place>
-    void add(Place& place, typename Request::Reply (Place::*carryOut)(Session&, const Request&));
+    template <class Request, class Object>
+    void add(Object& object, typename Request::Reply (Object::*carryOut)(Session&, const Request&));
 
     Casino& m_casino;
     std::map<int, Handler> m_handlers; // by type

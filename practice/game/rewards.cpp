@@ -65,7 +65,8 @@ void Rewards::giveCredits(Long user, Long credits, Long friendUser)
 void Rewards::giveThemeChoice(const PlayerRow& player)
 {
     int promised = 0;
-    for (const auto& notice : m_casino.data.all<NoticeRow>("user = ? AND state = 0 AND themeChoices > 0", player.user))
+    for (const auto& notice :
+        m_casino.data.all<NoticeRow>("user = ? AND state = ? AND themeChoices > 0", player.user, NotificationState::Open))
         promised += notice.themeChoices;
     if (themesLeft(player) <= promised)
         return;
@@ -80,7 +81,8 @@ void Rewards::giveThemeChoice(const PlayerRow& player)
 std::vector<Notification> Rewards::open(const Session& session)
 {
     std::vector<Notification> notifications;
-    for (const auto& notice : m_casino.data.all<NoticeRow>("user = ? AND state <> 2 ORDER BY rowid", session.user))
+    for (const auto& notice :
+        m_casino.data.all<NoticeRow>("user = ? AND state <> ? ORDER BY rowid", session.user, NotificationState::Closed))
         notifications.push_back(notificationFor(session, notice, NotificationCause::Creation));
     return notifications;
 }
@@ -98,9 +100,9 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     const bool isChoice = notice->theme < 0 && notice->themeChoices > 0;
     // The player takes only the credits if he has not chosen a theme yet, or if the theme that comes with them cannot be given:
     // he owns it, or it is unknown.
-    const bool hasNoTheme = notice->theme >= 0 && (owns(player, notice->theme) || !isServerTheme(notice->theme));
-    const bool isOnlyCredits = notice->credits > 0 && (isChoice ? request.vpSkin < 0 : hasNoTheme);
-    int left = isChoice ? notice->themeChoices : 0; // themes that he may choose after this one
+    const bool cannotGiveTheme = notice->theme >= 0 && (owns(player, notice->theme) || !isServerTheme(notice->theme));
+    const bool isOnlyCredits = notice->credits > 0 && (isChoice ? request.vpSkin < 0 : cannotGiveTheme);
+    int left = isChoice ? notice->themeChoices : 0; // themes that the player may choose later
     if (!isOnlyCredits && (isChoice || notice->theme >= 0)) {
         reply.vpSkin = notice->theme >= 0 ? notice->theme : request.vpSkin;
         if (reply.vpSkin < 0)
@@ -122,7 +124,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     m_casino.data.save(player);
     if (left > 0) {
         notice->themeChoices = left;
-        notice->credits = -1; // they were paid with the first theme
+        notice->credits = -1; // the credits were paid with the first theme
     } else {
         notice->state = static_cast<int>(NotificationState::Closed);
     }

@@ -14,7 +14,7 @@ struct Session {
     {
     }
 
-    std::string key; // the digest of `id`; the data file has nothing else of it
+    std::string key; // the digest of `id`; only this stands in the data file
     std::string id; // a secret that only the player has; after a restart it is empty until he comes back
     Long user;
     std::size_t bets = 0; // how many bets the client knows, from the lowest
@@ -37,7 +37,7 @@ public:
     void disconnect(Session& session);
     void end(Session& session); // its open hands belong to nobody then
 
-    // Everything that one request or timer changes is saved as a whole. The messages about it are sent only after that.
+    // Everything that one request or timer changes is saved as a whole, and only then the messages about the changes are sent.
     class Work {
     public:
         explicit Work(Sessions& sessions)
@@ -66,7 +66,7 @@ public:
         for (const auto& [key, session] : m_sessions)
             tell(session, event);
     }
-    // The reply goes out before all events of its request, unless its place among them was marked: then after those told so far.
+    // The reply goes out before all events of its request. After markReplyPlace(), it follows those that were told until then.
     void reply(const Session& session, Record message);
     void markReplyPlace() { m_replyPlace = m_outbox.size(); }
 

@@ -21,7 +21,7 @@ public:
     ClientLine(ClientLine&&) noexcept;
     ~ClientLine();
 
-    // From now on the client speaks TLS. `begun` holds those bytes of it that have come already.
+    // From now on the client speaks TLS. `begun` holds the encrypted bytes that have come already.
     boost::asio::awaitable<void> encrypt(boost::asio::ssl::context& encryption, boost::asio::const_buffer begun);
 
     // What Boost expects of a stream
@@ -55,7 +55,8 @@ private:
     {
         return {boost::asio::buffer_sequence_begin(buffers), boost::asio::buffer_sequence_end(buffers)};
     }
-    template <class Handler> static Done hidden(Handler handler) // a handler can be moved, but not copied
+    // A std::function copies what it holds, and a handler cannot be copied.
+    template <class Handler> static Done hidden(Handler handler)
     {
         return
             [handler = std::make_shared<Handler>(std::move(handler))](Error error, std::size_t size) { (*handler)(error, size); };

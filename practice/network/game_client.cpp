@@ -21,7 +21,7 @@ using WebSocket = beast::websocket::stream<ClientLine>;
 constexpr std::size_t MOST_UNSENT = 16 << 20; // a client that reads nothing is given up
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one message
 constexpr std::size_t PIECE = 16384;
-constexpr auto FIRST_WORD = std::chrono::seconds(120);
+constexpr auto FIRST_WORD = std::chrono::seconds(120); // for a new client to send its first bytes
 constexpr auto PARTING = std::chrono::seconds(2); // for the other end to read the last frame
 
 template <class Stream> class Link final : public GameLink, public std::enable_shared_from_this<Link<Stream>> {
@@ -92,7 +92,8 @@ private:
         } catch (const boost::system::system_error&) { // reading ends as well and reports it
         }
     }
-    // A socket that closes with unread bytes resets the connection, and the last frame would be lost.
+    // A socket that closes with unread bytes resets the connection, and the last frame would be lost. So the socket stays open
+    // for a moment, in which `read` takes what still comes.
     awaitable<void> part(std::shared_ptr<Link> self)
     {
         boost::system::error_code ignored;
@@ -114,7 +115,7 @@ private:
 };
 
 // The first byte tells who comes: a frame begins with the high byte of its length, which is 0, a browser's request with a
-// letter, and encryption with this.
+// letter, and encryption with TLS_HANDSHAKE.
 constexpr unsigned char TLS_HANDSHAKE = 22;
 
 awaitable<unsigned char> firstByte(ClientLine& line, beast::flat_buffer& buffer)
@@ -141,7 +142,8 @@ awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl
         WebSocket webSocket(std::move(line));
         webSocket.binary(true);
         webSocket.read_message_max(MOST_RECEIVED);
-        webSocket.set_option({PARTING, beast::websocket::stream_base::none(), false});
+        webSocket.set_option(beast::websocket::stream_base::timeout{
+            .handshake_timeout = PARTING, .idle_timeout = beast::websocket::stream_base::none(), .keep_alive_pings = false});
         co_await webSocket.async_accept(buffer.data(), use_awaitable);
         co_await std::make_shared<Link<WebSocket>>(std::move(webSocket))->read(listener, {});
     } catch (const boost::system::system_error&) { // the other end went away, or it speaks something else

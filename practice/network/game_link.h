@@ -4,7 +4,7 @@
 #include <string_view>
 
 namespace practice {
-// The server's end of a connection to the game port. A browser's WebSocket looks the same as a plain one.
+// The server's end of a link to the game port. A browser speaks through a WebSocket, other clients through plain TCP.
 class GameLink {
 public:
     virtual ~GameLink() = default;

@@ -51,7 +51,7 @@ struct ServerNetwork::Sockets {
         } catch (const boost::system::system_error& fault) {
             const auto place = "port " + std::to_string(address.port) + " of " + address.host;
             throw std::runtime_error(fault.code() == asio::error::address_in_use
-                    ? place + " is taken by another program, maybe for all addresses. End it, or give it another"
+                    ? place + " is taken by another program, maybe for all addresses. End that program, or choose another port"
                     : place + ": " + fault.code().message());
         }
     }

@@ -43,7 +43,7 @@ awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
         std::optional<WebReply> reply;
     };
     const auto waiting = std::make_shared<Waiting>(co_await asio::this_coro::executor);
-    // The handler may keep this for longer than the sockets live.
+    // The handler may keep its callback for longer than the sockets live.
     handler(std::move(request), [late = std::weak_ptr(waiting)](WebReply reply) {
         if (const auto waiting = late.lock()) {
             waiting->reply = std::move(reply);
@@ -74,7 +74,7 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
             http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
             response.set(http::field::content_type, reply.type);
             response.set("X-Content-Type-Options", "nosniff");
-            if (!reply.isFramed)
+            if (!reply.mayBeFramed)
                 response.set("Content-Security-Policy", "frame-ancestors 'self'");
             if (!reply.tag.empty()) {
                 response.set(http::field::etag, reply.tag);

@@ -22,7 +22,7 @@ struct WebReply {
     std::string type = "application/json";
     std::string tag = {}; // the client may keep it, and ask next time whether it still has this tag
     std::string packing = {}; // of the body: "gzip", "br" or none
-    bool isFramed = true; // a page of another site may show it inside
+    bool mayBeFramed = true; // a page of another site may show it inside
 };
 using WebAnswer = std::function<void(WebReply)>; // to be called once, now or later
 using WebHandler = std::function<void(IncomingRequest, WebAnswer)>;

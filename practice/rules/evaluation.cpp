@@ -39,6 +39,7 @@ bool isStraight(const Shape& shape)
     return shape.counts[ACE] == 1 && isWithin(aceLow, 0, 3);
 }
 
+// Whether the hand has just two ranks, and wild cards can make them three and two cards.
 bool isFullHouse(const Shape& shape)
 {
     const int most = *std::max_element(shape.counts.begin(), shape.counts.end());

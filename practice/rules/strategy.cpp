@@ -20,8 +20,8 @@ constexpr auto CHOOSE = [] {
     return table;
 }();
 
-// Returns the place of a set among all sets of its size. `set` holds the orders of its cards, ascending; the card at `skip` is
-// left out.
+// Returns the place of a set among all sets of its size, by the combinatorial number system, which numbers them without gaps.
+// `set` holds the orders of its cards, ascending; the card at `skip` is left out.
 template <class Set> std::size_t placeOf(const Set& set, std::size_t size, std::size_t skip = 5)
 {
     std::size_t place = 0, count = 0;
@@ -76,7 +76,7 @@ private:
     void suits(std::size_t size, int suit, bool isSuited)
     {
         if (m_pays[isSuited] == 0 && m_pays[0] == 0)
-            return;
+            return; // whatever the other suits are, the hand pays nothing
         if (size == m_cards.size())
             return m_each(m_cards, m_pays[isSuited]);
         const int rank = m_ranks[size];
@@ -150,7 +150,7 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
         sizes[held] = static_cast<int>(size);
         pays[held] = size < 5 ? sums[size][placeOf(cards, size)] : made ? weight(made->multiplier, aim) : 0;
     }
-    // ... then without those that also contain one of the others.
+    // ... then without the hands that also contain a card which is not held.
     for (std::size_t bit = 1; bit < pays.size(); bit *= 2)
         for (std::size_t held = 0; held < pays.size(); ++held)
             if (!(held & bit))

@@ -21,7 +21,7 @@ struct TokenRow {
     std::string digest; // of the token, which only its owner knows
     Long user = 0, expires = 0;
     bool isForLogin = false; // only a new login takes it
-    std::string accountSession; // the digest of the account session that was begun with it, if any
+    std::string accountSession; // digest of the id that a login gives with the token: the client names it to the game server
     ROW("tokens", "digest", digest, user, expires, isForLogin, accountSession)
 };
 
@@ -82,6 +82,7 @@ struct PlayedHand {
     int pick = 0, doubleUpWins = 0;
     Long closedAt = 0; // 0 while it is open
     Long playerExperience = 0, gameExperience = 0; // just before it closed
+    bool isCollected() const { return closedAt > 0 && stands > 0; } // a lost hand closes, too, but nothing stands there
     ROW("hands", "id", id, user, game, bet, session, stage, cards, replacements, hasAutoHold, autoHeld, payline, stands, doubleUp,
         pick, doubleUpWins, closedAt, playerExperience, gameExperience)
 };

@@ -18,7 +18,8 @@ std::string dateOf(Long milliseconds)
 }
 }
 
-// Throws unless the identifier belongs to the credential that came with it.
+// Throws unless the identifier belongs to the credential that came with it, the `context`. Nolvar is the maker of the game, whose
+// accounts have a name and a password.
 Account AccountServices::accountFor(const Call& call)
 {
     const auto identifier = call.text("identifier"), context = call.text("context"), type = call.text("loginType");
@@ -80,7 +81,7 @@ Json AccountServices::create(const Call& call)
     account.lastName = call.text("lastName");
     account.email = call.text("emailAddress");
     const auto password = call.text("externalPassword");
-    account.isGuest = password == account.identifier && account.firstName.empty(); // his device id serves as both
+    account.isGuest = password == account.identifier && account.firstName.empty(); // a guest's device id is also his password
     if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
         throw CallFailure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
     if (m_casino.accounts.byIdentifier(Branded, account.identifier))
@@ -107,7 +108,7 @@ Json AccountServices::upgrade(const Call& call)
         account.password = hashOfPassword(password, m_casino.settings.passwordCost);
         account.isGuest = false;
         m_casino.data.save(account);
-    } else if (!holder) {
+    } else if (!holder) { // otherwise the account has this name already: a repeated call gets the same answer
         throw CallFailure{403, "Only a guest's account can be changed this way."};
     }
     return {{"userId", account.user}, {"accountTypeId", Branded}, {"firstName", account.firstName},
@@ -128,7 +129,7 @@ Json AccountServices::changePassword(const Call& call)
     return Json::object();
 }
 
-// No push service stands behind this one: it only keeps the token.
+// Only keeps the token, since there is no push service.
 Json AccountServices::registerDevice(const Call& call)
 {
     if (call.text("deviceToken").empty())

@@ -3,6 +3,9 @@
 #include "practice/web/call.h"
 
 namespace practice {
+// Devices add this to the name that a product has in the catalogue: "vp" and the edition of the game.
+inline constexpr auto PRODUCT_ENDING = "vpkvb";
+
 // The shop of the players' devices. Nobody really pays there. It does not know players but buyers, each by a secret of his own.
 // Only this shop can sign a receipt. It gives the money back by itself for what is not consumed in time.
 class BillingService {
@@ -11,14 +14,14 @@ public:
 
     Json products(const Call& call);
     Json buy(const Call& call);
-    // Lists the purchases that are not consumed yet. The call also says which requests the buyer has given up: if another window
-    // of his has consumed one of them, that one is listed, too.
+    // Lists the purchases that are not consumed yet. The call also names the requests that the buyer has given up. If another
+    // window has consumed the purchase of such a request meanwhile, this purchase is listed, too.
     Json purchases(const Call& call);
     Json consume(const Call& call);
 
     // Empty: the receipt is forged, or its money has been given back.
     std::optional<Sale> saleOf(const std::string& receipt, const std::string& signature) const;
-    void refundSoon(Sale sale); // it will never bring credits
+    void refundSoon(Sale sale); // for a sale that will never bring credits
 
 private:
     Json withReceipt(const Sale& sale) const;

@@ -22,7 +22,7 @@ struct SentFile {
 struct Call {
     const IncomingRequest& request;
     Json body; // always an object
-    std::vector<std::string> places; // what stands in the path where its pattern has {}
+    std::vector<std::string> usersInPath; // the user ids in the path, where its pattern has {}
     Long user = 0; // the user whose token the call carries; 0: the static token
     SentFile file = {}; // the file that comes with a form
 

@@ -8,7 +8,7 @@ namespace practice {
 struct Campaign {
     enum class Banner { None, Sale, Double };
 
-    // Sale and banner end at midnight, as their texts promise, but may begin again at once.
+    // Sale and banner end at midnight, as their texts promise. With always(), the next ones begin at once.
     bool isSaleOn(const Clock& clock) const { return clock.sinceEpoch() < saleUntil; }
     Banner bannerNow(const Clock& clock) const { return clock.sinceEpoch() < bannerUntil ? banner : Banner::None; }
     static Campaign always()

@@ -58,7 +58,8 @@ WebReply FileService::answerTo(const IncomingRequest& request) const
     for (const std::filesystem::path folder : {m_settings.files, m_settings.page})
         if (has(folder, name)) {
             auto reply = file(folder / name, request);
-            reply.isFramed = folder == m_settings.page || !reply.type.starts_with("text/html"); // the game, but no page around it
+            // Another site may show the game, but not the pages that hold the game.
+            reply.mayBeFramed = folder == m_settings.page || !reply.type.starts_with("text/html");
             return reply;
         }
     return {404, R"({"message":"There is nothing at this address.","details":[]})"};
@@ -106,7 +107,7 @@ WebReply FileService::configuration(const IncomingRequest& request) const
     const nlohmann::json health{{"available", m_campaign.isAvailable}, {"message", said("BACK SOON")},
         {"text", isClosed ? said("We are tidying up the tables. Please come back in a moment.") : nothing},
         {"button", isClosed ? said("TRY AGAIN") : nothing}};
-    const bool isSilent = m_campaign.brokenConfiguration == "silent"; // the service is closed, but says nothing of it
+    const bool isSilent = m_campaign.brokenConfiguration == "silent"; // the service is closed, and no text says so
     const nlohmann::json document{
         {"health", isSilent ? nlohmann::json{{"available", false}} : health},
         {"minimumVersion", {{"major", major}, {"minor", minor}, {"sub", sub}}},

@@ -18,7 +18,8 @@ public:
 
 private:
     struct Packed {
-        std::string tag, bytes; // empty: there is little to gain
+        std::string tag;
+        std::string bytes; // empty: there is little to gain
     };
     WebReply file(const std::filesystem::path& path, const IncomingRequest& request) const;
     WebReply configuration(const IncomingRequest& request) const;

@@ -42,7 +42,7 @@ void readForm(Call& call)
         rest.remove_prefix(expected.size());
     };
     skip(std::string_view(border).substr(2));
-    while (!rest.starts_with("--")) { // these stand behind the last border
+    while (!rest.starts_with("--")) { // two dashes stand behind the last border
         skip("\r\n");
         const auto end = rest.find(border);
         if (end == std::string_view::npos)

@@ -31,29 +31,29 @@ template <class Member> void take(const Json& json, Member& member)
 void Pushes::push(Long user, int type, const Json& payload)
 {
     switch (type) {
-    case -22:
+    case VpGameAbandonedEvent::MESSAGE_TYPE.id:
         return abandonedElsewhere(user, payload);
-    case -21:
+    case VpGameResumedEvent::MESSAGE_TYPE.id:
         return resumedElsewhere(user, payload);
-    case -20:
+    case NotificationEvent::MESSAGE_TYPE.id:
         return notification(user, payload);
-    case -6:
+    case GameToggledEvent::MESSAGE_TYPE.id:
         return gameSwitched(payload);
-    case 4:
+    case LobbyUpdateEvent::MESSAGE_TYPE.id:
         return lobbyCredits(user);
-    case 5: {
+    case VPGameNotNewEvent::MESSAGE_TYPE.id: {
         auto standing = m_casino.standing(user, payload.value("G", 1));
         standing.isNew = false;
         m_casino.data.save(standing);
         return m_casino.sessions.tellAll(user, VPGameNotNewEvent{standing.game});
     }
-    case 6:
+    case GameLevelUpEvent::MESSAGE_TYPE.id:
         return gameLevel(user, payload);
-    case 7:
+    case PlayerLevelUpEvent::MESSAGE_TYPE.id:
         return playerLevel(user, payload);
-    case 8:
+    case PlayerUpdatedEvent::MESSAGE_TYPE.id:
         return changed(user, payload);
-    case 11:
+    case VpSkinUnlockedEvent::MESSAGE_TYPE.id:
         return theme(user, payload);
     default:
         throw CallFailure{400, "This event cannot be pushed."};

@@ -11,7 +11,7 @@ public:
         , m_requests(requests)
     {
     }
-    // `payload` has the keys of the wire; what is missing follows from the data.
+    // `payload` has the keys of the wire, as the event's `fields()` name them. What is missing follows from the data.
     void push(Long user, int type, const Json& payload);
 
 private:

@@ -33,7 +33,7 @@ bool fits(const std::vector<std::string>& pattern, const std::vector<std::string
         [](const auto& expected, const auto& segment) { return expected == "{}" || expected == segment; });
 }
 
-// Leaves out what lies deeper than this: no service wants it, and walking through it would use up the stack.
+// Leaves out what lies deeper than 50 levels: no service wants it, and walking through it would use up the stack.
 Json parse(const std::string& text)
 {
     return Json::parse(text, [](int depth, Json::parse_event_t, Json&) { return depth < 50; });
@@ -60,12 +60,12 @@ Long Call::number(const char* name, Long otherwise) const
     return found->get<Long>();
 }
 
-template <class Place>
+template <class Object>
 void WebServices::add(
-    Access access, std::string_view method, std::string_view path, Place& place, Json (Place::*carryOut)(const Call&))
+    Access access, std::string_view method, std::string_view path, Object& object, Json (Object::*carryOut)(const Call&))
 {
     m_services.push_back({std::string(method), segmentsOf(path), access,
-        [&place, carryOut](const Call& call) { return (place.*carryOut)(call); }});
+        [&object, carryOut](const Call& call) { return (object.*carryOut)(call); }});
 }
 
 WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
@@ -79,6 +79,7 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     , m_files(casino.settings, m_campaign)
     , m_switches(casino, requests, game, m_campaign, m_network)
 {
+    // In the paths, 3 is this application, 4 the devices' shop, and external/1 an account with a name and a password.
     constexpr auto Anybody = Access::Anybody, User = Access::User, Member = Access::Member;
     add(Anybody, "POST", "/accountService/v2/login", m_accounts, &AccountServices::login);
     add(Anybody, "POST", "/accountService/v1/accounts", m_accounts, &AccountServices::create);
@@ -144,7 +145,7 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
             if (service.method == request.method && fits(service.path, path)) {
                 for (std::size_t i = 0; i < path.size(); ++i)
                     if (service.path[i] == "{}")
-                        call.places.push_back(path[i]);
+                        call.usersInPath.push_back(path[i]);
                 call.user = userFor(service, call);
                 Sessions::Work work(m_casino.sessions);
                 WebReply reply{200, textOf(service.carryOut(call))};
@@ -157,6 +158,7 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
             return m_files.answerTo(request);
         throw CallFailure{404, "There is no such service."};
     } catch (const CallFailure& failure) {
+        // The failure has no message if the call has no token. Its answer is the only one that is no JSON.
         return failure.status == 401 && failure.message.empty()
             ? WebReply{401, "Credentials are required to access this resource.", "text/plain"}
             : failed(failure);
@@ -184,7 +186,7 @@ Long WebServices::userFor(const Service& service, const Call& call)
     if (!user)
         throw CallFailure{401, "The token is unknown or has expired."};
 
-    auto named = call.places;
+    auto named = call.usersInPath;
     for (const char* const name : {"userId", "accountId"}) {
         if (const auto found = query.find(name); found != query.end())
             named.push_back(found->second);

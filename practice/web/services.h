@@ -22,12 +22,13 @@ private:
     enum class Access { Anybody, User, Member };
     struct Service {
         std::string method;
-        std::vector<std::string> path; // "{}" stands for any one segment
+        std::vector<std::string> path; // "{}" stands for the id of the user
         Access access;
         std::function<Json(const Call&)> carryOut;
     };
-    template <class Place>
-    void add(Access access, std::string_view method, std::string_view path, Place& place, Json (Place::*carryOut)(const Call&));
+    template <class Object>
+    void add(
+        Access access, std::string_view method, std::string_view path, Object& object, Json (Object::*carryOut)(const Call&));
     WebReply answerTo(const IncomingRequest& request);
     // Returns who makes the call, and throws a CallFailure if he may not.
     Long userFor(const Service& service, const Call& call);

@@ -6,6 +6,7 @@ namespace practice {
 namespace {
 constexpr Long GIFT_CARD_CREDITS = 1'000'000;
 const std::string GIFT_CARD = "giftCard";
+constexpr auto INVALID_RECEIPT = "INVALID_RECIEPT"; // clients know this spelling
 
 struct CoinPackage {
     std::string id, name, picture;
@@ -97,10 +98,10 @@ Json StoreServices::order(const Call& call)
     const auto receipt = call.text("receipt");
     const auto answer = [](const std::string& status, Long id) { return Json{{"paymentId", id}, {"paymentStatus", status}}; };
     if (const auto known = m_casino.data.one<Order>("receipt = ?", digest(receipt)))
-        return known->user == call.user ? answer("APPROVED", known->id) : answer("INVALID_RECIEPT", 0);
+        return known->user == call.user ? answer("APPROVED", known->id) : answer(INVALID_RECEIPT, 0);
     const auto sale = m_billing.saleOf(receipt, call.text("receiptSignature"));
     if (!sale)
-        return answer("INVALID_RECIEPT", 0);
+        return answer(INVALID_RECEIPT, 0);
     const auto refuse = [&](const std::string& status) {
         m_billing.refundSoon(*sale);
         return answer(status, 0);
@@ -110,7 +111,7 @@ Json StoreServices::order(const Call& call)
         return fault.status == "PENDING" ? answer(fault.status, 0) : refuse(fault.status);
     }
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
-    if (!offer || sale->product != "credits_" + offer->package + "vpkvb"
+    if (!offer || sale->product != "credits_" + offer->package + PRODUCT_ENDING
         || (offer->package == GIFT_CARD && m_casino.data.one<Order>("token = ?", offer->token)))
         return refuse("INVALID_TOKEN");
 

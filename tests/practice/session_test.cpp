@@ -222,6 +222,12 @@ TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and i
         CHECK(client.receiveBytes(2 + bytes.size()) == std::string{'\x82', static_cast<char>(bytes.size())} + bytes);
     };
     expect(PingAnswerFrame{});
+    server.moveClock(5 * 60 * SECOND);
+    server.turnSwitch("login", {{"answer", "silent"}});
+    const auto request = encodeFrame(LoginFrame{});
+    for (const auto& frame : {request, ping}) // whoever plays on is not idle; the ping tells when the request has come
+        client.sendBytes(std::string{'\x82', static_cast<char>(0x80 | frame.size()), 0, 0, 0, 0} + frame);
+    expect(PingAnswerFrame{});
     server.moveClock(9 * 60 * SECOND);
     expect(IdleWarningFrame{});
     server.moveClock(60 * SECOND);
