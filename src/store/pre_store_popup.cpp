@@ -113,6 +113,7 @@ private:
         box.fit<RichText>(std::move(made));
         box.setRotation(std::numbers::pi_v<float> / 2);
         const auto place = [this](const char* name) { return float(m_resources.skin.numberForForm(name)); };
+        // After its quarter turn the box lies to the left of its position.
         box.setPosition(
             left + scale * (place("StorePopupTemplateOneTagX") + size.height), scale * place("StorePopupTemplateOneTagY"));
     }

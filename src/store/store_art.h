@@ -9,7 +9,7 @@ namespace StoreArt {
 enum class Kind { Picture, Archive, Theme };
 ImageFile file(const Resources& resources, const std::string& id, Kind kind);
 
-// files() returns what the catalogue names. When that has loaded, archivedFiles() returns what the archives among it hold.
+// files() returns what the catalogue names. When these have loaded, archivedFiles() returns what the archives among them hold.
 std::vector<ImageFile> files(const Resources& resources, const Catalogue& catalogue);
 std::vector<ImageFile> archivedFiles(const Resources& resources, const Catalogue& catalogue);
 

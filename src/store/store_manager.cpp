@@ -22,7 +22,8 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
 {
     purchases.orders().on(PaidOrders::DECIDED, m_lifetime, [this](const PaidOrders::Decided& order) { tell(order); });
     drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
-        if (side == Side::Left && !m_drawers.isOpen(side))
+        // A former drawer comes to rest, too, when the store is opened again while it closes: then there is no screen yet.
+        if (side == Side::Left && !m_drawers.isOpen(side) && m_visit && m_visit->screen)
             end(); // also if somebody else has closed the drawer
     });
 }
@@ -83,10 +84,11 @@ void StoreManager::opened(bool success)
 void StoreManager::showPackages()
 {
     const auto& items = m_visit->opening.contents.catalogue.items;
+    // Without any package the device's shop is out of reach, and a store that is open already stays as it is.
     if (!items.empty() && m_visit->screen)
         m_visit->screen->showPackages(items);
     else if (items.empty() && !m_visit->screen)
-        fail(); // the device's shop is out of reach
+        fail();
 }
 
 void StoreManager::showStore()
@@ -150,7 +152,7 @@ void StoreManager::tell(const PaidOrders::Decided& order)
         order.isCredited ? thanksNotice(m_resources, order.credits) : refusedNotice(m_resources, order.orderNumber));
     const auto read = [this, order] {
         m_purchases.orders().setRead(order.number);
-        // The warning opens below the thanks, once they cover it.
+        // The warning opens below the thanks, once these are fully visible and cover it.
         if (order.isCredited && m_resources.identity.kind() == AuthenticationType::GUEST)
             m_resources.platform.loop().after(
                 APPEARANCE, m_lifetime, [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); });

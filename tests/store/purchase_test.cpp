@@ -227,7 +227,9 @@ TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, unti
     buy(item);
     press("Buy");
     CHECK(hears({Checking}));
-    playsOn(14);
+    buy(item); // the first one is not over
+    CHECK(staysAway("Buy"));
+    playsOn(13);
     CHECK(answers.size() == 1);
     CHECK(hears({Checking, Unknown}));
     buy(item); // he does not believe it

@@ -32,6 +32,14 @@ TEST_CASE("store: it opens from the header, tells of a sale there, and closes by
         byBack ? shopper.platform->back() : shopper.platform->tap({900, 400});
         CHECK(shopper.isAtRest());
     }
+    shopper.press("BUY");
+    REQUIRE(shopper.shows(PACKAGE));
+    shopper.platform->back();
+    shopper.enter("store open"); // while it still closes
+    shopper.platform->pass(400);
+    CHECK(shopper.shows(PACKAGE));
+    shopper.platform->back();
+    CHECK(shopper.isAtRest());
     shopper.turnSwitch("config", {{"sale", true}});
     shopper.platform->setActive(false);
     shopper.platform->setActive(true);
@@ -104,17 +112,22 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
     }
 }
 
-TEST_CASE("store: prices that come late change nothing but themselves, and without them the store stays open")
+TEST_CASE(
+    "store: prices that come late change nothing but themselves, and without them, or with a late banner, the store stays open")
 {
     const ExpectedLog failed("unable to load App Store product list!"), fault("This service is out of order");
     Shopper shopper;
+    shopper.turnSwitch("config", {{"banner", true}});
+    shopper.turnSwitch("rest", {{"path", "OnStoreOpen"}, {"delay", 20'000}});
     shopper.turnSwitch("rest", {{"path", "/billingService/v1/products"}, {"status", 500}, {"delay", 20'000}});
     shopper.press("BUY");
     REQUIRE(shopper.shows(PACKAGE));
     const LoggedLines log;
     shopper.world.moveClock(20'000);
     REQUIRE(shopper.until([&] { return log.contain("unable to load"); }));
+    shopper.until([tries = 0]() mutable { return ++tries > 60; }); // the banner has come, too
     CHECK(shopper.sees(PACKAGE));
+    CHECK_FALSE(shopper.sees("OK"));
 }
 
 TEST_CASE("store: a promo code brings its reward, or the player hears that it is refused, or that nobody knows")

@@ -8,7 +8,7 @@
 
 namespace {
 constexpr std::int64_t SALE_POLL = 300'000; // ms
-constexpr auto GIFT_CARD_PRODUCT = "credits_giftCard"; // a gift card has none of its own
+constexpr auto GIFT_CARD_PRODUCT = "credits_giftCard"; // the catalogue, which names all other products, has no gift card
 }
 
 CasinoStoreManager::CasinoStoreManager(Resources& resources, Billing& billing)
@@ -53,7 +53,7 @@ void CasinoStoreManager::purchase(const StoreItem& item, const Lifetime& owner, 
         m_products.purchase(item, answer);
 }
 
-// First comes a token for it. Whoever has left by then pays nothing.
+// A gift card needs a token first. A player who leaves before the token comes pays nothing.
 void CasinoStoreManager::buyGiftCard(const Done& done)
 {
     m_log.info("item is a gift card.");

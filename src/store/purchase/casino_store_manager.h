@@ -13,8 +13,8 @@ public:
 
     // Answers with the packages that can be bought, at the prices that will be asked.
     void loadProducts(std::vector<StoreItem> items, const Lifetime& owner, std::function<void(std::vector<StoreItem>)> done);
-    // One at a time, from the tap until the player reads what has come of it: another one is not even begun, nor answered. The
-    // order number may be empty.
+    // Carries out one purchase at a time, from the tap until the player reads what has come of it. Meanwhile no other purchase
+    // begins, and a call for one is never answered. The order number may be empty.
     using Done = ProductStore::Done;
     void purchase(const StoreItem& item, const Lifetime& owner, Done done);
     PaidOrders& orders() { return m_products.orders(); }

@@ -33,7 +33,7 @@ Billing::Purchase unpack(std::string_view text)
     return purchase;
 }
 
-// The service will never credit these.
+// After one of these answers the service will never credit the order.
 bool isRefusal(std::string_view status)
 {
     constexpr std::string_view Refusals[]{"DECLINED", "CANCELLED", "INVALID_RECIEPT", "INVALID_TOKEN"};
@@ -49,7 +49,7 @@ PaidOrders::PaidOrders(Resources& resources, Billing& billing)
     readFiles();
     resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] {
         for (auto& [number, order] : m_orders)
-            if (order.news == News::Coming) // he has left before he could read them
+            if (order.news == News::Coming) // the player has left before he could read the news
                 order.news = News::Owed;
     });
 }
@@ -67,6 +67,7 @@ void PaidOrders::readFiles()
         for (const auto& file : files.list(Place::Storage, folder)) {
             const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20);
             const auto purchase = unpack(text.value_or(""));
+            // An order that is not refused is reported once more, since the shop may still have to be told.
             if (const auto request = PurchaseRequest::unpack(purchase.request))
                 m_orders.try_emplace(request->number,
                     Order{purchase, *request, folder == OWED ? News::Owed : News::Read,
@@ -82,7 +83,7 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     if (!request)
         return m_log.error("nobody knows who has bought {product}", {{"product", purchase.productId}});
     if (!m_orders.contains(request->number))
-        readFiles(); // another window may have dealt with it
+        readFiles(); // another window may have dealt with the order
     const auto [place, isNew] = m_orders.try_emplace(request->number, Order{purchase, *request});
     auto& order = place->second;
     if (isNew)
@@ -90,7 +91,7 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     if (order.stage == Stage::Paid && end)
         order.end = std::move(end);
     else if (end)
-        end(order.stage != Stage::Refused); // the shop has handed it out before it answered
+        end(order.stage != Stage::Refused); // decided already: the shop has listed the purchase before it answered
     goOn();
 }
 
@@ -194,7 +195,7 @@ void PaidOrders::tell(Order& order)
     if (order.stage == Stage::Paid || order.news != News::Owed || order.request.userId != m_resources.model.player.userId
         || !hasListener(DECIDED))
         return;
-    // Its file has gone from there once another window has told him.
+    // Another window that has told the player has also moved or removed the file.
     const bool isTold = order.isKept && !m_resources.platform.files().exists(Place::Storage, fileOf(order));
     order.news = isTold ? News::Read : News::Coming;
     if (!isTold)

@@ -8,9 +8,9 @@
 #include "store/purchase/purchase_request.h"
 #include <map>
 
-// What players have paid. The service credits an order while the one who has paid is logged in, then the device's shop is told,
-// and he is thanked. The service may also refuse an order. The shop is not told of that one, and gives the money back by itself.
-// Until all of that has happened the order is a file, so that nothing can keep it from going on.
+// What players have paid. The service credits an order while its buyer is logged in. Then the device's shop is told, and the
+// buyer is thanked. The service may also refuse an order. The shop is not told of a refusal, and gives the money back by itself.
+// Until an order is settled it is also kept in a file, so that it goes on after the next start.
 class PaidOrders final : public EventDispatcher {
 public:
     enum class Stage { Paid, Credited, Consumed, Refused };
@@ -27,7 +27,7 @@ public:
 
     using End = std::function<void(bool isCredited)>; // called once, perhaps much later
     void add(const Billing::Purchase& purchase, End end = {}); // a known one stays as it is
-    std::optional<Stage> stageOf(const std::string& request) const; // none: it is not known
+    std::optional<Stage> stageOf(const std::string& request) const; // none: the order is not known
     void goOn(); // takes the next step with each order that is not finished
     void setRead(std::uint64_t number);
     void forgetRefunded(const std::vector<Billing::Purchase>& held); // `held` is all that the shop still holds

@@ -2,8 +2,8 @@
 #include "kit/question.h"
 #include "platform/billing.h"
 
-// Whether the player buys. So that one can see what happens then, a payment may also fail. Who has agreed to pay sees it, busy,
-// until somebody closes it.
+// Asks whether the player buys. He can also let the payment fail, to see what happens then. When he has agreed to pay, the dialog
+// stays, busy, until its owner closes it.
 class PaymentDialog final : public Question {
 public:
     static constexpr EventType<Billing::Outcome> ANSWERED{"answered"}; // once, when he presses a button

@@ -73,7 +73,8 @@ PracticeBilling::PracticeBilling(Resources& resources)
     resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_priceWait.reset(); });
 }
 
-// Who buys on this device: whoever knows this text can have what was paid. Empty, which the shop refuses, if it cannot be kept.
+// Returns the secret text by which the shop knows the buyer: whoever has it can get what was paid. It is empty if this device
+// cannot keep it, and the shop refuses an empty text.
 std::string PracticeBilling::buyer()
 {
     constexpr auto FileName = "practice-buyer";

@@ -4,8 +4,8 @@
 #include "platform/billing.h"
 #include "store/noticed_wait.h"
 
-// The shop of a device that has none: the practice server sells, and nobody pays. It asks the player as a device would: above all
-// that the game shows, whoever may have logged out behind it.
+// The shop of a device that has none: the practice server sells, and nobody pays. As on a real device, the question to the player
+// lies above all that the game shows, and stays there even if he is logged out meanwhile.
 class PracticeBilling final : public Billing {
 public:
     using Done = std::function<void(Outcome, const Purchase&)>;

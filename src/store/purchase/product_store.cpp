@@ -20,7 +20,7 @@ ProductStore::ProductStore(Resources& resources, Billing& billing)
 {
     resources.activation.on(Activation::STARTED, m_lifetime, [this] {
         if (m_question)
-            askShop(); // he may have settled something there
+            askShop(); // the player may have settled something in the shop
         m_orders.goOn();
     });
 }
@@ -69,7 +69,7 @@ void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
     for (const auto& [product, request, done, patience] : unclear) {
         const auto earlier = std::find_if(purchases.begin(), purchases.end(),
             [&id = product](const Billing::Purchase& purchase) { return purchase.productId == id; });
-        if (m_orders.stageOf(request)) // it was handed out before, and may be consumed by now
+        if (m_orders.stageOf(request)) // the shop has listed this purchase before, and it may be consumed by now
             paid({product, request}, done);
         else if (earlier == purchases.end())
             done(PurchaseStatus::Failed, "");
@@ -78,14 +78,15 @@ void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
     }
 }
 
-// The shop does not sell the same again before that one is consumed or its money given back.
+// The shop does not sell a product again before the earlier purchase is consumed or its money given back.
 void ProductStore::tellOfEarlier(const Billing::Purchase& earlier, const Done& done)
 {
     using enum PaidOrders::Stage;
+    // A request that cannot be read has no stage, and will never bring credits.
     const auto stage = m_orders.stageOf(earlier.request).value_or(Refused);
     if (stage == Refused)
         return done(PurchaseStatus::UnsettledRefused, earlier.orderNumber);
-    if (stage != Paid)
+    if (stage != Paid) // the earlier purchase has its credits, and the product can soon be bought again
         return done(PurchaseStatus::Failed, "");
     const bool isHis = PurchaseRequest::unpack(earlier.request)->userId == m_resources.model.player.userId;
     done(isHis ? PurchaseStatus::Unsettled : PurchaseStatus::UnsettledOther, "");
@@ -140,7 +141,7 @@ void ProductStore::purchase(const StoreItem& item, const Done& done)
         m_log.error("purchase initiation failed for item {i}", {{"i", product}});
         return platform.loop().nextFrame(m_lifetime, [done] { done(PurchaseStatus::Failed, ""); });
     }
-    m_orders.goOn(); // else the shop does not sell again what it has not consumed yet
+    m_orders.goOn(); // what is credited must be consumed before the shop sells the same again
     m_log.info("initiate purchase via native SDK:{p} for item:{i}", {{"p", product}, {"i", item.uuid.value}});
     PurchaseRequest request{0, player.userId, player.accountTypeId, item.purchaseToken, item.count};
     platform.device().randomBytes({reinterpret_cast<std::uint8_t*>(&request.number), sizeof request.number});
@@ -177,7 +178,7 @@ void ProductStore::paid(const Billing::Purchase& purchase, const Done& done)
 {
     const auto tell = [done, order = purchase.orderNumber](PurchaseStatus status) { done(status, order); };
     const auto patience = std::make_shared<Patience>(
-        m_resources, FOR_CREDITS, [tell] { tell(PurchaseStatus::Initiated); }); // unless it goes before
+        m_resources, FOR_CREDITS, [tell] { tell(PurchaseStatus::Initiated); }); // unless the order is decided before
     m_orders.add(
         purchase, [patience, tell](bool isCredited) { tell(isCredited ? PurchaseStatus::Completed : PurchaseStatus::Refused); });
 }

@@ -3,17 +3,17 @@
 #include "store/purchase/patience.h"
 
 enum class PurchaseStatus {
-    // How it ends
+    // How a purchase ends. The player hears of the first two by PaidOrders::DECIDED, as for each paid order.
     Completed, // the credits are there
-    Refused, // there will be none, and the shop gives the money back. PaidOrders::DECIDED tells of both, as for each paid order
-    Failed, // he has not paid
+    Refused, // there will be no credits, and the shop gives the money back
+    Failed, // the player has not paid
     Cancelled, // by the player
-    // He has not paid: the same package was bought on this device before, and
+    // The player has not paid, since the same package was bought on this device before, and that earlier purchase
     Unsettled, // waits for its credits
-    UnsettledOther, // they are another player's
-    UnsettledRefused, // there will be none, and the shop has not given the money back yet; the order number is that of then
+    UnsettledOther, // belongs to another player
+    UnsettledRefused, // brings no credits, and the money has not been given back yet; the order number is that of this purchase
     // On the way
-    Checking, // nobody knows yet whether he has paid, and the shop is asked
+    Checking, // nobody knows yet whether the player has paid, and the shop is asked
     Unknown, // the shop takes its time with the answer
     Initiated // paid, but the service takes its time
 };
@@ -50,7 +50,7 @@ private:
     Billing& m_billing;
     PaidOrders m_orders;
     std::vector<Unclear> m_unclear;
-    std::optional<Lifetime> m_question; // to the shop, the latest
-    bool m_hasAnswer = false; // to that
+    std::optional<Lifetime> m_question; // for the latest question to the shop
+    bool m_hasAnswer = false; // to the latest question
     Timer m_nextQuestion;
 };

@@ -2,7 +2,7 @@
 #include <fmt/format.h>
 #include <sstream>
 
-// The credits follow a stroke: shops and files still hold requests from before they were part of it.
+// The credits follow a slash. Shops and files may still hold older requests, which have no slash and no credits.
 std::string PurchaseRequest::packed() const
 {
     return fmt::format("{} {} {}/{} {}", number, userId, accountTypeId, credits, packageToken);
