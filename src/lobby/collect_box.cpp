@@ -10,7 +10,8 @@
 #include <fmt/format.h>
 
 namespace {
-constexpr int SWAP = 3000, TICK = 250; // milliseconds
+// In milliseconds: how long the button shows its words or the amount, and how often the countdown looks at the clock
+constexpr int SWAP = 3000, TICK = 250;
 constexpr float BORDER = 5;
 }
 

@@ -9,7 +9,8 @@
 #include <cmath>
 
 namespace {
-float gapBetween(float width, float tile)
+// The free width becomes a gap between two columns, and half a gap beside the first and the last.
+float columnGap(float width, float tile)
 {
     return std::min(2 * PADDING, std::floor((width - GameGrid::COLUMNS * tile) / GameGrid::COLUMNS));
 }
@@ -48,7 +49,7 @@ void GameGrid::addBand()
         band.setTouchable(false);
         return &band;
     };
-    if (m_isInPage) {
+    if (m_isInPage) { // a node has one effect only, so a second band behind the first one casts the shadow
         another()->setEffect(dropShadow(20, STRAIGHT_DOWN, 0, 0.7f, 24));
         m_band = another();
         m_band->setEffect(glow(m_resources.skin.colour("LobbyGamesWebGlow")));
@@ -70,17 +71,16 @@ void GameGrid::addList()
     const float border = m_band->border(), side = m_isInPage ? border : 0;
     const float dots = m_isInPage ? PageDots::size(m_resources) : 0;
     // The free height becomes a gap above and one below the games, and half a gap between their two rows. In a page, another half
-    // lies below the dots. If the border of the band would reach over the first gap, all gaps lie inside the border.
-    const float gaps = m_isInPage ? 3 : 2.5f;
+    // lies below the dots. If the band's border leaves less of the first gap than half a dot, all gaps lie inside the border.
+    const float gapCount = m_isInPage ? 3 : 2.5f;
     const float free = m_size.height - dots - ROWS * tile.height;
-    float between = std::floor(free / gaps), edge = 0;
-    if (between - dots / 2 < border) {
+    float gap = std::floor(free / gapCount), edge = 0;
+    if (gap - dots / 2 < border) {
         edge = border;
-        between = std::floor((free - 2 * border) / gaps);
+        gap = std::floor((free - 2 * border) / gapCount);
     }
-    const SlidingColumns columns{
-        ROWS, COLUMNS, gapBetween(m_size.width, tile.width), std::min(std::floor(between / 2), 2 * PADDING)};
-    const float dotsTop = std::trunc(m_size.height - edge - between / 2 - dots);
+    const SlidingColumns columns{ROWS, COLUMNS, columnGap(m_size.width, tile.width), std::min(std::floor(gap / 2), 2 * PADDING)};
+    const float dotsTop = std::trunc(m_size.height - edge - gap / 2 - dots);
 
     m_list = &add<List>(
         Axis::Horizontal, columns, [this] { return makeTile(); }, Tiles::OnePerItem);
@@ -94,7 +94,7 @@ void GameGrid::addList()
     m_list->validate();
     if (m_isInPage) {
         auto& row = add<PageDots>(m_resources, m_list->scroller());
-        row.setPosition(roundHalfUp((m_size.width - row.width()) / 2), dotsTop - PADDING);
+        row.setPosition(roundHalfUp((m_size.width - row.width()) / 2), dotsTop - PADDING); // the row has PADDING around its dots
     }
 }
 
@@ -109,7 +109,8 @@ std::unique_ptr<ListItem> GameGrid::makeTile()
 void GameGrid::addArrows()
 {
     const float tile = GameTile::size(m_resources).width, usable = usableWidth(m_resources);
-    const float taken = COLUMNS * tile + (COLUMNS + 1) * gapBetween(m_size.width, tile) + 2 * PADDING;
+    // The arrows stand outside `taken`, where the games lie with a gap at each side, but inside the usable width.
+    const float taken = COLUMNS * tile + (COLUMNS + 1) * columnGap(m_size.width, tile) + 2 * PADDING;
     const auto addArrow = [this](int direction) {
         auto& arrow = add<LobbyArrow>(m_resources);
         arrow.setY(roundHalfUp((m_size.height - arrow.height()) / 2));
@@ -150,7 +151,7 @@ std::vector<Node*> GameGrid::coins(int gameId) const
 {
     std::vector<Node*> coins;
     for (std::size_t i = 0; i < m_list->count(); ++i)
-        if (const auto* tile = dynamic_cast<const GameTile*>(m_list->tile(i)); tile && tile->isVisible() && tile->coin())
+        if (const auto* tile = static_cast<const GameTile*>(m_list->tile(i)); tile && tile->isVisible() && tile->coin())
             if (gameId == LobbyCredits::ALL_GAMES || gameId == tile->gameId())
                 coins.push_back(tile->coin());
     return coins;

@@ -32,7 +32,8 @@ private:
     Size m_size;
     Image *m_picture = nullptr, *m_glow = nullptr;
     std::optional<Lifetime> m_pulse; // exists while the icon is lit
-    Node *m_question = nullptr, *m_new = nullptr;
+    Node* m_question = nullptr; // asks whether to continue a hand that waits
+    Node* m_new = nullptr;
     Image *m_cover = nullptr, *m_cards = nullptr, *m_newPlate = nullptr;
     Label *m_first = nullptr, *m_second = nullptr;
     TextBox* m_newText = nullptr;

@@ -34,7 +34,7 @@ void GameTile::build()
     m_level = &add<TextBox>(m_resources, Size{besideStar * m_plate->width(), m_plate->height()}, std::move(format));
 
     const float widest = isRound ? m_resources.pick(77.f, 92.f, 45.f) : m_resources.pick(70.f, 80.f, 68.f);
-    m_coin = &add<AmountCoin>(m_resources, Size{widest, 0});
+    m_coin = &add<AmountCoin>(m_resources, Size{widest, 0}); // 0: no limit
     m_coin->setTouchable(false);
     const float whole = m_coin->bounds(*m_coin).height; // the height with the shadow
     m_coin->setPosition(-PADDING, roundHalfUp(isRound ? (m_size.height - m_coin->height()) / 2 : m_size.height - whole));
@@ -53,6 +53,7 @@ void GameTile::show(std::size_t index)
         m_coin->setAmount(data->credits);
 
     m_level->setText(grouped(data ? data->gameLevel : 0));
+    // On a round picture, the word "New" stands where the level would be.
     const bool showsLevel = m_shape == TileShape::Rectangle || !m_icon->isNew();
     m_level->setVisible(showsLevel);
     m_plate->setVisible(showsLevel);
@@ -64,8 +65,9 @@ void GameTile::placeLevel()
     const float inset = m_resources.pick(12.f, 15.f, 8.f); // from the right edge of the plate to the number
     const float right = m_shape == TileShape::Round ? m_icon->x() + m_plate->width() / 2 : m_icon->x() + m_icon->size().width / 2;
     m_plate->setPosition(std::floor(right - m_plate->width()), m_size.height - m_plate->height());
-    m_level->setPosition(roundHalfUp(m_plate->x() + m_plate->width() - m_level->width() - inset),
-        roundHalfUp(m_plate->y() + 0.05f * m_plate->height()));
+    const float lower = 0.05f * m_plate->height(); // the number stands a little below the middle of the plate
+    m_level->setPosition(
+        roundHalfUp(m_plate->x() + m_plate->width() - m_level->width() - inset), roundHalfUp(m_plate->y() + lower));
 }
 
 void GameTile::setPressed(bool pressed)

@@ -45,7 +45,8 @@ void Lobby::addContents()
 {
     const auto [width, height] = m_resources.stage.stageSize();
     auto tab = picture(m_resources, Art::LOBBY_LOGO_BG), logo = picture(m_resources, Art::LOBBY_LOGO);
-    const float bottom = roundHalfUp(height - std::max(logo->height(), tab->height() + 5));
+    constexpr float BelowTab = 5;
+    const float bottom = roundHalfUp(height - std::max(logo->height(), tab->height() + BelowTab));
     const float top = m_headerHeight + m_resources.pick(PADDING / 2, 2 * PADDING, 0.f);
     m_grid = &add<GameGrid>(m_resources, m_games, Size{width, bottom - top}, [this](int gameId) { choose(gameId); });
     m_grid->setY(top);
@@ -60,7 +61,7 @@ void Lobby::addContents()
 // The controls stand above the games, since a page has its footer below them.
 void Lobby::addPageContents()
 {
-    constexpr float Top = 130;
+    constexpr float Top = 130; // leaves room for the page's header and the controls
     const float width = screenWidth(m_resources), band = usableWidth(m_resources) - 2 * PADDING, left = (width - band) / 2;
     const float height = m_resources.stage.stageSize().height - PageFrame(m_resources).footer - Top;
     m_grid = &add<GameGrid>(m_resources, m_games, Size{band, height}, [this](int gameId) { choose(gameId); });

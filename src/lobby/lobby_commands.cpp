@@ -3,6 +3,7 @@
 #include "core/console.h"
 #include "kit/copied_answer.h"
 #include "kit/screens.h"
+#include "lobby/game_grid.h"
 #include "model/model.h"
 #include <fmt/format.h>
 
@@ -29,10 +30,11 @@ void addLobbyCommands(Resources& resources, const LobbyGames& games, const Lifet
     });
     constexpr auto Help = "Lists the lobby games in order, with position; use optional parameter q to copy result to clipboard";
     resources.console.add("getGameRoomIcons", Help, owner, [&](const std::optional<std::string>& parameter) {
+        constexpr std::size_t Rows = GameGrid::ROWS;
         std::string text = "Lobby games:";
         for (std::size_t i = 0; i < games.all().size(); ++i)
             text += fmt::format(
-                "\nIndex: {}, row: {}, col: {}, game: {}", i, i % 2 + 1, i / 2 + 1, describe(resources, games.all()[i]));
+                "\nIndex: {}, row: {}, col: {}, game: {}", i, i % Rows + 1, i / Rows + 1, describe(resources, games.all()[i]));
         return copiedAnswer(resources, text, parameter);
     });
 }

@@ -14,7 +14,8 @@
 namespace {
 LobbyGames::Order wantedOrder(const Settings& settings)
 {
-    return settings.number(Setting::SORTING_METHOD) % 2 == 0 ? LobbyGames::Order::ByLevel : LobbyGames::Order::ByName;
+    constexpr int Orders = 2; // an older version may have kept a higher number
+    return settings.number(Setting::SORTING_METHOD) % Orders == 0 ? LobbyGames::Order::ByLevel : LobbyGames::Order::ByName;
 }
 }
 
@@ -40,7 +41,7 @@ void LobbyGames::listen()
     const auto change = [this] { dispatch(CHANGED); };
     const auto changeLevel = [this] {
         dispatch(CHANGED);
-        sortByLevel();
+        sortIfByLevel();
     };
     const auto changeHands = [this] {
         dispatch(CHANGED);
@@ -49,8 +50,8 @@ void LobbyGames::listen()
     server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change);
     server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, changeLevel);
     server.on(RECEIVED<PlayerUpdatedEvent>, m_lifetime, [this](const PlayerUpdatedEvent& event) {
-        if (event.gameId >= 0 && event.gameExperience >= 0)
-            sortByLevel();
+        if (event.gameId >= 0 && event.gameExperience >= 0) // below zero: the event does not tell it
+            sortIfByLevel();
     });
     server.on(RECEIVED<VpGameAbandonedEvent>, m_lifetime, changeHands);
     server.on(RECEIVED<VpGameResumedEvent>, m_lifetime, changeHands);
@@ -65,13 +66,13 @@ void LobbyGames::setOrder(Order order)
     sort();
 }
 
-void LobbyGames::sortByLevel()
+void LobbyGames::sortIfByLevel()
 {
     if (m_order == Order::ByLevel)
         sort();
 }
 
-// By level, new games come last. Equal games are sorted by their names.
+// By level, the highest comes first and new games last. Equal games are sorted by their names.
 void LobbyGames::sort()
 {
     struct Place {

@@ -28,7 +28,7 @@ public:
 private:
     void listen();
     void sort();
-    void sortByLevel();
+    void sortIfByLevel();
     void forgetOldHolds();
 
     Logger m_log{"Lobby", "Games"};

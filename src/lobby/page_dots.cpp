@@ -43,5 +43,6 @@ void PageDots::turn(const Touch& touch)
 {
     const float step = size(m_resources) + GAP;
     m_resources.audio.play(AppSound::ICON_SNAP);
+    // A press belongs to a dot up to the middle of the gap beside it.
     m_scroller.glideToPage(int((fromStage(touch.position).x - PADDING + GAP / 2) / step));
 }
