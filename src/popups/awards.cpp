@@ -15,19 +15,19 @@ void Awards::build()
     title.setX(PADDING);
     title.label().setEffect(dropShadow(2, DOWN_RIGHT, 0, 1));
 
-    const auto [left, above] = std::pair(m_look.gap, m_look.gapAbove);
+    const float beside = m_look.gap, above = m_look.gapAbove;
     const auto count = float(m_awards.size());
     // The boxes share this room, and each has a gap behind it.
-    const Size room{frame.width() - left, frame.height() - m_look.titleHeight - above};
-    const Size size = m_look.isColumn ? Size{room.width - left, std::trunc(room.height / count - above)}
-                                      : Size{std::trunc(room.width / count - left), room.height - above};
-    Point place{left, m_look.titleHeight + above};
+    const Size room{frame.width() - beside, frame.height() - m_look.titleHeight - above};
+    const Size size = m_look.isColumn ? Size{room.width - beside, std::trunc(room.height / count - above)}
+                                      : Size{std::trunc(room.width / count - beside), room.height - above};
+    Point place{beside, m_look.titleHeight + above};
     for (const auto& award : m_awards) {
         auto& box = add<Node>();
         box.setPosition(place.x, place.y);
         box.add(panel(m_resources, Art::POPUP_LEVEL_AWARDED_ITEM, 10)).setSize(size.width, size.height);
         award(box, size);
-        (m_look.isColumn ? place.y : place.x) += m_look.isColumn ? size.height + above : size.width + left;
+        (m_look.isColumn ? place.y : place.x) += m_look.isColumn ? size.height + above : size.width + beside;
     }
 }
 

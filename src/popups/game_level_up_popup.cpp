@@ -66,7 +66,8 @@ void GameLevelUpPopup::build()
     const auto colour = m_resources.skin.colour("PopupLevelupText");
     const auto text = [&](std::string_view key) { return m_resources.texts.get(key); };
     const auto message = plainText(m_resources.pick(28.f, 38.f, 20.f), colour);
-    const float messageHeight = std::floor(1.2f * message.size), large = m_resources.pick(72.f, 86.f, 44.f);
+    constexpr float LineHeight = 1.2f; // of the font's size
+    const float messageHeight = std::floor(LineHeight * message.size), large = m_resources.pick(72.f, 86.f, 44.f);
     auto level = levelLine(awards.width(),
         make<Label>(m_resources.fonts, boldText(large, colour), text(PopupMessage::LEVELUP_GAME_TEXT2)),
         make<Label>(m_resources.fonts, boldText(large), grouped(m_levelUp.level)), 2 * PADDING);

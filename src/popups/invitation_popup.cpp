@@ -44,7 +44,7 @@ void InvitationPopup::build()
                "+" + grouped(std::int64_t(m_friends.size() - 1)))
             .setPosition(badge.x() + inset, badge.y() + inset);
     }
-    auto& coin = all->add<AmountCoin>(m_resources, Size{m_resources.pick(140.f, 0.f, 75.f), 0});
+    auto& coin = all->add<AmountCoin>(m_resources, Size{m_resources.pick(140.f, 0.f, 75.f), 0}); // 0: no limit
     coin.setAmount(m_credits);
     const float whole = coin.bounds(coin).height; // the height with the shadow
     coin.setPosition(-0.45f * coin.width(), side - 0.7f * whole);

@@ -43,11 +43,12 @@ void addHigherBet(Resources& resources, Node& box, Size size)
         resources.texts.get(PopupMessage::LEVELUP_CONTENTS_MAXBET), TextBox::Lines::Wrapped);
     // The text gets as narrow as it can be without a further line, so that no word stands alone.
     text.validate();
+    constexpr float Step = 5;
     const float height = text.label().height();
     float width = room;
-    for (float narrower = room; narrower > room / 2 && text.label().height() == height; narrower -= 5) {
+    for (float narrower = room; narrower > room / 2 && text.label().height() == height; narrower -= Step) {
         width = narrower;
-        text.setWidth(narrower - 5);
+        text.setWidth(narrower - Step);
         text.validate();
     }
     text.setWidth(width);
@@ -83,8 +84,9 @@ void PlayerLevelUpPopup::build()
     crown->setY(roundHalfUp(middle - crown->height() / 2));
     auto level = levelLine(size().width, std::move(crown), std::move(number), PADDING);
 
-    const float top = std::max(0.f, title.bottom());
-    const float messageHeight = std::floor(1.2f * message.size), labelHeight = std::floor(1.2f * label.size);
+    constexpr float LineHeight = 1.2f; // of the font's size
+    const float top = title.bottom();
+    const float messageHeight = std::floor(LineHeight * message.size), labelHeight = std::floor(LineHeight * label.size);
     float y = top + std::floor((bottom - top - messageHeight - labelHeight - level->height()) / 2);
     addText(PopupMessage::LEVELUP_PLAYER_TEXT1, message, y, messageHeight);
     addText(PopupMessage::LEVELUP_PLAYER_TEXT2, label, y += messageHeight, labelHeight);

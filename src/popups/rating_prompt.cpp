@@ -30,7 +30,7 @@ RatingPrompt::RatingPrompt(Device& device, const Config& config, const Texts& te
         .later = texts.get(PopupMessage::RATEAPP_BTN_DECLINE),
         .never = texts.get(PopupMessage::RATEAPP_BTN_NEVER),
         .launches = 0,
-        .events = 2,
+        .events = 2, // big wins
         .days = 0,
         .coolDownDays = 3,
         .notice = [log = m_log](RatingDialog::Notice notice) { log.debug(name(notice)); }}))

@@ -7,7 +7,8 @@
 class Screens;
 class Texts;
 
-// Lets the device ask for a rating after big wins. The texts must be loaded before; their language stays the same.
+// Lets the device ask for a rating after big wins. The texts must be loaded before this object is made, and keep the language
+// that they have then.
 class RatingPrompt final {
 public:
     RatingPrompt(Device& device, const Config& config, const Texts& texts, Screens& screens);

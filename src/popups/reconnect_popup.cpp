@@ -25,7 +25,8 @@ void ReconnectPopup::build()
     m_icon->setEffect(glow(style().highlight, 1, 10));
 
     // The text and the icon share the room between logo and button, with equal gaps.
-    const float top = logo.y() + logo.height(), bottom = std::min(button(0)->y(), size().height);
+    const float top = logo.y() + logo.height();
+    const float bottom = std::min(button(0)->y(), size().height); // the button may stand in the footer, below the contents
     const float room = bottom - top - m_icon->height();
     text()->setHeight(room - 3 * PADDING);
     text()->validate();
@@ -35,7 +36,8 @@ void ReconnectPopup::build()
     centre(*m_icon, bottom - gap - m_icon->height());
 
     if (auto frames = m_resources.assets.textures(Art::RECONNECT_SPINNER_PREFIX); !frames.empty()) {
-        m_spinner = &contents().add<FrameAnimation>(std::move(frames), 12);
+        constexpr double FramesPerSecond = 12;
+        m_spinner = &contents().add<FrameAnimation>(std::move(frames), FramesPerSecond);
         centre(*m_spinner, roundHalfUp(m_icon->y() + (m_icon->height() - m_spinner->height()) / 2));
     }
     setBusy(false);

@@ -12,7 +12,8 @@ public:
     static constexpr EventType<> SETTLED{"rewardSettled"};
 
 protected:
-    // The popup redeems these notifications, together with the theme that they grant, if any.
+    // The popup redeems these notifications, together with the theme that they grant, if any. The server calls a theme
+    // a skin.
     RewardPopup(Resources& resources, NoticeText text, std::vector<std::string> notifications, int theme = -1,
         std::string_view sound = {});
 
@@ -26,6 +27,6 @@ private:
     std::vector<std::string> m_notifications;
     int m_theme;
     std::size_t m_waiting = 0; // the number of replies that have not come yet
-    // Whether one of the rewards comes again later, and whether one can never be given.
-    bool m_comesAgain = false, m_isGone = false;
+    bool m_comesAgain = false; // the server gives one of the rewards only later
+    bool m_isGone = false; // the server can never give one of the rewards
 };

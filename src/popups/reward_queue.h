@@ -13,7 +13,7 @@ public:
     {
     }
     using Rewards = std::vector<const Notification*>;
-    using Make = std::unique_ptr<Popup> (*)(Resources&, const Rewards&);
+    using Make = std::unique_ptr<Popup> (*)(Resources&, const Rewards&); // each kind of popup has its own function
     using Ids = std::vector<std::string>;
 
     // Opens one popup for all these notifications, except those of which such a popup tells already. If none is left, it opens

@@ -47,7 +47,7 @@ void ServerPopups::show(const Notification& notification)
 {
     const auto* reward = notification.reward();
     if (!reward)
-        return endPurchase(notification);
+        return closeIfPurchase(notification);
     const bool isForLevel = reward->source == NotificationSource::RewardSystem;
     if (reward->credits > 0)
         m_rewards.open(reward->friendId < 0 ? promoCreditsPopup : invitationPopup, {notification.id});
@@ -64,6 +64,7 @@ void ServerPopups::showListed()
     const auto& listed = m_resources.model.notifications.all();
     m_rewards.closeAllBut(listed);
     std::vector<std::string> seen, invitations;
+    // A theme that the server no longer lists need not be remembered.
     const auto seenBefore = seenThemes();
     for (const auto& notification : listed)
         if (std::find(seenBefore.begin(), seenBefore.end(), notification.id) != seenBefore.end())
@@ -74,7 +75,7 @@ void ServerPopups::showListed()
     for (const auto& notification : listed) {
         const auto* reward = notification.reward();
         if (!reward) {
-            endPurchase(notification);
+            closeIfPurchase(notification);
             continue;
         }
         if (reward->credits > 0 && reward->friendId < 0)
@@ -107,7 +108,7 @@ void ServerPopups::showTheme(const Notification& notification)
         });
 }
 
-void ServerPopups::endPurchase(const Notification& notification)
+void ServerPopups::closeIfPurchase(const Notification& notification)
 {
     if (!std::holds_alternative<PurchaseCompleteNotification>(notification.details))
         return;

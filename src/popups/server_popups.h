@@ -16,7 +16,7 @@ private:
     void showListed(); // shows what came with a login
     void show(const Notification& notification); // shows what comes later
     void showTheme(const Notification& notification);
-    void endPurchase(const Notification& notification);
+    void closeIfPurchase(const Notification& notification); // the store itself tells the player of a purchase
 
     // The promotions of themes that the player has seen. A login does not show them again, though the server may still list them.
     std::vector<std::string> seenThemes() const;
