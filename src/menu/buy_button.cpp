@@ -26,10 +26,12 @@ void BuyButton::build()
 
     const auto& skin = m_resources.skin;
     const float coinEnd = std::floor(coin.x() + coin.width());
-    auto& caption = add<TextBox>(m_resources, Size{divider - coinEnd - 7, height()},
+    constexpr float AfterCoin = 2, BeforeDivider = 5;
+    auto& caption = add<TextBox>(m_resources, Size{divider - coinEnd - AfterCoin - BeforeDivider, height()},
         boldText(m_resources.pick(20.f, 16.f, 12.f), skin.colour("StoreButtonLabel")));
-    caption.setX(coinEnd + 2);
-    if (caption.label().format().colour > 0x100000) // light letters get a dark glow
+    caption.setX(coinEnd + AfterCoin);
+    constexpr Colour AlmostBlack = 0x100000;
+    if (caption.label().format().colour > AlmostBlack) // light letters get a dark glow
         caption.setEffect(glow(0));
     const auto showSale = [this, &caption](bool isOn) {
         caption.setText(m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));

@@ -12,7 +12,7 @@ void Header::build()
     menu.setX(roundHalfUp(room() - menu.width() - PADDING));
     middle(menu);
     m_right = menu.x() - 2 * PADDING;
-    store().setX(2.5f * PADDING);
+    store().setX(2.5f * PADDING); // half of its coin stands out at the left
 
     m_home = &contents().add(headerIconButton(m_resources, Art::HEADER_HOME_ICON));
     m_home->setX(roundHalfUp(m_right - m_home->width()));
@@ -36,13 +36,13 @@ void Header::placeLevel()
 {
     level().setX(roundHalfUp(m_right - level().width()));
     if (crown())
-        crown()->setX(roundHalfUp(level().x() - PADDING / 2 - crown()->width() - 5));
+        crown()->setX(roundHalfUp(level().x() - PADDING - crown()->width()));
 }
 
 void Header::setInGame(bool inGame)
 {
     TopBar::setInGame(inGame);
-    bar().setVisible(inGame);
+    background().setVisible(inGame);
     m_home->setVisible(inGame);
     if (m_paytable)
         m_paytable->setVisible(inGame);

@@ -3,13 +3,15 @@
 #include "kit/pictures.h"
 #include "kit/text_box.h"
 
-// The side menu's sizes, in stage pixels. It shows four entries at a time on a phone.
+// The side menu's sizes, in stage pixels. On a phone the menu shows four entries at a time, and the sections above and
+// below them take the last third of its height.
 struct MenuMeasures {
     explicit MenuMeasures(const Resources& resources);
 
     Size stage;
     float line; // the thickness of the line between two parts
-    float width, edge; // the ornament at the left edge is part of it
+    float width; // of the whole menu
+    float edge; // the width of the ornament at the left edge
     float fontSize;
     float iconMiddle, textLeft, textWidth; // the places of icons and texts
     float entry; // the height of an entry, with its line

@@ -109,6 +109,7 @@ void SideMenu::listEntries()
     if (m_inGame)
         addEntry(std::string(Art::MENU_ICON_GAMEOPTIONS), MenuMessage::GAME_OPTIONS, Screens::OPTIONS);
     addEntry(std::string(Art::MENU_ICON_SETTINGS), MenuMessage::SETTINGS, Screens::SETTINGS);
+    // A guest has an account of the same type, but no e-mail address and no password of his own.
     if (m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR && !m_resources.identity.email.empty())
         addEntry(std::string(Art::MENU_ICON_PASSWORD), MenuMessage::CHANGE_PASSWORD, Screens::CHANGE_PASSWORD);
     addEntry(std::string(Art::MENU_ICON_HELP), MenuMessage::HELP, Screens::HELP);

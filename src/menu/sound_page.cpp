@@ -19,7 +19,7 @@ void SoundPage::addRow(std::string_view text, std::string_view group, const Sett
 {
     const float width = usableWidth(m_resources);
     const Insets caps{5, 0, 5, 0};
-    auto thumb = make<ClickButton>(m_resources, "");
+    auto thumb = make<ClickButton>(m_resources, ""); // silent
     thumb->setPicture(Art::SETTINGS_SOUND_THUMB);
     auto& slider = add<Slider>(panel(m_resources, Art::SETTINGS_SOUND_BAR, caps),
         panel(m_resources, Art::SETTINGS_SOUND_BACKGROUND, caps), std::move(thumb));

@@ -11,12 +11,12 @@
 void TopBar::build()
 {
     m_room = usableWidth(m_resources);
-    m_bar = &add(panel(m_resources, Art::HEADER_BACKGROUND, Insets{3, 0, 3, 0}));
-    m_bar->setTouchable(false);
+    m_background = &add(panel(m_resources, Art::HEADER_BACKGROUND, Insets{3, 0, 3, 0}));
+    m_background->setTouchable(false);
     m_contents = &add<Node>();
     const auto fill = [this] {
         const float width = m_resources.stage.stageSize().width;
-        m_bar->setWidth(width);
+        m_background->setWidth(width);
         m_contents->setX(roundHalfUp((width - m_room) / 2));
     };
     m_resources.stage.on(RESIZE, lifetime(), fill);

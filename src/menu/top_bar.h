@@ -10,7 +10,7 @@ public:
         : m_resources(resources)
     {
     }
-    float height() const override { return m_bar->height(); } // also where the background of the bar is hidden
+    float height() const override { return m_background->height(); } // also while the background is hidden
     BalanceText& balance() const { return m_store->balance(); }
 
     virtual void setInGame(bool inGame); // in a game the level stands elsewhere
@@ -20,7 +20,7 @@ protected:
     void build() override;
     virtual void placeLevel() = 0; // called when the level has changed, which may need more room
 
-    Node& bar() const { return *m_bar; }
+    Node& background() const { return *m_background; }
     Node& contents() const { return *m_contents; } // in the middle of the bar
     float room() const { return m_room; } // the contents' width
     BuyButton& store() const { return *m_store; }
@@ -40,7 +40,7 @@ private:
     void showLevel();
 
     float m_room = 0;
-    Node *m_bar = nullptr, *m_contents = nullptr, *m_crown = nullptr;
+    Node *m_background = nullptr, *m_contents = nullptr, *m_crown = nullptr;
     BuyButton* m_store = nullptr;
     Label* m_level = nullptr;
 };

@@ -27,8 +27,8 @@ GameRow::GameRow(Resources& resources, const std::vector<GameStatistics>& games,
     , m_kind(kind)
     , m_isOwn(isOwn)
     , m_columns(width)
-    , m_closed(resources.pick(74.f, 79.f, 74.f))
-    , m_open(resources.pick(159.f, 169.f, 139.f))
+    , m_closedHeight(resources.pick(74.f, 79.f, 74.f))
+    , m_openHeight(resources.pick(159.f, 169.f, 139.f))
 {
     m_size.width = width;
 }
@@ -47,10 +47,10 @@ void GameRow::build()
 void GameRow::addColumns()
 {
     m_level = &add<CardLevel>(m_resources, m_columns.width, CardLevel::Of::Game);
-    m_level->setPosition(m_columns.level, roundHalfUp((m_closed - m_level->height()) / 2));
+    m_level->setPosition(m_columns.level, roundHalfUp((m_closedHeight - m_level->height()) / 2));
     const auto addNumber = [this](float x) {
-        auto& box = add<TextBox>(
-            m_resources, Size{m_columns.width, m_closed}, plainText(m_resources.pick(20.f, 24.f, 14.f), 0xFFFFFF, Align::Right));
+        auto& box = add<TextBox>(m_resources, Size{m_columns.width, m_closedHeight},
+            plainText(m_resources.pick(20.f, 24.f, 14.f), 0xFFFFFF, Align::Right));
         box.setX(x);
         return &box;
     };
@@ -62,13 +62,14 @@ void GameRow::addDetails()
 {
     m_arrow = &add(picture(m_resources, Art::PLAYERCARD_LIST_EXPAND));
     m_arrow->setPivot({m_arrow->width() / 2, m_arrow->height() / 2});
-    m_arrow->setPosition(PADDING + m_arrow->width() / 2, m_closed / 2);
+    m_arrow->setPosition(PADDING + m_arrow->width() / 2, m_closedHeight / 2);
 
     m_details = &add<Node>();
-    m_details->setY(m_closed);
+    m_details->setY(m_closedHeight);
     constexpr std::string_view Labels[]{
         PlayerCardMessage::DETAILS_CREDITS, PlayerCardMessage::DETAILS_HANDS, PlayerCardMessage::DETAILS_DOUBLEWINS};
-    const float height = std::floor((m_open - m_closed - PADDING) / 3), third = std::trunc((m_size.width - 3 * PADDING) / 3);
+    const float height = std::floor((m_openHeight - m_closedHeight - PADDING) / 3);
+    const float third = std::trunc((m_size.width - 3 * PADDING) / 3);
     for (std::size_t i = 0; i < m_values.size(); ++i) {
         const auto addText = [&](float x, float width, float fontSize, Align align, std::string text) {
             auto& box = m_details->add<TextBox>(
@@ -112,10 +113,11 @@ void GameRow::showLogo(int gameId, bool isPlayed)
     m_logo->setTexture(texture); // null while the logo is still loading
     if (!texture)
         return;
-    const float left = m_kind == Kind::Poker ? 2.5f * PADDING : PADDING;
-    const Size room{m_columns.level - PADDING - left, m_closed - PADDING};
+    const float left = m_kind == Kind::Poker ? 2.5f * PADDING : PADDING; // a row of poker begins with an arrow
+    const Size room{m_columns.level - PADDING - left, m_closedHeight - PADDING};
     m_logo->setScale(std::min(room.width / texture->size.width, room.height / texture->size.height));
-    m_logo->setPosition(roundHalfUp(left + (room.width - m_logo->width()) / 2), roundHalfUp((m_closed - m_logo->height()) / 2));
+    m_logo->setPosition(
+        roundHalfUp(left + (room.width - m_logo->width()) / 2), roundHalfUp((m_closedHeight - m_logo->height()) / 2));
     m_logo->setAlpha(isPlayed ? 1 : 0.5f);
 }
 
@@ -138,12 +140,13 @@ void GameRow::setSelected(bool selected)
 void GameRow::setOpened(float part)
 {
     m_opened = part;
-    const float height = roundHalfUp(m_closed + (m_open - m_closed) * part);
+    const float height = roundHalfUp(m_closedHeight + (m_openHeight - m_closedHeight) * part);
     m_line->setY(height);
     resize({m_size.width, height + m_line->height()});
     if (m_kind == Kind::Slots)
         return;
     m_details->setVisible(part > 0);
-    m_details->setClip(Rectangle{0, 0, m_size.width, height - m_closed});
+    m_details->setClip(Rectangle{0, 0, m_size.width, height - m_closedHeight});
+    // The picture of the arrow points down. In a closed row the arrow points to the right.
     m_arrow->setRotation((part - 1) * std::numbers::pi_v<float> / 2);
 }

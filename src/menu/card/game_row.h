@@ -32,9 +32,9 @@ private:
     const Kind m_kind;
     const bool m_isOwn;
     const CardColumns m_columns;
-    const float m_closed, m_open; // heights
+    const float m_closedHeight, m_openHeight;
     bool m_isPlayed = false, m_isSelected = false;
-    float m_opened = 0; // 0 closed, 1 open
+    float m_opened = 0; // how far the row is open: 0 closed, 1 open
 
     Image *m_logo = nullptr, *m_arrow = nullptr;
     Node *m_line = nullptr, *m_details = nullptr;

@@ -56,7 +56,7 @@ void PlayerCard::addPlayer()
 {
     auto frame = picture(m_resources, Art::PLAYERCARD_PIC_BACKGROUND);
     const float width = frame->width(), inside = m_resources.pick(189.f, 203.f, 162.f);
-    float y = m_logo.bottom() + m_logo.y;
+    float y = m_logo.bottom() + m_logo.y; // the gap below the logo is as high as the one above
     const auto addText = [&](std::string text, float fontSize) {
         auto& box = contents().add<TextBox>(
             m_resources, Size{width, 1.5f * fontSize}, plainText(fontSize, 0xFFFFFF, Align::Left), std::move(text));
@@ -89,7 +89,8 @@ void PlayerCard::addDecoration(float top)
     if (frames.empty())
         return;
     auto& decoration = contents().add<FrameAnimation>(frames, FRAMES_PER_SECOND);
-    decoration.setDuration(0, 5);
+    constexpr double Pause = 5; // seconds, with the first picture
+    decoration.setDuration(0, Pause);
     decoration.setTouchable(false);
     const auto picture = frames[0]->size;
     decoration.setPosition(roundHalfUp(m_left + (m_playerWidth - picture.width) / 2),

@@ -78,11 +78,12 @@ void StatisticsView::addFrame()
 void StatisticsView::addCaptions(float top, float height)
 {
     const CardColumns columns(m_rowWidth);
+    constexpr float Inset = 2; // above and below a caption
     const float narrow = std::trunc(columns.width * 2 / 3);
     const auto addCaption = [&](std::string_view text, float right, float width) {
-        auto& caption = add<TextBox>(m_resources, Size{width, height - 4}, boldText(m_resources.pick(12.f, 14.f, 9.f)),
+        auto& caption = add<TextBox>(m_resources, Size{width, height - 2 * Inset}, boldText(m_resources.pick(12.f, 14.f, 9.f)),
             m_resources.texts.get(text), TextBox::Lines::Wrapped);
-        caption.setPosition(m_border + right - width, top + 2);
+        caption.setPosition(m_border + right - width, top + Inset);
     };
     addCaption(PlayerCardMessage::HEADER_LEVEL, columns.level + columns.width, columns.width);
     addCaption(PlayerCardMessage::HEADER_MAXWIN, columns.biggestWin + columns.width, narrow);
@@ -98,7 +99,8 @@ std::unique_ptr<Node> StatisticsView::makeList(GameRow::Kind kind, const std::ve
         opens ? Tiles::OnePerItem : Tiles::Reused);
     list->setSelection(opens ? Selection::Multiple : Selection::None);
     list->setCount(games.size());
-    const float edge = std::floor(m_resources.assets.texture(Art::PLAYERCARD_LIST_SCROLLBAR)->size.height / 5);
+    const float edge
+        = std::floor(m_resources.assets.texture(Art::PLAYERCARD_LIST_SCROLLBAR)->size.height / 5); // the ends keep their shape
     list->add<ScrollBar>(list->scroller(), panel(m_resources, Art::PLAYERCARD_LIST_SCROLLBAR, Insets{0, edge, 0, edge}),
         m_resources.pick(BarShows::WhileScrolling, BarShows::WhileScrolling, BarShows::Always));
     return list;
