@@ -42,6 +42,8 @@ void FriendsBar::build()
     auto& left = addArrow();
     auto& right = addArrow();
     const float row = PER_PAGE * m_step - GAP, pair = 2 * tile.width + GAP, arrow = left.width();
+    // Three equal parts stay free: one at each side of the friends, and one at the right end. An arrow divides each of the first
+    // two: one third lies between arrow and friends.
     const float free = (width - row - pair - 2 * arrow) / 3, top = roundHalfUp((height - tile.height) / 2);
 
     auto& window = contents().add<Node>();
@@ -54,6 +56,8 @@ void FriendsBar::build()
     left.setX(roundHalfUp(2 * free / 3));
     right.setX(roundHalfUp(window.x() + row + free / 3 + arrow));
     right.setScale(-1, 1);
+    // The last turn to the right may be shorter than a page. The next turn to the left is then as short, so that all pages begin
+    // at the same places again.
     left.on(TRIGGERED, lifetime(), [this] { turnTo(std::max(0, (m_first - 1) / PER_PAGE * PER_PAGE)); });
     right.on(TRIGGERED, lifetime(), [this] { turnTo(std::min(m_first + PER_PAGE, lastFirst())); });
     m_left = &left;
@@ -72,7 +76,8 @@ Button& FriendsBar::addArrow()
 
 void FriendsBar::addOwnTiles(float x, float y)
 {
-    contents().add(makeTile(-1)).setPosition(x, y);
+    constexpr int NoFriend = -1;
+    contents().add(makeTile(NoFriend)).setPosition(x, y);
     m_oneself = &contents().add<FriendTile>(m_resources, oneself(m_resources.model.player));
     m_oneself->setPosition(x + m_step, y);
     const auto follow = [this] {
@@ -124,7 +129,7 @@ void FriendsBar::arrange()
             !who.online, -std::int64_t{who.levelIn(m_gameId)}, upperCase(who.displayName, m_resources.texts.language()));
     };
     std::sort(m_friends.begin(), m_friends.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
-    keepTiles(0, 0);
+    keepTiles(0, 0); // removes all
     m_turn.reset();
     m_first = std::min(m_first, lastFirst());
     m_row->setX(-float(m_first) * m_step);

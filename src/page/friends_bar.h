@@ -19,7 +19,7 @@ private:
     void build() override;
     Button& addArrow();
     void addOwnTiles(float x, float y);
-    std::unique_ptr<Node> makeTile(int place);
+    std::unique_ptr<Node> makeTile(int place); // of the friend at this place, or an invitation if there is none
     void showLevel(FriendTile& tile, const KnownPlayer& who);
     void showOwnLevel();
     void arrange();

@@ -12,13 +12,13 @@ void LanguageList::build()
     const auto& current = m_resources.languages.current();
     auto languages = m_resources.languages.supported();
     std::stable_partition(languages.begin(), languages.end(), [&](const Language& language) { return language.code == current; });
-    if (languages.empty())
+    if (languages.empty()) // the configuration may name none
         languages.push_back({.code = "en", .displayName = "English", .id = 1});
-    m_size = {Width, 1};
+    m_size = {Width, SHARED_EDGE};
     for (const auto& language : languages) {
         auto& entry = add(menuTile(m_resources, upperCase(language.displayName, language.code), language.code));
         entry.setSize(Width, MENU_ENTRY);
-        entry.setY(m_size.height - 1);
+        entry.setY(m_size.height - SHARED_EDGE);
         m_size.height = entry.y() + MENU_ENTRY;
         const bool isCurrent = language.code == current;
         entry.setSelected(isCurrent);

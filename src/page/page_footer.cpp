@@ -9,8 +9,8 @@
 
 void PageFooter::build()
 {
-    const float column = usableWidth(m_resources) - 2 * PADDING;
-    const float width = m_frame.isFullWidth ? PageFrame::COLUMN : column;
+    const float lobbyWidth = usableWidth(m_resources) - 2 * PADDING; // that of the lobby's games
+    const float width = m_frame.isFullWidth ? PageFrame::COLUMN : lobbyWidth;
     float y = m_frame.topPadding;
     if (m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK) {
         const float friends = m_frame.belowTicker;
@@ -21,10 +21,10 @@ void PageFooter::build()
         y = friends + PageFrame::FRIENDS;
     }
     y += PageFrame::LEGAL_PADDING;
-    // In the lobby, the background of the legal links reaches the lower edge of the stage. That edge is `lowest` below the top of
-    // the footer: see place().
+    // In the lobby, the background of the legal links reaches from LEGAL_PADDING above them to the lower edge of the stage. That
+    // edge is `lowest` below the top of the footer: see place().
     const float lowest = roundHalfUp((m_frame.footer + m_frame.gameFooter) / 2);
-    m_legal = &add<LegalLinks>(m_resources, column, lowest - y + PageFrame::LEGAL_PADDING);
+    m_legal = &add<LegalLinks>(m_resources, lobbyWidth, lowest - y + PageFrame::LEGAL_PADDING);
     m_legal->setY(y);
     m_resources.stage.on(RESIZE, lifetime(), [this] { place(); });
     show(Below::Lobby);
@@ -46,6 +46,7 @@ void PageFooter::place()
 {
     const auto stage = m_resources.stage.stageSize();
     const bool isInGame = m_below == Below::Game;
+    // In the lobby there is so much more room, and the footer stands in its middle.
     const float free = m_frame.footer - m_frame.gameFooter;
     const float width = m_frame.isFullWidth ? stage.width : usableWidth(m_resources) - 2 * PADDING;
     setPosition(

@@ -76,17 +76,17 @@ void PageHeader::setInGame(bool inGame)
     m_logo->setTouchable(inGame);
     m_slots->setVisible(inGame);
     m_home->setVisible(inGame);
+    // Nobody listens where the browser cannot fill the screen.
     m_fullScreen->setVisible(inGame && m_resources.screens.hasListener(Screens::FULL_SCREEN));
     layOutTiles();
 }
 
 void PageHeader::layOutTiles()
 {
-    constexpr float Shared = 1; // the edge that neighbours share
-    float end = Shared;
+    float end = SHARED_EDGE;
     for (auto* tile : m_tiles)
         if (tile->isVisible()) {
-            tile->setX(end - Shared);
+            tile->setX(end - SHARED_EDGE);
             end = tile->x() + tile->width();
         }
     m_row->setX(roundHalfUp(room() - PADDING - end));
@@ -119,6 +119,7 @@ void PageHeader::allowPresses()
 {
     store().setEnabled(!m_isLoading);
     m_logo->setEnabled(m_isHomeAllowed);
+    // While the menu is open, only the tile that has opened it can be pressed.
     for (auto* tile : m_tiles) {
         const bool leaves = tile == m_slots || tile == m_home;
         tile->setEnabled((m_menu ? tile == m_settings : !m_isLoading) && (m_isHomeAllowed || !leaves));
@@ -131,7 +132,8 @@ void PageHeader::openMenu()
     if (m_menu)
         return; // the end of this touch closes the menu
     auto& menu = contents().add<SettingsMenu>(m_resources);
-    menu.setPosition(m_row->x() + m_settings->x() + m_settings->width() - menu.width(), m_row->y() + m_settings->height() - 1);
+    menu.setPosition(
+        m_row->x() + m_settings->x() + m_settings->width() - menu.width(), m_row->y() + m_settings->height() - SHARED_EDGE);
     m_menu = Opened(menu);
     menu.on(BACK, menu.lifetime(), [this] { closeMenu(); });
     allowPresses();

@@ -38,8 +38,9 @@ void PageHelp::build()
 
     const float first = Top + Title, half = (height - Bottom - first) / 2;
     auto& line = contents().add(panel(m_resources, Art::CONTACTUS_WEB_DIVIDER, Insets{1, 0, 1, 0}));
-    line.setWidth(width - 90);
-    line.setPosition(45, std::ceil(first + half));
+    constexpr float LineInset = 45;
+    line.setWidth(width - 2 * LineInset);
+    line.setPosition(LineInset, std::ceil(first + half));
     addFanPage(first, half);
     auto& mail = contents().add<TextBox>(m_resources, Size{width - 2 * INSET, half}, plainText(style().textSize),
         texts.get(ContactUsMessage::WEB_EMAIL_TEXT_1) + '\n' + texts.get(ContactUsMessage::WEB_EMAIL_TEXT_2) + '\n'

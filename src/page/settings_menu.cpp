@@ -38,6 +38,7 @@ void SettingsMenu::build()
     const bool isOfPortal = m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR;
     if (isOfPortal)
         addPageEntry(SettingMessage::CHANGE_PASSWORD_LABEL, PageCall::CHANGE_PASSWORD);
+    // In the page of the social network, its members are always logged in.
     if (isOfPortal || m_resources.app.originId != OriginId::FACEBOOK)
         addPageEntry(SettingMessage::LOG_OUT_LABEL, PageCall::LOG_OUT);
 }
@@ -56,8 +57,9 @@ void SettingsMenu::addSwitches()
         }
     });
     m_size.height += 2 * INSET;
+    constexpr int Orders = 2; // an older version may have kept a higher number
     auto& order = addSwitch(SettingMessage::SORT_LABEL, {SettingMessage::SORT_LEVEL, SettingMessage::SORT_ALPHABETIC},
-        settings.number(Setting::SORTING_METHOD) % 2 != 0);
+        settings.number(Setting::SORTING_METHOD) % Orders != 0);
     order.on(CHANGE, lifetime(), [this, &order] {
         m_resources.settings.set(Setting::SORTING_METHOD, order.selected());
         m_resources.screens.dispatch(Screens::SORT_CHANGE);
@@ -66,7 +68,7 @@ void SettingsMenu::addSwitches()
 
 TabBar& SettingsMenu::addSwitch(std::string_view text, const std::array<std::string_view, 2>& choices, int chosen)
 {
-    auto& tabs = add<TabBar>(-1.f);
+    auto& tabs = add<TabBar>(-SHARED_EDGE);
     for (const auto choice : choices)
         tabs.addTab(menuTile(m_resources, m_resources.texts.get(choice)));
     tabs.select(chosen);
@@ -85,7 +87,7 @@ Button& SettingsMenu::addEntry(std::string_view text)
 {
     auto& entry = add(menuTile(m_resources, m_resources.texts.get(text)));
     entry.setSize(WIDTH, MENU_ENTRY);
-    entry.setY(m_size.height - 1);
+    entry.setY(m_size.height - SHARED_EDGE);
     m_size.height = entry.y() + MENU_ENTRY;
     return entry;
 }
@@ -95,7 +97,7 @@ void SettingsMenu::toggleLanguages(float top)
     if (m_languages)
         return m_languages.close();
     auto& list = add<LanguageList>(m_resources);
-    list.setPosition(1 - list.width(), top);
+    list.setPosition(SHARED_EDGE - list.width(), top);
     m_languages = Opened<Node>(list);
 }
 

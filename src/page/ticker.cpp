@@ -32,6 +32,7 @@ float Ticker::addTabs(Node& window)
     auto& icon = contents().add(picture(m_resources, Art::FOOTER_TICKER_ICON_FANPAGE));
     icon.setTouchable(false);
     const auto& texts = m_resources.texts;
+    // The icon of the fan page covers the left end of the first tab.
     auto& fanPage
         = addTab(window, roundHalfUp(icon.width() - PADDING - TickerTab::SLANT / 2), FanPageWidth, [this] { openFanPage(); });
     fanPage.setWords(texts.get(FooterMessage::FAN_PAGE_TICKER), PADDING);

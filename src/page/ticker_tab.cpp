@@ -1,6 +1,7 @@
 #include "page/ticker_tab.h"
 #include "kit/text_formats.h"
 #include "page/art_names.h"
+#include <cmath>
 
 void TickerTab::build()
 {
@@ -16,7 +17,7 @@ void TickerTab::build()
 
 Rectangle TickerTab::skinBox(Look) const
 {
-    return {-4, 0, m_size.width + SLANT, m_size.height};
+    return {-std::floor(SLANT / 2), 0, m_size.width + SLANT, m_size.height};
 }
 
 void TickerTab::setWords(std::string text, float left)
