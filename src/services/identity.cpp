@@ -76,7 +76,7 @@ void Identity::setUserId(std::int64_t userId)
     if (userId != m_userId) {
         const bool isLastNow = m_userId == UNKNOWN || isLast(); // UNKNOWN: he has just logged in.
         const auto before = std::exchange(m_userId, userId);
-        setChange(m_change);
+        setChange(m_change); // A change is kept under the user's id, and moves with it.
         if (m_isKept && isLastNow)
             keep();
         if (m_isKept)
@@ -112,13 +112,14 @@ bool Identity::catchUp()
 {
     const bool isNewer = takeNewerLogin();
     if (isNewer && m_isChangeSaved)
-        recallChange(); // The other window may have settled it.
+        recallChange(); // The other window may have carried out the change, or dropped it.
     return isNewer;
 }
 
 bool Identity::takeNewerLogin()
 {
-    const bool isKnown = m_userId != UNKNOWN; // If not, what is kept may be what somebody has only tried in another window.
+    // Before a login tells the id, the kept password may be one that somebody has only tried in another window.
+    const bool isKnown = m_userId != UNKNOWN;
     const auto kept = m_isSaved && isKnown && isLast() ? m_kept.get(Setting::NOLVAR_MIXED_PASSWORD) : "";
     if (kept.empty() || kept == m_password)
         return false;
@@ -132,12 +133,12 @@ void Identity::forget()
 {
     const bool wasLast = isLast();
     if (email.empty() && m_userId != UNKNOWN)
-        dropUnsent(); // A guest may have signed up already: his next login finds it out.
+        dropUnsent(); // A sign-up that was sent may have worked: the guest's next login finds it out.
     else
         dropChange();
     clear();
     if (wasLast)
-        keep(); // that it is nobody
+        keep(); // The next start finds nobody.
 }
 
 void Identity::clear()
@@ -152,7 +153,7 @@ void Identity::saveAgain()
 {
     if (!m_isSaved && isLast())
         keep();
-    if (!m_isChangeSaved) // otherwise another window may have written a later one
+    if (!m_isChangeSaved) // A change that is saved stays as it is: another window may have written a later one.
         setChange(m_change);
     m_settings.saveAgain();
 }
@@ -177,7 +178,7 @@ void Identity::want(NewPlayer player, std::string current)
 {
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)
-        sent.reset(); // It was for another account.
+        sent.reset(); // What was sent was for another account.
     keepSecret(player.password);
     keepSecret(current);
     setChange(LoginChange{std::move(player), std::move(sent), std::move(current)});
@@ -214,7 +215,7 @@ void Identity::takeSent()
 
 void Identity::dropUnsent()
 {
-    if (m_change) // If there is none, what is kept is another window's.
+    if (m_change) // Without a change of this window, the kept one is another window's.
         m_change->sent ? want(*m_change->sent) : dropChange();
 }
 
@@ -236,7 +237,7 @@ void Identity::setGuestAccount(bool exists)
 {
     if (exists != hasGuestAccount())
         Logger("NolvarManager").info("guest account on this device: {exists}", {{"exists", exists}});
-    const auto id = deviceId(); // stays the same for the rest of the run
+    const auto id = deviceId(); // read before the setting goes, so that the id stays the same in this run
     m_settings.set(
         {{Setting::GUEST_ACCOUNT_ID, exists ? id : ""}, {Setting::GUEST_USER, exists ? std::to_string(m_userId) : ""}});
 }
@@ -244,6 +245,6 @@ void Identity::setGuestAccount(bool exists)
 void Identity::loseGuest()
 {
     setGuestAccount(false);
-    m_settings.remove(Setting::GUEST_WARNING); // What he had is gone: the next guest is told again what that means.
+    m_settings.remove(Setting::GUEST_WARNING); // The next guest is told again that he can lose what he wins.
     forget();
 }

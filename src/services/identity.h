@@ -26,18 +26,18 @@ struct LoginChange {
 
 // Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind; its id,
 // e-mail and password are all the device id, which is therefore as secret as a password.
-// What the device keeps for the next start belongs to one player, the last one who has logged in, in whatever window. A window
-// changes it when somebody begins to log in there, when he is in, and later only while he is still the last one (`isLast`).
+// What the device keeps for the next start belongs to the player who has logged in last, in whatever window. A window changes
+// what is kept when somebody begins to log in there, when he is in, and later only while he is still that last one (`isLast`).
 class Identity {
 public:
     static constexpr std::int64_t UNKNOWN = 0; // the user id until a login has told it; `kind` says whether anybody plays
     Identity(Settings& settings, const AppInfo& app, Device& device, Files& files);
 
-    // How he logs in, one of AuthenticationType; empty: he has to choose.
+    // How the player logs in, one of AuthenticationType; empty: he has to choose.
     const std::string& kind() const { return m_kind; }
-    void letChoose(); // here, and at the next start
-    // Each of these forgets the last player.
-    void begin(std::string_view kind); // does nothing if the kind stays the same
+    void letChoose(); // The player chooses anew how he logs in, now or at the next start.
+    // Each of these forgets who has played here before.
+    void begin(std::string_view kind); // does nothing if the player logs in like this already
     void begin(std::string writtenEmail, std::string writtenPassword); // A login will tell whose account this opens.
     void beginUnkept(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
 
@@ -63,7 +63,7 @@ public:
     void setSent(); // The services are asked for what he wants.
     void takeSent(); // What was sent counts. If he wants another password by now, the change goes on with that one.
     void dropChange() { setChange({}); }
-    void dropUnsent(); // drops what no service has heard of
+    void dropUnsent(); // drops a change of which no service has heard
 
     std::string deviceId();
     bool hasGuestAccount() const;

@@ -39,7 +39,7 @@ std::string textOf(const Json& data)
 
 struct Settings::Change {
     Path path;
-    Json value; // null: what stands there goes
+    Json value; // null: removes what stands at the path
 
     void applyTo(Json& data) const
     {
@@ -83,13 +83,14 @@ Settings::~Settings() = default;
 
 void Settings::reload()
 {
-    const auto lock = m_files.lock(Place::Storage); // another program may just be writing its first one
+    // Without the lock, another program might write the first file between read() and exists(): load() would call it unreadable.
+    const auto lock = m_files.lock(Place::Storage);
     *m_data = load().value_or(Json::object());
     for (const auto& change : m_unsaved)
         change.applyTo(*m_data);
 }
 
-// What is on the disk. None: an unreadable file is in the way.
+// The settings on the disk. None: an unreadable file is there, and cannot be moved away.
 std::optional<Settings::Json> Settings::load()
 {
     const std::string name(FILE_NAME);
@@ -115,7 +116,7 @@ void Settings::save(std::vector<Change> changes)
     const auto lock = m_files.lock(Place::Storage);
     const auto before = load();
     auto data = before.value_or(Json::object());
-    std::vector<Change> tooMuch; // one after another, so that nobody else suffers
+    std::vector<Change> tooMuch; // Each change is tried by itself, so that one that is too long keeps no other from the disk.
     for (const auto& change : m_unsaved) {
         auto next = data;
         change.applyTo(next);
@@ -192,7 +193,7 @@ int Settings::number(const SettingKey& key, int fallback) const
     if (value && !value->is_number_integer())
         return 0;
     if (value)
-        readJson(*value, fallback); // unless it is too large
+        readJson(*value, fallback); // leaves the fallback if the value is too large for an int
     return fallback;
 }
 
@@ -223,7 +224,7 @@ void Settings::set(const std::vector<std::pair<SettingKey, std::string>>& values
 void Settings::remove(const SettingKey& key)
 {
     auto path = this->path(key);
-    path.pop_back();
+    path.pop_back(); // The path ends with the value; the object around it goes, too.
     save({{std::move(path), nullptr}});
 }
 
@@ -236,12 +237,12 @@ std::vector<std::string> Settings::parts(const SettingKey& key) const
     return names;
 }
 
-void Settings::removeParts(const SettingKey& key, const std::vector<std::string>& names)
+void Settings::removeParts(const SettingKey& key, const std::vector<std::string>& parts)
 {
     std::vector<Change> changes;
-    for (const auto& name : names) {
+    for (const auto& part : parts) {
         changes.push_back({path(key), nullptr});
-        changes.back().path.push_back(name);
+        changes.back().path.push_back(part);
     }
     save(std::move(changes));
 }

@@ -22,6 +22,7 @@ public:
     void setPlayer(std::int64_t userId) { m_player = userId; } // whose settings are meant from now on
     void reload(); // with what other windows have written since
 
+    // The fallback counts until something is set. A value of another type is read as 0 or as an empty text.
     int number(const SettingKey& key, int fallback = 0) const;
     std::string text(const SettingKey& key, std::string fallback = {}) const;
     void set(const SettingKey& key, int value);
@@ -29,9 +30,10 @@ public:
     void set(const std::vector<std::pair<SettingKey, std::string>>& values); // all at the same moment
     void remove(const SettingKey& key);
     bool isSaved() const { return m_unsaved.empty(); }
-    bool isSaved(const SettingKey& key); // on the disk, as it is now; others may not be
+    bool isSaved(const SettingKey& key); // whether the disk has this setting as it is now, whatever becomes of the others
     void saveAgain(); // tries once more to save what the disk has refused, as each change does, too
 
+    // The names of a setting's parts, see SettingKey::part.
     std::vector<std::string> parts(const SettingKey& key) const;
     void removeParts(const SettingKey& key, const std::vector<std::string>& parts);
 
@@ -48,7 +50,7 @@ private:
     Files& m_files;
     const AppInfo& m_app;
     Lifetime m_lifetime;
-    std::int64_t m_player = -1;
-    std::unique_ptr<Json> m_data; // apart, so that screens do without the JSON library
+    std::int64_t m_player = -1; // nobody has logged in yet
+    std::unique_ptr<Json> m_data; // a pointer, so that whoever includes this file compiles without the JSON library
     std::vector<Change> m_unsaved;
 };

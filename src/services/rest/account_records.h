@@ -99,7 +99,7 @@ struct NewAccount {
     }
 };
 
-// Gives a guest's account an e-mail and a password.
+// Gives a guest's account an e-mail and a password. The service has fixed the numbers at the end of the path.
 struct GuestUpgrade {
     std::int64_t userId = 0;
     std::string firstName, lastName, email, password;
