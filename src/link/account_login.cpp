@@ -40,7 +40,7 @@ void AccountLogin::begin()
         logIn(Account::Old);
 }
 
-// The account may exist already, if the settings were lost or the answer was. The login tells.
+// The account may exist already, if the settings or an earlier answer were lost. The login tells.
 void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
@@ -126,7 +126,7 @@ void AccountLogin::tryNewLogin(Done<LoginReply> done)
     const auto answered = limited<LoginReply>([this, done = std::move(done)](const Result<LoginReply>& login) {
         const auto userId = m_identity.userId();
         if (login && userId != Identity::UNKNOWN && userId != login->loginUser.userId)
-            return done(Failure{"it opens somebody else's account", true});
+            return done(Failure{.reason = "it opens somebody else's account", .isRefusal = true});
         if (login)
             enter(*login);
         done(login);

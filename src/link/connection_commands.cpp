@@ -10,7 +10,7 @@ std::string masked(const std::string& session)
     return session.substr(0, 4) + "...";
 }
 
-// The last two bound the level.
+// The player's level lies between the last two thresholds.
 std::string bounds(const std::vector<std::int64_t>& thresholds, const std::string& of)
 {
     const auto count = thresholds.size();

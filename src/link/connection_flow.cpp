@@ -17,9 +17,9 @@ ConnectionFlow::ConnectionFlow(Parts parts)
           m_parts.loop, m_parts.rest, m_parts.identity, m_calls,
           [this](AccountLogin::Outcome outcome) { accountAnswered(outcome); },
           [this](AccountLogin::News news) {
-              m_isPatient |= news == AccountLogin::News::Done; // Whoever has an account gets into it.
+              m_isPatient |= news == AccountLogin::News::Done; // He has an account now: no failure may keep him out of it.
               m_news = news;
-              if (m_state <= State::Asking)
+              if (m_state <= State::Asking) // otherwise the news come when the login ends
                   tellNews();
           })
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
@@ -28,7 +28,7 @@ ConnectionFlow::ConnectionFlow(Parts parts)
     , m_patience(m_parts.loop)
 {
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
-    // In the background no message is handled, so a login would never end. It begins anew after the return.
+    // In the background no message is handled, so a login would never end. The login begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
         if (m_state != State::LoggedIn)
             m_account.stop();
@@ -89,7 +89,7 @@ void ConnectionFlow::reconnect()
 void ConnectionFlow::logOut()
 {
     enter(State::Nobody);
-    m_news.reset(); // They are not for whoever comes next.
+    m_news.reset(); // The news are not for whoever comes next.
     m_calls.endSession();
     m_tokenRefresh.stop();
     m_parts.prompt.close();
@@ -141,8 +141,9 @@ void ConnectionFlow::accountAnswered(AccountLogin::Outcome outcome)
 {
     if (outcome == AccountLogin::Outcome::Failed)
         return failed();
+    // The token that a page has given may have ended since: the page is asked for another.
     if (outcome == AccountLogin::Outcome::Refused)
-        return m_parts.page && !m_hasAskedPage ? enter(State::AskingPage) : end(Outcome::Refused); // what it had told has ended
+        return m_parts.page && !m_hasAskedPage ? enter(State::AskingPage) : end(Outcome::Refused);
     auto& player = m_parts.link.model.player;
     const auto userId = m_parts.rest.session().user.userId;
     if (player.userId != userId) {
@@ -205,11 +206,11 @@ void ConnectionFlow::letIn()
 
 void ConnectionFlow::failed(Fault fault)
 {
-    if (m_state == State::AskingPage) // its answer counts until he presses the button
+    if (m_state == State::AskingPage) // the page can still answer, until the player presses the button
         return openPrompt();
     const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
     m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
-    if (!m_isPatient && !isServerSilent)
+    if (!m_isPatient && !isServerSilent) // a silent game server is always tried again
         return end(Outcome::Failed);
     if (m_attempts >= ATTEMPTS)
         return ask();
@@ -257,7 +258,8 @@ void ConnectionFlow::openPrompt(ReconnectPrompt::Reason reason)
     m_parts.prompt.open(reason, m_lifetime.bind([this] { reconnect(); }));
 }
 
-// What is under way goes on, and closes the prompt when it succeeds. A page may have questions of its own.
+// Tells the player after a while why he waits. The login goes on, and closes the prompt when it succeeds. A page that is asked
+// who plays may show questions of its own, which no prompt shall cover.
 void ConnectionFlow::explainAfter(int milliseconds)
 {
     m_patience.once(milliseconds, [this] {

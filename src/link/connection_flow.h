@@ -9,7 +9,7 @@
 #include <optional>
 #include <string>
 
-// Takes the player from his choice of account to the game server, and back there whenever the link is lost.
+// Takes the player from his choice of account to the game server, and back to the server whenever the link is lost.
 class ConnectionFlow final : public EventDispatcher {
 public:
     enum class Outcome {
@@ -36,9 +36,10 @@ public:
     explicit ConnectionFlow(Parts parts);
 
     // Logs the player in as he wishes, in place of whatever is under way. The kind is one of AuthenticationType; the rest stands
-    // in the identity. In a page it is the page that tells both. There this never ends in a failure: he is asked to try again.
+    // in the identity. In a page it is the page that tells both, and no failure ends the login: the player is asked to try again.
     void connect(std::string_view kind);
-    // Does the same with a new account. If this device has a guest account, that one becomes it, with all that he has won.
+    // Does the same with a new account. If this device has a guest account, that is the one that gets the e-mail and password,
+    // so the player keeps all that he has won.
     void signUp(NewPlayer player);
     void changePassword(const std::string& current, const std::string& wanted); // of who plays
     // Logs the player into the identity's account again, until he is in or refused. When a service fails, this tries once more,
@@ -46,7 +47,7 @@ public:
     void reconnect();
     // Ends whatever is under way. Nobody plays any more.
     void logOut();
-    bool isIdle() const { return m_state == State::Nobody; }
+    bool isLoggedOut() const { return m_state == State::Nobody; }
 
 private:
     enum class State {
@@ -68,7 +69,7 @@ private:
     void letIn();
 
     void begin();
-    enum class Fault { Answer, Silence };
+    enum class Fault { Answer, Silence }; // Answer: somebody has said that it failed. Silence: the time is up.
     void failed(Fault fault = Fault::Answer);
     void end(Outcome outcome);
     void tellNews();

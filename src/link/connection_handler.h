@@ -27,7 +27,7 @@ private:
     TransactionHandler& m_transactions;
     Player& m_player;
     std::vector<ServerAddress> m_servers{ServerAddress()}; // never empty: a server without a name does not answer
-    std::size_t m_current = 0; // of these
+    std::size_t m_current = 0; // the server that the login tries
     AuthRequest m_request;
     Callback m_callback; // while a login is under way
 };

@@ -23,7 +23,9 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
-    const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.mayBeIdle(); // a developer may start a heartbeat there, too
+    // Only in a browser does the server's warning count: elsewhere the heartbeat goes on, and keeps the link. This is settled
+    // here, since a developer may start a heartbeat in a page later.
+    const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.mayBeIdle();
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
         const bool wasIdle = std::exchange(m_isIdle, false); // he plays on
@@ -32,6 +34,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
         const auto now = m_loop.clock().uptime();
+        // No timer runs while the device sleeps, so a heartbeat is long overdue then.
         const bool hasSlept = m_hasHeartbeat && now - m_answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
         const bool wasAway = hasSlept || now < m_returnsUntil;
         lose(m_isIdle ? Loss::Idle : wasAway ? Loss::Silent : Loss::Closed);
@@ -75,12 +78,12 @@ void HealthMonitor::stopTimers()
     m_watchdog.stop();
 }
 
-// The link may still stand, and bring a late reply: what is open is taken from it only when the next login begins.
+// Open requests are left as they are until the next login begins: the link may still stand, and bring a late reply.
 void HealthMonitor::lose(Loss loss)
 {
     stopTimers();
     if (!m_isWatching || !m_activation.isRunning())
-        return; // the return to the foreground deals with it
+        return; // the return to the foreground finds a lost link
     if (loss != Loss::Silent && !m_isConnected)
         return; // known already
     disconnect();

@@ -11,7 +11,7 @@ public:
     enum class Loss {
         Silent, // no answer for a while, or the app has come back without a link: log in again at once
         Closed, // from the other side: the player is asked before he is logged in again, unless he is just coming back to the app
-        Idle // the server has closed it because he did not play; only in a browser
+        Idle // the server has closed the link because the player did nothing; only in a browser
     };
     static constexpr EventType<Loss> LOST{"lost"};
 
@@ -21,7 +21,7 @@ public:
     bool isWatching() const { return m_isWatching; } // from a login until the player leaves
     void fakeTimeout() { lose(Loss::Silent); }
     bool hasHeartbeat() const { return m_hasHeartbeat; }
-    // A page has no heartbeat unless this is called: it would keep the server from ending the link of a player who is away.
+    // A page has no heartbeat unless this is called: with one, the server would not end the link of a player who is away.
     void allowHeartbeatInPage();
 
     // What follows is for the connection flow.
@@ -36,7 +36,8 @@ public:
 
 private:
     void sendHeartbeat();
-    void ping(); // in a page only with a request: silence is noticed, and a player who is away still counts as idle
+    // A page pings only along with a request. So a silent server is noticed, and a player who is away still counts as idle.
+    void ping();
     void listUnfinishedGames();
     void stopTimers();
     void lose(Loss loss);
@@ -48,8 +49,9 @@ private:
     ClientLink& m_link;
     Activation& m_activation;
     Timer m_heartbeat, m_watchdog;
-    std::string m_session; // of the game server, whose unfinished games are known
-    std::int64_t m_lostAt = 0; // as the next two in ms by the clock that does not jump
+    std::string m_session; // the game server's session for which the unfinished games were asked last
+    // Milliseconds by the clock that does not jump
+    std::int64_t m_lostAt = 0;
     std::int64_t m_answeredAt = 0; // a heartbeat
     std::int64_t m_returnsUntil = 0; // from the background
     bool m_isConnected = false;

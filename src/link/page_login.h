@@ -4,7 +4,7 @@
 #include "services/identity.h"
 
 // In a page it is the page that says who plays: its social network does, or else the maker's portal, where he has logged in.
-// The identity follows; this device keeps nothing of it.
+// The identity then holds what the page has told, and this device keeps nothing of that.
 class PageLogin final {
 public:
     PageLogin(JSBridge& bridge, SocialExtension& social, Identity& identity)
@@ -13,7 +13,7 @@ public:
         , m_identity(identity)
     {
     }
-    // Asks the page who plays. What it has told before counts no more, and a question that is still open is dropped.
+    // Asks the page who plays. An earlier answer counts no more, and a question that is still open is dropped.
     void ask(const Lifetime& owner, std::function<void(bool isKnown)> done);
     bool isKnown() const { return m_isKnown; }
     void forget() { m_isKnown = false; }

@@ -58,12 +58,13 @@ void TokenRefresh::refresh()
     });
 }
 
-// Without a link nobody gives a token before the next login, which brings one.
+// Gets another token for a call whose token was refused. Without a link only the next login brings one, and the call does not
+// wait for that.
 void TokenRefresh::renew(std::function<void()> done)
 {
     m_refused.push_back(std::move(done));
     if (m_refused.size() > 1)
-        return; // the same one serves all
+        return; // one new token serves all calls
     if (!m_isWanted || m_server.isHeld() || m_pause.isRunning())
         return answerRefused();
     m_pause.once(PAUSE, [] {});

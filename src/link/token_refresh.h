@@ -9,7 +9,7 @@
 // Gets a new application token from the game server before the old one ends, and when a service refuses it.
 class TokenRefresh {
 public:
-    // `failed`: the server gives none, and only a new login helps.
+    // Calls `failed` when the server gives no token, so that only a new login helps.
     TokenRefresh(Loop& loop, RestClient& rest, TransactionHandler& server, Activation& activation, std::function<void()> failed);
     void schedule(); // after each login over REST
     void stop();
@@ -26,6 +26,6 @@ private:
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
     std::vector<std::function<void()>> m_refused; // calls that wait for another token
-    std::int64_t m_longest = 0; // ms from one refresh to the next: fixed by the first token that does not end at once
+    std::int64_t m_longest = 0; // ms: no refresh waits longer than the first did; a token that ends at once does not count
     bool m_isWanted = false;
 };

@@ -28,11 +28,11 @@ TransactionHandler::TransactionHandler(Loop& loop, ServerLink& link, const Messa
 
 int TransactionHandler::nextId()
 {
-    const auto isHeld = [this](int id) {
+    const auto isTaken = [this](int id) {
         return std::any_of(m_open.begin(), m_open.end(), [id](const auto& open) { return open->m_id == id; });
     };
     int id = (m_lastId + 1) % IDS;
-    for (int tries = 0; tries < IDS && isHeld(id); ++tries)
+    for (int tries = 0; tries < IDS && isTaken(id); ++tries)
         id = (id + 1) % IDS;
     return m_lastId = id;
 }
@@ -136,7 +136,7 @@ void TransactionHandler::handle(const Record& message)
 void TransactionHandler::handleReply(int type, int requestId, const Record& message)
 {
     const auto envelope = decode<ReplyEnvelope>(message);
-    // If more requests are open than there are ids, the newest one with this id has the answer.
+    // If more requests are open than there are ids, the newest request with this id gets the answer.
     const auto open = std::find_if(m_open.rbegin(), m_open.rend(), [=](const auto& candidate) {
         return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GENERIC_ERROR);
     });

@@ -30,7 +30,8 @@ public:
     }
     void release();
     bool isHeld() const { return m_isHeld; }
-    // Those without an answer, in the order in which they were made. Whoever takes them sends them again or gives them up.
+    // All requests without an answer, in the order in which they were made. Whoever takes them sends them again or gives them
+    // up.
     OpenRequests takeOpenRequests();
     // Their senders get a failed reply, between frames.
     void giveUp(OpenRequests requests);

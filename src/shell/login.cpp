@@ -175,7 +175,7 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 
 void Login::openLogIn(const std::string& password)
 {
-    m_comesFromChoice = m_connectionFlow.isIdle(); // or he plays as a guest
+    m_comesFromChoice = m_connectionFlow.isLoggedOut(); // or he plays as a guest
     auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, password});
     form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
     form->on(LogInForm::FORGOT, m_lifetime,
@@ -292,7 +292,7 @@ void Login::leave()
     m_log.info("Closing login screen without changing anything");
     const auto form = m_form;
     closeScreens();
-    if (!m_connectionFlow.isIdle())
+    if (!m_connectionFlow.isLoggedOut())
         return;
     if (form == Form::SignUp) // his sign-up has failed, and he goes on as he was
         comeBack();

@@ -325,7 +325,7 @@ void Walk::rest()
     int taps = 0;
     for (int seconds = 0; !isIn(); ++seconds, pass(1000)) {
         REQUIRE_MESSAGE(seconds < 1000, describe());
-        if (!m_app->services().connectionFlow.isIdle() && m_app->services().popups.isEmpty())
+        if (!m_app->services().connectionFlow.isLoggedOut() && m_app->services().popups.isEmpty())
             continue; // it goes on by itself
         const bool isFree = hasToChoose() || m_hasChosen || m_userId < 0; // he is nobody yet, or has left
         look();

@@ -27,7 +27,7 @@ private:
     PoorReception::Fault nextFault();
     void pass(std::int64_t milliseconds);
     void look(); // at what has become of him
-    bool isIn() { return m_app->services().healthMonitor.isConnected() && !m_app->services().connectionFlow.isIdle(); }
+    bool isIn() { return m_app->services().healthMonitor.isConnected() && !m_app->services().connectionFlow.isLoggedOut(); }
 
     void touchSomething();
     void writeSomething();

@@ -62,7 +62,7 @@ void WordGiven::read(Services& services)
         CHECK_FALSE(hasHappened());
     if (isTold(FAILURE_NOLVAR_LOGIN_OTHER))
         CHECK_FALSE(m_server.opens(m_tried.email, m_tried.password));
-    const bool hasLeft = services.connectionFlow.isIdle() && !all.contains(texts.get(NO_ANSWER)); // to log in as he likes
+    const bool hasLeft = services.connectionFlow.isLoggedOut() && !all.contains(texts.get(NO_ANSWER)); // to log in as he likes
     m_isInDoubt = isTold(NO_ANSWER) || (m_isInDoubt && !isDone && !isRefused && !hasLetHimIn && !hasLeft);
     m_told = std::move(all);
 }
