@@ -103,6 +103,7 @@ std::optional<Bitmap> decodePicture(const Bytes& bytes)
 Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
 {
     const auto extension = lowerCase(extensionOf(url));
+    // The atlases of the animations are named ".atf", and hold a PNG or JPEG like all others.
     if (extension == ".png" || extension == ".jpg" || extension == ".jpeg" || extension == ".atf") {
         auto bitmap = decodePicture(bytes);
         if (!bitmap)
