@@ -19,7 +19,7 @@ void Drawers::build()
                 if (isOpen(side))
                     toggle(side);
     });
-    m_cover->on(BACK, lifetime(), [this] { // also while the last one still closes
+    m_cover->on(BACK, lifetime(), [this] { // While the last drawer closes, this keeps the key from the contents.
         const auto open = std::find_if(SIDES.begin(), SIDES.end(), [this](Side side) { return isOpen(side); });
         if (open != SIDES.end())
             toggle(*open);

@@ -4,11 +4,11 @@
 
 enum class Side { Left, Right, Top, Bottom };
 
-inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // it has come to rest, open or closed
+inline constexpr EventType<Side> DRAWER_END{"drawerEnd"}; // a drawer has come to rest, open or closed
 
 // Contents with up to four drawers that slide over them from the sides. Beside an open drawer the contents are dimmed, and a
 // tap there closes it, as does the Back key. CLOSE is raised when a drawer has closed. All is as large as the stage, unless
-// it is given a size.
+// somebody sets a size.
 class Drawers final : public Control {
 public:
     template <class T> T& setContent(std::unique_ptr<T> content)
@@ -36,9 +36,9 @@ public:
 private:
     struct Slot {
         Node* node = nullptr;
-        std::weak_ptr<const char> alive = {}; // its owner may have removed it by himself
+        std::weak_ptr<const char> alive = {}; // ended: the drawer's owner has removed it
         bool open = false;
-        float shown = 0; // share of it, from 0 to 1
+        float shown = 0; // the part of the drawer that is seen, from 0 to 1
         std::optional<Lifetime> slide = {};
     };
     void build() override;

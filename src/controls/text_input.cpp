@@ -24,12 +24,12 @@ TextInput::TextInput(Fonts& fonts, TextFormat format, TextInputKind kind)
 
 void TextInput::build()
 {
-    m_window = &add<Node>();
+    m_frame = &add<Node>();
     auto format = m_format;
     format.align = Align::Left;
-    m_selection = &m_window->add<Box>(0.f, 0.f, m_format.colour, 0.3f);
-    m_label = &m_window->add<Label>(m_fonts, format);
-    m_caret = &m_window->add<Box>(CARET_WIDTH, roundHalfUp(m_format.size * 1.1f), m_format.colour);
+    m_selection = &m_frame->add<Box>(0.f, 0.f, m_format.colour, 0.3f);
+    m_label = &m_frame->add<Label>(m_fonts, format);
+    m_caret = &m_frame->add<Box>(CARET_WIDTH, roundHalfUp(m_format.size * 1.1f), m_format.colour);
     m_caret->setVisible(false);
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     on(ADDED_TO_STAGE, lifetime(), [this] { makeField(); });
@@ -48,13 +48,13 @@ void TextInput::setPadding(const Padding& padding)
 
 void TextInput::setText(std::string_view text)
 {
-    const bool changed = m_edited.set(text);
+    const bool changed = m_text.set(text);
     if (m_field)
-        m_field->setText(m_edited.text());
-    edited(changed);
+        m_field->setText(m_text.text());
+    refresh(changed);
 }
 
-void TextInput::edited(bool changed)
+void TextInput::refresh(bool changed)
 {
     invalidate();
     if (isFocused() && !m_field)
@@ -71,7 +71,7 @@ void TextInput::focus()
     m_focus.emplace();
     openKeyboard();
     auto& window = stage()->window();
-    window.on(TEXT, *m_focus, [this](const TextEvent& event) { edited(m_edited.write(event.text)); });
+    window.on(TEXT, *m_focus, [this](const TextEvent& event) { refresh(m_text.write(event.text)); });
     window.on( // what is typed must not press the keys of the screen behind
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
     on(BACK, *m_focus, [this] { blur(); }); // comes only if nothing lies over the field
@@ -81,7 +81,7 @@ void TextInput::focus()
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
             blur();
     });
-    edited(false);
+    refresh(false);
     dispatch(FOCUSED);
 }
 
@@ -110,21 +110,21 @@ void TextInput::makeField()
         if (under && contains(*under))
             focus();
         else
-            m_field->close(); // something lies over it
+            m_field->close(); // something lies over the input
     };
     m_field = stage()->window().makeTextField(m_kind, {[this](const std::string& text) { written(text); }, focused});
     if (m_field)
-        m_field->setText(m_edited.text());
+        m_field->setText(m_text.text());
 }
 
 void TextInput::written(const std::string& text)
 {
-    const auto before = m_edited.text();
-    m_edited.set("");
-    m_edited.write(text); // within its limit, and without what is refused
-    if (m_edited.text() != text)
-        m_field->setText(m_edited.text());
-    edited(m_edited.text() != before);
+    const auto before = m_text.text();
+    m_text.set("");
+    m_text.write(text); // within its limit, and without what is refused
+    if (m_text.text() != text)
+        m_field->setText(m_text.text());
+    refresh(m_text.text() != before);
 }
 
 void TextInput::blur()
@@ -134,7 +134,7 @@ void TextInput::blur()
     leave();
 }
 
-// The keyboard stays open for the next input: once it is hidden, letters that have already come for that one are lost.
+// The keyboard stays open for the next input: once it is hidden, letters that have already come for that input are lost.
 void TextInput::leave()
 {
     if (!isFocused())
@@ -142,7 +142,7 @@ void TextInput::leave()
     m_focus.reset();
     m_blink.reset();
     m_caret->setVisible(false);
-    m_edited.setCaret(m_edited.caret());
+    m_text.setCaret(m_text.caret()); // ends a selection
     invalidate();
     if (m_field)
         m_field->close();
@@ -167,12 +167,12 @@ void TextInput::onKey(const KeyEvent& event)
         return; // the platform's own field edits by itself
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);
-    const auto caret = m_edited.caret();
+    const auto caret = m_text.caret();
     switch (event.code) {
     case KeyCode::BACKSPACE:
-        return edited(m_edited.erase(-1));
+        return refresh(m_text.erase(-1));
     case KeyCode::DELETE:
-        return edited(m_edited.erase(1));
+        return refresh(m_text.erase(1));
     case KeyCode::TAB:
     case KeyCode::ENTER:
     case KeyCode::PAD_ENTER:
@@ -181,36 +181,36 @@ void TextInput::onKey(const KeyEvent& event)
         dispatch(DONE, event.code != KeyCode::TAB ? Next::Submit : event.shift ? Next::Back : Next::Forward);
         return blur();
     case KeyCode::END:
-        m_edited.setCaret(m_edited.characters().size());
+        m_text.setCaret(m_text.characters().size());
         break;
     case KeyCode::HOME:
-        m_edited.setCaret(0);
+        m_text.setCaret(0);
         break;
     case KeyCode::LEFT:
-        m_edited.setCaret(caret > 0 ? caret - 1 : 0);
+        m_text.setCaret(caret > 0 ? caret - 1 : 0);
         break;
     case KeyCode::RIGHT:
-        m_edited.setCaret(caret + 1);
+        m_text.setCaret(caret + 1);
         break;
     default:
         return;
     }
-    edited(false);
+    refresh(false);
 }
 
 void TextInput::useClipboard(int letter)
 {
     auto& window = stage()->window();
-    const bool copies = m_edited.isSelected() && m_kind != TextInputKind::Password;
+    const bool copies = m_text.isSelected() && m_kind != TextInputKind::Password;
     if (letter == 'A') {
-        m_edited.select();
-        edited(false);
+        m_text.select();
+        refresh(false);
     } else if (letter == 'V') {
-        edited(m_edited.write(window.clipboard()));
+        refresh(m_text.write(window.clipboard()));
     } else if ((letter == 'C' || letter == 'X') && copies) {
-        window.setClipboard(m_edited.text());
+        window.setClipboard(m_text.text());
         if (letter == 'X')
-            edited(m_edited.erase(1));
+            refresh(m_text.erase(1));
     }
 }
 
@@ -221,23 +221,24 @@ void TextInput::onTouch(const TouchEvent& event)
     if (!under || !contains(*under))
         return;
     focus();
-    m_edited.setCaret(characterAt(m_label->fromStage(touch->position)));
-    edited(false);
+    m_text.setCaret(characterAt(m_label->fromStage(touch->position)));
+    refresh(false);
 }
 
 std::string TextInput::shown() const
 {
     std::string text;
-    for (const char32_t character : m_edited.characters())
+    for (const char32_t character : m_text.characters())
         appendCharacter(text, m_kind == TextInputKind::Password ? U'•' : character);
     return text;
 }
 
+// Finds the line that was touched, and in that line the nearest place between two characters.
 std::size_t TextInput::characterAt(Point place) const
 {
     std::size_t nearest = 0;
     float top = 0, distance = std::numeric_limits<float>::max();
-    for (std::size_t i = 0; i <= m_edited.characters().size(); ++i) {
+    for (std::size_t i = 0; i <= m_text.characters().size(); ++i) {
         const Point left = m_label->placeOf(i);
         if (left.y > std::max(place.y, 0.f))
             break;
@@ -261,8 +262,8 @@ void TextInput::measure()
     const auto place = room();
     if (m_background)
         m_background->setSize(m_size.width, m_size.height);
-    m_window->setPosition(place.x, place.y);
-    m_window->setClip(Rectangle{0, 0, place.width, place.height});
+    m_frame->setPosition(place.x, place.y);
+    m_frame->setClip(Rectangle{0, 0, place.width, place.height});
 
     const bool isWrapped = m_kind == TextInputKind::Lines;
     m_label->setVisible(!m_field || !isFocused());
@@ -270,18 +271,18 @@ void TextInput::measure()
     if (isWrapped)
         m_label->setMaxWidth(place.width - CARET_WIDTH);
     m_label->validate();
-    const Point caret = m_label->placeOf(m_edited.caret()), end = m_label->placeOf(m_edited.characters().size());
+    const Point caret = m_label->placeOf(m_text.caret()), end = m_label->placeOf(m_text.characters().size());
     const float width = end.x + CARET_WIDTH, height = m_label->height(), free = place.width - width;
     if (isWrapped)
         m_shift
             = {0, isFocused() && height > place.height ? shiftTo(caret.y, height - end.y, height, place.height, m_shift.y) : 0};
     else if (free >= 0)
-        m_shift.x = -roundHalfUp(free * float(m_format.align) / 2);
+        m_shift.x = -roundHalfUp(free * float(m_format.align) / 2); // none, half or all of the free room is left of the text
     else
         m_shift.x = isFocused() ? shiftTo(caret.x, CARET_WIDTH, width, place.width, m_shift.x) : 0;
     const auto inMiddle = [&](float size) { return roundHalfUp((place.height - size) / 2); };
     m_label->setPosition(-m_shift.x, isWrapped ? -m_shift.y : inMiddle(height));
-    m_selection->setVisible(m_edited.isSelected());
+    m_selection->setVisible(m_text.isSelected());
     m_selection->setPosition(m_label->x(), m_label->y());
     m_selection->setSize(isWrapped ? m_label->width() : width, height);
     m_caret->setPosition(

@@ -26,10 +26,10 @@ public:
         return set;
     }
     void setPadding(const Padding& padding);
-    void setLimit(int characters) { m_edited.setLimit(characters); } // 0 or less: none
-    void refuse(std::u32string characters) { m_edited.refuse(std::move(characters)); }
+    void setLimit(int characters) { m_text.setLimit(characters); } // 0 or less: none
+    void refuse(std::u32string characters) { m_text.refuse(std::move(characters)); }
 
-    const std::string& text() const { return m_edited.text(); }
+    const std::string& text() const { return m_text.text(); }
     void setText(std::string_view text);
 
     bool isFocused() const { return m_focus.has_value(); }
@@ -46,7 +46,7 @@ private:
     void openKeyboard();
     void leave();
     void written(const std::string& text);
-    void edited(bool changed);
+    void refresh(bool changed); // shows text and caret as they are now, and tells if the text has changed
     void blink();
     std::string shown() const;
     std::size_t characterAt(Point place) const; // in the label's coordinates
@@ -55,12 +55,12 @@ private:
     Fonts& m_fonts;
     TextFormat m_format;
     TextInputKind m_kind;
-    EditedText m_edited;
+    EditedText m_text;
     Padding m_padding;
-    Node *m_background = nullptr, *m_window = nullptr; // m_window cuts off what does not fit
+    Node *m_background = nullptr, *m_frame = nullptr; // m_frame cuts off what does not fit
     Label* m_label = nullptr;
     Node *m_caret = nullptr, *m_selection = nullptr;
-    std::unique_ptr<TextField> m_field; // the platform's own, if it has any: it shows the text while one writes
+    std::unique_ptr<TextField> m_field; // the platform's own field, if it has one, which shows the text while the player writes
     Point m_shift; // how far a long text is moved to the left, or up
     std::optional<Lifetime> m_focus, m_blink;
 };

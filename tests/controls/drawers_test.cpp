@@ -82,4 +82,8 @@ TEST_CASE_FIXTURE(DrawersScreen, "controls: an open drawer that its owner remove
     CHECK(!drawers.isAnyOpen());
     platform->tap({390, 10});
     CHECK(heard == "lt");
+    drawers.setDrawer(Side::Left, Node::make<Box>(100.f, 300.f, 0xFF0000));
+    frames(1);
+    CHECK(!drawers.isOpen(Side::Left));
+    CHECK(drawers.drawer(Side::Left)->x() == -100);
 }

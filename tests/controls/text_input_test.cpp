@@ -134,6 +134,9 @@ TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and 
     platform->tap({31, 20}); // four narrow letters fit before it
     platform->type("|");
     CHECK(name.text() == "iiii|WWWW");
+    name.blur();
+    frame();
+    CHECK(caretX() == -1);
 }
 
 TEST_CASE_FIXTURE(InputScreen, "controls: a field of several lines breaks them, and shows the one that is written")
@@ -175,6 +178,11 @@ TEST_CASE_FIXTURE(
     press('A');
     platform->type("Eve");
     CHECK(name.text() == "Eve");
+    press('A');
+    password.focus();
+    name.focus();
+    platform->type("lyn"); // the selection has ended with the focus
+    CHECK(name.text() == "Evelyn");
     password.focus();
     press('V');
     press('A');
