@@ -15,7 +15,7 @@ struct Account {
     bool isGuest = false, isDeveloper = false;
     ROW("accounts", "user", user, type, identifier, password, firstName, lastName, email, created, isGuest, isDeveloper)
 };
-enum AccountType { Branded = 1, Social = 2 }; // guests are branded too
+enum AccountType { Branded = 1, Social = 2 }; // Branded: an account of the maker's own, as guests have, too
 
 struct TokenRow {
     std::string digest; // of the token, which only its owner knows

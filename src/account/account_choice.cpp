@@ -10,7 +10,7 @@
 #include "kit/question.h"
 
 namespace {
-// The picture of the chosen one is smaller, inside its glowing frame.
+// The picture of the chosen account becomes smaller, to fit into the tile's glowing frame.
 class AccountTile final : public OptionTile {
 public:
     using OptionTile::OptionTile;
@@ -63,7 +63,7 @@ void AccountChoice::build()
     };
     if (m_hasSocialNetwork)
         addKind(AuthenticationType::FACEBOOK, LoginMessage::LOGIN_FACEBOOK, Art::LOGIN_ICON_FACEBOOK);
-    const auto branded = kinds.size();
+    const auto nolvar = kinds.size();
     addKind(AuthenticationType::NOLVAR, LoginMessage::LOGIN_NOLVAR, Art::LOGIN_ICON_NOLVAR);
     addKind(AuthenticationType::GUEST, LoginMessage::LOGIN_GUEST, Art::LOGIN_ICON_GUEST);
 
@@ -76,7 +76,7 @@ void AccountChoice::build()
             dispatch(CHOSEN, kinds[std::size_t(list.selected())]);
     });
     tiles.validate();
-    if (const auto* tile = list.tile(branded))
+    if (const auto* tile = list.tile(nolvar))
         addSignUpLink(*tile);
 }
 
@@ -91,6 +91,7 @@ void AccountChoice::addSignUpLink(const Node& tile)
     link.on(TRIGGERED, lifetime(), [this] { dispatch(SIGN_UP); });
 }
 
+// Stays open: nobody plays on without an account, and the player is told so.
 void AccountChoice::close()
 {
     const auto& texts = m_resources.texts;

@@ -2,7 +2,7 @@
 #include "controls/control.h"
 #include "kit/popup_style.h"
 
-// A title with the brand's logo at the word that begins with "\v", or else behind it.
+// A title with Nolvar's logo in place of the word that begins with "\v". Without such a word, the logo stands at the end.
 class BrandTitle final : public Control {
 public:
     BrandTitle(Resources& resources, const PopupStyle& style, std::string text)

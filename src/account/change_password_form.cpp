@@ -63,11 +63,11 @@ void ChangePasswordForm::addFields(float top)
     m_button->on(TRIGGERED, lifetime(), [&] { dispatch(SUBMIT, {current.text(), wanted.text()}); });
 }
 
-// He can leave: whoever has sent it still hears what becomes of it.
+// A busy form can be left: the player hears later what has become of his new password.
 void ChangePasswordForm::setBusy(bool busy)
 {
     contents().setTouchable(!busy);
-    m_button->setEnabled(!busy); // only what was valid can be sent
+    m_button->setEnabled(!busy); // after an answer the fields are still valid, or they could not have been sent
 }
 
 PasswordChanged::PasswordChanged(Resources& resources)

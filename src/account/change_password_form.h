@@ -23,7 +23,7 @@ private:
     Button* m_button = nullptr;
 };
 
-// Then it tells that it is done.
+// Tells the player that his new password counts.
 class PasswordChanged final : public BandPopup {
 public:
     explicit PasswordChanged(Resources& resources);

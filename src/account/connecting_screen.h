@@ -1,7 +1,8 @@
 #pragma once
 #include "kit/loading_screen.h"
 
-// While the player is being connected. Most are in a moment, so it is not seen at first, though nothing below it can be touched.
+// Shown while the player is being connected. Most players are in after a moment, so the screen is invisible at first, though
+// nothing below it can be touched.
 class ConnectingScreen final : public LoadingScreen {
 public:
     ConnectingScreen(Resources& resources, std::string text)

@@ -38,7 +38,7 @@ void FormField::build()
 
 bool isLongEnough(std::string_view password)
 {
-    const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; }; // of a character
+    const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; }; // of a character in UTF-8
     return std::count_if(password.begin(), password.end(), isFirstByte) >= PasswordLength::LEAST;
 }
 

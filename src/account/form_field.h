@@ -35,8 +35,8 @@ inline constexpr int LEAST = 8, MOST = 20; // characters
 }
 bool isLongEnough(std::string_view password);
 
-// Where the rows of a form begin that take `height` of the room from `top` to `bottom`: at its top, but in a high one nearer to
-// its middle.
+// Where the rows of a form begin, which together take `height` of the room from `top` to `bottom`: at the top or, if much room is
+// free, nearer to the middle.
 float firstRow(float top, float bottom, float height);
 
 // Sends a form; `text` is the key of its text.

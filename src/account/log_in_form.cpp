@@ -17,7 +17,7 @@ void LogInForm::build()
     const float width = std::floor(0.75f * usableWidth(m_resources)), left = roundHalfUp((size().width - width) / 2);
     auto& email = addField(LoginMessage::NOLVAR_LOGIN_EMAIL, FormField::Kind::Email, left, width);
     auto& password = addField(LoginMessage::NOLVAR_LOGIN_PASSWORD, FormField::Kind::Password, left, width);
-    // It lies below the password field: where both can be touched, the field gets the touch.
+    // This link lies below the password field: where both can be touched, the field gets the touch.
     auto& forgot
         = contents().insert(linkButton(m_resources, texts.get(LoginMessage::NOLVAR_LOGIN_FORGOT), plainText(24), 350), 0);
     forgot.validate();

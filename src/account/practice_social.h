@@ -21,13 +21,13 @@ public:
     void fetchProfile(std::function<void(std::optional<Profile>)> done) override;
     void logOut() override;
 
-    // He has no friends there.
+    // The member has no friends there, so nothing can be posted.
     void checkForPublishPermission(const Lifetime& owner, Done done) override;
     void postToFeed(const FeedPost& post) override;
     void uploadImage(const std::string& message, const Bytes& png, const Lifetime& owner, Done done) override;
 
 private:
-    // The first lasts as long as the device, the second until he logs out.
+    // Two files with the member's name. He keeps the first for good, and the second until he logs out.
     static constexpr auto MEMBER = "practice-member", SESSION = "practice-session";
 
     Lifetime m_lifetime;

@@ -24,6 +24,6 @@ private:
     SocialExtension& m_extension;
     Identity& m_identity;
     std::function<void(bool success)> m_done;
-    std::optional<Lifetime> m_attempt; // answers to an older one find it ended
-    Timer m_return; // he has come back to the app: time that is left for an answer
+    std::optional<Lifetime> m_attempt; // ends with each attempt, so that no answer comes too late
+    Timer m_return; // limits the time for an answer once the player has come back to the app
 };

@@ -5,7 +5,7 @@
 // The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
 // clang-format off
 
-// Choosing an account, the branded account's forms, guest warnings, failures
+// Choosing an account, the forms of Nolvar's accounts, guest warnings, failures
 namespace LoginMessage {
 inline constexpr std::string_view
     LOGIN_TITLE_FIRST = "Login.TitleUnlogged",
