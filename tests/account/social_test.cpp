@@ -40,4 +40,8 @@ TEST_CASE("account: a social login is answered once, at the latest five seconds 
     game.platform->pass(200);
     network.back(true);
     CHECK(answers == "YN");
+    leave();
+    login.logOut();
+    game.platform->pass(200);
+    CHECK(answers == "YN");
 }
