@@ -18,13 +18,13 @@ LogLevel logLevel(const std::vector<std::string>& arguments)
 int main(int count, char** arguments)
 {
     const std::vector<std::string> options(arguments + 1, arguments + count);
-    static ConsoleLog console(logLevel(options)); // also for a page, which goes on when main() has returned
-    // Not static: when the display server ends, the window's library calls exit(), and these may not end inside of it.
+    static ConsoleLog console(logLevel(options)); // static, since a page logs on when main() has returned
+    // Not static: when the display server ends, the window's library calls exit(). Platform and app may not end inside that call.
     auto platform = makePlatform({options});
     if (!platform)
         return 1;
     auto app = std::make_unique<App>(*platform);
-    if (!platform->run(*app)) {
+    if (!platform->run(*app)) { // a page goes on when main() has returned
         static_cast<void>(app.release());
         static_cast<void>(platform.release());
     }

@@ -87,7 +87,7 @@ void App::followPixels()
     if (scale <= m_services.assets.artScale())
         return;
     m_services.assets.setArtScale(scale);
-    // RESKIN is for the smooth copies of pictures, which must be made again.
+    // RESKIN is for what was made from the old art, and must be made again.
     m_services.loader.load(m_services.lateFiles.allArt(), m_lifetime.bind([this] { m_services.skin.dispatch(RESKIN); }));
 }
 

@@ -130,7 +130,7 @@ void ConsoleView::onTouch(const TouchEvent& event)
 
 void ConsoleView::copyMessageAt(Point position)
 {
-    const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; }; // of a character
+    const auto isFirstByte = [](char c) { return (c & 0xC0) != 0x80; }; // of a character in UTF-8
     const float wanted = m_messages->fromStage(position).y;
     std::size_t character = 0;
     for (std::string_view rest = m_console->messages(); !rest.empty();) {
@@ -168,7 +168,7 @@ void ConsoleView::show()
             if (const auto* touch = event.find(TouchPhase::Ended); touch && !m_scroller->isScrolling())
                 copyMessageAt(touch->position);
         },
-        BEFORE_OTHERS); // otherwise a drag would have ended already
+        BEFORE_OTHERS); // before the scroller ends a drag, which must not copy a message
     m_copied = &m_scroller->content().add<Box>(0.f, 0.f, m_textColour, 0.3f);
     m_messages = &m_scroller->content().add<Label>(m_resources.fonts, format);
     m_messages->setWidth(stage.width);

@@ -7,8 +7,8 @@
 class Consoles;
 
 // The console of developers, which lies over everything. It shows what was answered, and has a line to write in. The back-quote
-// key opens and closes it, and so do three fingers that are drawn over the screen, but only for those who may see it. While it
-// is open, no key reaches the game. A tap on a message copies it.
+// key opens and closes it, and so do three fingers that are drawn over the screen, but only for those who may see it. While the
+// console is open, no key reaches the game. A tap on a message copies it.
 class ConsoleView final : public Node {
 public:
     ConsoleView(Resources& resources, Consoles& consoles)

@@ -31,7 +31,7 @@ void FlyingCoins::fly(const Node& from, const Node& to, std::function<void()> la
         coin.setPosition(start.x, start.y);
         coin.setScale(END_SCALE);
         coin.setRotation(between(0, 6.28f));
-        const float scale = between(LEAST_SCALE, MOST_SCALE), side = between(-1, 1) < 0 ? -1 : 1;
+        const float scale = between(LEAST_SCALE, MOST_SCALE), side = between(-1, 1) < 0 ? -1 : 1; // -1: turns over on its way
         const Point through{start.x + between(-SCATTER, SCATTER), start.y + between(-SCATTER, SCATTER)};
         ::fly(stage->motion(), coin, {.seconds = SECONDS, .delay = LAST_START * i / (COUNT - 1), .ease = Ease::InOut},
             {through, scale * side, scale}, {end, END_SCALE, END_SCALE}, [&coin, isLast = i == COUNT - 1, landed] {

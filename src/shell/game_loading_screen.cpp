@@ -41,7 +41,7 @@ void GameLoadingScreen::build()
     }
 }
 
-// Adds the waiting text, and returns its top. Later the button stands in its place; the space bar presses that, too.
+// Adds the waiting text, and returns its top. Later the play button stands there, which the space bar presses, too.
 float GameLoadingScreen::waitInPage()
 {
     m_loading = &addLoadingText();

@@ -12,7 +12,7 @@ public:
         , m_keys(std::move(keys))
     {
     }
-    // Call it when the game is ready and waits for the player. From then on, CLOSE means that he wants to play.
+    // Call this when the game is ready and waits for the player. From then on, CLOSE means that he wants to play.
     void showPlayButton();
 
 private:

@@ -12,12 +12,12 @@ public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);
 
     AssetList before() const; // what is needed before the log-in
-    std::vector<AtlasFile> remoteBefore() const; // the part of it that is downloaded
+    std::vector<AtlasFile> remoteBefore() const; // the part of these files that is downloaded
     AssetList allArt() const; // the art that is needed before the log-in, and the rest
 
     void load(); // files that fail are missing afterwards
-    // Calls `done` when the fonts can write all of `text`. That is at once, unless a font must be fetched. If that fails for
-    // the first time, `done` is called as well.
+    // Calls `done` when the fonts can write all of `text`. That is at once, unless a font must be fetched. If the first
+    // attempt to fetch a font fails, `done` is called as well.
     void whenWritable(std::string_view text, std::function<void()> done);
 
 private:

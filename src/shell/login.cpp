@@ -81,7 +81,7 @@ void Login::tellGuest(std::function<void()> done)
     auto& settings = m_services.settings;
     if (settings.number(Setting::GUEST_WARNING) != 0)
         return done();
-    settings.set(Setting::GUEST_WARNING, 0); // shows whether anything can be kept
+    settings.set(Setting::GUEST_WARNING, 0); // a try, which shows whether anything can be kept
     const bool isKept = m_services.platform.files().keepStorage() && settings.isSaved();
     m_notice.close();
     m_notice = m_services.entrance.open(
@@ -147,7 +147,7 @@ void Login::cameIn(bool wasAsked)
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
     if (isGuest && m_form == Form::SignUp)
         m_comesFromChoice = false; // He plays on as a guest, or tries another address.
-    else if (wasAsked || m_form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have settled his sign-up.
+    else if (wasAsked || m_form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have found his sign-up done.
         closeScreens();
     if (isGuest)
         tellGuest([] {});
@@ -157,7 +157,7 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 {
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
     if (wasAsked && m_form == Form::SignUp) {
-        if (std::exchange(m_isAwaited, false)) // otherwise he knows already what has become of it
+        if (std::exchange(m_isAwaited, false)) // otherwise he knows already what has become of his sign-up
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);
         return;
     }
@@ -175,7 +175,7 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 
 void Login::openLogIn(const std::string& password)
 {
-    m_comesFromChoice = m_connectionFlow.isLoggedOut(); // or he plays as a guest
+    m_comesFromChoice = m_connectionFlow.isLoggedOut(); // otherwise he plays as a guest
     auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, password});
     form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
     form->on(LogInForm::FORGOT, m_lifetime,

@@ -10,8 +10,8 @@ struct NewPassword;
 class Popup;
 struct Services;
 
-// What the player sees on the way into his account. He gets there as he did the last time, or chooses how. Who he is stands in
-// the identity, and how far he has come in the connection flow. These screens lie above the player's windows. There is one at a
+// What the player sees on the way into his account, which he takes as he did the last time, or chooses. Who he is stands in the
+// identity, and how far he has come in the connection flow. These screens lie above the player's windows. There is one at a
 // time, besides notices.
 class Login final {
 public:
@@ -22,7 +22,7 @@ public:
     void warnGuest(); // that he may lose what he has won
 
 private:
-    // By whose wish
+    // What the player asks for
     void choose();
     void connect(std::string_view kind);
     void logIn(const Credentials& credentials);
@@ -30,7 +30,7 @@ private:
     void comeBack();
     void go(std::string_view kind, std::function<void()> logIn);
 
-    // How it ends
+    // How a login ends
     void ended(ConnectionFlow::Outcome outcome);
     void cameIn(bool wasAsked);
     void wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked);
@@ -55,14 +55,13 @@ private:
     SocialLogin m_social;
 
     Opened<Popup> m_screen, m_warning, m_notice;
-    Opened<Popup> m_connecting; // for as long as he waits for what he has asked
-    std::unique_ptr<Stage::Hold> m_touches; // free for the screen: below it a table may still wait for its answer
-    Form m_form = Form::None; // the one that is shown
+    Opened<Popup> m_connecting; // while the player waits for a login that he has asked for
+    std::unique_ptr<Stage::Hold> m_touches; // so that the screen can be touched although a table below it waits for an answer
+    Form m_form = Form::None; // the form that is shown
     ErrorBar* m_errors = nullptr; // of the form
-    // A sign-up or a new password that he has asked for, until he hears what has become of it.
-    bool m_isAwaited = false;
-    bool m_isSent = false; // the form that is shown has asked for it
-    std::string m_typedEmail; // in that form, for a new account
+    bool m_isAwaited = false; // he has asked for a sign-up or a new password, and has not heard what has become of that
+    bool m_isSent = false; // the form that is shown has asked for a sign-up or a new password
+    std::string m_typedEmail; // the e-mail of the sign-up that the form has asked for
     Timer m_patience;
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form

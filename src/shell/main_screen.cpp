@@ -76,7 +76,7 @@ void MainScreen::listenToScreens()
     onCommand(Screens::GAME, [this](const Screens::GameChoice& game) { m_game.open(game.type, game.id); });
     m_services.screens.on(Screens::HOME, lifetime(), [this] {
         m_game.leave();
-        closeMenu(); // last, so that it dissolves together with the game
+        closeMenu(); // last, so that the menu dissolves together with the game
     });
     onCommand(Screens::OPTIONS, [this](std::optional<GameType> type) { m_game.openOptions(type); });
     onCommand(Screens::PAYTABLE, [this] {

@@ -9,7 +9,8 @@ class Login;
 struct Services;
 
 // Everything that belongs to one player, from his login until he logs out or another player comes: the lobby or a game, and the
-// side menu. It carries out what screens ask of each other. The games, popups and windows of the player end with it.
+// side menu. The main screen carries out what screens ask of each other. The games, popups and windows of the player end
+// with it.
 class MainScreen final : public Node {
 public:
     MainScreen(Services& services, Login& login);

@@ -37,7 +37,7 @@ public:
     void openOptions(std::optional<GameType> type = {});
 
     const GameModules& modules() const { return m_games; }
-    void end(); // called when the player leaves, whatever is open; no module answers after it
+    void end(); // called when the player leaves, whatever is open; no module answers afterwards
 
 private:
     struct Now {

@@ -111,6 +111,7 @@ void StartUp::fetchTexts(std::function<void()> done)
 
 void StartUp::finish()
 {
+    // Colours that the service's texts ask for by these names
     m_services.texts.setFormat("VTCPromoHighlight", 0xFFFFFF);
     m_services.texts.setFormat("VTCPromoBase", m_services.skin.colour("PopupHighlight"));
     m_services.texts.setFormat("DefaultFormat", std::nullopt);

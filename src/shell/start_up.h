@@ -5,7 +5,7 @@
 #include "shell/services.h"
 #include "shell/splash.h"
 
-// Starts the game: it lasts from the splash until art and texts are there and the player can log in. If something keeps the
+// Starts the game, from the splash until art and texts are there and the player can log in. If something keeps the
 // game from starting, the player sees a code for it, and a button that tries again.
 class StartUp final {
 public:

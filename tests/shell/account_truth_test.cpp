@@ -219,6 +219,7 @@ const Story STORIES[]{
             home.here.troubles = {{"/passwords", Fault::LateAnswer}};
             home.here.changePassword(FIRST, SECOND);
             home.here.goBack();
+            home.here.pass(6); // The closed form no longer says that it takes long.
             home.here.services().screens.dispatch(Screens::CHANGE_PASSWORD);
             home.here.pass(30);
             CHECK(home.here.sees(LoginMessage::NOLVAR_CHANGEPW_BUTTON));
