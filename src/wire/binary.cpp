@@ -6,8 +6,12 @@ namespace {
 // The kinds on the wire follow the alternatives of Record::Value: single ones from 1, lists from 17.
 constexpr int kindOf(std::size_t index)
 {
-    return static_cast<int>(index < 8 ? index + 1 : index + 9);
+    constexpr std::size_t FirstList = 8; // the index of std::vector<Byte>
+    return static_cast<int>(index < FirstList ? index + 1 : index - FirstList + 17);
 }
+
+// Texts and records take much more memory than bytes on the wire. A false size must not reserve more than this.
+constexpr std::size_t MAX_RESERVED = 64;
 }
 
 void BinaryWriter::value(std::string_view text)
@@ -58,8 +62,7 @@ template <class Element> std::vector<Element> BinaryReader::list()
     constexpr bool IsNumber = std::is_arithmetic_v<Element>;
     const auto size = count(IsNumber ? sizeof(Element) : 4); // an empty text or record still takes 4 bytes
     std::vector<Element> elements;
-    // Texts and records take much more memory than bytes on the wire. A false size must not reserve too much.
-    elements.reserve(IsNumber ? size : std::min<std::size_t>(size, 64));
+    elements.reserve(IsNumber ? size : std::min(size, MAX_RESERVED));
     for (std::size_t i = 0; i < size && m_error.empty(); ++i)
         elements.push_back(value<Element>());
     return elements;
@@ -74,7 +77,7 @@ Record BinaryReader::record()
     }
     ++m_depth;
     const auto size = count(6); // the shortest entry: an empty key, the kind and one byte
-    result.reserve(std::min<std::size_t>(size, 64));
+    result.reserve(std::min(size, MAX_RESERVED));
     for (std::size_t i = 0; i < size && m_error.empty(); ++i) {
         const auto key = take(count(1));
         const auto kind = number<Byte>();

@@ -2,6 +2,8 @@
 #include "wire/binary.h"
 
 namespace {
+constexpr std::size_t LENGTH_SIZE = 4; // the bytes in front of each frame that hold its length
+
 // Reads a frame of the type that has this index in `Frame`.
 template <std::size_t Candidate = 0> std::optional<Frame> read(std::size_t index, BinaryReader& reader)
 {
@@ -19,34 +21,34 @@ template <std::size_t Candidate = 0> std::optional<Frame> read(std::size_t index
 
 std::string encodeFrame(const Frame& frame)
 {
-    std::string bytes(4, '\0');
+    std::string bytes(LENGTH_SIZE, '\0');
     BinaryWriter writer(bytes);
     writer.number(static_cast<Byte>(frame.index() + 1));
     std::visit(
         [&writer](const auto& held) { std::apply([&](auto... member) { (writer.value(held.*member), ...); }, held.members()); },
         frame);
     std::string length;
-    BinaryWriter(length).count(bytes.size() - 4);
-    return bytes.replace(0, 4, length);
+    BinaryWriter(length).count(bytes.size() - LENGTH_SIZE);
+    return bytes.replace(0, LENGTH_SIZE, length);
 }
 
 std::optional<Frame> FrameReader::next()
 {
     const auto waiting = std::string_view(m_bytes).substr(m_start);
-    if (!m_error.empty() || waiting.size() < 4)
+    if (!m_error.empty() || waiting.size() < LENGTH_SIZE)
         return std::nullopt;
-    const auto length = static_cast<std::uint32_t>(BinaryReader(waiting.substr(0, 4)).value<Integer>());
+    const auto length = BinaryReader(waiting.substr(0, LENGTH_SIZE)).value<std::uint32_t>();
     if (length == 0 || length > MAX_LENGTH) {
         m_error = "a frame of impossible length";
         return std::nullopt;
     }
-    if (waiting.size() - 4 < length)
+    if (waiting.size() - LENGTH_SIZE < length)
         return std::nullopt;
 
-    BinaryReader body(waiting.substr(4, length));
+    BinaryReader body(waiting.substr(LENGTH_SIZE, length));
     const auto kind = static_cast<std::size_t>(body.value<Byte>());
     auto frame = read(kind - 1, body);
-    m_start += 4 + length;
+    m_start += LENGTH_SIZE + length;
     if (frame && body.isComplete())
         return frame;
     m_error = frame ? body.error() : "a frame of unknown kind";

@@ -34,7 +34,7 @@ struct EmptyFrame {
 };
 struct PingFrame : EmptyFrame { };
 struct PingAnswerFrame : EmptyFrame { };
-struct IdleWarningFrame : EmptyFrame { };
+struct IdleWarningFrame : EmptyFrame { }; // the server will soon end a link that stays silent
 struct GeneralErrorFrame {
     std::string name;
     static constexpr auto members() { return std::tuple{&GeneralErrorFrame::name}; }
@@ -43,7 +43,7 @@ struct GeneralErrorFrame {
 using Frame = std::variant<LoginFrame, LoginAnswerFrame, PluginRequestFrame, PluginMessageFrame, PingFrame, PingAnswerFrame,
     IdleWarningFrame, GeneralErrorFrame>;
 
-inline constexpr std::string_view CASINO_PLUGIN = "CasinoEnginePlugin"; // the only plugin there is
+inline constexpr std::string_view CASINO_PLUGIN = "CasinoEnginePlugin"; // the part of the server that takes all messages
 
 std::string encodeFrame(const Frame& frame);
 

@@ -3,7 +3,7 @@
 #include <type_traits>
 
 namespace {
-template <class Item> constexpr std::size_t LengthItems = sizeof(Integer) / sizeof(Item);
+template <class Item> constexpr std::size_t ITEMS_PER_LENGTH = sizeof(Integer) / sizeof(Item);
 
 template <class Item> struct FlattenedArray {
     const std::vector<Item>& items;
@@ -18,12 +18,12 @@ template <class Item> struct FlattenedArray {
     }
     int length() // a length below 1 means that nothing follows
     {
-        if (!has(LengthItems<Item>))
+        if (!has(ITEMS_PER_LENGTH<Item>))
             return 0;
-        std::uint64_t result = 0;
-        for (std::size_t i = 0; i < LengthItems<Item>; ++i)
+        std::uint32_t result = 0;
+        for (std::size_t i = 0; i < ITEMS_PER_LENGTH<Item>; ++i)
             result = result << 8 | static_cast<std::make_unsigned_t<Item>>(items[at++]);
-        return static_cast<int>(static_cast<std::uint32_t>(result));
+        return static_cast<int>(result);
     }
     void read(std::vector<int>& list)
     {
@@ -35,6 +35,7 @@ template <class Item> struct FlattenedArray {
     }
     void read(Jagged2D& group)
     {
+        // A group that ends before it has all its lists is no error.
         for (int left = length(); left > 0 && isDataAvailable(); --left)
             read(group.emplace_back());
     }
@@ -42,7 +43,7 @@ template <class Item> struct FlattenedArray {
 
 template <class Item> void writeLength(std::vector<Item>& items, std::size_t length)
 {
-    for (auto i = LengthItems<Item>; i-- > 0;)
+    for (auto i = ITEMS_PER_LENGTH<Item>; i-- > 0;)
         items.push_back(static_cast<Item>(length >> 8 * i));
 }
 template <class Item> void write(std::vector<Item>& items, int item)

@@ -1,9 +1,9 @@
 #pragma once
 #include "wire/record.h"
 
-// A record cannot hold lists of lists, so they travel as one list of numbers. An inner list becomes its length and its items;
-// a list of such lists becomes their number and then the lists themselves. In a list of bytes a length takes four bytes, and
-// items keep only their low 8 bits.
+// A record cannot hold lists of lists, so they travel as one list of numbers. Each inner list has its length before its items:
+// {{5, 6}, {9}} becomes 2 5 6 1 9. Only the outermost list has no length, since it ends with the numbers. In a list of bytes
+// a length takes four bytes, and items keep only their low 8 bits.
 using Jagged2D = std::vector<std::vector<int>>;
 using Jagged3D = std::vector<Jagged2D>;
 

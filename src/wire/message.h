@@ -152,7 +152,7 @@ template <class Wire, class Member> Wire toWire(const Member& member)
     } else if constexpr (std::is_same_v<Wire, std::string>) {
         return std::string(namesOf(member)[static_cast<std::size_t>(member)]);
     } else {
-        // The number may have come from elsewhere in a wider kind: this writes the nearest one that fits.
+        // The member may hold a number too large for this kind: then the nearest one that fits is written.
         using Limits = std::numeric_limits<Wire>;
         return static_cast<Wire>(std::clamp<std::int64_t>(static_cast<std::int64_t>(member), Limits::min(), Limits::max()));
     }
@@ -185,7 +185,7 @@ template <class From, class Member> void fromWire(const From& value, Member& mem
             error = "a list that ends too early";
     } else if constexpr (isList<From>) {
         member.clear();
-        // The list may claim to be very long although its first entry is broken, so only a little memory is reserved.
+        // A member takes much more memory than its entry, and a broken entry may end a long list early: reserve little.
         member.reserve(std::min<std::size_t>(value.size(), 64));
         for (const auto& element : value) {
             fromWire(element, member.emplace_back(), error);
@@ -230,11 +230,11 @@ template <class Member, class... Kinds> void fromValue(const std::variant<Kinds.
 template <class Member> bool isDefault(const Member& member, const Member& initial)
 {
     if constexpr (isList<Member>)
-        return member.empty();
+        return member.empty(); // no list has entries by default
     else if constexpr (requires { member == initial; })
         return member == initial;
     else
-        return false;
+        return false; // a struct that cannot be compared is always written
 }
 template <class Message> const Message& defaults()
 {
@@ -276,6 +276,7 @@ void readMember(const Record& record, std::string_view key, Presence presence, M
         addKey(error, key);
 }
 
+// `Message` is the class that declares the member. std::type_identity_t lets `message` be of a class derived from it.
 template <class Wire, class Message, class Member>
 void write(const Field<Wire, Message, Member>& field, const std::type_identity_t<Message>& message, Record& record)
 {
