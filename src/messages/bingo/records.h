@@ -2,6 +2,7 @@
 #include "wire/message.h"
 
 // Indices count from 0: those of spaces within their card, those of cards within the player's cards. A daub marks a space.
+// This client has no bingo game: what is not explained here has a meaning only for that game and for the server.
 
 struct BingoLoot {
     enum Type { Experience = 1, Treasure = 2, Coins = 3 };

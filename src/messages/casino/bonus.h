@@ -2,7 +2,8 @@
 #include "wire/envelope.h"
 
 // Messages of the lobby's own slot machine, of prizes to pick, and of games and themes that a notification opens.
-// `notification` is the id of that notification.
+// `notification` is the id of that notification, and `lobbySpins` are those that the player has won. Only the server knows what
+// the numbers in `lobbyAward` and `reward` mean.
 
 struct SpinLobbySlotResponse : Response {
     std::int64_t creditsWon = -1, credits = -1; // `credits` is the new balance

@@ -19,7 +19,7 @@ struct GaffeRewardNotificationResponse : Response { };
 struct GaffeRewardNotificationRequest {
     static constexpr MessageType MESSAGE_TYPE{125, "GaffeRewardNotification"};
     using Reply = GaffeRewardNotificationResponse;
-    int source = 0;
+    int source = 0; // the number of a NotificationSource
     std::int64_t credits = -1, friendId = -1;
     int lobbySpins = -1, unlockAnyGameCount = -1, previewAnyGameCount = -1;
     std::vector<int> unlockGameIds, previewGameIds;

@@ -3,6 +3,7 @@
 
 // Each kind of notification has these fields besides those that all kinds have (engine/notification.h).
 
+// Where a reward comes from. RewardSystem rewards new levels; screens do not tell the others apart.
 enum class NotificationSource { None = 0, RewardSystem = 1, LobbySlot = 2, CST = 3, PickAPrize = 4 };
 
 struct VpSkinUnlockNotification {

@@ -6,10 +6,13 @@
 //
 // Lobby credits, also called coins here, are a gift: every game gets some after each round, a fixed span of time. They wait there
 // until the player collects them, which is a harvest. A lobby spin is one free turn of the lobby's own slot machine.
+//
+// `vpBetMultipliers` are the bets at the poker tables, `betMultipliers` those of the slot machines. A preview opens a locked game
+// for a while; no screen shows its dates and its `duration`, and only the server knows their units.
 
 enum class GameState { ComingSoon = 1, Locked, Unlocked, Preview };
 enum class VPPlaySpeed { Normal, Fast, Turbo };
-enum class VPAutoHoldBehavior { None = 0, OptimalStrategy = 2, AggressiveStrategy = 3 };
+enum class VPAutoHoldBehavior { None = 0, OptimalStrategy = 2, AggressiveStrategy = 3 }; // the protocol has no 1
 
 // The player's state in one game of the catalogue.
 struct GamePlayerData {
@@ -31,7 +34,7 @@ struct GamePlayerData {
     }
 };
 
-// The catalogue's facts about one game.
+// The catalogue's facts about one game. Screens read only `comingSoon`.
 struct GameCasinoData {
     bool comingSoon = false, highLimit = false;
     int reservedLevel = -1, partnerLogo = -1, featured = -1;
@@ -95,7 +98,7 @@ struct MetaGameDataUpdate {
     // The awards for a new player level and for a new game level. The balance contains them already.
     std::int64_t credits = -1, gameCoins = -1;
     std::int64_t harvest = -1; // lobby credits per round at the game's new level
-    int lobbySpins = -1, gameLevelUpSpins = -1;
+    int lobbySpins = -1, gameLevelUpSpins = -1; // lobby spins for a new player level, and for a new game level
     std::vector<std::int64_t> betMultipliers, playerLevelThresholds, gameLevelThresholds, vpBetMultipliers;
     std::vector<LevelUpDetails> playerLevelUpDetails, gameLevelUpDetails;
     template <class M = MetaGameDataUpdate> static constexpr auto fields()
@@ -110,8 +113,8 @@ struct MetaGameDataUpdate {
     }
 };
 
-// One game's line on a player card, where `credits` are all that the player has won. In a lobby update, `credits` are the lobby
-// credits that wait in the game.
+// One game's line on a player card, where `credits` are all that the player has won, and `games` the hands that he has played. In
+// a lobby update, `credits` are the lobby credits that wait in the game.
 struct PlayerCardGame {
     int gameId = -1, gameLevel = -1;
     std::int64_t credits = -1, biggestWin = -1, games = -1, doubleUpWins = -1;

@@ -74,7 +74,7 @@ struct RefreshTokenRequest {
 
 struct RedeemRewardResponse : Response {
     std::int64_t credits = -1; // the new balance
-    int lobbySpins = -1;
+    int lobbySpins = -1; // all that the player has now
     std::vector<int> unlockGameIds, previewGameIds;
     int duration = -1, vpSkin = -1;
     template <class M = RedeemRewardResponse> static constexpr auto fields()

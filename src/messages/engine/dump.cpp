@@ -16,7 +16,8 @@ bool isEngineMessage(const Record& envelope)
     return number && *number < 0;
 }
 
-// Returns the layer of the records under the key of this name.
+// Returns the layer of the records under the key of this name. An engine record keeps the casino's data under CasinoPayload and
+// the like, and a spin's outcomes under Wins.
 Layer layerUnder(std::string_view name, Layer layer)
 {
     if (layer != Layer::Engine)

@@ -24,10 +24,10 @@
     ERROR(SkinAlreadyUnlocked, 15) ERROR(CountMismatch, 16) ERROR(InvalidCreditValue, 17) ERROR(GameReserved, 18)
 // clang-format on
 #define ERROR_CODE(name, code) name = code,
-namespace ServerError {
+namespace ServerError { // the engine's codes
 enum Code { ENGINE_ERRORS(ERROR_CODE) };
 }
-namespace CGPError {
+namespace CGPError { // the casino's codes
 enum Code { CASINO_ERRORS(ERROR_CODE) };
 }
 #undef ERROR_CODE

@@ -38,7 +38,7 @@ struct AuthenticationSuccessfulEvent {
     static constexpr MessageType MESSAGE_TYPE{-8, "AuthenticationSuccessful"};
     std::int64_t credits = 0, serverTime = 0; // `credits` in hundredths, `serverTime` in milliseconds since 1970
     int sessions = 0; // the player's live game sessions, this one included
-    std::vector<int> permissions;
+    std::vector<int> permissions; // each is the number of a Permission (model/player.h)
     std::string session; // the game session's id
     std::vector<GameRecord> gameList;
     std::vector<Notification> notifications;

@@ -3,7 +3,7 @@
 #include "wire/envelope.h"
 
 enum class NotificationState { Open, InProgress, Closed };
-enum class NotificationCause { Creation, UserAction, AutoReset };
+enum class NotificationCause { Creation, UserAction, AutoReset }; // only Creation brings a new notification
 
 // Something that the server keeps for a player until it is dealt with.
 struct Notification {

@@ -75,6 +75,7 @@ struct VPDealResponse : Response {
             optional<Byte>("p", &M::handType), optional<Record>("B", &M::casinoContext)};
     }
 };
+// The server knows a deal that is sent again after its reply was lost, and takes the bet only once.
 struct VPDealRequest {
     static constexpr MessageType MESSAGE_TYPE{-10, "VPDeal"};
     using Reply = VPDealResponse;

@@ -2,7 +2,7 @@
 #include "wire/message.h"
 
 // Each way to win at a spin has an outcome of its own. Reels and rows count from 0; `ofAKindCount` is a number of equal
-// symbols.
+// symbols. What the other fields mean is known to the slot machines, which this client does not have.
 
 struct PickBonusOutcome {
     std::vector<int> optionsList, pickedList;

@@ -2,6 +2,8 @@
 #include "messages/casino/records.h"
 #include "messages/slots/outcomes.h"
 
+// This client has no slot machines: what is not explained here has a meaning only for them and for the server.
+
 struct SlotBet {
     int multiplier = 0, linesPlayed = 0;
     std::int64_t totalBet = 0;

@@ -2,7 +2,8 @@
 #include "wire/message.h"
 #include <array>
 
-// A tournament is played in many instances, each with an id of its own.
+// A tournament is played in many instances, each with an id of its own. The slot machines that it is played on are not part of
+// this client: what is not explained here has a meaning only for them and for the server.
 
 enum class TournamentState { None, Active, Closed, Complete };
 constexpr std::array<std::string_view, 4> namesOf(TournamentState)
@@ -55,7 +56,7 @@ struct TournamentScoreEntry {
             optional<Long>("Z", &M::creditsWon), optional<Short>("D", &M::gameId), optional<Short>("AV", &M::spinCount)};
     }
 };
-struct TournamentScore {
+struct TournamentScore { // part of the protocol, but in none of its messages
     std::int64_t playerId = 0, score = 0;
     template <class M = TournamentScore> static constexpr auto fields()
     {
@@ -65,7 +66,7 @@ struct TournamentScore {
 
 // The state of an instance at this moment. It does not tell the instance's id, which the receiver knows.
 struct TournamentSnapshot {
-    std::string name, state;
+    std::string name, state; // `state` is the text that the server has sent, such as ACTIVE
     std::int64_t timeRemaining = 0;
     std::string tournamentId;
     std::vector<TournamentScoreEntry> scores;
