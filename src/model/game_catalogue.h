@@ -22,7 +22,8 @@ private:
 // Logins add games to the catalogue. No game is ever removed, so that pointers to games stay valid.
 class GameCatalogue final {
 public:
-    // Adds a game. If it is known already, only its casino data and its player data are replaced.
+    // Adds a game. If it is known already, only its casino data and its player data are replaced; GameToggledEvent changes
+    // `enabled`.
     Game& add(GameRecord record);
     Game* byId(int gameId) const; // null if the server does not have it
     std::vector<Game*> byType(GameType type) const;

@@ -82,7 +82,8 @@ bool Player::hasPermission(Permission permission) const
 
 std::int64_t Player::secondsUntil(std::int64_t time) const
 {
-    return (std::max<std::int64_t>(time - m_loop.clock().now(), 0) + 500) / 1000;
+    const auto milliseconds = std::max<std::int64_t>(time - m_loop.clock().now(), 0);
+    return (milliseconds + 500) / 1000; // to the nearest second
 }
 
 std::int64_t Player::timeIn(std::int64_t seconds) const

@@ -18,7 +18,7 @@ struct PlayerData {
     std::vector<Permission> permissions;
 
     std::vector<std::int64_t> playerLevelThresholds; // the current level lies between the last two
-    std::vector<std::int64_t> betMultipliers;
+    std::vector<std::int64_t> betMultipliers; // the bets of slot machines
     std::map<int, int> gameLevels; // by game id
     VPConfig vpConfig;
     std::vector<VPSkin> vpSkinsList; // themes that the server offers
@@ -50,7 +50,7 @@ public:
     void setPlayerExperience(std::int64_t experience);
     // Raises PLAYER_CHANGE_LEVEL. It must also be called when the player's level in a game has changed.
     void tellOfLevel();
-    const std::vector<std::int64_t>& vpBetMultipliers() const { return m_vpBetMultipliers; } // the bets he may place
+    const std::vector<std::int64_t>& vpBetMultipliers() const { return m_vpBetMultipliers; } // the bets at poker tables
     void setVpBetMultipliers(std::vector<std::int64_t> bets);
     const std::vector<int>& vpSkins() const { return m_vpSkins; } // themes that he owns
     void setVpSkins(std::vector<int> skins);
@@ -60,7 +60,7 @@ public:
 
     int levelForGame(int gameId) const;
     bool hasPermission(Permission permission) const;
-    // Whole seconds until lobby credits and spins arrive.
+    // Seconds until lobby credits and spins arrive, rounded to whole ones.
     std::int64_t secondsToCoins() const { return secondsUntil(m_coinsAt); }
     std::int64_t secondsToSpins() const { return secondsUntil(m_spinsAt); }
     void setSecondsToCoins(std::int64_t seconds) { m_coinsAt = timeIn(seconds); }

@@ -85,7 +85,7 @@ void Preprocessor::levelUp(const GameLevelUpEvent& event)
         m_model.player.gameLevels[event.gameId] = event.gameLevel;
         m_model.player.tellOfLevel();
     }
-    if (event.lobbySpins >= 0)
+    if (event.lobbySpins >= 0) // -1: the level brings none
         addLobbySpins(event.lobbySpins);
     addCredits(event.credits);
 }
@@ -99,7 +99,7 @@ void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
     addLobbySpins(event.lobbySpins);
     append(player.betMultipliers, event.betMultipliers);
     addBets(event.vpBetMultipliers);
-    if (event.playerExperience > 0)
+    if (event.playerExperience > 0) // else the server has not told it
         player.setPlayerExperience(event.playerExperience);
 }
 
@@ -151,7 +151,7 @@ void Preprocessor::apply(const PlayerLoginData& data)
     player.lobbySpins = data.lobbySpins;
     player.betMultipliers = data.betMultipliers;
     player.playerLevelThresholds = data.playerLevelThresholds;
-    player.vpConfig = data;
+    player.vpConfig = static_cast<const VPConfig&>(data);
     player.setVpBetMultipliers(data.vpBetMultipliers);
     player.setVpSkins(data.vpSkins);
     player.firstName = data.firstName;

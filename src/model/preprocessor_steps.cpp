@@ -21,7 +21,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
             instance->session = m_model.player.session;
     });
     types.addForSuccess<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
-        addCredits(cappedProduct(-1, request.bet));
+        addCredits(cappedProduct(-1, request.bet)); // capped, since the server chooses which bets there are
         addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
     });
     types.addForSuccess<VPDrawRequest>([this](const VPDrawRequest& request, const VPDrawResponse& reply) {
@@ -178,7 +178,7 @@ void Preprocessor::setState(int gameId, GameState state)
 
 void Preprocessor::lobby(const LobbyUpdateEvent& event)
 {
-    m_model.player.lobbySpins = event.lobbySpins;
+    m_model.player.lobbySpins = event.lobbySpins; // -1, "not known", if the server left them out
     m_model.player.setCredits(event.credits);
     setCountdowns(event.secondsToCoins, event.secondsToSpins);
     if (event.harvest)
