@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// The addresses that open an app, and those of its page in the store. The first of each pair is for iOS.
+// The addresses that open an app, and those of its page in the store.
 struct AppAddresses {
     std::string installedIos, installedAndroid;
     std::string storeIos, storeAndroid;
@@ -20,7 +20,7 @@ struct EditionConfig {
     std::vector<std::string> trustedPages; // hosts of pages that may tell who plays
     std::string billingKey, pushSenderId;
     AppAddresses poker, slots;
-    std::string pokerIosId;
+    std::string pokerIosId; // the app's id in the store for iOS
     std::vector<Language> languages;
 
     // From the remote configuration
@@ -61,7 +61,7 @@ private:
     bool parse(const std::string& xml);
 
     const AppInfo& m_app;
-    std::vector<EditionConfig> m_editions{1};
+    std::vector<EditionConfig> m_editions = std::vector<EditionConfig>(1); // never empty, also before load()
     std::size_t m_current = 0;
     std::string m_configurationRoot, m_staticToken, m_graphRoot, m_portraitRoot, m_assetVersion;
 };

@@ -7,7 +7,7 @@
 
 namespace {
 // Zeros follow the password before it is mixed. So the mixture and the random bytes end alike, and this end names the file.
-constexpr std::size_t NAME = 8; // bytes
+constexpr std::size_t NAME_BYTES = 8;
 
 const Logger& log()
 {
@@ -34,17 +34,18 @@ Bytes fromHex(const std::string& hex)
 
 std::string KeptPasswords::fileOf(std::string_view mixture) const
 {
-    return "password-" + m_app.edition + "-" + std::string(mixture.substr(mixture.size() - std::min(mixture.size(), 2 * NAME)));
+    return "password-" + m_app.edition + "-"
+        + std::string(mixture.substr(mixture.size() - std::min(mixture.size(), 2 * NAME_BYTES)));
 }
 
 bool KeptPasswords::set(const SettingKey& key, const std::string& password)
 {
-    constexpr std::size_t Step = 128; // so that the length of the password does not show
+    constexpr std::size_t Step = 128; // the size is a multiple of this, so that the length of the password does not show
     const auto old = m_settings.text(key);
     if (password.empty()) {
         m_settings.remove(key);
     } else {
-        Bytes random((password.size() + NAME + Step - 1) / Step * Step, '\0'), mixed = password;
+        Bytes random((password.size() + NAME_BYTES + Step - 1) / Step * Step, '\0'), mixed = password;
         m_device.randomBytes({reinterpret_cast<std::uint8_t*>(random.data()), random.size()});
         mixed.resize(random.size());
         mix(mixed, random);
@@ -55,7 +56,7 @@ bool KeptPasswords::set(const SettingKey& key, const std::string& password)
         }
         m_settings.set(key, mixture);
     }
-    if (!old.empty() && m_settings.isSaved())
+    if (!old.empty() && m_settings.isSaved()) // else the file of the settings still needs the old half
         if (const auto removed = m_files.remove(Place::Storage, fileOf(old)); !removed)
             log().error("half of the old password stays: {reason}", {{"reason", removed.error()}});
     return true;

@@ -5,7 +5,7 @@
 
 namespace {
 struct PushData {
-    std::string gameId, pid;
+    std::string gameId, pid; // `pid` is a promo code
     static constexpr auto fields() { return std::tuple{field("gameId", &PushData::gameId), field("pid", &PushData::pid)}; }
 };
 }

@@ -5,6 +5,6 @@
 struct LaunchRequest {
     explicit LaunchRequest(Device& device);
 
-    std::string game; // the id of one that is to be opened
+    std::string game; // the id of the game to open
     std::string promoCode; // to be redeemed
 };

@@ -14,10 +14,10 @@ struct SettingKey {
 
 namespace Setting {
 inline const SettingKey VOLUME_MUSIC{"volumeMusic", SettingScope::Device}; // percent
-inline const SettingKey VOLUME_FX{"volumeFx", SettingScope::Device};
+inline const SettingKey VOLUME_FX{"volumeFx", SettingScope::Device}; // percent
 inline const SettingKey ALLOW_NOTIFICATIONS{"allowNotifications", SettingScope::Device}; // 1 or 0
 inline const SettingKey AUTHENTICATION_TYPE{"authentication", SettingScope::Edition}; // empty: ask at the next start
-inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition};
+inline const SettingKey NOLVAR_EMAIL{"nolvarEmail", SettingScope::Edition}; // of an account of the maker's own
 inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}; // only found in old files
 inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPasswords
 inline const SettingKey LAST_USER{"lastUser", SettingScope::Edition}; // the last player's user id; 0: no login has told it yet
@@ -25,7 +25,7 @@ inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; //
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
 inline const SettingKey GUEST_USER{"guestUser", SettingScope::Edition}; // the user id of the guest's account
 inline const SettingKey LOGIN_CHANGE{"loginChange", SettingScope::Edition}; // has a part for each user, see LoginChange
-inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player};
+inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player}; // of the lobby; even: by level, odd: by name
 inline const SettingKey VIBRATION{"vibration", SettingScope::EditionAndPlayer}; // 1 or 0
 inline const SettingKey POKER_SKIN_ID{"pokerSkinId", SettingScope::EditionAndPlayer};
 inline const SettingKey SEEN_NOTIFICATIONS{"seenNotifications", SettingScope::EditionAndPlayer}; // ids with commas

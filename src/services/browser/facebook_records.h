@@ -21,7 +21,7 @@ void readJson(const Json& json, FacebookUser& user);
 
 // What the page's script answers about the player's own session in the social network.
 struct FacebookAuthResponse {
-    std::string accessToken, expiresIn, signedRequest, userId; // the second in seconds
+    std::string accessToken, expiresIn, signedRequest, userId; // `expiresIn` is in seconds
     template <class R = FacebookAuthResponse> static constexpr auto fields()
     {
         return std::tuple{field("accessToken", &R::accessToken), field("expiresIn", &R::expiresIn),

@@ -20,6 +20,7 @@ bool isTrue(const std::string& json)
 void JSBridge::queue(const PageFunction<>& function, const Lifetime& owner, const Writer& write, Answer answer)
 {
     auto call = std::make_shared<Call>(Call{std::string(function.name), fullNameOf(function), std::string(function.name)});
+    // The page makes a function of this name.
     std::erase_if(call->id, [](char c) { return c == '.' || c == '(' || c == ')'; });
     call->id += '_' + std::to_string(++m_lastId);
     call->arguments = jsonFields::text([&](Json& list) {

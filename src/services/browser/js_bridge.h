@@ -80,7 +80,7 @@ private:
     }
     void queue(const PageFunction<>& function, const Lifetime& owner, const Writer& write, Answer answer);
     void tell(const PageFunction<>& function, const Writer& write);
-    bool isBusy(Queue& queue);
+    bool isBusy(Queue& queue); // drops an open call whose owner has ended
     void startNext(Queue& queue);
     void start(const CallPtr& call);
     void finish(const CallPtr& call, const std::string& values);

@@ -22,14 +22,14 @@ struct FeedPost {
 class SocialExtension {
 public:
     struct Profile {
-        std::string id, name, currency; // the last may be unknown
+        std::string id, name, currency; // `currency` is empty if it is unknown
     };
     using Done = std::function<void(bool success)>;
     virtual ~SocialExtension() = default;
     virtual bool isSupported() const = 0;
     virtual bool isLoggedIn() const = 0;
     virtual std::string accessToken() const = 0;
-    // The player may leave the app for it, and never finish.
+    // The player may leave the app to log in, and never finish.
     virtual void logIn(const std::string& applicationId, Done done) = 0;
     virtual void fetchProfile(std::function<void(std::optional<Profile>)> done) = 0;
     virtual void logOut() = 0;

@@ -7,7 +7,7 @@ namespace {
 std::string element(std::string_view name, std::string_view attribute, std::string_view content)
 {
     constexpr std::string_view Blanks = " \t\r\n";
-    const auto first = std::min(content.find_first_not_of(Blanks), content.size());
+    const auto first = std::min(content.find_first_not_of(Blanks), content.size()); // the end if there are only blanks
     content = content.substr(first, content.find_last_not_of(Blanks) + 1 - first);
     if (content.empty())
         return fmt::format("<{}{}/>", name, attribute);

@@ -8,7 +8,7 @@
 // viewer goes away, it gets nothing more from this run.
 class LogViewer final : public LogTarget {
 public:
-    // "host" or "host:port"
+    // "host", "host:port" or ":port"
     LogViewer(Network& network, std::string_view address, LogLevel level = LogLevel::Debug);
     ~LogViewer() override;
     void write(const LogRecord& record) override;

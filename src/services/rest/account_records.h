@@ -18,7 +18,7 @@ struct WrappedId {
 
 struct AnalyticsData {
     int originId = 0, applicationId = 0;
-    std::string device, operatingSystem, playVersion; // the last is the app's own version
+    std::string device, operatingSystem, playVersion; // `playVersion` is the app's own
     std::optional<std::string> browser, userIp, referralId;
     int clientApplicationId = AppInfo::CLIENT_ID;
     std::string platformVersion;
@@ -99,7 +99,7 @@ struct NewAccount {
     }
 };
 
-// Gives a guest's account an e-mail and a password. The service has fixed the numbers at the end of the path.
+// Gives a guest's account an e-mail and a password. The path names the account type, 1 for NOLVAR, and 0 for no application.
 struct GuestUpgrade {
     std::int64_t userId = 0;
     std::string firstName, lastName, email, password;
@@ -115,7 +115,7 @@ struct GuestUpgrade {
     }
 };
 
-struct PasswordChange {
+struct PasswordChange { // the 1 in the path is the account type NOLVAR
     std::int64_t userId = 0;
     std::string currentPassword, newPassword;
     std::string path() const { return "/accountService/v1/accounts/" + std::to_string(userId) + "/external/1/passwords"; }
@@ -128,7 +128,7 @@ struct PasswordChange {
 // Where push notifications reach this device.
 struct DeviceRegistration {
     std::int64_t userId = 0;
-    std::string deviceToken, deviceType;
+    std::string deviceToken, deviceType; // `deviceType` and `segmentId` are expected, but have no use
     int applicationId = 0, segmentId = 0;
     std::string path() const { return "/accountService/v1/devices"; }
     template <class D = DeviceRegistration> static constexpr auto fields()

@@ -4,13 +4,16 @@
 #include <nlohmann/json.hpp>
 
 namespace {
-// Leaves out what does not fit: numbers of more than 64 bits, and floating-point numbers so large that they are not exact.
+constexpr double LARGEST_INTEGER = 9.2e18; // a little less than 64 bits hold
+constexpr double LARGEST_EXACT = 9e15; // above this, floating-point numbers leave out some integers
+
+// Keeps the old value if the new one does not fit.
 template <class Number> void readInteger(const Json& json, Number& number)
 {
     if (!json.is_number())
         return;
     const auto real = json.get<double>();
-    if (std::abs(real) > (json.is_number_integer() ? 9.2e18 : 9e15))
+    if (std::abs(real) > (json.is_number_integer() ? LARGEST_INTEGER : LARGEST_EXACT))
         return;
     const auto value = json.is_number_integer() ? json.get<std::int64_t>() : static_cast<std::int64_t>(real);
     if (value >= std::numeric_limits<Number>::min() && value <= std::numeric_limits<Number>::max())

@@ -8,7 +8,11 @@ struct TickerQuestion {
     std::string language;
     int casinoId = 0; // the application
     std::string path() const { return "/tickerService/v1/localizedTickers"; }
-    QueryValues query() const { return {{"languages", language}, {"platformId", "5"}, {"casinoId", std::to_string(casinoId)}}; }
+    QueryValues query() const
+    {
+        constexpr auto Page = "5"; // the service's number for clients in a page
+        return {{"languages", language}, {"platformId", Page}, {"casinoId", std::to_string(casinoId)}};
+    }
 };
 
 // Tells whom the player has invited in the social network.

@@ -44,7 +44,7 @@ void RemoteConfiguration::applyTo(EditionConfig& edition) const
 void RemoteFiles::fetch(const std::string& address, const Lifetime& owner, std::function<void(std::optional<std::string>)> done)
 {
     HttpRequest request{fmt::format("{}?v={}", address, m_clock.sinceEpoch())}; // an address that no cache knows
-    request.sizeLimit = 1 << 20;
+    request.sizeLimit = 1 << 20; // 1 MB
     log().info("Loading {url}", {{"url", request.url}});
     m_calls.send(std::move(request), owner, [address, done = std::move(done)](HttpResponse response) {
         if (response.status >= 200 && response.status < 400)
@@ -63,7 +63,8 @@ void RemoteFiles::fetchConfiguration(const Lifetime& owner, std::function<void(s
         if (!text)
             return done(std::nullopt);
         RemoteConfiguration document;
-        readJson(Json::parse(*text, nullptr, false, true), document);
+        readJson(Json::parse(*text, nullptr, false, true), document); // without exceptions, and with comments allowed
+        // While the service is down, the rest of the document may be missing.
         const bool isWhole = document.health && (!document.health->available || (document.minimumVersion && document.settings));
         if (!isWhole)
             log().warn("the remote configuration is broken");

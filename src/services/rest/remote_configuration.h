@@ -20,7 +20,7 @@ struct RemoteConfiguration {
     };
     struct Health {
         bool available = false;
-        std::vector<Text> message, text, button; // of the maintenance screen
+        std::vector<Text> message, text, button; // of the maintenance screen; `message` is its title
         template <class M = Health> static constexpr auto fields()
         {
             return std::tuple{field("available", &M::available), field("message", &M::message), field("text", &M::text),

@@ -30,10 +30,15 @@ void mask(Json& json, bool isHarmless)
         for (auto& [name, value] : json.items())
             mask(value, std::find(std::begin(Harmless), std::end(Harmless), name) != std::end(Harmless));
 }
+// On one line, with broken characters replaced.
+std::string textOf(const Json& json)
+{
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
 std::string masked(Json json)
 {
     mask(json, false);
-    return json.is_null() ? "" : json.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return json.is_null() ? "" : textOf(json);
 }
 // Masks the numbers in a path, since many are the ids of players.
 std::string maskedPath(const std::string& path)
@@ -51,7 +56,7 @@ Json parse(const std::string& text)
 {
     // What lies deeper is left out: nothing here is so deep, and walking it would use up the stack.
     const auto isShallow = [](int depth, Json::parse_event_t, Json&) { return depth < 50; };
-    return Json::parse(text, isShallow, false, true);
+    return Json::parse(text, isShallow, false, true); // without exceptions, and with comments allowed
 }
 
 // For logs and messages. What was to be JSON and is cut off may still hold a token.
@@ -128,8 +133,7 @@ void RestClient::send(
     const auto shownPath = maskedPath(path);
     log().debug("invoke REST service {path} {body}", {{"path", shownPath}, {"body", masked(written)}});
 
-    send({method, path, std::move(query), body.write ? written.dump(-1, ' ', false, Json::error_handler_t::replace) : body.text},
-        owner, std::move(answer));
+    send({method, path, std::move(query), body.write ? textOf(written) : body.text}, owner, std::move(answer));
 }
 
 void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
@@ -142,7 +146,7 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
         request.url += separator + percentEncoded(name) + "=" + percentEncoded(value);
         separator = '&';
     }
-    request.sizeLimit = 8 << 20;
+    request.sizeLimit = 8 << 20; // 8 MB
     if (call.method != Method::Find) {
         request.method = "POST";
         request.headers = {{"Content-Type", "application/json"}};
@@ -175,9 +179,9 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
 
 void RestClient::begin(const LoginReply& login)
 {
-    const auto token = [&](const LoginReply::Token& one) {
-        keepSecret(one.encryptedToken);
-        return Token{one.encryptedToken, m_clock.uptime() + boundedMilliseconds(one.timeToLive)};
+    const auto token = [&](const LoginReply::Token& sent) {
+        keepSecret(sent.encryptedToken);
+        return Token{sent.encryptedToken, m_clock.uptime() + boundedMilliseconds(sent.timeToLive)};
     };
     keepSecret(login.accountSessionId.value);
     m_session = {token(login.applicationToken), token(login.loginToken), login.loginUser, login.accountSessionId.value};

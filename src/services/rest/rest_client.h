@@ -44,7 +44,7 @@ public:
     }
     template <class Reply = Success, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        constexpr bool IsFromNobody = requires
+        constexpr bool IsFromNobody = requires // such as a login: nobody is logged in yet
         {
             Call::IS_FROM_NOBODY;
         };

@@ -22,7 +22,7 @@ struct StoreCustomer {
 struct CatalogueQuestion {
     int applicationId = 0;
     StoreCustomer customer;
-    std::string casinoSessionId; // of the game server
+    std::string casinoSessionId; // the id of the session with the game server
     std::string path() const { return "/storeService/v1/store/" + std::to_string(applicationId); }
     QueryValues query() const
     {
@@ -121,7 +121,7 @@ struct GiftCardReply {
 struct OrderReport {
     std::int64_t userId = 0;
     int paymentProvider = 0;
-    std::string receipt, packageToken;
+    std::string receipt, packageToken; // `packageToken` is the item's purchaseToken
     int accountTypeId = 0;
     int casinoId = 0; // the application
     std::optional<std::string> receiptSignature;

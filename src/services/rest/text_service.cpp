@@ -25,6 +25,7 @@ void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages,
 {
     const auto& edition = app.edition;
     const std::string form = app.form == FormFactor::Web ? "can" : "mob"; // the service's words for a page and a mobile device
+    // All groups in which the service keeps texts of this game.
     const LocalizationRequest request{
         {{"com", edition + ".com"}, {edition, edition + ".vp"}, {"com.Store", edition + ".com.Tickers"}, {"com.Popups"},
             {edition + ".com.Popups"}, {"com.Promos"}, {edition + ".com.Promos"}, {edition + ".com.Games"},
