@@ -41,7 +41,7 @@ bool belongTogether(char32_t last, char32_t next)
 bool DeviceWords::isFromRight(char32_t character)
 {
     static constexpr Range Ranges[]{{0x590, 0x8FF}, {0xFB1D, 0xFDFF}, {0xFE70, 0xFEFC}, {0x10800, 0x10FFF}, {0x1E800, 0x1EFFF}};
-    return character >= Ranges[0].first && isIn(Ranges, character);
+    return character >= Ranges[0].first && isIn(Ranges, character); // the first comparison settles most texts
 }
 
 std::string_view DeviceWords::take(std::string_view& text)

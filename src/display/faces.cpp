@@ -7,11 +7,13 @@
 #include FT_OUTLINE_H
 
 namespace {
+// In the order of Face.
 constexpr std::array<std::string_view, 3> PATHS{"fonts/regular.ttf", "fonts/bold.ttf", Faces::FALLBACK};
 constexpr std::uint64_t LARGEST_FILE = 32u << 20;
-constexpr FT_Pos LARGEST_GLYPH = 1000 * 64; // pixels, for the sake of broken fonts
+constexpr int PIXEL = 64; // FreeType counts lengths in parts of a pixel
+constexpr FT_Pos LARGEST_GLYPH = 1000 * PIXEL; // for the sake of broken fonts
 constexpr std::size_t KERNED = 128; // glyphs whose pairs are remembered: the first ones are those of ASCII
-constexpr float UNKNOWN = 100;
+constexpr float UNKNOWN = 100; // a kerning that no font has
 constexpr float BOLDER = 0.03f; // how much thicker the fallback's bold is drawn: there is no file of its own
 
 // Chinese, Japanese or Korean.
@@ -74,7 +76,7 @@ Faces::~Faces()
 
 void Faces::setFallback(Bytes font)
 {
-    load(2, std::move(font));
+    load(std::size_t(Face::Fallback), std::move(font));
     for (auto& found : m_found) // they also hold what nobody could draw
         found.clear();
     lookForAscii(Face::Fallback);
@@ -176,16 +178,17 @@ Coverage Faces::draw(Face face, std::uint16_t number, float size, float shift) c
     if (face >= Face::Device)
         return coverageOf(m_device.draw(face, number, size));
     const auto& from = file(face);
-    const auto pixels = FT_F26Dot6(size * 64);
-    if (!from.face || FT_Set_Char_Size(from.face, pixels, pixels, 72, 72)
+    const auto pixels = FT_F26Dot6(size * PIXEL);
+    constexpr FT_UInt Dots = 72; // in an inch, which make a point as large as a pixel
+    if (!from.face || FT_Set_Char_Size(from.face, pixels, pixels, Dots, Dots)
         || FT_Load_Glyph(from.face, m_indices[std::size_t(face)][number], FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
         return {};
     auto& slot = *from.face->glyph;
     if (slot.metrics.width > LARGEST_GLYPH || slot.metrics.height > LARGEST_GLYPH)
         return {};
     if (face == Face::FallbackBold)
-        FT_Outline_Embolden(&slot.outline, FT_Pos(size * 64 * BOLDER));
-    FT_Outline_Translate(&slot.outline, FT_Pos(shift * 64), 0);
+        FT_Outline_Embolden(&slot.outline, FT_Pos(size * PIXEL * BOLDER));
+    FT_Outline_Translate(&slot.outline, FT_Pos(shift * PIXEL), 0);
     if (FT_Render_Glyph(&slot, FT_RENDER_MODE_NORMAL))
         return {};
     const auto& bitmap = slot.bitmap;

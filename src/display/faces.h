@@ -32,7 +32,7 @@ public:
     Faces& operator=(const Faces&) = delete;
 
     static constexpr std::string_view FALLBACK = "fonts/sans.otf";
-    bool hasFallback() const { return m_files[2].face; }
+    bool hasFallback() const { return file(Face::Fallback).face; }
     void setFallback(Bytes font); // for texts that are laid out from now on
 
     // The glyph has no number and no width if no packaged font has the character.
@@ -52,7 +52,7 @@ private:
         FT_FaceRec_* face = nullptr;
         float unit = 0; // size 1, in the font's own units
     };
-    const File& file(Face face) const { return m_files[face == Face::FallbackBold ? 2 : std::size_t(face)]; }
+    const File& file(Face face) const { return m_files[std::size_t(face == Face::FallbackBold ? Face::Fallback : face)]; }
     void load(std::size_t index, Bytes font);
     void lookForAscii(Face face);
     Glyph look(char32_t character, Face wanted);

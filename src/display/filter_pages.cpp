@@ -36,7 +36,7 @@ uniform vec2 change;
 varying highp vec2 place;
 void main() {
     vec4 texel = texture2D(page, place);
-    float grey = dot(texel.rgb, vec3(0.299, 0.587, 0.114));
+    float grey = dot(texel.rgb, vec3(0.299, 0.587, 0.114)); // as bright as the eye sees red, green and blue
     vec3 colour = mix(vec3(grey), texel.rgb, 1.0 + change.y) + change.x * texel.a;
     gl_FragColor = vec4(clamp(colour, 0.0, texel.a), texel.a);
 })";
@@ -98,7 +98,7 @@ void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& 
     float sum = 0;
     for (int i = 0; i <= REACH; ++i) {
         curve[std::size_t(i)] = std::exp(-float(i * i) / (2 * sigma * sigma));
-        sum += curve[std::size_t(i)] * (i ? 2.f : 1.f);
+        sum += curve[std::size_t(i)] * (i ? 2.f : 1.f); // all but the middle stand on both sides
     }
     const auto name = program(m_blurring, BLUR);
     const auto set = [&](float x, float y, float share) {

@@ -68,7 +68,7 @@ public:
     }
     void draw(Painter& painter, const Node& node, bool changed) override
     {
-        if (!painter.halo) {
+        if (!painter.halo) { // a halo has no halo of its own
             if (changed)
                 m_onlyText = hasOnlyText(node);
             if (m_onlyText) {
@@ -95,12 +95,14 @@ private:
         const float scale = scaleOf(painter.matrix());
         if (scale <= 0)
             return;
-        if (changed || !m_kept.isFresh() || scale > m_scale * 1.3f || scale < m_scale * 0.7f) {
+        constexpr float Larger = 1.3f, Smaller = 0.7f; // a halo is soft enough to be scaled so much
+        if (changed || !m_kept.isFresh() || scale > m_scale * Larger || scale < m_scale * Smaller) {
             m_scale = scale;
             const auto blur = [&](const Page& shape, float pixels, FilterPages::Picture& result) {
                 painter.renderer().filters().blur(shape, m_halo.sigma * pixels, m_halo.strength, result);
             };
-            m_kept.update(painter, node, 3 * m_halo.sigma, scale / float(m_halo.spread(scale).step()), &Halo::NONE, blur);
+            constexpr float Reach = 3; // sigmas: farther away, next to nothing is left of a blur
+            m_kept.update(painter, node, Reach * m_halo.sigma, scale / float(m_halo.spread(scale).step()), &Halo::NONE, blur);
         }
         m_kept.draw(painter, m_halo.offset, {m_halo.colour, m_halo.alpha});
     }
@@ -123,7 +125,8 @@ public:
         if (painter.halo) // of a shape, whose colours do not matter
             return painter.contents(node);
         const float scale = scaleOf(painter.matrix());
-        if (changed || !m_kept.isFresh() || std::abs(scale - m_scale) > 0.02f * scale) {
+        constexpr float Unseen = 0.02f;
+        if (changed || !m_kept.isFresh() || std::abs(scale - m_scale) > Unseen * scale) {
             m_scale = scale;
             const auto recolour = [&](const Page& picture, float, FilterPages::Picture& result) {
                 painter.renderer().filters().recolour(picture, m_brightness, m_saturation, result);
@@ -145,13 +148,15 @@ std::unique_ptr<Effect> glow(Colour colour, float alpha, float blur, float stren
     // A thin blur leaves next to nothing beside an edge. This gain turns it into an outline.
     const float gain = strength * (1 + 5 / std::max(blur, 1.f));
     const float soft = blur / (2 + 0.15f * strength); // a strong halo reaches as far with less
-    return std::make_unique<HaloEffect>(Halo{colour, alpha, std::sqrt(0.36f + soft * soft), gain});
+    constexpr float Least = 0.36f; // the square of the smallest sigma
+    return std::make_unique<HaloEffect>(Halo{colour, alpha, std::sqrt(Least + soft * soft), gain});
 }
 
 std::unique_ptr<Effect> dropShadow(float distance, float angle, Colour colour, float alpha, float blur)
 {
+    constexpr float LeastSigma = 0.3f; // the blur divides by sigma
     return std::make_unique<HaloEffect>(
-        Halo{colour, alpha, std::max(blur / 2, 0.3f), 1, {std::cos(angle) * distance, std::sin(angle) * distance}});
+        Halo{colour, alpha, std::max(blur / 2, LeastSigma), 1, {std::cos(angle) * distance, std::sin(angle) * distance}});
 }
 
 std::unique_ptr<Effect> recolour(float brightness, float saturation)

@@ -14,7 +14,7 @@ void FitBox::measure()
         return;
     auto& child = *children().front();
     const float width = child.width() / std::abs(child.scaleX()), height = child.height() / std::abs(child.scaleY());
-    if (!(width > 0 && height > 0))
+    if (!(width > 0 && height > 0)) // an empty child, or one whose scale is 0
         return;
     const float scale = std::min({m_size.width / width, m_size.height / height, 1.f});
     const float right = m_size.width - width * scale, bottom = m_size.height - height * scale;

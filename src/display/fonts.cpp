@@ -29,6 +29,7 @@ Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& ren
     }
     const float size = rounded(pixels);
     const auto eighths = [](float value) { return std::uint64_t(std::clamp(value, 0.f, 500.f) * 8); };
+    // Each of the four has its own bits.
     const auto key = std::uint64_t(face) | eighths(size) << 3 | eighths(halo.sigma) << 16 | eighths(halo.strength) << 32;
     const auto found = m_strikes.find(key);
     return found != m_strikes.end() ? found->second : m_strikes.emplace(key, Strike{face, size, halo}).first->second;
@@ -37,7 +38,7 @@ Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& ren
 void Fonts::draw(Strike& strike, std::size_t index)
 {
     if (index >= strike.images.size())
-        strike.images.resize(index + 64);
+        strike.images.resize(index + 64); // with room for the next ones
     auto& image = strike.images[index];
     image.drawn = true;
     auto drawn = m_faces.draw(strike.face, static_cast<std::uint16_t>(index / Strike::SHIFTS), strike.size,

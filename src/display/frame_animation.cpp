@@ -43,7 +43,8 @@ void FrameAnimation::run()
 
 void FrameAnimation::play()
 {
-    if (!std::exchange(m_playing, true) || !m_run)
+    m_playing = true;
+    if (!m_run)
         run();
 }
 

@@ -38,7 +38,8 @@ private:
     Play m_play;
     Image* m_image = nullptr;
     std::size_t m_frame = 0;
-    double m_shownFor = 0;
-    bool m_playing = true, m_isNew = true;
-    std::optional<Lifetime> m_run;
+    double m_shownFor = 0; // seconds
+    bool m_playing = true;
+    bool m_isNew = true; // FRAME_SHOWN has not been raised for the current frame yet
+    std::optional<Lifetime> m_run; // exists while time passes for the animation
 };

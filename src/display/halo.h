@@ -4,7 +4,8 @@
 
 // A soft or solid copy of a shape, beneath it.
 struct Halo {
-    static const Halo NONE; // known by its address: for texts that draw nothing, while the pictures beside them get a halo
+    // While Painter::halo points here, texts draw nothing, so that only the pictures beside them get a halo.
+    static const Halo NONE;
 
     Colour colour = 0;
     float alpha = 1;

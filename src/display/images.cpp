@@ -80,8 +80,9 @@ std::array<Span, 3> slices(float before, float after, float texture, float pixel
     Span middle{before, texture - before - after, first, size - first - last};
     // The GPU blends neighbouring pixels. In a stretched middle the caps' colours would reach far inside, so half a pixel is left
     // out at each end.
-    if (middle.size > middle.length * 1.5f) {
-        const float cut = std::min(pixel, middle.length * 0.99f) / 2;
+    constexpr float Stretched = 1.5f;
+    if (middle.size > middle.length * Stretched) {
+        const float cut = std::min(pixel, middle.length * 0.99f) / 2; // something is left even of a single pixel
         middle.from += cut;
         middle.length -= 2 * cut;
     }

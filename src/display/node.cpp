@@ -77,7 +77,7 @@ void Node::removeChildren()
 
 void Node::endFrame()
 {
-    while (!removed().empty())
+    while (!removed().empty()) // what ends here may remove other nodes
         auto dead = std::exchange(removed(), {});
 }
 
@@ -192,7 +192,7 @@ void Node::validate()
 {
     for (int round = 0; round < 20 && (m_invalid || m_invalidBelow); ++round) {
         if (std::exchange(m_invalidBelow, false))
-            for (std::size_t i = 0; i < m_children.size(); ++i)
+            for (std::size_t i = 0; i < m_children.size(); ++i) // by index, since a listener may add or remove children
                 m_children[i]->validate();
         if (std::exchange(m_invalid, false)) {
             measure();

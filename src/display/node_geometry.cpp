@@ -93,7 +93,7 @@ Matrix Node::matrixTo(const Node& space) const
     const Node* node = this;
     for (; node && node != &space; node = node->m_parent)
         own = node->matrix() * own;
-    if (node)
+    if (node) // `space` is above this node
         return own;
     Matrix other;
     for (node = &space; node; node = node->m_parent)

@@ -2,8 +2,8 @@
 #include "display/page.h"
 #include <vector>
 
-// The graphics context in which a page has its GL objects. Those of dead pages are deleted before the next frame, unless the
-// context is lost, and they with it.
+// The graphics context in which a page has its GL objects. The objects of dead pages are deleted before the next frame. When the
+// context is lost, they have gone with it.
 struct Page::Context {
     std::vector<unsigned> textures, framebuffers; // to delete
     bool lost = false;

@@ -57,8 +57,9 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
     // The GPU draws triangles. If two opposite sides differ in length, the picture would break along the diagonal. So it is
     // drawn in strips with so few pixels of difference that nobody sees it.
     constexpr float Unseen = 2;
+    constexpr int MostStrips = 16;
     const Point skew = corners[0] + corners[3] - corners[1] - corners[2];
-    const int strips = std::clamp(int(std::ceil((std::abs(skew.x) + std::abs(skew.y)) / Unseen)), 1, 16);
+    const int strips = std::clamp(int(std::ceil((std::abs(skew.x) + std::abs(skew.y)) / Unseen)), 1, MostStrips);
     const auto rgba = inked(ink.colour, ink.alpha * m_place.alpha, ink.blend);
     const Rectangle& frame = texture.frame; // the part that the atlas has kept
     const float width = texture.region.width / float(strips), step = frame.width / float(strips);

@@ -54,5 +54,5 @@ void Quads::widen(int count)
 {
     const auto size = std::max(m_brushes.size() * 2, std::size_t(m_size + count));
     m_vertices.resize(size * 4);
-    m_brushes.resize(size); // last, since reserve() looks at it: there may be no memory
+    m_brushes.resize(size); // last: reserve() relies on this size, and the line before may find no memory
 }

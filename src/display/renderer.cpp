@@ -11,6 +11,7 @@
 
 namespace {
 enum Attribute : GLuint { At, Place, InkColour, Number };
+constexpr int MOST_QUADS = 16384; // whose corners 16-bit indices can reach
 
 const char* const VERTEX_SHADER = R"(
 attribute vec2 at;
@@ -91,7 +92,7 @@ void Renderer::prepare()
         if (m_mostPages == 0)
             m_mostPages = drawsInSoftware() ? 1 : MOST_PAGES;
         std::vector<std::uint16_t> indices;
-        for (int quad = 0; quad < 16384; ++quad)
+        for (int quad = 0; quad < MOST_QUADS; ++quad)
             for (const int corner : {0, 1, 2, 2, 1, 3})
                 indices.push_back(static_cast<std::uint16_t>(quad * 4 + corner));
         glGenBuffers(1, &m_indexBuffer);
@@ -158,7 +159,7 @@ void Renderer::keepPicture(Size window, Colour background, Before before)
 {
     int most = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &most);
-    most = std::min(most, 0xFFFF / Vertex::PIXEL_PARTS);
+    most = std::min(most, 0xFFFF / Vertex::PIXEL_PARTS); // Vertex::place has 16 bits for each side
     // Nothing is shown yet, or the window is larger than a page can be.
     if (m_window != window || std::max(window.width, window.height) > float(most))
         return;
@@ -213,7 +214,7 @@ struct Renderer::Batch {
     std::array<const Page*, MOST_PAGES> pages{};
     int pageCount = 0;
     Clip clip;
-    int most = 1;
+    int mostPages = 1;
 
     bool take(const Brush& brush)
     {
@@ -222,7 +223,7 @@ struct Renderer::Batch {
         const auto end = pages.begin() + pageCount;
         if (std::find(pages.begin(), end, brush.page) != end)
             return true;
-        if (pageCount == most
+        if (pageCount == mostPages
             || std::any_of(pages.begin(), end, [&](const Page* page) { return page->m_number == brush.page->m_number; }))
             return false;
         pages[std::size_t(pageCount++)] = brush.page;
@@ -233,7 +234,6 @@ struct Renderer::Batch {
 // Draws only what lies in `part`.
 void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows rows)
 {
-    constexpr int MostQuads = 16384; // what 16-bit indices reach
     if (quads.size() == 0)
         return;
     const int firstVisible = quads.firstVisible();
@@ -243,14 +243,14 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
     glBindBuffer(GL_ARRAY_BUFFER, m_vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(std::size_t(quads.size()) * sizeof(Quad)), quads.vertices(), GL_STREAM_DRAW);
 
-    for (int start = firstVisible; start < quads.size(); start += MostQuads) {
+    for (int start = firstVisible; start < quads.size(); start += MOST_QUADS) {
         readFrom(start);
-        const int stop = std::min(start + MostQuads, quads.size());
+        const int stop = std::min(start + MOST_QUADS, quads.size());
         for (int first = start, end = start; first < stop; first = end) {
             Batch batch{{}, 0, quads.brush(first).clip, m_mostPages};
             while (end < stop && batch.take(quads.brush(end)))
                 end = quads.runEnd(end, stop);
-            prepare(batch, target, rows);
+            prepareCall(batch, target, rows);
             if (m_target == 0)
                 for (int i = 0; i < batch.pageCount; ++i)
                     hold(*batch.pages[std::size_t(i)]);
@@ -275,7 +275,7 @@ void Renderer::readFrom(int quad)
     glVertexAttribPointer(Number, 1, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, page)));
 }
 
-void Renderer::prepare(const Batch& batch, Size target, Rows rows)
+void Renderer::prepareCall(const Batch& batch, Size target, Rows rows)
 {
     std::array<std::array<float, 3>, MOST_PAGES> pages;
     pages.fill({-1, 0, 0});
@@ -288,7 +288,7 @@ void Renderer::prepare(const Batch& batch, Size target, Rows rows)
     }
     const auto& program = m_programs[batch.pageCount > 1];
     glUseProgram(program.name);
-    const float x = 2 / target.width, y = 2 / target.height;
+    const float x = 2 / target.width, y = 2 / target.height; // GL's places go from -1 to 1, and upwards
     glUniform4f(program.view, x, rows == Rows::FromTop ? -y : y, -1, rows == Rows::FromTop ? 1 : -1);
     glUniform3fv(program.pages, MOST_PAGES, pages[0].data());
 }

@@ -10,7 +10,7 @@ class Renderer {
 public:
     Renderer();
     ~Renderer();
-    enum class Before { Clear, Keep };
+    enum class Before { Clear, Keep }; // what happens to the picture that is there already
     // Draws the node with all below it. Where the window keeps the last frame, only what has changed is drawn.
     void draw(const Node& node, const Matrix& place, Size window, Colour background, Before before);
     // Keeps the picture that the window shows now, and draws it over the next frames, so that it can fade out. Before each frame,
@@ -63,7 +63,7 @@ private:
         int view = 0, pages = 0;
     };
     void prepare();
-    void prepare(const Batch& batch, Size target, Rows rows);
+    void prepareCall(const Batch& batch, Size target, Rows rows);
     void make(const Page& page);
     void copy(const Page::Part& part, const Page& page);
     void copyWindow(const Page& page);
@@ -80,7 +80,7 @@ private:
     std::array<Program, 2> m_programs; // for one page, and for several
     int m_mostPages = 0; // 0 until the first frame
     unsigned m_vertexBuffer = 0, m_indexBuffer = 0;
-    unsigned m_target = 0; // the framebuffer that is drawn into
+    unsigned m_target = 0; // the framebuffer that is drawn into; 0 is the window
     Painter m_frame{*this};
     std::vector<std::shared_ptr<const Page>> m_shownPages; // live as long as the frame that shows them
     Size m_window; // of the last frame

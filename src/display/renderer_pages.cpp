@@ -104,7 +104,7 @@ void Renderer::hold(const Page& page)
 unsigned Renderer::framebuffer(const Page& page)
 {
     const auto name = texture(page);
-    page.change();
+    page.change(); // the caller may draw into it
     if (!page.m_framebuffer) {
         glGenFramebuffers(1, &page.m_framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, page.m_framebuffer);

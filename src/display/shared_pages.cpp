@@ -6,7 +6,7 @@ SharedPages::Place SharedPages::take(int width, int height)
         return {m_pages.emplace_back(std::make_shared<Page>(width, height))};
     // One transparent pixel on each side: otherwise a picture that is not drawn at whole pixels would mix with its
     // neighbours.
-    const int wide = width + 1, high = (height + 8) / 8 * 8; // rounded up, so that shelves have few different heights
+    const int wide = width + 1, high = (height + 1 + 7) / 8 * 8; // rounded up, so that shelves have few different heights
     Shelf* best = nullptr;
     for (auto& shelf : m_shelves)
         if (shelf.height >= high && shelf.height <= high + high / 4 && shelf.end + wide <= m_side

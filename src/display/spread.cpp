@@ -8,6 +8,12 @@ int floorDiv(int a, int b)
     return a >= 0 ? a / b : -((b - 1 - a) / b);
 }
 
+// How many pixels the bell curve is wide to each side. Farther away it is next to nothing.
+int reachOf(float sigma)
+{
+    return int(std::ceil(sigma * 3));
+}
+
 struct Field {
     int left, top, width, height;
     std::vector<float> values;
@@ -34,7 +40,7 @@ Field shrunk(const Coverage& shape, int step, int room)
 // Blurs along one side: there are `count` lines, whose pixels lie `next` apart.
 void blur(std::vector<float>& values, float sigma, int length, int next, int count, int nextLine)
 {
-    const int reach = int(std::ceil(sigma * 3));
+    const int reach = reachOf(sigma);
     std::vector<float> curve(std::size_t(2 * reach + 1)), line(std::size_t(length + 2 * reach));
     float sum = 0;
     for (int i = -reach; i <= reach; ++i)
@@ -57,8 +63,9 @@ void blur(std::vector<float>& values, float sigma, int length, int next, int cou
 
 int Spread::step() const
 {
+    constexpr float Smooth = 3; // a blur with a sigma of so many pixels still looks smooth with half of them
     int step = 1;
-    while (float(step) * 3 <= sigma)
+    while (float(step) * Smooth <= sigma)
         step *= 2;
     return step;
 }
@@ -68,16 +75,18 @@ Coverage spread(const Coverage& shape, const Spread& by)
     if (shape.pixels.empty())
         return {};
     const int step = by.step();
-    const float sigma = std::max(by.sigma / float(step), 0.1f);
-    auto field = shrunk(shape, step, int(std::ceil(sigma * 3)));
+    constexpr float LeastSigma = 0.1f; // blurs nothing; the curve divides by sigma, which may be 0
+    const float sigma = std::max(by.sigma / float(step), LeastSigma);
+    auto field = shrunk(shape, step, reachOf(sigma));
     blur(field.values, sigma, field.width, 1, field.height, field.width);
     blur(field.values, sigma, field.height, field.width, field.width, 1);
 
     const auto shade = [&](int x, int y) { return std::min(field.row(y)[x] * by.strength * 255 + 0.5f, 255.f); };
+    constexpr float Visible = 2; // of 255
     int left = field.width, right = 0, top = field.height, bottom = 0;
     for (int y = 0; y < field.height; ++y)
         for (int x = 0; x < field.width; ++x)
-            if (shade(x, y) >= 2) {
+            if (shade(x, y) >= Visible) {
                 left = std::min(left, x);
                 right = std::max(right, x + 1);
                 top = std::min(top, y);

@@ -6,7 +6,8 @@
 namespace {
 // The window's old picture, while it dissolves.
 struct OldPicture {
-    double seconds = 0, left = 0;
+    double seconds = 0; // that dissolving takes
+    double left = 0; // of these seconds
     bool isAwaited = false; // the next draw() takes the picture from the window, before it draws
 
     float alpha() const { return left > 0 ? float(1 - ease(Ease::Out, 1 - left / seconds)) : 0; }
@@ -113,7 +114,7 @@ void Stage::fit()
     const Rectangle view{(window.width - part.width * scale) / 2 - part.x * scale,
         (window.height - part.height * scale) / 2 - part.y * scale, size.width * scale, size.height * scale};
     m_state->viewport = view;
-    // Nothing shows in the bars beside the stage.
+    // Nothing shows in the bars beside the stage. What is narrower than a pixel is no bar.
     const bool fills = view.x < 1 && view.y < 1 && window.width - view.right() < 1 && window.height - view.bottom() < 1;
     setClip(fills ? std::nullopt : std::optional(Rectangle{0, 0, size.width, size.height}));
     m_state->renderer.startAnew(); // the window keeps nothing of its picture

@@ -17,8 +17,8 @@ public:
     Stage(Window& window, Renderer& renderer);
     ~Stage() override;
 
-    // The stage is scaled to fit the window, and centred. Each time, RESIZE is raised on the stage. With `part`, only that part
-    // must fit, and the rest of the stage is seen as far as there is room beside it.
+    // The stage is scaled to fit the window, and centred. When the size of either changes, RESIZE is raised on the stage. With
+    // `part`, only that part must fit, and the rest of the stage is seen as far as there is room beside it.
     void setStageSize(Size size, std::optional<Rectangle> part = std::nullopt);
     Size stageSize() const;
     Rectangle viewport() const; // window pixels
@@ -51,7 +51,7 @@ public:
     bool advance(double seconds); // motion, FRAME events, layout; true: the picture changed
     bool isMoving() const;
     void draw();
-    Bitmap picture(const Rectangle& part); // of what is seen there now, in window pixels
+    Bitmap picture(const Rectangle& part); // of what this part of the stage shows now, as large as in the window
 
     // While the stage is stopped, it neither draws nor moves nor takes touches.
     void setRunning(bool running);

@@ -51,7 +51,8 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
                 image.hasColours ? Ink{} : ink);
     };
     const bool upright = place.b == 0 && place.c == 0 && place.a > 0 && place.d > 0;
-    if (!upright || strike.size < pixels * 0.9f) { // turned, or larger than any strike: the glyphs are scaled
+    constexpr float Rounded = 0.9f; // a strike may be so much smaller just because its size is rounded
+    if (!upright || strike.size < pixels * Rounded) { // turned, or larger than any strike: the glyphs are scaled
         const float unit = format.size / strike.size;
         for (const auto& mark : marks)
             put(m_fonts.image(strike, mark.glyph, 0), mark.x + moved.x, baseline, unit, unit);
@@ -61,7 +62,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     const float unitX = 1 / place.a, unitY = 1 / place.d;
     const float y = (roundHalfUp(place.y + baseline * place.d) - place.y) * unitY;
     for (const auto& mark : marks) {
-        const float pen = roundHalfUp((place.x + (mark.x + moved.x) * place.a) * Strike::SHIFTS);
+        const float pen = roundHalfUp((place.x + (mark.x + moved.x) * place.a) * Strike::SHIFTS); // in parts of a pixel
         const float whole = std::floor(pen / Strike::SHIFTS);
         put(m_fonts.image(strike, mark.glyph, int(pen - whole * Strike::SHIFTS)), (whole - place.x) * unitX, y, unitX, unitY);
     }

@@ -11,7 +11,8 @@ constexpr std::u32string_view NOT_LAST = U"（［｛「『【《〈“‘￥([{$
 
 bool isSpace(char32_t c)
 {
-    return c == ' ' || c == '\t' || c == 0x3000;
+    constexpr char32_t WideBlank = 0x3000; // as wide as a Chinese character
+    return c == ' ' || c == '\t' || c == WideBlank;
 }
 
 // Written without blanks between the words, so that a line may end after any character: Chinese and Japanese, Thai and Lao.
@@ -23,7 +24,8 @@ bool isWithoutBlanks(char32_t c)
 
 bool isLetter(char32_t c)
 {
-    return ((c | 32) >= 'a' && (c | 32) <= 'z') || c >= 0xC0;
+    const char32_t small = c | 32; // turns A to Z into a to z
+    return (small >= 'a' && small <= 'z') || c >= 0xC0;
 }
 
 bool mayBreak(char32_t before, char32_t after)
@@ -208,7 +210,8 @@ void TextLayout::put(const Character& c, Point pen)
     auto& piece = m_pieces.back();
     piece.x = std::min(piece.x, pen.x);
     piece.right = std::max(piece.right, right);
-    if (c.code < 32 || isSpace(c.code) || c.code == 0xA0)
+    constexpr char32_t UnbrokenBlank = 0xA0;
+    if (c.code < ' ' || isSpace(c.code) || c.code == UnbrokenBlank)
         return;
     m_marks.push_back({c.glyph.number, pen.x});
     ++piece.count;

@@ -87,7 +87,7 @@ void Touches::finish(int id, Point position)
         return;
     m_gonePlace = position;
     m_gone.emplace();
-    m_stage.motion().tween(
+    m_stage.motion().tween( // moves nothing, but tells when the time is over
         *m_gone, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_gone.reset(); });
 }
 
@@ -160,7 +160,7 @@ void Touches::tell(Node* node, Node* other)
         if (m_chain[i].first.expired())
             continue;
         auto* const listener = m_chain[i].second;
-        std::array<Touch, 10> own;
+        std::array<Touch, 10> own; // one for each finger
         std::size_t count = 0;
         for (const auto& touch : m_touches)
             if (count < own.size() && listener->contains(*touch.target))
