@@ -9,8 +9,9 @@
 
 inline std::optional<Bitmap> readPicture(const std::string& path)
 {
+    constexpr int LargestSide = 4096;
     std::ifstream file(path, std::ios::binary);
-    return decodePng(Bytes(std::istreambuf_iterator<char>(file), {}), 4096);
+    return decodePng(Bytes(std::istreambuf_iterator<char>(file), {}), LargestSide);
 }
 
 // The game's own art by name, from all atlases of one form and scale that the build has made. An atlas is read when one
@@ -44,7 +45,8 @@ public:
 private:
     struct Entry {
         std::string picture;
-        Rectangle region, frame; // pixels of the picture
+        Rectangle region; // pixels of the picture
+        Rectangle frame; // the whole texture, seen from the region's corner, also in pixels
     };
     void add(std::filesystem::path map)
     {

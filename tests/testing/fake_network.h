@@ -33,5 +33,5 @@ struct FakeNetwork final : Network {
     ConnectionReports reports;
     FrameReader reader;
     std::vector<Frame> sent;
-    int lines = 0;
+    int lines = 0; // that are open
 };

@@ -17,7 +17,7 @@ public:
 
 private:
     std::string m_text;
-    bool m_came;
+    bool m_came; // or does not have to come
 };
 
 // Keeps everything that is logged while this object lives, as "WARN [Lobby.List] text".

@@ -62,6 +62,7 @@ void World::moveClock(std::int64_t milliseconds)
 std::pair<int, std::string> World::call(const std::string& method, const std::string& path, const std::string& body,
     const std::string& token, const std::string& type)
 {
+    // A PUT travels as a POST that names it in a header, as the game sends it.
     const std::string query = (path.find('?') == std::string::npos ? "?" : "&")
         + ("X_ApplicationToken=" + (token.empty() ? settings.staticToken : token));
     const std::string request = (method == "PUT" ? "POST" : method) + " " + path + query
@@ -75,7 +76,8 @@ std::pair<int, std::string> World::call(const std::string& method, const std::st
     for (ssize_t size = 0; (size = recv(socket, piece, sizeof piece, 0)) > 0;)
         answer.append(piece, static_cast<std::size_t>(size));
     close(socket);
-    return {std::stoi(answer.substr(9, 3)), answer.substr(answer.find("\r\n\r\n") + 4)};
+    const auto status = std::string_view("HTTP/1.1 ").size(); // where it begins
+    return {std::stoi(answer.substr(status, 3)), answer.substr(answer.find("\r\n\r\n") + 4)};
 }
 
 Json World::turnSwitch(const std::string& name, const Json& body)

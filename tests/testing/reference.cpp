@@ -5,9 +5,11 @@
 namespace {
 constexpr int NOTICEABLE = 24; // of 255
 
+// Makes one pixel of each square of pixels, with their average colour.
 Screenshot shrunk(const Screenshot& picture)
 {
-    const int by = picture.width / 240;
+    constexpr int SmallWidth = 240;
+    const int by = picture.width / SmallWidth;
     Screenshot small{picture.width / by, picture.height / by, {}};
     for (int y = 0; y < small.height; ++y)
         for (int x = 0; x < small.width; ++x)

@@ -2,8 +2,9 @@
 #include "platform/platform.h"
 #include <utility>
 
-// Does not draw frames that just pass by, since drawing would take most of the time. The platform draws such a frame right after
-// advance() has said that the picture changed. Only its picture() draws without that, and gets a whole frame.
+// Leaves out frames that nobody looks at, since drawing them would take most of the time. When time passes, the platform calls
+// draw() right after advance() has said that the picture changed: such a call does nothing. When a test takes a picture, the
+// platform calls draw() alone, which draws.
 class SeldomDrawn final : public Frames {
 public:
     explicit SeldomDrawn(Frames& frames)

@@ -23,7 +23,8 @@ inline void checkTextsFit(const Node& node)
         CAPTURE(size.width);
         CHECK(letters.x >= -1);
         CHECK(letters.right() <= size.width + 1);
-        if (label->height() > 2 * label->format().size * label->scaleY()) { // one line is as high in every language
+        const bool hasSeveralLines = label->height() > 2 * label->format().size * label->scaleY();
+        if (hasSeveralLines) { // a single line is as high in every language
             CHECK(letters.y >= -1);
             CHECK(letters.bottom() <= size.height + 1);
         }
