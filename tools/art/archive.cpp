@@ -27,10 +27,11 @@ private:
 // What the file's own header and the list at the end have in common.
 void describe(Bytes& bytes, const std::string& name, const std::string& content)
 {
-    constexpr unsigned Version = 10, Flags = 0, Stored = 0, Midnight = 0, FirstOf1980 = 0x21;
+    constexpr unsigned Version = 10, Flags = 0, Stored = 0, Midnight = 0, FirstOf1980 = 0x21, NoExtraField = 0;
     const auto check = crc32(0, reinterpret_cast<const Bytef*>(content.data()), uInt(content.size()));
     bytes.two(Version).two(Flags).two(Stored).two(Midnight).two(FirstOf1980).four(std::uint32_t(check));
-    bytes.four(std::uint32_t(content.size())).four(std::uint32_t(content.size())).two(unsigned(name.size())).two(0);
+    const auto size = std::uint32_t(content.size()); // in the archive, and unpacked: it is the same
+    bytes.four(size).four(size).two(unsigned(name.size())).two(NoExtraField);
 }
 
 }

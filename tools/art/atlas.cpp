@@ -67,7 +67,7 @@ std::string Atlas::description(const std::string& imageName, const std::string& 
             write(entry.name, entry);
             continue;
         }
-        const auto stem = entry.name.substr(0, entry.name.size() - 2);
+        const auto stem = entry.name.substr(0, entry.name.size() - 2); // without "en"
         if (language.empty())
             write(entry.name, entry);
         write(stem + (language.empty() ? "zh" : language), entry);

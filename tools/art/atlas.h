@@ -8,7 +8,7 @@ struct Sprite {
     std::string name;
     std::shared_ptr<const Pixels> picture;
     bool whole; // sliced or tiled: its edge stays, and is repeated once around it
-    bool sliced;
+    bool sliced; // its inner parts are stretched
 };
 
 // Pictures on one page, and where each of them lies.
@@ -17,7 +17,8 @@ public:
     explicit Atlas(const std::vector<Sprite>& sprites);
     const Pixels& page() const { return m_page; }
     const std::vector<Area>& sliced() const { return m_sliced; } // where such pictures lie
-    // `language` takes the place of the ending "_en" in names; empty: each such texture has both names.
+    // In names that end with "_en", `language` takes the place of "en". If it is empty, each such texture has two names, which
+    // end with "_en" and "_zh".
     std::string description(const std::string& imageName, const std::string& language) const;
 
 private:

@@ -58,8 +58,9 @@ void addDrawings(std::vector<Drawing>& drawings, const std::string& group, const
         if (forWebOnly && layout.name != "web")
             continue;
         const std::filesystem::path texture = row["texture"];
+        const auto& slice = row["slice"]; // "tile", or insets with commas between them
         Drawing drawing{group, texture.parent_path(), texture.filename(), {}, std::stoi(row["width"]), std::stoi(row["height"]),
-            !row["slice"].empty(), row["slice"].find(',') != std::string::npos};
+            !slice.empty(), slice.find(',') != std::string::npos};
         if (layout.name != "phone")
             resize(drawing, row[layout.name]);
         drawing.width *= layout.scale;

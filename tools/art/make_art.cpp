@@ -242,7 +242,7 @@ void build(const fs::path& art, const fs::path& out)
                 failed = true;
             }
     };
-    std::vector<std::jthread> workers(std::thread::hardware_concurrency());
+    std::vector<std::jthread> workers(std::max(1u, std::thread::hardware_concurrency())); // 0 means that nobody knows
     for (auto& worker : workers)
         worker = std::jthread(work);
     workers.clear();

@@ -78,6 +78,6 @@ std::optional<PageSize> pack(std::vector<PackedBox>& boxes, int limit)
     }
     if (best.width == 0)
         return std::nullopt;
-    layOut(order, best.width);
+    layOut(order, best.width); // again, since later widths have moved the boxes
     return best;
 }
