@@ -28,13 +28,13 @@ std::optional<Account> Accounts::byIdentifier(int type, std::string_view identif
 
 Account Accounts::create(Account account, std::string_view password)
 {
-    constexpr Long FirstUser = 1001;
+    constexpr Long FirstUser = 1001; // the people in game/friends.cpp have smaller ids
     const auto last = m_data.one<Account>("user = (SELECT max(user) FROM accounts)");
     account.user = std::max(last ? last->user + 1 : 0, FirstUser);
     account.created = m_clock.sinceEpoch();
     if (account.isGuest) {
         account.identifier = digest(account.identifier);
-        account.email.clear();
+        account.email.clear(); // clients send the device id there, too
     }
     if (!password.empty())
         account.password = hashOfPassword(password, m_settings.passwordCost);

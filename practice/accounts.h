@@ -7,14 +7,14 @@ namespace practice {
 // Knows all accounts, checks logins, and makes the tokens that prove a login afterwards.
 class Accounts {
 public:
-    static constexpr Long TOKEN_LIFE = 30 * 60 * 1000, LOGIN_TOKEN_LIFE = 30 * 24 * 3600 * Long{1000};
+    static constexpr Long TOKEN_LIFE = 30 * 60 * 1000, LOGIN_TOKEN_LIFE = 30 * 24 * 3600 * Long{1000}; // ms
 
     Accounts(Database& data, const Clock& clock, const ServerSettings& settings);
 
     std::optional<Account> byUser(Long user) { return m_data.one<Account>("user = ?", user); }
     std::optional<Account> byIdentifier(int type, std::string_view identifier);
-    // Makes a new account with its player. The password is hashed here, and so is the name of a guest: it is his device
-    // id, which is his password as well.
+    // Makes a new account with its player. The password is hashed here, and so is the identifier of a guest: it is his
+    // device id, which is his password as well.
     Account create(Account account, std::string_view password);
 
     std::string makeToken(Long user, bool isForLogin = false, std::string_view accountSession = {});

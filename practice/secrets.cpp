@@ -18,9 +18,10 @@ const unsigned char* bytesOf(std::string_view text)
 
 std::string slowHash(std::string_view password, std::string_view salt, std::uint64_t cost)
 {
+    constexpr std::uint64_t BlockSize = 8, Threads = 1, MostMemory = 64 << 20;
     std::vector<unsigned char> hash(32);
-    if (EVP_PBE_scrypt(
-            password.data(), password.size(), bytesOf(salt), salt.size(), cost, 8, 1, 64 << 20, hash.data(), hash.size())
+    if (EVP_PBE_scrypt(password.data(), password.size(), bytesOf(salt), salt.size(), cost, BlockSize, Threads, MostMemory,
+            hash.data(), hash.size())
         != 1)
         throw std::runtime_error("cannot hash a password");
     return hexadecimal(std::as_bytes(std::span(hash)));
@@ -29,7 +30,7 @@ std::string slowHash(std::string_view password, std::string_view salt, std::uint
 
 std::string base64(std::string_view bytes, Base64 kind)
 {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // four letters for three bytes, and a 0 that OpenSSL adds
     EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytesOf(bytes), static_cast<int>(bytes.size()));
     text.pop_back();
     if (kind == Base64::Url)

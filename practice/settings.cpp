@@ -35,6 +35,7 @@ Address addressFrom(const std::string& text)
 ServerSettings::ServerSettings()
     : dataFile(ownFolders({}).storage / "practice/players.sqlite")
 {
+    // This gives the token in the game's own configuration, data/package/config/game-config.xml.
     for (int i = 0; i < 10; ++i)
         staticToken += "practice";
     staticToken = base64(staticToken, Base64::Url);

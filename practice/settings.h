@@ -15,7 +15,8 @@ struct ServerSettings {
     std::string billingKey = "practice-billing";
     std::string promoCode = "PRACTICE";
     std::int64_t lobbySeconds = 600; // from one round of lobby credits to the next
-    // For scrypt: 16 MB and some 40 ms for each try. The passwords in a data file are only found with the cost of before.
+    // For scrypt: 16 MB and some 40 ms for each try. A stored password can only be checked at the cost with which it was
+    // hashed, so another cost needs a new data file.
     std::uint64_t passwordCost = 1 << 14;
     std::set<std::string> developers; // by e-mail
     std::optional<std::uint64_t> seed; // the same cards in every run

@@ -8,7 +8,7 @@ namespace practice {
 struct Faults {
     enum class Login { Refuse, Silent, Odd, Unreadable };
     struct Reply {
-        std::optional<int> code; // without one the request is carried out, but its reply is lost with the link
+        std::optional<int> code; // empty: the request is carried out, but its reply is lost with the link
         int times = 0;
     };
 
@@ -17,8 +17,8 @@ struct Faults {
         int times = 0;
     };
 
-    Login login = Login::Refuse;
-    int logins = 0;
+    Login login = Login::Refuse; // what happens to the next logins
+    int logins = 0; // to how many of them
     std::map<int, Reply> replies; // by the type of the request
     Payment payment; // how orders are answered, without any credits
 

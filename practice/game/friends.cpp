@@ -29,7 +29,8 @@ Friends::Friends(Casino& casino)
         account.firstName = resident.name;
         casino.data.save(account);
         casino.data.save(PlayerRow{.user = resident.user, .experience = PLAYER_LEVELS.start(resident.level)});
-        for (int game = 1; game <= 8; ++game) {
+        for (int game = 1; game <= VARIANTS; ++game) {
+            // These figures are made up, so that the player cards of these people differ.
             const Long hands = 12 * resident.gameLevel * (12 - game);
             casino.data.save(Standing{.user = resident.user,
                 .game = game,

@@ -8,7 +8,7 @@ namespace {
 // Milliseconds of silence. Browsers send no pings, only requests; they are warned first.
 constexpr Long SILENT_LINK = 120'000, IDLE_BROWSER = 10 * 60'000, IDLE_WARNING = 9 * 60'000;
 
-// A WebSocket message is one frame, no more and no less.
+// A WebSocket message is one frame, no more and no less. A frame begins with the length of its rest, in four bytes.
 bool isOneFrame(std::string_view message)
 {
     std::size_t length = 4;
@@ -21,10 +21,10 @@ bool isOneFrame(std::string_view message)
 // a last name.
 void makeOdd(Record& record)
 {
-    record.remove("V");
+    record.remove("V"); // the last name
     Record odd;
-    odd.set("AE", Byte{99});
-    odd.set("8", "no number");
+    odd.set("AE", Byte{99}); // an unknown type
+    odd.set("8", "no number"); // where clients expect a number
     for (const auto& [key, value] : std::vector(record.entries()))
         if (const auto* list = std::get_if<Records>(&value)) {
             auto longer = *list;
@@ -41,7 +41,8 @@ void makeOdd(Record& record)
 void GameServer::opened(std::shared_ptr<GameLink> link)
 {
     auto* const key = link.get();
-    auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, std::stoll(randomText(7), nullptr, 16)).first->second;
+    const Long id = std::stoll(randomText(7), nullptr, 16); // seven bytes always fit
+    auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, id).first->second;
     peer.heardAt = m_casino.loop.clock().now();
     watch(peer);
 }
@@ -68,6 +69,7 @@ void GameServer::watch(Peer& peer)
         return drop(peer);
     if (isBrowser && silent >= IDLE_WARNING)
         peer.send(IdleWarningFrame{});
+    // The length of the silence at which to look again
     const Long next = !isBrowser ? SILENT_LINK : silent < IDLE_WARNING ? IDLE_WARNING : IDLE_BROWSER;
     peer.silence.once(next - silent, [this, &peer] { watch(peer); });
 }
@@ -78,7 +80,7 @@ void GameServer::received(GameLink& link, std::string_view bytes)
     if (found == m_peers.end())
         return;
     Peer& peer = found->second;
-    if (!link.isWebSocket())
+    if (!link.isWebSocket()) // only requests show that a browser is in use, see handle()
         peer.heardAt = m_casino.loop.clock().now();
     peer.reader.add(bytes);
     bool mustClose = link.isWebSocket() && !isOneFrame(bytes);
@@ -147,7 +149,7 @@ bool GameServer::login(Peer& peer, const Record& record)
         if (fault == Faults::Login::Odd)
             makeOdd(message);
         if (fault == Faults::Login::Unreadable)
-            message.set("B", Record());
+            message.set("B", Record()); // a payload without its fields
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
         peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message)});
     };

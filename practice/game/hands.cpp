@@ -82,6 +82,7 @@ const Strategy& Hands::strategy(const Variant& variant)
     return m_strategies.try_emplace(variant.id, variant).first->second;
 }
 
+// Returns the cards that a developer has chosen. In requests they are called "gaffe".
 std::optional<Shorts> Hands::forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards)
 {
     if (!cards)
@@ -101,7 +102,7 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
     for (const auto& row : variant.paylines) {
         VPPayline payline{std::string(row.name), row.id, row.multiplier, row.bonusMultiplier > 0 ? row.bonusMultiplier : -1, {}};
         for (const Card card : row.sample)
-            payline.sampleHand.push_back({card, true});
+            payline.sampleHand.push_back({.id = card});
         reply.paylines.push_back(std::move(payline));
     }
     reply.wildCards.assign(variant.wilds.begin(), variant.wilds.end());
@@ -324,7 +325,7 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
     event.gameExperience = progress.gameExperience;
     event.playerExperience = progress.playerExperience;
     m_casino.sessions.tellOthers(session, event);
-    if (hand.stands == 0) // otherwise the reply to the collect request tells of it
+    if (hand.stands == 0) // otherwise the reply to collect() tells of the progress
         progress.tell(m_casino.sessions, session);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
         m_rewards.giveThemeChoice(player);

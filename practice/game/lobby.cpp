@@ -9,7 +9,7 @@ namespace {
 constexpr Long SECOND_TRY = 60'000; // ms; within this time, a client asks again if the answer about lobby credits was lost
 
 constexpr int SLOTS_GAMES[]{101, 102}; // for the second tab of the player card; nobody can play them here
-constexpr int SLOTS_SPINS = 10; // the news mention these, which wait for the player
+constexpr int SLOTS_SPINS = 10; // free spins that wait for the player, as the news say
 
 constexpr Long seconds(Long milliseconds)
 {
@@ -83,8 +83,9 @@ HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const Harves
     auto player = m_casino.player(session.user);
     Long collected = 0;
     for (auto& standing : m_casino.standings(session.user)) {
+        const bool isForAll = request.gameId == -1;
         const bool isAsked
-            = request.gameType != static_cast<int>(GameType::Slots) && (request.gameId == -1 || request.gameId == standing.game);
+            = request.gameType != static_cast<int>(GameType::Slots) && (isForAll || request.gameId == standing.game);
         const Long credits = isAsked ? waiting(player, standing) : 0;
         if (credits == 0)
             continue;

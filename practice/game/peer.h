@@ -21,7 +21,7 @@ struct Peer {
 
     std::shared_ptr<GameLink> link;
     FrameReader reader;
-    Timer silence;
+    Timer silence; // rings when the client has been silent for too long
     std::int64_t heardAt = 0;
     std::int64_t id; // random, so that no two links share it, not even across a restart
     std::string session; // the key of its session; empty before an accepted login

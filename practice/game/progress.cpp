@@ -5,7 +5,7 @@
 namespace practice {
 Progress::Progress(const PlayedHand& hand)
     : game(hand.game)
-    , playerExperience(hand.playerExperience + hand.bet / 100)
+    , playerExperience(hand.playerExperience + hand.bet / 100) // a point for each dollar of the bet
     , gameExperience(hand.gameExperience + hand.bet / 100)
     , playerFrom(PLAYER_LEVELS.levelAt(hand.playerExperience))
     , playerTo(PLAYER_LEVELS.levelAt(playerExperience))

@@ -17,7 +17,11 @@ struct AnyRequest {
 
 void fail(const Session& session, int type, int requestId, int code)
 {
-    const ReplyEnvelope reply{type, requestId, false, {}, code, std::string(errorName(code)), randomText(4)};
+    const ReplyEnvelope reply{.type = type,
+        .requestId = requestId,
+        .errorCode = code,
+        .errorText = std::string(errorName(code)),
+        .errorId = randomText(4)};
     session.peer->send(PluginMessageFrame{std::string(CASINO_PLUGIN), encode(reply)});
 }
 }
@@ -83,8 +87,8 @@ bool Requests::handle(Session& session, const Record& message)
         work.finish();
     } catch (const Refusal& refusal) {
         fail(session, request.type, request.requestId, refusal.code);
-    } catch (const std::exception& fault_) {
-        std::cerr << "request " << request.type << ": " << fault_.what() << "\n";
+    } catch (const std::exception& error) {
+        std::cerr << "request " << request.type << ": " << error.what() << "\n";
         fail(session, request.type, request.requestId, ServerError::Unknown);
     }
     return !fault || fault->code;

@@ -43,7 +43,8 @@ void Rewards::tell(const NoticeRow& notice, NotificationCause cause)
 void Rewards::give(NoticeRow notice)
 {
     notice.id = randomText();
-    if (notice.type == Reward && notice.title.empty() && notice.friendUser < 0) {
+    const bool isForInvitation = notice.friendUser >= 0; // clients have their own text for that
+    if (notice.type == Reward && notice.title.empty() && !isForInvitation) {
         const std::string text = notice.credits > 0 ? "Gift" : notice.theme >= 0 ? "Theme" : "Themes";
         notice.title = "Reward.Own." + text + "Title";
         notice.message = "Reward.Own." + text + "Message";
@@ -130,7 +131,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     }
     m_casino.data.save(*notice);
     tell(*notice, NotificationCause::UserAction);
-    m_casino.sessions.markReplyPlace();
+    m_casino.sessions.markReplyPlace(); // at the reply, clients show what the notice still offers
     return reply;
 }
 
@@ -140,7 +141,8 @@ NotificationUpdateResponse Rewards::update(Session& session, const NotificationU
     if (!notice)
         throw Refusal{CGPError::NotificationNotFound};
     const int state = static_cast<int>(request.state);
-    if (state < 0 || state > 2 || (notice->type == Reward && state != notice->state)) // a reward closes when it is redeemed
+    if (state < 0 || state > static_cast<int>(NotificationState::Closed)
+        || (notice->type == Reward && state != notice->state)) // a reward closes when it is redeemed
         throw Refusal{ServerError::CannotChangeNotificationState};
     notice->state = state;
     m_casino.data.save(*notice);

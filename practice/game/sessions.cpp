@@ -19,7 +19,7 @@ Session& Sessions::add(GameSession row)
 {
     const auto key = row.id;
     auto& session = m_sessions.try_emplace(key, std::move(row), m_loop).first->second;
-    disconnect(session); // nobody is there yet
+    disconnect(session); // nobody is there yet, and the session waits as after the loss of its link
     return session;
 }
 

@@ -20,7 +20,7 @@ namespace {
 using WebSocket = beast::websocket::stream<ClientLine>;
 constexpr std::size_t MOST_UNSENT = 16 << 20; // a client that reads nothing is given up
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one message
-constexpr std::size_t PIECE = 16384;
+constexpr std::size_t PIECE = 16384; // bytes that are read at once
 constexpr auto FIRST_WORD = std::chrono::seconds(120); // for a new client to send its first bytes
 constexpr auto PARTING = std::chrono::seconds(2); // for the other end to read the last frame
 
@@ -142,6 +142,7 @@ awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl
         WebSocket webSocket(std::move(line));
         webSocket.binary(true);
         webSocket.read_message_max(MOST_RECEIVED);
+        // Boost takes the time for the first handshake also for that which closes the link.
         webSocket.set_option(beast::websocket::stream_base::timeout{
             .handshake_timeout = PARTING, .idle_timeout = beast::websocket::stream_base::none(), .keep_alive_pings = false});
         co_await webSocket.async_accept(buffer.data(), use_awaitable);

@@ -35,8 +35,8 @@ template <class Serve> awaitable<void> listen(tcp::acceptor& acceptor, Serve ser
 }
 
 struct ServerNetwork::Sockets {
-    asio::io_context context{1};
-    std::deque<tcp::acceptor> acceptors;
+    asio::io_context context{1}; // for one thread
+    std::deque<tcp::acceptor> acceptors; // a deque never moves them, and listen() refers to them
     WebHandler webHandler;
     std::optional<asio::ssl::context> encryption;
     std::atomic<bool> isStopped = false;
@@ -61,6 +61,7 @@ ServerNetwork::ServerNetwork(Loop& loop)
     : m_loop(loop)
     , m_sockets(std::make_unique<Sockets>())
 {
+    // An empty task ends the waiting in run().
     m_loop.setWake([this] { asio::post(m_sockets->context, [] {}); });
 }
 ServerNetwork::~ServerNetwork()

@@ -39,7 +39,7 @@ awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
             : timer(executor, asio::steady_timer::time_point::max())
         {
         }
-        asio::steady_timer timer;
+        asio::steady_timer timer; // rings when the answer cancels it
         std::optional<WebReply> reply;
     };
     const auto waiting = std::make_shared<Waiting>(co_await asio::this_coro::executor);
@@ -88,7 +88,7 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
             response.body() = std::move(reply.body);
             response.prepare_payload();
             if (request.method() == http::verb::head)
-                response.body().clear();
+                response.body().clear(); // its length stays in the header
             isOpen = request.keep_alive();
             co_await http::async_write(line, response, use_awaitable);
         }

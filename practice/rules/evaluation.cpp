@@ -3,6 +3,7 @@
 
 namespace practice {
 namespace {
+// Ranks: the two is 0.
 constexpr int FOUR = 2, FIVE = 3, TEN = 8, JACK = 9, KING = 11;
 
 // The highest rank from `from` to `to` of which the hand, wild cards included, has `size`; -1 for none.
@@ -34,7 +35,7 @@ bool isStraight(const Shape& shape)
         if (isWithin(shape, low, low + 4))
             return true;
     Shape aceLow = shape;
-    aceLow.wilds += aceLow.counts[ACE] == 1; // the ace stands below the two
+    aceLow.wilds += aceLow.counts[ACE] == 1; // an ace below the two fills its place as a wild card would
     aceLow.counts[ACE] = 0;
     return shape.counts[ACE] == 1 && isWithin(aceLow, 0, 3);
 }
@@ -42,13 +43,15 @@ bool isStraight(const Shape& shape)
 // Whether the hand has just two ranks, and wild cards can make them three and two cards.
 bool isFullHouse(const Shape& shape)
 {
+    const auto ranks = RANKS - std::count(shape.counts.begin(), shape.counts.end(), 0);
     const int most = *std::max_element(shape.counts.begin(), shape.counts.end());
-    return RANKS - std::count(shape.counts.begin(), shape.counts.end(), 0) == 2 && most <= 3 && 5 - shape.wilds - most <= 2;
+    const int fewest = 5 - shape.wilds - most;
+    return ranks == 2 && most <= 3 && fewest <= 2;
 }
 
 bool makes(const Shape& shape, int payline)
 {
-    const auto low = [&] { return std::accumulate(shape.counts.begin(), shape.counts.begin() + FOUR + 1, 0); };
+    const auto twosToFours = [&] { return std::accumulate(shape.counts.begin(), shape.counts.begin() + FOUR + 1, 0); };
     switch (payline) {
     case Payline::RoyalFlush:
         return shape.wilds == 0 && shape.isSuited && isWithin(shape, TEN, ACE);
@@ -61,9 +64,9 @@ bool makes(const Shape& shape, int payline)
     case Payline::StraightFlush:
         return shape.isSuited && isStraight(shape);
     case Payline::FourAcesWithLow:
-        return shape.counts[ACE] == 4 && low() == 1;
+        return shape.counts[ACE] == 4 && twosToFours() == 1;
     case Payline::FourTwosToFoursWithLow:
-        return ofAKind(shape, 4, 0, FOUR) >= 0 && low() + shape.counts[ACE] == 5;
+        return ofAKind(shape, 4, 0, FOUR) >= 0 && twosToFours() + shape.counts[ACE] == 5;
     case Payline::FourAces:
         return ofAKind(shape, 4, ACE) >= 0;
     case Payline::FourTwosToFours:

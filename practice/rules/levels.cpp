@@ -4,8 +4,9 @@
 namespace practice {
 int LevelScale::levelAt(Long experience) const
 {
+    // Solves start(level) == experience. Rounding can make the result a level too high or too low.
     auto level = static_cast<int>((1 + std::sqrt(1 + 4 * static_cast<double>(experience) / static_cast<double>(step))) / 2);
-    while (level > 1 && start(level) > experience) // the estimate may be too high
+    while (level > 1 && start(level) > experience)
         --level;
     while (start(level + 1) <= experience)
         ++level;
@@ -36,9 +37,11 @@ bool isBonusBet(Long bet, int playerLevel)
 
 bool bringsTheme(int highestBefore, int highestNow)
 {
-    for (int level = highestBefore + 1; level <= highestNow; ++level)
-        if (level % (level <= 50 ? 10 : 25) == 0)
+    for (int level = highestBefore + 1; level <= highestNow; ++level) {
+        const int step = level <= 50 ? 10 : 25; // levels from one theme to the next
+        if (level % step == 0)
             return true;
+    }
     return false;
 }
 }

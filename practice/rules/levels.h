@@ -18,9 +18,10 @@ inline constexpr int HIGHEST_LEVEL = 1'000'000; // keeps experience far inside 6
 Longs betsAt(int playerLevel); // ascending
 inline constexpr Integer BONUS_BET = 10000; // bets from here on win the bonus in every game
 bool isBonusBet(Long bet, int playerLevel); // the highest bet wins the bonus, too
-inline Long lobbyCredits(int gameLevel) // of each round
+inline Long lobbyCredits(int gameLevel) // what a game brings in the lobby every ServerSettings::lobbySeconds
 {
     return 4500 + 500 * Long{gameLevel};
 }
-bool bringsTheme(int highestBefore, int highestNow); // the highest level of the player in any game, before and after a hand
+// Both are the highest level of the player in any game, before and after a hand.
+bool bringsTheme(int highestBefore, int highestNow);
 }

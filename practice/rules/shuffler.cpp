@@ -34,7 +34,8 @@ Shorts Shuffler::deal(const Variant& variant, std::size_t count, Shorts first)
         std::shuffle(deck.begin(), deck.end(), *m_seeded);
     else
         std::shuffle(deck.begin(), deck.end(), SecureSource());
-    first.insert(first.end(), deck.begin(), deck.begin() + static_cast<std::ptrdiff_t>(count - std::min(count, first.size())));
+    const auto missing = count - std::min(count, first.size()); // a test may choose more cards than are needed
+    first.insert(first.end(), deck.begin(), deck.begin() + static_cast<std::ptrdiff_t>(missing));
     return first;
 }
 }

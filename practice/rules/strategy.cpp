@@ -10,6 +10,7 @@ constexpr int orderOf(Card card)
     return card == JOKER ? CARDS - 1 : rankOf(card) * SUITS + suitOf(card);
 }
 
+// CHOOSE[n][k] is the number of ways to choose k of n cards.
 constexpr auto CHOOSE = [] {
     std::array<std::array<std::int32_t, 6>, CARDS + 1> table{};
     for (std::size_t n = 0; n <= CARDS; ++n) {
@@ -21,7 +22,7 @@ constexpr auto CHOOSE = [] {
 }();
 
 // Returns the place of a set among all sets of its size, by the combinatorial number system, which numbers them without gaps.
-// `set` holds the orders of its cards, ascending; the card at `skip` is left out.
+// `set` holds the orders of its cards, ascending; the card at `skip`, if there is one, is left out.
 template <class Set> std::size_t placeOf(const Set& set, std::size_t size, std::size_t skip = 5)
 {
     std::size_t place = 0, count = 0;
@@ -51,14 +52,15 @@ private:
     {
         if (size == m_ranks.size())
             return pays();
-        const int last = m_variant.isWild(JOKER) ? RANKS : RANKS - 1;
+        const int last = m_variant.isWild(JOKER) ? RANKS : RANKS - 1; // the joker has a rank of its own here, RANKS
         for (int rank = from; rank <= last; ++rank) {
             m_ranks[size] = rank;
-            const std::size_t most = rank == RANKS ? 1 : SUITS;
-            if (size < most || m_ranks[size - most] != rank)
+            const std::size_t inDeck = rank == RANKS ? 1 : SUITS;
+            if (size < inDeck || m_ranks[size - inDeck] != rank) // the hand does not have them all yet
                 ranks(size + 1, rank);
         }
     }
+    // A rank is also the number of a card: its club.
     bool isWild(int rank) const { return rank == RANKS || m_variant.isWild(static_cast<Card>(rank)); }
     void pays()
     {
@@ -80,7 +82,7 @@ private:
         if (size == m_cards.size())
             return m_each(m_cards, m_pays[isSuited]);
         const int rank = m_ranks[size];
-        const bool isRepeated = size > 0 && m_ranks[size - 1] == rank;
+        const bool isRepeated = size > 0 && m_ranks[size - 1] == rank; // then only higher suits, or the hand would come again
         const int end = rank == RANKS ? 1 : SUITS;
         for (int next = isRepeated ? m_cards[size - 1] % SUITS + 1 : 0; next < end; ++next) {
             m_cards[size] = rank * SUITS + next;
@@ -93,7 +95,8 @@ private:
 
     const Variant& m_variant;
     Each m_each;
-    std::array<int, 5> m_ranks{}, m_cards{};
+    std::array<int, 5> m_ranks{};
+    std::array<int, 5> m_cards{}; // their orders, see orderOf()
     std::array<int, 2> m_pays{}; // by whether the hand is suited
 };
 }
@@ -110,14 +113,14 @@ Strategy::Strategy(const Variant& variant)
                 m_sums[aim][4][placeOf(hand, 5, skip)] += weight(pay, static_cast<Aim>(aim));
     });
 
-    // A hand with a set of three cards holds two sets of four that contain it, and so on.
+    // A hand with a set of three cards holds two sets of four that contain it, so its pay is added twice, and so on.
     for (auto& sums : m_sums)
         for (std::size_t size = 4; size > 0; --size) {
             std::array<int, 4> set{0, 1, 2, 3};
             for (const auto sum : sums[size]) {
                 for (std::size_t skip = 0; skip < size; ++skip)
                     sums[size - 1][placeOf(set, size, skip)] += sum;
-                std::size_t i = 0; // on to the next set
+                std::size_t i = 0; // on to the next set, in the order of placeOf()
                 while (i + 1 < size && set[i] + 1 == set[i + 1])
                     set[i] = static_cast<int>(i), ++i;
                 ++set[i];
@@ -156,11 +159,12 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
             if (!(held & bit))
                 pays[held] -= pays[held | bit];
 
+    constexpr int Ten = ACE - 4;
     if (const auto* royal = m_variant.payline(Payline::RoyalFlush); isBonusBet)
         for (int suit = 0; suit < SUITS; ++suit) { // only one hold leads to the royal flush of each suit
             std::size_t held = 0;
             for (std::size_t i = 0; i < hand.size(); ++i)
-                if (hand[i] != JOKER && suitOf(hand[i]) == suit && rankOf(hand[i]) >= ACE - 4)
+                if (hand[i] != JOKER && suitOf(hand[i]) == suit && rankOf(hand[i]) >= Ten)
                     held |= std::size_t{1} << i;
             pays[held] += weight(royal->bonusMultiplier, aim) - weight(royal->multiplier, aim);
         }

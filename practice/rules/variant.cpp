@@ -15,6 +15,7 @@ struct PayRow {
 };
 
 // Games: Bonus, Deluxe Bonus, Double Bonus, Double Double Bonus, Deuces Wild, Joker, White Hot Aces, Jacks or Better.
+// A row with a larger id comes first, and Variant::paylines relies on that.
 const std::vector<PayRow>& rows()
 {
     static const std::vector<PayRow> table{

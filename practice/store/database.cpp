@@ -13,10 +13,10 @@ namespace {
 // program. The check changes nothing in it.
 bool isOwnOrNew(const std::string& path)
 {
-    std::error_code none;
-    if (!std::filesystem::exists(path, none))
+    std::error_code ignored;
+    if (!std::filesystem::exists(path, ignored))
         return true;
-    if (!std::filesystem::is_regular_file(path, none))
+    if (!std::filesystem::is_regular_file(path, ignored))
         return false;
     sqlite3* file = nullptr;
     sqlite3_stmt* look = nullptr;
@@ -34,7 +34,8 @@ bool isOwnOrNew(const std::string& path)
     return isOwn;
 }
 
-// Lets only the owner read and write the file. SQLite gives the same rights to the files beside it.
+// Lets only the owner read and write the file. SQLite gives the same rights to the files that it makes beside
+// it. The one that ends in "-wal", its log, may be left from an earlier run.
 void keepForOwner(const std::string& path)
 {
     if (const int file = ::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR); file >= 0)
@@ -92,7 +93,7 @@ std::string Database::text(std::initializer_list<std::string_view> parts)
 
 std::string Database::upsert(std::string_view table, std::string_view columns, std::string_view key)
 {
-    std::string places, changes;
+    std::string places, changes; // in `changes`, "excluded" is SQL's name for the new row
     for (const auto& column : namesIn(columns)) {
         places += places.empty() ? "?" : ", ?";
         changes += text({changes.empty() ? "" : ", ", column, " = excluded.", column});

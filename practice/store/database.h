@@ -39,6 +39,7 @@ public:
     template <class Row> void save(const Row& row)
     {
         static const auto sql = upsert(Row::TABLE, Row::COLUMNS, Row::KEY);
+        // values() is not const, since all() fills rows through it. Here nothing changes.
         std::apply([this](const auto&... value) { this->run(sql, value...); }, const_cast<Row&>(row).values());
     }
     template <class Row, class... Arguments> std::vector<Row> all(std::string_view condition, const Arguments&... arguments)

@@ -38,7 +38,8 @@ struct PlayerRow {
     bool doubleUp = true, turnAfterLoss = true;
     std::vector<Byte> themes{0, 1}; // owned ones; the first two are built into the game
     Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older
-    Long collectedAt = 0, collectedBy = 0; // the last lobby credits: when, and over which link
+    Long collectedAt = 0; // when the player last took lobby credits
+    Long collectedBy = 0; // the id of the link over which he asked for them
     void earn(Long credits) { balance = cappedSum(balance, credits); } // a developer may have any balance
     ROW("players", "user", user, balance, experience, speed, paytable, theme, autoHold, doubleUp, turnAfterLoss, themes,
         clockAhead, collectedAt, collectedBy)
@@ -51,8 +52,8 @@ struct Standing {
     Long experience = 0;
     bool isNew = true; // no hand was ever dealt
     Long collectedAt = 0; // the start of the round whose lobby credits he took last
-    // The start of the last round of which the player was told, and the credits that it brings.
-    Long pricedAt = 0, lobbyCredits = 0;
+    Long pricedAt = 0; // the start of the last round of which the player was told
+    Long lobbyCredits = 0; // what that round brings
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
     ROW("standings", "user, game", user, game, experience, isNew, collectedAt, pricedAt, lobbyCredits, hands, won, biggestWin,
         doubleUpWins)
@@ -79,7 +80,8 @@ struct PlayedHand {
     int payline = 0; // the row that the cards make; 0: none
     Long stands = 0; // what was won so far and is not collected; afterwards, what was collected
     Shorts doubleUp; // the dealer's card, then the four others
-    int pick = 0, doubleUpWins = 0;
+    int pick = 0; // the place of the player's card in `doubleUp`
+    int doubleUpWins = 0;
     Long closedAt = 0; // 0 while it is open
     Long playerExperience = 0, gameExperience = 0; // just before it closed
     bool isCollected() const { return closedAt > 0 && stands > 0; } // a lost hand closes, too, but nothing stands there
@@ -111,7 +113,8 @@ struct UsedCode { // a code of a promotion
     ROW("usedCodes", "user, code", user, code)
 };
 
-// What the store has offered to one player. A token of the gift card is good for one order.
+// What the store has offered to one player. The gift card is sold like a package, but each of its tokens is good
+// for one order only.
 struct Offer {
     std::string token;
     Long user = 0, credits = 0;

@@ -41,7 +41,7 @@ Json BillingService::products(const Call& call)
 Json BillingService::withReceipt(const Sale& sale) const
 {
     Json purchase{{"product", sale.product}, {"purchaseRequest", sale.purchaseRequest}, {"orderNumber", sale.orderNumber}};
-    const auto receipt = purchase.dump(-1, ' ', true);
+    const auto receipt = purchase.dump(-1, ' ', true); // in ASCII, since it is signed byte by byte
     purchase["receipt"] = receipt;
     purchase["receiptSignature"] = signature(receipt, m_casino.settings.billingKey);
     return purchase;
@@ -69,7 +69,9 @@ Json BillingService::purchases(const Call& call)
     for (const auto& request : call.body.value("givenUp", std::vector<std::string>())) {
         const auto sale = m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request);
         if (!sale)
-            m_casino.data.save(Sale{randomText(6), buyer, "", request, true}); // if the request still comes, it is refused
+            // If the request still comes, it is refused.
+            m_casino.data.save(
+                Sale{.orderNumber = randomText(6), .buyer = buyer, .purchaseRequest = request, .isConsumed = true});
         else if (sale->isConsumed && !sale->product.empty())
             purchases.push_back(withReceipt(*sale));
     }

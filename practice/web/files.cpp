@@ -12,12 +12,13 @@ std::string typeOf(const std::string& extension)
     static const std::map<std::string, std::string> types{{".html", "text/html; charset=utf-8"}, {".js", "text/javascript"},
         {".mjs", "text/javascript"}, {".wasm", "application/wasm"}, {".css", "text/css"}, {".json", "application/json"},
         {".xml", "text/xml"}, {".txt", "text/plain; charset=utf-8"}, {".png", "image/png"}, {".jpg", "image/jpeg"},
-        {".mp3", "audio/mpeg"}, {".zip", "application/zip"}, {"", "text/html; charset=utf-8"}};
+        {".mp3", "audio/mpeg"}, {".zip", "application/zip"},
+        {"", "text/html; charset=utf-8"}}; // without an extension: login/forgotPassword
     const auto found = types.find(extension);
     return found == types.end() ? "application/octet-stream" : found->second;
 }
 
-// Whether this is the configuration document, for any version of application 3, client 2.
+// Whether this is the configuration document, for any version of application 3, client 2: /3/2/Android/1_2_3.json
 bool isConfiguration(std::string_view path)
 {
     constexpr std::string_view Start = "/3/2/Android/", End = ".json";
@@ -36,6 +37,7 @@ std::optional<std::string> portrayed(std::string_view path)
 }
 
 // Whether the folder has this file. A name that leads out of the folder, by a step up or a second root, is none of its files.
+// Neither is a name with a 0, at which the system would stop reading.
 bool has(const std::filesystem::path& folder, const std::filesystem::path& name)
 {
     std::error_code ignored; // a name that is too long is one that is not there
@@ -69,6 +71,7 @@ WebReply FileService::file(const std::filesystem::path& path, const IncomingRequ
 {
     const auto changed = std::filesystem::last_write_time(path).time_since_epoch().count();
     WebReply reply{200, {}, typeOf(path.extension())};
+    // "W/" says that a packed and a plain reply may have the same tag.
     reply.tag = "W/\"" + std::to_string(changed) + "-" + std::to_string(std::filesystem::file_size(path)) + "\"";
     if (request.knownTags.find(reply.tag) != std::string::npos) {
         reply.status = 304;

@@ -41,7 +41,7 @@ void readForm(Call& call)
             throw UNREADABLE;
         rest.remove_prefix(expected.size());
     };
-    skip(std::string_view(border).substr(2));
+    skip(std::string_view(border).substr(2)); // no line ends before the first border
     while (!rest.starts_with("--")) { // two dashes stand behind the last border
         skip("\r\n");
         const auto end = rest.find(border);

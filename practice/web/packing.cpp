@@ -9,7 +9,8 @@ bool takes(const IncomingRequest& request, std::string_view packing)
 
 std::string gzip(const std::string& bytes)
 {
-    constexpr int Window = 15, Gzip = 16, Memory = 8;
+    constexpr int Window = 15, Memory = 8; // as zlib has them by default
+    constexpr int Gzip = 16; // zlib makes a gzip file if this is added to the window
     z_stream stream{};
     deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, Window + Gzip, Memory, Z_DEFAULT_STRATEGY);
     std::string packed(deflateBound(&stream, bytes.size()), '\0');

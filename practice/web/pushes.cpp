@@ -1,6 +1,7 @@
 #include "practice/web/pushes.h"
 #include "messages/casino/events.h"
 #include "practice/game/progress.h"
+#include "practice/game/themes.h"
 #include "practice/rules/levels.h"
 
 namespace practice {
@@ -161,7 +162,7 @@ void Pushes::playerLevel(Long user, const Json& payload)
     m_casino.data.save(player);
     for (auto* session : m_casino.sessions.of(user)) {
         event.vpBetMultipliers = newBets(*session, event.playerLevel);
-        take(payload, event);
+        take(payload, event); // the payload may name other bets
         m_casino.sessions.tell(*session, event);
     }
 }
@@ -185,10 +186,10 @@ void Pushes::changed(Long user, const Json& payload)
 
 void Pushes::theme(Long user, const Json& payload)
 {
-    VpSkinUnlockedEvent event{2};
+    VpSkinUnlockedEvent event{serverThemes().front().id};
     take(payload, event);
     auto player = m_casino.player(user);
-    if (std::find(player.themes.begin(), player.themes.end(), event.vpSkins) == player.themes.end())
+    if (!owns(player, event.vpSkins))
         player.themes.push_back(static_cast<Byte>(event.vpSkins));
     m_casino.data.save(player);
     m_casino.sessions.tellAll(user, event);

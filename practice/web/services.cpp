@@ -7,6 +7,8 @@
 
 namespace practice {
 namespace {
+constexpr std::size_t WORTH_PACKING = 1000; // bytes
+
 std::vector<std::string> segmentsOf(std::string_view path)
 {
     std::vector<std::string> segments;
@@ -20,6 +22,7 @@ std::vector<std::string> segmentsOf(std::string_view path)
 
 std::string textOf(const Json& json)
 {
+    // Players may send names that are no valid text, at which dump() would throw.
     return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 WebReply failed(const CallFailure& failure)
@@ -150,7 +153,7 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
                 Sessions::Work work(m_casino.sessions);
                 WebReply reply{200, textOf(service.carryOut(call))};
                 work.finish();
-                if (takes(request, "gzip") && reply.body.size() > 1000)
+                if (takes(request, "gzip") && reply.body.size() > WORTH_PACKING)
                     usePacked(reply, gzip(reply.body));
                 return reply;
             }

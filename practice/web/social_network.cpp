@@ -13,6 +13,7 @@ Json SocialNetwork::logIn(const Call& call)
     const auto member = call.text("member");
     if (member.empty())
         throw CallFailure{400, "Who are you?"};
+    // The token is "PROOF:END:MEMBER", with the time of its end in ms.
     const auto claim = std::to_string(m_clock.sinceEpoch() + m_life * 1000) + ":" + member;
     const auto proof = signature(claim, m_key);
     return {{"accessToken", proof + ":" + claim}, {"expiresIn", std::to_string(m_life)}, {"signedRequest", proof},
@@ -60,6 +61,7 @@ Json SocialNetwork::addPhoto(const Call& call)
     const auto& bytes = call.file.bytes;
     if (call.file.type != "image/png" || !bytes.starts_with(Start) || bytes.size() < Start.size() + 8)
         throw CallFailure{400, "There is no picture of the kind image/png."};
+    // Behind the start come width and height, each in four bytes.
     const auto number = [&bytes](std::size_t place) {
         Long value = 0;
         for (const char byte : bytes.substr(place, 4))

@@ -40,6 +40,7 @@ StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& c
     casino.data.run("CREATE UNIQUE INDEX IF NOT EXISTS receipts ON orders (receipt)");
 }
 
+// Returns the token by which an order names the offer. Each gift card has a token of its own.
 std::string StoreServices::offer(Long user, const std::string& package, Long credits)
 {
     if (package != GIFT_CARD)

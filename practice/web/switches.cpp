@@ -73,7 +73,7 @@ void Switches::config(const Call& call)
         m_campaign.saleUntil = until(body["sale"].get<bool>());
     if (const auto banner = body.find("banner"); banner != body.end()) {
         m_campaign.banner = *banner == "double" ? Campaign::Banner::Double : Campaign::Banner::Sale;
-        m_campaign.bannerUntil = until(*banner != false);
+        m_campaign.bannerUntil = until(*banner != false); // both true and "double" switch it on
     }
     m_campaign.brokenConfiguration = body.value("broken", m_campaign.brokenConfiguration);
 }
