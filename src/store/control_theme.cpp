@@ -28,6 +28,7 @@ FontDescription fontIn(const Json* json, std::string_view name)
     return font;
 }
 
+// The last value must be set.
 template <class Value> Value firstSet(std::initializer_list<Value> values)
 {
     return *std::find_if(values.begin(), values.end(), [](const Value& value) { return value != Value(); });
@@ -57,7 +58,7 @@ TextFormat ControlTheme::font(std::string_view name, Align align, const JsonPtr&
 
 std::string priceText(double price)
 {
-    constexpr double Most = 1e12;
+    constexpr double Most = 1e12; // the server sends the price, and may be wrong
     const auto amount = std::int64_t(roundHalfUp(std::clamp(price, 0., Most) * 100));
     return moneyText(amount, "$", amount % 100 == 0 ? Cents::Cut : Cents::Show);
 }

@@ -31,7 +31,7 @@ float MobileStore::addFooter()
         footer.setY(roundHalfUp(m_size.height - height));
     }
     const auto buttons = addButtons(*this);
-    float width = -PADDING;
+    float width = -PADDING; // there is one gap less than buttons
     for (const auto* button : buttons) {
         width += button->width() + PADDING;
         height = std::max(height, button->height() + PADDING);

@@ -41,8 +41,9 @@ bool MobileStoreItem::tapped()
 // Adds a light place for the price, like that in the pictures of backgrounds.
 void MobileStoreItem::addPlate()
 {
-    const float line = PADDING / 2, price = std::floor(m_size.width * PRICE) - PADDING;
-    add<Box>(m_size.width - price - 2 * PADDING, m_size.height - 3 * line, 0xE0A058u).setPosition(price, line);
+    constexpr float Gap = PADDING / 2; // between the edge of the dark plate and this place, and below the dark plate
+    const float price = std::floor(m_size.width * PRICE) - PADDING;
+    add<Box>(m_size.width - price - 2 * PADDING, m_size.height - 3 * Gap, 0xE0A058u).setPosition(price, Gap);
 }
 
 void MobileStoreItem::addCredits(float room)

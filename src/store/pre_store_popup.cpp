@@ -104,10 +104,11 @@ private:
 
     void addTag(float left, float scale)
     {
-        auto made = text(TAG, boldText(36 * scale), m_background->size.width); // as large as its box allows
+        constexpr float Large = 36; // the box below makes the letters as small as needed
+        auto made = text(TAG, boldText(Large * scale), m_background->size.width);
         if (!made)
             return;
-        made->setWidth(std::ceil(made->textBounds().width) + 1);
+        made->setWidth(std::ceil(made->textBounds().width) + 1); // a pixel more, so that no rounding breaks the line
         const Size size = m_resources.pick(Size{55, 45}, Size{75, 60}, Size{55, 45});
         auto& box = m_contents->add<FitBox>(scale * size.width, scale * size.height);
         box.fit<RichText>(std::move(made));

@@ -22,7 +22,8 @@ StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreMa
 {
     purchases.orders().on(PaidOrders::DECIDED, m_lifetime, [this](const PaidOrders::Decided& order) { tell(order); });
     drawers.on(DRAWER_END, m_lifetime, [this](Side side) {
-        // A former drawer comes to rest, too, when the store is opened again while it closes: then there is no screen yet.
+        // If the store is opened again while its old drawer still closes, this is the end of the old drawer. The new store has no
+        // screen yet, and must go on.
         if (side == Side::Left && !m_drawers.isOpen(side) && m_visit && m_visit->screen)
             end(); // also if somebody else has closed the drawer
     });
@@ -84,7 +85,7 @@ void StoreManager::opened(bool success)
 void StoreManager::showPackages()
 {
     const auto& items = m_visit->opening.contents.catalogue.items;
-    // Without any package the device's shop is out of reach, and a store that is open already stays as it is.
+    // No packages: the device's shop is out of reach. A store that is open already then stays as it is.
     if (!items.empty() && m_visit->screen)
         m_visit->screen->showPackages(items);
     else if (items.empty() && !m_visit->screen)

@@ -61,8 +61,9 @@ void StorePromoPopup::build()
     close.setPosition(std::ceil(size.width - close.width() - places.closeInset), places.closeInset);
     addTexts(window, places, size.width - 2 * (close.width() + PADDING));
 
+    constexpr float Edge = 10; // of the field's picture; it is never stretched
     auto& input = window.add(textField(m_resources, m_theme.font("promoPopupInput", Align::Center), TextInputKind::Default,
-        Art::STORE_INPUT_BG, 10, m_resources.skin.colour("NolvarInputOutline")));
+        Art::STORE_INPUT_BG, Edge, m_resources.skin.colour("NolvarInputOutline")));
     input.setPadding({.left = PADDING, .right = PADDING});
     input.setPosition(places.input.x, places.input.y);
     input.setSize(places.input.width, places.input.height);

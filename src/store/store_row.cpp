@@ -23,9 +23,9 @@ void StoreRow::addPictures()
         resize(background->size);
         add<Image>(background);
     } else { // this plate is dark, since the text colours of themes are made for dark pictures
-        constexpr float Line = PADDING / 2;
+        constexpr float Gap = PADDING / 2; // beside the plate and below it
         resize(m_resources.pick(Size{690, 104}, Size{828, 125}, Size{693, 50}));
-        add<Box>(m_size.width - 2 * Line, m_size.height - Line, 0x3F3027u).setX(Line);
+        add<Box>(m_size.width - 2 * Gap, m_size.height - Gap, 0x3F3027u).setX(Gap);
     }
     const auto picture = m_resources.assets.findTexture(m_item.packageImage.value);
     m_pictureWidth = picture ? picture->size.width : 0;

@@ -101,6 +101,7 @@ List& StoreView::addList(Node& parent, std::function<std::unique_ptr<ListItem>()
 {
     auto& list = parent.add<List>(Axis::Vertical, ColumnLayout{}, std::move(makeRow), Tiles::OnePerItem);
     list.setSelection(Selection::None);
+    // The rounded ends of the bar, a fifth of the picture each, are never stretched.
     const float edge = std::floor(m_resources.assets.texture(Art::STORE_SCROLLBAR)->size.height / 5);
     list.add<ScrollBar>(list.scroller(),
         panel(m_resources, Art::STORE_SCROLLBAR, Insets{0, edge, 0, edge}, m_rows.theme.colour("scrollColor")),
@@ -128,6 +129,7 @@ void StoreView::addRibbon(Node& parent)
     label.setTouchable(false);
     label.setPivot({label.width() / 2, label.height() / 2});
     label.setRotation(-std::numbers::pi_v<float> / 4);
+    // The middle of the text is as far to the right of the corner, and as far below it, as the text is high.
     label.setPosition(roundHalfUp(ribbon.x() + height), roundHalfUp(ribbon.y() + height));
 }
 

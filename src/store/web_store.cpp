@@ -46,7 +46,7 @@ void WebStore::addPackages()
     m_place = {roundHalfUp((m_size.width - banner.width) / 2), roundHalfUp((m_size.height - INSIDE) / 2), banner.width, INSIDE};
     inside.setPosition(m_place.x, m_place.y);
     m_packages = &inside.add<Node>();
-    m_top = banner.height;
+    m_bannerHeight = banner.height;
     m_first = &m_packages->add<WebStoreItem>(m_resources, m_rows, "leadingPackage");
     m_others = &addList<WebStoreItem>(*m_packages);
     m_others->setWidth(banner.width);
@@ -59,19 +59,19 @@ void WebStore::showPackages(const std::vector<StoreItem>& items)
     m_first->setVisible(!isEmpty);
     if (!isEmpty)
         m_first->show(items.front());
-    m_rows.items.assign(items.begin() + !isEmpty, items.end());
+    m_rows.items.assign(items.begin() + (isEmpty ? 0 : 1), items.end());
     m_others->setCount(m_rows.items.size());
 
-    const float first = isEmpty ? 0 : m_first->height(), room = roundHalfUp(std::max(0.f, INSIDE - m_top - first));
+    const float first = isEmpty ? 0 : m_first->height(), room = roundHalfUp(std::max(0.f, INSIDE - m_bannerHeight - first));
     m_others->setY(first);
     m_others->setHeight(room);
     m_others->validate();
     const float height = std::min(room, std::ceil(m_others->scroller().contentLength()));
     m_others->setHeight(height);
-    m_packages->setY(m_top + std::floor((room - height) / 2)); // a few packages stand in the middle
+    m_packages->setY(m_bannerHeight + std::floor((room - height) / 2)); // a few packages stand in the middle
 }
 
-// Adds two buttons below each other, and a picture beside them.
+// Adds up to two buttons below each other, and a picture beside them.
 void WebStore::addFooter()
 {
     const float left = m_place.x, top = m_place.bottom(), bottom = m_size.height - BORDER;
@@ -88,6 +88,7 @@ void WebStore::addFooter()
     for (const auto* button : buttons)
         free -= button->height();
     const float gap = buttons.size() == 1 ? std::floor(free / 2) : std::ceil(free / 3);
+    // A single button is the first and the last.
     buttons.front()->setPosition(left, top + gap);
     buttons.back()->setPosition(left, bottom - gap - buttons.back()->height());
 }

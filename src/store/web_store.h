@@ -16,7 +16,7 @@ private:
 
     Size m_size; // of the window
     Rectangle m_place; // the place of banner and packages in the window
-    float m_top = 0; // where the packages begin in the window
+    float m_bannerHeight = 0;
     Node* m_window = nullptr;
     Node* m_packages = nullptr;
     WebStoreItem* m_first = nullptr;

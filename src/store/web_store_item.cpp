@@ -19,7 +19,7 @@ void WebStoreItem::arrange()
     float right = addPrice(priceRight, priceRight - middle) - PADDING;
     if (auto* callout = addCallout()) {
         const float last = right - callout->width();
-        callout->setX(item().countSale ? last : std::min(middle, last));
+        callout->setX(item().countSale ? last : std::min(middle, last)); // the two amounts of a sale need more room beside it
         right = callout->x() - PADDING;
     }
     const float left = pictureWidth() + PADDING;

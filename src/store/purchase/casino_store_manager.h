@@ -31,7 +31,7 @@ private:
     Lifetime m_lifetime;
     Resources& m_resources;
     ProductStore m_products;
-    std::optional<Purchase> m_purchase; // the one that keeps others from beginning
+    std::optional<Purchase> m_purchase; // while it is set, no other purchase begins
     std::optional<Lifetime> m_salePoll; // the latest
     Timer m_nextPoll;
 };

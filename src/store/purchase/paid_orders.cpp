@@ -11,14 +11,15 @@ constexpr std::int64_t PAUSE = 60'000; // ms, before the next attempt
 constexpr std::string_view OWED = "orders", THANKED = "thanked", REFUSED = "refused";
 
 // The receipt comes last, for it alone may have several lines.
+constexpr auto RECEIPT = &Billing::Purchase::data;
 constexpr std::string Billing::Purchase::*LINES[]{&Billing::Purchase::productId, &Billing::Purchase::request,
-    &Billing::Purchase::orderNumber, &Billing::Purchase::signature, &Billing::Purchase::data};
+    &Billing::Purchase::orderNumber, &Billing::Purchase::signature, RECEIPT};
 
 std::string packed(const Billing::Purchase& purchase)
 {
     std::string text;
     for (const auto line : LINES)
-        text += purchase.*line + (line == std::end(LINES)[-1] ? "" : "\n");
+        text += purchase.*line + (line == RECEIPT ? "" : "\n");
     return text;
 }
 
@@ -26,14 +27,14 @@ Billing::Purchase unpack(std::string_view text)
 {
     Billing::Purchase purchase;
     for (const auto line : LINES) {
-        const auto end = line == std::end(LINES)[-1] ? text.size() : std::min(text.find('\n'), text.size());
+        const auto end = line == RECEIPT ? text.size() : std::min(text.find('\n'), text.size());
         purchase.*line = text.substr(0, end);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     return purchase;
 }
 
-// After one of these answers the service will never credit the order.
+// After one of these answers the service will never credit the order. "RECIEPT" is how the service spells it.
 bool isRefusal(std::string_view status)
 {
     constexpr std::string_view Refusals[]{"DECLINED", "CANCELLED", "INVALID_RECIEPT", "INVALID_TOKEN"};

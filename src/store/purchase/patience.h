@@ -13,7 +13,7 @@ public:
     {
         const auto begin = [this, milliseconds, end = std::move(end)] {
             m_timer.once(milliseconds, [this, end] {
-                m_lifetime.end();
+                m_lifetime.end(); // the wait does not begin again when the player comes back
                 end();
             });
         };

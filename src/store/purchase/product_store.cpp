@@ -8,7 +8,8 @@ namespace {
 constexpr std::int64_t FOR_CREDITS = 3000; // before he hears that he has paid
 constexpr std::int64_t FOR_CERTAINTY = 15'000; // before he hears that nobody knows
 // ms until the shop is asked again
-constexpr std::int64_t PAUSE = 60'000, SHORT_PAUSE = 4000; // the latter while somebody waits for the answer
+constexpr std::int64_t PAUSE = 60'000;
+constexpr std::int64_t SHORT_PAUSE = 4000; // while somebody waits for the answer
 constexpr std::int64_t LONG_PAUSE = 300'000; // after an answer: a payment may be carried out long after the app was killed
 }
 
@@ -177,8 +178,8 @@ void ProductStore::ended(
 void ProductStore::paid(const Billing::Purchase& purchase, const Done& done)
 {
     const auto tell = [done, order = purchase.orderNumber](PurchaseStatus status) { done(status, order); };
-    const auto patience = std::make_shared<Patience>(
-        m_resources, FOR_CREDITS, [tell] { tell(PurchaseStatus::Initiated); }); // unless the order is decided before
+    // Only the callback below keeps this, so the wait ends when the order is decided.
+    const auto patience = std::make_shared<Patience>(m_resources, FOR_CREDITS, [tell] { tell(PurchaseStatus::Initiated); });
     m_orders.add(
         purchase, [patience, tell](bool isCredited) { tell(isCredited ? PurchaseStatus::Completed : PurchaseStatus::Refused); });
 }
