@@ -55,7 +55,7 @@ void sendFor(const Record& message, TransactionHandler& transactions, const Life
     forEach(OtherGamesRequests{}, sendIfAnswered);
 }
 
-// One for all inputs, since it takes longer to make than most of them to read.
+// All inputs share one client, since making a client takes longer than reading most inputs.
 struct FuzzedClient {
     void receive(const Record& message, std::string_view bytes)
     {
@@ -90,7 +90,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     std::string bytes(reinterpret_cast<const char*>(data) + 1, size - 1);
     if (data[0] != 0) {
         std::string frame;
-        const auto length = static_cast<std::uint32_t>(size);
+        const auto length = static_cast<std::uint32_t>(size); // of the type and all that follows it
         for (const int shift : {24, 16, 8, 0})
             frame += static_cast<char>(length >> shift);
         bytes = frame + static_cast<char>(data[0]) + bytes;

@@ -1,4 +1,4 @@
-// With a main of its own, for here a warning in the log is no failure.
+// This program has a main of its own, since the one of the other tests counts each warning in the log as a failure.
 #define DOCTEST_CONFIG_IMPLEMENT_WITH_MAIN
 #include <cstdint>
 #include <doctest/doctest.h>
