@@ -20,7 +20,7 @@ public:
         const auto pixels = scenes::atlasPixels();
         const auto* bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
         m_page = std::make_shared<Page>(Bitmap{scenes::ATLAS_SIZE, scenes::ATLAS_SIZE, {bytes, bytes + pixels.size() * 4}});
-        for (int kind = 0; kind < 16; ++kind)
+        for (int kind = 0; kind < scenes::SPRITES; ++kind)
             sprites.push_back(cut(scenes::sprite(kind)));
     }
     TexturePtr cut(scenes::Region r) const { return makeTexture(m_page, {float(r.x), float(r.y), float(r.w), float(r.h)}); }
@@ -149,7 +149,7 @@ int main(int argc, char** argv)
     TestClock clock;
     Loop loop(clock);
     BenchWindow window(loop, {"bench", scenes::W, scenes::H});
-    SDL_GL_SetSwapInterval(0);
+    SDL_GL_SetSwapInterval(0); // frames do not wait for the screen
     Renderer renderer;
     Stage stage(window, renderer);
 

@@ -11,7 +11,7 @@ public:
     GameBench(int argc, char** argv)
         : run(argc, argv)
     {
-        SDL_GL_SetSwapInterval(0);
+        SDL_GL_SetSwapInterval(0); // frames do not wait for the screen
     }
     // Gives `load` a function that it must call at its end, and waits for that.
     template <class Load> void await(Load load)

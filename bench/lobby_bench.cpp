@@ -13,7 +13,7 @@ int main(int argc, char** argv)
 {
     GameBench bench(argc, argv);
     auto& resources = bench.resources;
-    bench.await([&](auto done) {
+    bench.await([&](auto done) { // the loader ends the first list before it begins the second
         resources.loader.load({.atlases = resources.artFiles.packagedAtlases(), .xmls = {Services::SKIN_FILE}}, [] {});
         resources.loader.load({.atlases = resources.artFiles.remoteAtlases()}, done);
     });
@@ -45,10 +45,11 @@ int main(int argc, char** argv)
     }
 
     constexpr int Way = 40; // frames from one side to the other
+    constexpr float Right = 800, Speed = 10; // where the finger begins, and how far it moves in a frame
     const auto finger = [&](PointerPhase phase, float x) { bench.window.dispatch(POINTER, {1, phase, {x, 320}}); };
-    finger(PointerPhase::Began, 800);
+    finger(PointerPhase::Began, Right);
     bench.measure([&](int frame) {
         const int step = frame % (2 * Way);
-        finger(PointerPhase::Moved, 800 - 10.f * float(step < Way ? step : 2 * Way - step));
+        finger(PointerPhase::Moved, Right - Speed * float(step < Way ? step : 2 * Way - step));
     });
 }

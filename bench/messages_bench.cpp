@@ -65,7 +65,8 @@ void measureDeal()
     reply.gameInstanceId = "a hand's rather long identifier";
     reply.hand = {12, 25, 38, 51, 7};
     reply.casinoContext = VPDealContext{{0, 1, 2}};
-    const auto frame = encodeFrame(PluginMessageFrame{std::string(CASINO_PLUGIN), encodeReply(reply, -10, 1)});
+    const auto frame
+        = encodeFrame(PluginMessageFrame{std::string(CASINO_PLUGIN), encodeReply(reply, VPDealRequest::MESSAGE_TYPE.id, 1)});
     int heard = 0;
     const auto ask = [&] {
         link.transactionHandler.restart(); // so that the request has the id that the frame answers

@@ -21,12 +21,13 @@ struct Region { // in pixels of the atlas
     int x, y, w, h;
 };
 constexpr Region CARD{0, 32, 180, 250}, PANEL{192, 32, 48, 48}, TILE{256, 32, 64, 64}, DOT{336, 32, 8, 8};
+constexpr int SPRITES = 16; // kinds, side by side above the other regions
 constexpr Region sprite(int kind)
 {
     return {kind * 32, 0, 32, 32};
 }
 
-struct Random {
+struct Random { // the same numbers on every machine
     uint32_t state = 1;
     float operator()(float low, float high)
     {
@@ -44,10 +45,10 @@ inline std::vector<uint32_t> atlasPixels()
                 px[(r.y + y) * ATLAS_SIZE + r.x + x] = colour(x, y);
     };
     auto rgba = [](int r, int g, int b, int a) { return uint32_t(r | g << 8 | b << 16 | a << 24); };
-    for (int k = 0; k < 16; ++k)
+    for (int k = 0; k < SPRITES; ++k)
         fill(sprite(k), [&](int x, int y) {
-            float d = 15.f - std::hypot(x - 15.5f, y - 15.5f);
-            return rgba(k * 16, 255 - k * 12, x * 8, d <= 0 ? 0 : d >= 2 ? 255 : int(d * 127));
+            float inside = 15.f - std::hypot(x - 15.5f, y - 15.5f); // how far inside the disc; its edge is soft
+            return rgba(k * 16, 255 - k * 12, x * 8, inside <= 0 ? 0 : inside >= 2 ? 255 : int(inside * 127));
         });
     fill(CARD, [&](int x, int y) { return rgba(250 - x / 2, 250 - y / 2, 220, 255); });
     fill(PANEL,
@@ -78,7 +79,7 @@ inline std::vector<Mover> movers(int count)
     for (int i = 0; i < count; ++i) {
         Mover& m = all[i];
         m.x = r(0, W), m.y = r(0, H), m.vx = r(-2, 2), m.vy = r(-2, 2);
-        m.angle = r(0, 6.28f), m.spin = r(-.1f, .1f), m.alpha = r(.3f, .9f), m.fade = .01f, m.kind = i % 16;
+        m.angle = r(0, 6.28f), m.spin = r(-.1f, .1f), m.alpha = r(.3f, .9f), m.fade = .01f, m.kind = i % SPRITES;
     }
     return all;
 }
@@ -89,7 +90,7 @@ struct Spot {
     float x, y, w, h;
 };
 inline Spot panelBox(int i)
-{
+{ // ten in a row, of different heights
     return {float(i % 10 * 96 + 4), float(i / 10 * 106 + 4), 88.f, float(60 + i % 5 * 8)};
 }
 inline float cardX(int i)
@@ -97,7 +98,7 @@ inline float cardX(int i)
     return 100.f + i * 190;
 }
 inline Spot labelBox(int i)
-{
+{ // eight in a row
     return {float(i % 8 * 120 + 8), float(i / 8 * 120 + 20), 0, 0};
 }
 inline std::string labelText(int i, int frame)
@@ -110,15 +111,16 @@ struct TreeNode {
     int parent;
     float x, y, angle;
     bool leaf, shown;
-    int kind;
+    int kind; // of a leaf's sprite
 };
 inline std::vector<TreeNode> tree()
 {
     constexpr int Sizes[] = {1, 8, 64, 512, 3072, 16343};
-    constexpr float Spreads[] = {0, 0, 80, 40, 20, 12};
+    constexpr float Spreads[] = {0, 0, 80, 40, 20, 12}; // how far a node may lie from its parent
     std::vector<TreeNode> all{{-1, 0, 0, 0, false, true, 0}};
     Random r;
-    int above = 0, shown = 0;
+    int above = 0; // index of the first node of the level above
+    int shown = 0;
     for (int level = 1; level < 6; ++level) {
         int first = int(all.size());
         for (int i = 0; i < Sizes[level]; ++i) {
@@ -126,7 +128,7 @@ inline std::vector<TreeNode> tree()
             TreeNode n{above + i % Sizes[level - 1], r(-s, s), r(-s, s), 0, level == 5, true, i % 13};
             if (level == 1)
                 n.x = 120.f + i % 4 * 240, n.y = 160.f + i / 4 * 320;
-            if (n.leaf)
+            if (n.leaf) // one of sixteen or so, evenly spread
                 n.shown = i * 5 % 81 < 5 && shown < 1000, shown += n.shown;
             all.push_back(n);
         }
@@ -136,8 +138,10 @@ inline std::vector<TreeNode> tree()
 }
 template <class Turn> void turnNodes(int frame, Turn turn)
 {
-    for (int k = 0; k < 200; ++k)
-        turn(1 + int((uint64_t(frame) * 200 + k) * 7919 % 19999));
+    constexpr int Turning = 200, BelowRoot = 19999;
+    constexpr int Step = 7919; // a prime, so that all nodes have turned once before one turns again
+    for (int k = 0; k < Turning; ++k)
+        turn(1 + int((uint64_t(frame) * Turning + k) * Step % BelowRoot));
 }
 
 // Arguments: scene (many, table, tree, redraw, wait), count, frames, variant. "redraw" shows a still table at
@@ -173,7 +177,7 @@ struct Measurement {
         for (int i = 0; i < 3; ++i)
             t[i] = now(ids[i]);
         if (scene == "wait") {
-            frames = 1;
+            frames = 1; // the figures are for all 3 seconds
             for (double left; (left = t[0] + 3000 - now(CLOCK_MONOTONIC)) > 1;)
                 waitEvent(int(left));
         } else if (scene == "redraw") {

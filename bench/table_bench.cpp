@@ -11,7 +11,7 @@ int main(int argc, char** argv)
     auto& resources = bench.resources;
     ThemeLoader theme(resources);
     const Lifetime meanwhile;
-    bench.await([&](auto done) {
+    bench.await([&](auto done) { // the loader ends this list before it begins the theme's
         resources.loader.load({.atlases = resources.artFiles.packagedAtlases(), .xmls = {Services::SKIN_FILE}}, [] {});
         theme.load(TableTheme::CASINO, meanwhile, [done](bool) { done(); });
     });
@@ -24,12 +24,14 @@ int main(int argc, char** argv)
 
     if (bench.run.variant == "pages") // as many as on a phone, also where this machine has no graphics chip
         bench.renderer.setPagesPerCall(4);
+    constexpr int Turn = 25; // frames until the cards turn again
+    constexpr int KingOfHearts = 37, KingOfSpades = 50;
     bench.measure([&](int frame) {
-        if (frame % 25 != 0 || bench.run.still)
+        if (frame % Turn != 0 || bench.run.still)
             return;
         for (const auto& card : hand.children()) // all at once, without the usual pause between them
             if (auto* holder = dynamic_cast<CardHolder*>(card.get()))
-                holder->turnToFront(frame % 2 ? 37 : 50);
+                holder->turnToFront(frame % 2 ? KingOfHearts : KingOfSpades);
         hand.setMessageText("$250", PillType::Win, "THREE OF A KIND");
     });
 }
