@@ -46,7 +46,7 @@ void AccountLogin::makeGuest()
     const auto id = m_identity.deviceId();
     const auto answered
         = limited<Success>([this](const Result<>& result) { logIn(result.isRefused() ? Account::Old : Account::New); });
-    m_calls.makeAccount({id, "", "", id}, *m_call, answered);
+    m_calls.makeAccount({.email = id, .password = id}, *m_call, answered);
 }
 
 void AccountLogin::logIn(Account account)
@@ -68,7 +68,7 @@ void AccountLogin::enter(const LoginReply& login)
 
 void AccountLogin::refused(Account account)
 {
-    if (m_identity.catchUp())
+    if (m_identity.catchUp()) // another window has changed the password
         return logIn(account);
     if (m_identity.change() && m_identity.change()->sent)
         return tryNewLogin([this, account](const Result<LoginReply>& login) {

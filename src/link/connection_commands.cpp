@@ -151,6 +151,7 @@ void ConnectionCommands::refreshToken()
 
 std::string ConnectionCommands::listNotifications() const
 {
+    // The names of Notification::Details, in the same order
     static constexpr std::string_view Types[]{"", "VpSkinUnlockNotification", "UnlockAnySlotsGameNotification",
         "SlotsPickGameNotification", "LostBonusNotification", "RewardNotification", "PurchaseCompleteNotification",
         "GamePreviewNotification", "TournamentCompleteNotification"};

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/console.h"
-#include "core/log.h"
 #include "link/health_monitor.h"
 #include "platform/device.h"
 #include "services/rest/rest_client.h"
@@ -25,7 +24,6 @@ private:
     std::string requestSkin(int skin);
     void redeem(const std::string& notification);
 
-    Logger m_log{"ConnectionCommands"};
     Lifetime m_lifetime;
     Console& m_console;
     RestClient& m_rest;

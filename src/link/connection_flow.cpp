@@ -17,20 +17,20 @@ ConnectionFlow::ConnectionFlow(Parts parts)
           m_parts.loop, m_parts.rest, m_parts.identity, m_calls,
           [this](AccountLogin::Outcome outcome) { accountAnswered(outcome); },
           [this](AccountLogin::News news) {
-              m_isPatient |= news == AccountLogin::News::Done; // He has an account now: no failure may keep him out of it.
+              m_triesAgain |= news == AccountLogin::News::Done; // He has an account now: no failure may keep him out of it.
               m_news = news;
               if (m_state <= State::Asking) // otherwise the news come when the login ends
                   tellNews();
           })
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
-          [this] { lost(HealthMonitor::Loss::Silent); })
+          [this] { lost(HealthMonitor::Loss::Silent); }) // a new login brings a token
     , m_timer(m_parts.loop)
     , m_patience(m_parts.loop)
 {
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
     // In the background no message is handled, so a login would never end. The login begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
-        if (m_state != State::LoggedIn)
+        if (m_state != State::LoggedIn) // in the game, a change of his password goes on
             m_account.stop();
         m_step.reset();
         m_timer.stop();
@@ -72,7 +72,7 @@ void ConnectionFlow::connect(std::string_view kind)
     m_tokenRefresh.stop();
     m_parts.monitor.holdRequests(); // until it is known who comes
     m_parts.link.connectionHandler.close();
-    m_isPatient = false;
+    m_triesAgain = false;
     m_attempts = 0;
     m_hasAskedPage = false;
     begin();
@@ -80,7 +80,7 @@ void ConnectionFlow::connect(std::string_view kind)
 
 void ConnectionFlow::reconnect()
 {
-    m_isPatient = true;
+    m_triesAgain = true;
     m_attempts = 0;
     m_hasAskedPage = false;
     begin();
@@ -210,15 +210,15 @@ void ConnectionFlow::failed(Fault fault)
         return openPrompt();
     const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
     m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
-    if (!m_isPatient && !isServerSilent) // a silent game server is always tried again
+    if (!m_triesAgain && !isServerSilent) // a silent game server is always tried again
         return end(Outcome::Failed);
     if (m_attempts >= ATTEMPTS)
         return ask();
     enter(State::Pausing);
-    const bool isSameLogin = isServer && m_isPatient;
+    const bool asksOnlyServer = isServer && m_triesAgain; // without a new login over REST
     const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
-    m_timer.once(isServerSilent ? 0 : pause, [this, isSameLogin] {
-        if (isSameLogin)
+    m_timer.once(isServerSilent ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
+        if (asksOnlyServer)
             enter(State::Entering);
         else
             begin();

@@ -31,15 +31,15 @@ public:
         HealthMonitor& monitor;
         ReconnectPrompt& prompt;
         LoginCalls::Client client;
-        PageLogin* page = nullptr; // none: he chooses his account in the game
+        PageLogin* page = nullptr; // null: the player chooses his account in the game
     };
     explicit ConnectionFlow(Parts parts);
 
     // Logs the player in as he wishes, in place of whatever is under way. The kind is one of AuthenticationType; the rest stands
     // in the identity. In a page it is the page that tells both, and no failure ends the login: the player is asked to try again.
     void connect(std::string_view kind);
-    // Does the same with a new account. If this device has a guest account, that is the one that gets the e-mail and password,
-    // so the player keeps all that he has won.
+    // Logs the player in with a new account. If this device has a guest account, that is the one that gets the e-mail and
+    // password, so the player keeps all that he has won.
     void signUp(NewPlayer player);
     void changePassword(const std::string& current, const std::string& wanted); // of who plays
     // Logs the player into the identity's account again, until he is in or refused. When a service fails, this tries once more,
@@ -54,6 +54,7 @@ private:
         Nobody,
         LoggedIn,
         Asking, // the player shall press the prompt's button
+        // In all states below, a login is under way.
         Pausing, // before the next attempt
         // The steps of a login. Each waits for one answer.
         AskingPage, // who plays
@@ -89,7 +90,7 @@ private:
     Timer m_timer; // the time limit of a step, or the pause
     Timer m_patience; // of the player
     std::optional<AccountLogin::News> m_news; // until the player hears them
-    bool m_isPatient = false; // goes on after a failure
+    bool m_triesAgain = false; // after a failure, which otherwise ends the login
     bool m_hasAskedPage = false; // since this login began, by his wish or after a lost link
     int m_attempts = 0; // that have failed
 };

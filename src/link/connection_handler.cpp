@@ -12,7 +12,7 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
         ServerLink::CLOSED, m_lifetime,
         [this] {
             m_player.setState(PlayerState::Disconnected);
-            m_transactions.dropWaiting();
+            m_transactions.dropWaitingMessages();
             finish(Failure{"ConnectionClosed"});
         },
         First);
@@ -66,7 +66,7 @@ void ConnectionHandler::finish(Result<> result)
 void ConnectionHandler::close()
 {
     m_link.close();
-    m_transactions.dropWaiting();
+    m_transactions.dropWaitingMessages();
     m_callback = nullptr;
     m_player.setState(PlayerState::Disconnected);
 }

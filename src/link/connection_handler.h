@@ -26,7 +26,7 @@ private:
     ServerLink& m_link;
     TransactionHandler& m_transactions;
     Player& m_player;
-    std::vector<ServerAddress> m_servers{ServerAddress()}; // never empty: a server without a name does not answer
+    std::vector<ServerAddress> m_servers{ServerAddress()}; // never empty: the first one has no name, so it cannot be reached
     std::size_t m_current = 0; // the server that the login tries
     AuthRequest m_request;
     Callback m_callback; // while a login is under way

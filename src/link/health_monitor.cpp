@@ -25,7 +25,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     });
     // Only in a browser does the server's warning count: elsewhere the heartbeat goes on, and keeps the link. This is settled
     // here, since a developer may start a heartbeat in a page later.
-    const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.mayBeIdle();
+    const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.endsWhenIdle();
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
         const bool wasIdle = std::exchange(m_isIdle, false); // he plays on

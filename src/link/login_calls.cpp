@@ -51,7 +51,13 @@ void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<S
         const auto& current = change.current.empty() ? m_identity.password() : change.current;
         return m_rest.update(PasswordChange{m_identity.userId(), current, password}, owner, std::move(done));
     }
-    m_rest.update(GuestUpgrade{m_identity.userId(), firstName, lastName, email, password, email}, owner, std::move(done));
+    m_rest.update(GuestUpgrade{.userId = m_identity.userId(),
+                      .firstName = firstName,
+                      .lastName = lastName,
+                      .email = email,
+                      .password = password,
+                      .extId = email},
+        owner, std::move(done));
 }
 
 void LoginCalls::findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done)

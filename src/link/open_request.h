@@ -33,8 +33,8 @@ private:
     MessageType m_type;
     std::shared_ptr<const void> m_request;
     MessageTypes::ReplyListener m_callback;
-    int m_id = -1;
-    std::int64_t m_sentAt = 0;
+    int m_id = -1; // below 0 until it is sent
+    std::int64_t m_sentAt = 0; // ms
     bool m_isAnswered = false;
 };
 using OpenRequests = std::vector<std::shared_ptr<OpenRequest>>;

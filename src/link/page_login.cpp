@@ -20,7 +20,8 @@ void PageLogin::ask(const Lifetime& owner, std::function<void(bool isKnown)> don
 
 void PageLogin::askNetwork(const Lifetime& owner, Done done)
 {
-    m_social.logIn("", owner.bind([this, &owner, done = std::move(done)](bool success) {
+    const std::string noId; // the page knows the id of its application
+    m_social.logIn(noId, owner.bind([this, &owner, done = std::move(done)](bool success) {
         if (!success)
             return done(false);
         m_social.fetchProfile(owner.bind([this, done](const std::optional<SocialExtension::Profile>& profile) {
@@ -35,8 +36,8 @@ void PageLogin::askNetwork(const Lifetime& owner, Done done)
 
 void PageLogin::askPortal(const Lifetime& owner, const Done& done)
 {
-    m_bridge.call(
-        PageCall::LOG_IN, owner, [this, done](const std::optional<LoginReply>& login, const std::optional<std::string>&) {
+    m_bridge.call(PageCall::LOG_IN, owner,
+        [this, done](const std::optional<LoginReply>& login, const std::optional<std::string>& /*host*/) {
             const bool isSomebody = login && !login->loginUser.email.empty();
             if (isSomebody) {
                 keepSecret(login->loginToken.encryptedToken);

@@ -65,7 +65,7 @@ void ServerLink::handle(const Frame& frame)
         dispatch(IDLE_WARNING);
     else if (const auto* error = std::get_if<GeneralErrorFrame>(&frame))
         m_log.error("Generic Error occurred: {name}", {{"name", error->name}});
-    else if (const auto* login = std::get_if<LoginAnswerFrame>(&frame))
+    else if (const auto* login = std::get_if<LoginAnswerFrame>(&frame)) // a message follows that tells the ConnectionHandler
         m_log.debug(
             "LoginResponse, success: {successful} {error}", {{"successful", login->isSuccess}, {"error", login->errorName}});
     else

@@ -21,7 +21,7 @@ public:
     void open(const ServerAddress& address);
     void close();
     bool isConnected() const { return m_isConnected; }
-    bool mayBeIdle() const { return m_network.endsWhenIdle(); }
+    bool endsWhenIdle() const { return m_network.endsWhenIdle(); }
 
     // Without a connection these do nothing.
     void login(Record record) { send(LoginFrame{std::move(record)}); }

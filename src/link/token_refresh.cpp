@@ -4,7 +4,7 @@
 
 namespace {
 constexpr std::int64_t MARGIN = 60000; // ms before the token's end
-constexpr std::int64_t SHORTEST = 1000;
+constexpr std::int64_t SHORTEST = 1000; // ms from one refresh to the next
 constexpr std::int64_t PATIENCE = 5000; // of a call whose token was refused
 constexpr std::int64_t PAUSE = 60000; // ms: a service that refuses every token must not have the server make new ones without end
 }
@@ -19,7 +19,7 @@ TokenRefresh::TokenRefresh(
     , m_failed(std::move(failed))
 {
     rest.setRenewal(m_lifetime.bind([this](std::function<void()> done) { renew(std::move(done)); }));
-    server.on(TransactionHandler::HELD, m_lifetime, [this] { answerRefused(); });
+    server.on(TransactionHandler::HELD, m_lifetime, [this] { answerRefusedCalls(); });
     activation.on(Activation::STOPPED, m_lifetime, [this] { m_timer.stop(); });
     activation.on(Activation::STARTED, m_lifetime, [this] {
         if (m_isWanted)
@@ -54,7 +54,7 @@ void TokenRefresh::refresh()
         } else {
             m_failed();
         }
-        answerRefused();
+        answerRefusedCalls();
     });
 }
 
@@ -62,19 +62,19 @@ void TokenRefresh::refresh()
 // wait for that.
 void TokenRefresh::renew(std::function<void()> done)
 {
-    m_refused.push_back(std::move(done));
-    if (m_refused.size() > 1)
+    m_refusedCalls.push_back(std::move(done));
+    if (m_refusedCalls.size() > 1)
         return; // one new token serves all calls
     if (!m_isWanted || m_server.isHeld() || m_pause.isRunning())
-        return answerRefused();
+        return answerRefusedCalls();
     m_pause.once(PAUSE, [] {});
-    m_patience.once(PATIENCE, [this] { answerRefused(); });
+    m_patience.once(PATIENCE, [this] { answerRefusedCalls(); });
     refresh();
 }
 
-void TokenRefresh::answerRefused()
+void TokenRefresh::answerRefusedCalls()
 {
     m_patience.stop();
-    for (const auto& done : std::exchange(m_refused, {}))
+    for (const auto& done : std::exchange(m_refusedCalls, {}))
         done();
 }

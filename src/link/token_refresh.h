@@ -17,15 +17,16 @@ public:
 private:
     void refresh();
     void renew(std::function<void()> done);
-    void answerRefused();
+    void answerRefusedCalls();
 
     Lifetime m_lifetime;
     RestClient& m_rest;
     TransactionHandler& m_server;
-    Timer m_timer, m_patience, m_pause;
+    Timer m_timer; // until the next refresh
+    Timer m_patience, m_pause; // see PATIENCE and PAUSE
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
-    std::vector<std::function<void()>> m_refused; // calls that wait for another token
+    std::vector<std::function<void()>> m_refusedCalls; // wait for another token
     std::int64_t m_longest = 0; // ms: no refresh waits longer than the first did; a token that ends at once does not count
     bool m_isWanted = false;
 };

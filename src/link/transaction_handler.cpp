@@ -5,11 +5,11 @@
 #include <cassert>
 
 namespace {
-constexpr int IDS = 128; // 0 to 127
+constexpr int IDS = 128; // 0 to 127: an id is sent as a signed byte
 
 // As much of an incoming message as it takes to know whom it concerns.
 struct MessageHead {
-    int type = 256; // no type
+    int type = 256; // no message has this type, since a type fits into a byte
     int requestId = -1;
     static constexpr auto fields()
     {
@@ -29,7 +29,7 @@ TransactionHandler::TransactionHandler(Loop& loop, ServerLink& link, const Messa
 int TransactionHandler::nextId()
 {
     const auto isTaken = [this](int id) {
-        return std::any_of(m_open.begin(), m_open.end(), [id](const auto& open) { return open->m_id == id; });
+        return std::any_of(m_sent.begin(), m_sent.end(), [id](const auto& open) { return open->m_id == id; });
     };
     int id = (m_lastId + 1) % IDS;
     for (int tries = 0; tries < IDS && isTaken(id); ++tries)
@@ -48,7 +48,7 @@ void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
     request->m_sentAt = m_loop.clock().now();
     auto message = m_types.find(request->type().id)->prepare(request->m_request.get(), request->m_id);
     m_log.debug("[==> sending] {name}\n{message}", {{"name", request->type().name}, {"message", LoggedRecord(message)}});
-    m_open.push_back(std::move(request));
+    m_sent.push_back(std::move(request));
     m_link.request(std::move(message));
 }
 
@@ -61,7 +61,7 @@ void TransactionHandler::release()
 
 OpenRequests TransactionHandler::takeOpenRequests()
 {
-    auto all = std::exchange(m_open, {});
+    auto all = std::exchange(m_sent, {});
     all.insert(all.end(), m_held.begin(), m_held.end());
     m_held.clear();
     return all;
@@ -80,9 +80,9 @@ void TransactionHandler::giveUp(OpenRequests requests)
 void TransactionHandler::restart()
 {
     m_log.debug("restart()");
-    giveUp(std::exchange(m_open, {}));
+    giveUp(std::exchange(m_sent, {}));
     m_lastId = 0;
-    dropWaiting();
+    dropWaitingMessages();
 }
 
 void TransactionHandler::pause()
@@ -104,7 +104,7 @@ void TransactionHandler::resume()
 
 void TransactionHandler::receive(const Record& message)
 {
-    if (m_isPaused || !m_waiting.empty())
+    if (m_isPaused || !m_waiting.empty()) // no message overtakes an earlier one
         m_waiting.push_back(message);
     else
         handle(message);
@@ -137,10 +137,10 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
 {
     const auto envelope = decode<ReplyEnvelope>(message);
     // If more requests are open than there are ids, the newest request with this id gets the answer.
-    const auto open = std::find_if(m_open.rbegin(), m_open.rend(), [=](const auto& candidate) {
+    const auto open = std::find_if(m_sent.rbegin(), m_sent.rend(), [=](const auto& candidate) {
         return candidate->m_id == requestId && (type == candidate->type().id || type == ReplyEnvelope::GENERIC_ERROR);
     });
-    if (open == m_open.rend()) {
+    if (open == m_sent.rend()) {
         if (type == ReplyEnvelope::GENERIC_ERROR)
             m_log.error("Look at the previous request sent! {error}", {{"error", envelope ? envelope->errorText : ""}});
         else
@@ -149,7 +149,7 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
         return;
     }
     const auto request = *open;
-    std::erase(m_open, request);
+    std::erase(m_sent, request);
     m_log.debug("Response time {time}ms", {{"time", m_loop.clock().now() - request->m_sentAt}});
     answer(*request, envelope ? *envelope : ReplyEnvelope{.type = type, .errorText = envelope.error()});
 }

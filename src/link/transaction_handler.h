@@ -42,7 +42,7 @@ public:
 
     // Before a login: ids start again, waiting messages are dropped, and requests that nobody has taken are given up.
     void restart();
-    void dropWaiting() { m_waiting.clear(); }
+    void dropWaitingMessages() { m_waiting.clear(); }
 
 private:
     void receive(const Record& message);
@@ -56,9 +56,9 @@ private:
     Loop& m_loop;
     ServerLink& m_link;
     const MessageTypes& m_types;
-    OpenRequests m_open, m_held;
+    OpenRequests m_sent, m_held; // held: until the next login
     int m_lastId = 0;
     bool m_isHeld = false;
     bool m_isPaused = false;
-    std::deque<Record> m_waiting;
+    std::deque<Record> m_waiting; // messages that have come during a pause
 };
