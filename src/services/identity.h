@@ -41,7 +41,8 @@ public:
     void begin(std::string writtenEmail, std::string writtenPassword); // A login will tell whose account this opens.
     void beginUnkept(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
 
-    std::string email, accessToken; // empty for a guest, a player of the social network, and who has no account yet
+    std::string email; // empty for a guest, a player of the social network, and who has no account yet
+    std::string accessToken; // in place of a password, if a page has logged the player in
     std::string firstName, lastName;
     struct {
         std::string id, token, name, currency;
@@ -73,7 +74,7 @@ public:
 private:
     bool isLast() const;
     bool takeNewerLogin();
-    std::int64_t userOf(const SettingKey& key) const;
+    std::int64_t userOf(const SettingKey& key) const; // the user id that this setting holds
     void noteGuest(); // keeps whether this device has a guest account
     void setChange(std::optional<LoginChange> change);
     void recallChange();

@@ -33,6 +33,7 @@ std::optional<Json> parse(std::string_view bytes)
 
 std::string textOf(const Json& data)
 {
+    // In one line. What is no UTF-8 is replaced, since it would otherwise end in an exception.
     return Json{{DATA, data}}.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 }
@@ -58,7 +59,7 @@ struct Settings::Change {
         }
         *node = value;
     }
-    bool replaces(const Change& old) const
+    bool replaces(const Change& old) const // true if the old change was made at this path or below it
     {
         return old.path.size() >= path.size() && std::equal(path.begin(), path.end(), old.path.begin());
     }
