@@ -10,6 +10,8 @@ constexpr int LARGEST_SIDE = 4096; // pixels: what every phone can show
 constexpr std::size_t MOST_MEMORY = 1 << 28; // more than any picture of that size needs; a broken one may claim gigabytes
 }
 
+// Only STBI_REALLOC needs a limit: it makes as much room as a file claims to need. What STBI_MALLOC gives depends on the
+// picture's sides, which are limited.
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
@@ -83,9 +85,9 @@ std::uint64_t largestFile(std::string_view url)
 
 std::optional<Bitmap> decodePicture(const Bytes& bytes)
 {
-    if (auto own = decodePng(bytes, LARGEST_SIDE)) {
-        own->multiply();
-        return own;
+    if (auto png = decodePng(bytes, LARGEST_SIDE)) { // twice as fast as the library, but only for PNGs like the game's own
+        png->multiply();
+        return png;
     }
     Bitmap bitmap;
     int channels = 0;
@@ -103,7 +105,7 @@ std::optional<Bitmap> decodePicture(const Bytes& bytes)
 Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
 {
     const auto extension = lowerCase(extensionOf(url));
-    // The atlases of the animations are named ".atf", and hold a PNG or JPEG like all others.
+    // The animations lie in files named ".atf", which are ordinary PNG or JPEG pictures all the same.
     if (extension == ".png" || extension == ".jpg" || extension == ".jpeg" || extension == ".atf") {
         auto bitmap = decodePicture(bytes);
         if (!bitmap)
@@ -116,5 +118,5 @@ Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
         return whole(ZipArchive::open(std::move(bytes)));
     if (extension == ".xml")
         return decodeXml(bytes, kind);
-    return decodeJson(bytes); // settings of the store's art
+    return decodeJson(bytes); // all that is left are the settings of the store's art, which are named ".txt"
 }
