@@ -73,7 +73,8 @@ void Drawers::toggle(Side side)
         finish();
         return;
     }
-    const bool dissolves = !slot.open && stage()->isDissolving(); // with the old picture, which still shows the drawer
+    // While the stage dissolves, its old picture still shows the drawer, and takes it away as it fades.
+    const bool dissolves = !slot.open && stage()->isDissolving();
     const double seconds = dissolves ? 0 : SECONDS * std::abs(end - slot.shown);
     stage()->motion().tween(*slot.slide, {.seconds = seconds, .ease = Ease::Out}, slot.shown, end, step, finish);
 }

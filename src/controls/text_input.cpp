@@ -6,7 +6,8 @@
 
 namespace {
 constexpr EventType<> FOCUS{"inputFocus"}; // raised on the stage: whoever has the keyboard gives it up
-constexpr float CARET_WIDTH = 2;
+constexpr float CARET_WIDTH = 2, CARET_HEIGHT = 1.1f; // the height is a part of the font's size
+constexpr float SELECTION_ALPHA = 0.3f;
 
 // How far a text is moved so that it shows the caret: no further than it must, and with no empty room at its end.
 float shiftTo(float caret, float caretSize, float text, float room, float before)
@@ -27,9 +28,9 @@ void TextInput::build()
     m_frame = &add<Node>();
     auto format = m_format;
     format.align = Align::Left;
-    m_selection = &m_frame->add<Box>(0.f, 0.f, m_format.colour, 0.3f);
+    m_selection = &m_frame->add<Box>(0.f, 0.f, m_format.colour, SELECTION_ALPHA);
     m_label = &m_frame->add<Label>(m_fonts, format);
-    m_caret = &m_frame->add<Box>(CARET_WIDTH, roundHalfUp(m_format.size * 1.1f), m_format.colour);
+    m_caret = &m_frame->add<Box>(CARET_WIDTH, roundHalfUp(CARET_HEIGHT * m_format.size), m_format.colour);
     m_caret->setVisible(false);
     on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     on(ADDED_TO_STAGE, lifetime(), [this] { makeField(); });
@@ -97,7 +98,8 @@ void TextInput::openKeyboard()
     if (!m_field)
         return stage()->window().showKeyboard(m_kind, inWindow({0, 0, m_size.width, m_size.height}));
     const auto place = inWindow(room());
-    m_field->open({place, m_format.size * place.width / room().width, m_format.colour, m_format.align == Align::Center});
+    const float fontSize = m_format.size * place.width / room().width; // in pixels of the window, as the place
+    m_field->open({place, fontSize, m_format.colour, m_format.align == Align::Center});
 }
 
 void TextInput::makeField()
@@ -165,6 +167,7 @@ void TextInput::onKey(const KeyEvent& event)
         return;
     if (m_field && event.code != KeyCode::TAB && !event.isEnter())
         return; // the platform's own field edits by itself
+    // Control and Alt together are the key AltGr, which writes letters.
     if (event.control && !event.alt && event.code >= 'A' && event.code <= 'Z')
         return useClipboard(event.code);
     const auto caret = m_text.caret();
@@ -201,14 +204,14 @@ void TextInput::onKey(const KeyEvent& event)
 void TextInput::useClipboard(int letter)
 {
     auto& window = stage()->window();
-    const bool copies = m_text.isSelected() && m_kind != TextInputKind::Password;
+    const bool mayCopy = m_text.isSelected() && m_kind != TextInputKind::Password;
     if (letter == 'A') {
         m_text.select();
         refresh(false);
     } else if (letter == 'V') {
         refresh(m_text.write(window.clipboard()));
-    } else if ((letter == 'C' || letter == 'X') && copies) {
-        window.setClipboard(m_text.text());
+    } else if ((letter == 'C' || letter == 'X') && mayCopy) {
+        window.setClipboard(m_text.text()); // a selection is always the whole text
         if (letter == 'X')
             refresh(m_text.erase(1));
     }
@@ -242,7 +245,8 @@ std::size_t TextInput::characterAt(Point place) const
         const Point left = m_label->placeOf(i);
         if (left.y > std::max(place.y, 0.f))
             break;
-        if (left.y > top || std::abs(left.x - place.x) < distance) {
+        const bool isNewLine = left.y > top;
+        if (isNewLine || std::abs(left.x - place.x) < distance) {
             nearest = i;
             top = left.y;
             distance = std::abs(left.x - place.x);
@@ -273,9 +277,9 @@ void TextInput::measure()
     m_label->validate();
     const Point caret = m_label->placeOf(m_text.caret()), end = m_label->placeOf(m_text.characters().size());
     const float width = end.x + CARET_WIDTH, height = m_label->height(), free = place.width - width;
+    const float lineHeight = height - end.y; // since the end lies in the last line
     if (isWrapped)
-        m_shift
-            = {0, isFocused() && height > place.height ? shiftTo(caret.y, height - end.y, height, place.height, m_shift.y) : 0};
+        m_shift = {0, isFocused() && height > place.height ? shiftTo(caret.y, lineHeight, height, place.height, m_shift.y) : 0};
     else if (free >= 0)
         m_shift.x = -roundHalfUp(free * float(m_format.align) / 2); // none, half or all of the free room is left of the text
     else
