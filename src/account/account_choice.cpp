@@ -63,7 +63,7 @@ void AccountChoice::build()
     };
     if (m_hasSocialNetwork)
         addKind(AuthenticationType::FACEBOOK, LoginMessage::LOGIN_FACEBOOK, Art::LOGIN_ICON_FACEBOOK);
-    const auto nolvar = kinds.size();
+    const auto nolvarTile = kinds.size();
     addKind(AuthenticationType::NOLVAR, LoginMessage::LOGIN_NOLVAR, Art::LOGIN_ICON_NOLVAR);
     addKind(AuthenticationType::GUEST, LoginMessage::LOGIN_GUEST, Art::LOGIN_ICON_GUEST);
 
@@ -76,7 +76,7 @@ void AccountChoice::build()
             dispatch(CHOSEN, kinds[std::size_t(list.selected())]);
     });
     tiles.validate();
-    if (const auto* tile = list.tile(nolvar))
+    if (const auto* tile = list.tile(nolvarTile))
         addSignUpLink(*tile);
 }
 

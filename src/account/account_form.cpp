@@ -7,7 +7,8 @@
 void AccountForm::build()
 {
     FullscreenPopup::build();
-    auto& title = contents().add<FitBox>(textWidth(), 1.5f * style().titleSize, Align::Center, VerticalAlign::Top);
+    constexpr float LineHeight = 1.5f; // of the font's size
+    auto& title = contents().add<FitBox>(textWidth(), LineHeight * style().titleSize, Align::Center, VerticalAlign::Top);
     title.fit<BrandTitle>(m_resources, style(), m_resources.texts.get(m_titleKey));
     title.setPosition(roundHalfUp((size().width - title.width()) / 2), style().titleTop);
 

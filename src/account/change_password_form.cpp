@@ -8,11 +8,11 @@
 namespace {
 constexpr float SHADOW_DISTANCE = 10;
 
-Label& addText(Resources& resources, Node& place, std::string_view key, TextFormat format, Rectangle box)
+Label& addText(Resources& resources, Node& parent, std::string_view key, TextFormat format, Point place, float width)
 {
-    auto& text = place.add<Label>(resources.fonts, std::move(format), resources.texts.get(key));
-    text.setWidth(box.width);
-    text.setPosition(box.x, box.y);
+    auto& text = parent.add<Label>(resources.fonts, std::move(format), resources.texts.get(key));
+    text.setWidth(width);
+    text.setPosition(place.x, place.y);
     text.setEffect(dropShadow(SHADOW_DISTANCE));
     text.validate();
     return text;
@@ -30,7 +30,7 @@ void ChangePasswordForm::build()
     m_errors = &contents().add<ErrorBar>(m_resources);
     const float left = roundHalfUp((size().width - m_errors->width()) / 2);
     auto& subtitle = addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUBTITLE, boldText(30),
-        {left, band().y() + 3 * PADDING, m_errors->width(), 0});
+        {left, band().y() + 3 * PADDING}, m_errors->width());
     m_errors->setPosition(left, roundHalfUp(subtitle.y() + (subtitle.height() - m_errors->height()) / 2));
     m_errors->toFront();
 
@@ -52,6 +52,7 @@ void ChangePasswordForm::addFields(float top)
     auto& again = add(LoginMessage::NOLVAR_CHANGEPW_PW_NEW_CONFIRM);
     const auto fields = {&current, &wanted, &again};
     const float height = current.height();
+    // Three fields need four gaps: there is also one above them and one below them.
     const float gap = std::floor(std::min(2 * PADDING, (m_button->y() - top - 3 * height) / 4));
     top = firstRow(top, m_button->y(), 3 * height + 4 * gap);
     for (auto* field : fields) {
@@ -79,10 +80,10 @@ void PasswordChanged::build()
 {
     BandPopup::build();
     const float width = usableWidth(m_resources) - 4 * PADDING, left = roundHalfUp((size().width - width) / 2);
-    const auto& subtitle = addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUBTITLE, boldText(30),
-        {left, band().y() + 3 * PADDING, width, 0});
+    const auto& subtitle = addText(
+        m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUBTITLE, boldText(30), {left, band().y() + 3 * PADDING}, width);
     addText(m_resources, contents(), LoginMessage::NOLVAR_CHANGEPW_SUCCESS, plainText(30),
-        {left, subtitle.y() + subtitle.height() + 2 * PADDING, width, 0});
+        {left, subtitle.y() + subtitle.height() + 2 * PADDING}, width);
 
     auto& ok = contents().add(okButton(m_resources));
     ok.validate();

@@ -27,8 +27,9 @@ void FormField::build()
     const auto kind = m_kind == Kind::Email ? TextInputKind::Email
         : m_kind == Kind::Password          ? TextInputKind::Password
                                             : TextInputKind::Default;
-    m_input = &add(textField(m_resources, plainText(m_look.inputSize, 0xFFFFFF, Align::Left), kind, Art::LOGIN_INPUT_BG, 10,
-        m_resources.skin.colour("NolvarInputOutline")));
+    constexpr float PanelEdge = 10;
+    m_input = &add(textField(m_resources, plainText(m_look.inputSize, 0xFFFFFF, Align::Left), kind, Art::LOGIN_INPUT_BG,
+        PanelEdge, m_resources.skin.colour("NolvarInputOutline")));
     m_input->setPadding({PADDING, PADDING, PADDING, PADDING});
     m_input->setSize(m_size.width, m_look.inputHeight);
     m_input->setY(m_size.height - m_look.inputHeight);

@@ -26,7 +26,7 @@ private:
     Resources& m_resources;
     std::string m_title;
     Kind m_kind;
-    const Look& m_look;
+    Look m_look;
     TextInput* m_input = nullptr;
 };
 
@@ -42,7 +42,7 @@ float firstRow(float top, float bottom, float height);
 // Sends a form; `text` is the key of its text.
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text);
 
-// What such fields may hold.
+// What such fields must hold before their form can be sent.
 FormEntry filled(const FormField& field);
 FormEntry longEnough(const FormField& password, const Texts& texts);
 FormEntry repeated(const FormField& password, const FormField& again);

@@ -58,7 +58,7 @@ void GuestWarning::build()
     const auto& second = addText(LoginMessage::GUEST_WARNING_TEXT2, {top, bottom - top}, 0xFFFFFF);
     top += second.label().height() + 2 * PADDING;
 
-    auto& coins = contents().add(coinHeap(m_resources, 3, 4));
+    auto& coins = contents().add(coinHeap(m_resources, 3, 4)); // two stacks
     const float scale = std::min(1.f, (bottom - top) / coins.height());
     if (scale < 0.5f) // long texts leave no room for them
         return coins.remove();

@@ -17,7 +17,7 @@ void LogInForm::build()
     const float width = std::floor(0.75f * usableWidth(m_resources)), left = roundHalfUp((size().width - width) / 2);
     auto& email = addField(LoginMessage::NOLVAR_LOGIN_EMAIL, FormField::Kind::Email, left, width);
     auto& password = addField(LoginMessage::NOLVAR_LOGIN_PASSWORD, FormField::Kind::Password, left, width);
-    // This link lies below the password field: where both can be touched, the field gets the touch.
+    // This link lies behind the password field, so that the field gets the touch where both can be touched.
     auto& forgot
         = contents().insert(linkButton(m_resources, texts.get(LoginMessage::NOLVAR_LOGIN_FORGOT), plainText(24), 350), 0);
     forgot.validate();
@@ -26,6 +26,7 @@ void LogInForm::build()
 
     float top = style().contentsTop;
     const float heights = subtitle.height() + errors().height() + email.height() + password.height() + PADDING + forgot.height();
+    // There are three gaps: below the subtitle, the errors and the e-mail.
     const float gap = std::floor(std::min(2 * PADDING, (bottom() - top - heights) / 3));
     subtitle.setY(top);
     top = firstRow(top + subtitle.height() + gap, bottom(), heights - subtitle.height() + 2 * gap);

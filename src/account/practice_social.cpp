@@ -5,7 +5,7 @@
 
 void PracticeSocial::logIn(const std::string&, std::function<void(bool success)> done)
 {
-    m_member = m_files.read(Place::Storage, MEMBER, 64).value_or("");
+    m_member = m_files.read(Place::Storage, MEMBER, LARGEST).value_or("");
     if (m_member.empty()) {
         std::array<std::uint8_t, 4> random{};
         m_device.randomBytes(random);

@@ -11,7 +11,7 @@ public:
         : m_loop(loop)
         , m_device(device)
         , m_files(files)
-        , m_member(files.read(Place::Storage, SESSION, 64).value_or(""))
+        , m_member(files.read(Place::Storage, SESSION, LARGEST).value_or(""))
     {
     }
     bool isSupported() const override { return true; }
@@ -29,6 +29,7 @@ public:
 private:
     // Two files with the member's name. He keeps the first for good, and the second until he logs out.
     static constexpr auto MEMBER = "practice-member", SESSION = "practice-session";
+    static constexpr std::uint64_t LARGEST = 64; // bytes of such a file
 
     Lifetime m_lifetime;
     Loop& m_loop;

@@ -22,9 +22,9 @@ void SignUpForm::build()
 void SignUpForm::addLogInRow()
 {
     const auto& texts = m_resources.texts;
-    const float mostForLink = 400;
+    constexpr float WidestLink = 400;
     auto& link = contents().add(
-        linkButton(m_resources, texts.get(LoginMessage::NOLVAR_CREATE_SUBTITLE_RIGHT), plainText(30), mostForLink));
+        linkButton(m_resources, texts.get(LoginMessage::NOLVAR_CREATE_SUBTITLE_RIGHT), plainText(30), WidestLink));
     link.validate();
     auto& question = contents().add<FitBox>(textWidth() - link.width() - PADDING, ROW_HEIGHT, Align::Right);
     auto& text = question.fit<Label>(m_resources.fonts, plainText(30), texts.get(LoginMessage::NOLVAR_CREATE_SUBTITLE_LEFT));
@@ -45,14 +45,15 @@ void SignUpForm::addFields(float top)
     auto& email = addField(LoginMessage::NOLVAR_LOGIN_EMAIL, Kind::Email, left, width);
     auto& firstName = addField(LoginMessage::NOLVAR_CREATE_NAME_FIRST, Kind::Text, left, half);
     auto& lastName = addField(LoginMessage::NOLVAR_CREATE_NAME_LAST, Kind::Text, right, half);
-    const float extra = RulesHeight - PADDING;
+    const float extra = RulesHeight - PADDING; // the rules reach half a PADDING into the title above, and into the gap below
     auto& password = addField(LoginMessage::NOLVAR_LOGIN_PASSWORD, Kind::Password, left, half, extra);
     auto& again = addField(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM, Kind::Password, right, half, extra);
 
     const bool hasRow = m_link == LogInLink::Shown;
     const float heights = (hasRow ? ROW_HEIGHT : 0) + errors().height() + email.height() + firstName.height() + password.height();
-    const float gap = std::floor(std::min(2 * PADDING, (bottom() - top - heights) / (hasRow ? 4 : 3)));
-    const float rows = heights + float(hasRow ? 4 : 3) * gap;
+    const float gaps = hasRow ? 4 : 3; // one between each two rows
+    const float gap = std::floor(std::min(2 * PADDING, (bottom() - top - heights) / gaps));
+    const float rows = heights + gaps * gap;
     top = firstRow(top, bottom(), rows) + (hasRow ? ROW_HEIGHT + gap : 0);
     errors().setY(top);
     if (m_resources.identity.hasGuestAccount()) {
