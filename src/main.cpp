@@ -18,7 +18,7 @@ LogLevel logLevel(const std::vector<std::string>& arguments)
 int main(int count, char** arguments)
 {
     const std::vector<std::string> options(arguments + 1, arguments + count);
-    static ConsoleLog console(logLevel(options)); // static, since a page logs on when main() has returned
+    static ConsoleLog console(logLevel(options)); // static, since a page still writes to the log when main() has returned
     // Not static: when the display server ends, the window's library calls exit(). Platform and app may not end inside that call.
     auto platform = makePlatform({options});
     if (!platform)

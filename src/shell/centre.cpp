@@ -73,14 +73,16 @@ void Centre::show(OpenGame::State state)
         m_lobby.close();
     if (state != State::Waiting)
         m_loading.close();
-    if (state == State::Lobby)
-        listenToCoins(*(m_lobby = Opened(m_area->add<Lobby>(m_resources, std::floor(m_header->height())))));
-    else if (state == State::Opening)
+    if (state == State::Lobby) {
+        m_lobby = Opened(m_area->add<Lobby>(m_resources, std::floor(m_header->height())));
+        listenToCoins(*m_lobby);
+    } else if (state == State::Opening) {
         showLoading();
-    else if (state == State::Waiting)
+    } else if (state == State::Waiting) {
         m_loading->showPlayButton();
-    else if (auto& table = *m_game.module(); table.parent() != m_area)
+    } else if (auto& table = *m_game.module(); table.parent() != m_area) {
         m_area->add(table.take());
+    }
 }
 
 void Centre::showLoading()

@@ -87,7 +87,7 @@ void ConsoleView::onKey(const KeyEvent& event)
         if (event.control && m_consoles.current())
             copy(m_consoles.current()->messages());
         else if (!event.control && (event.alt || event.shift))
-            return;
+            return; // this writes another letter, such as ~
         else if (!event.control)
             toggle();
         break;
@@ -155,13 +155,13 @@ void ConsoleView::show()
     const std::string written = isSame ? m_input->text() : "";
     hide();
     m_console = m_consoles.current();
-    const float fontSize = m_resources.pick(16.f, 16.f, 12.f), line = fontSize + 4;
+    const float fontSize = m_resources.pick(16.f, 16.f, 12.f), lineHeight = fontSize + 4;
     const auto stage = m_resources.stage.stageSize();
     const float height = roundHalfUp(stage.height * m_part);
     const auto format = boldText(fontSize, m_textColour, Align::Left);
     add<Box>(stage.width, height, m_colour, m_opacity);
     m_scroller = &add<Scroller>(Axis::Vertical);
-    m_scroller->setSize(stage.width, height - line);
+    m_scroller->setSize(stage.width, height - lineHeight);
     m_scroller->on(
         TOUCH, m_scroller->lifetime(),
         [this](const TouchEvent& event) {
@@ -174,11 +174,11 @@ void ConsoleView::show()
     m_messages->setWidth(stage.width);
     auto& prompt = add<Label>(m_resources.fonts, format, m_console->name() + " $ ");
     prompt.validate();
-    prompt.setY(height - line);
+    prompt.setY(height - lineHeight);
     m_input = &add<TextInput>(m_resources.fonts, format);
-    m_input->refuse(U"`");
-    m_input->setPosition(prompt.width() + 4, height - line);
-    m_input->setSize(stage.width - m_input->x(), line);
+    m_input->refuse(U"`"); // its key closes the console
+    m_input->setPosition(prompt.width() + 4, height - lineHeight);
+    m_input->setSize(stage.width - m_input->x(), lineHeight);
     m_input->setText(written);
     m_input->focus();
     showMessages(place);

@@ -30,7 +30,7 @@ void FlyingCoins::fly(const Node& from, const Node& to, std::function<void()> la
         coin.setPivot({texture->size.width / 2, texture->size.height / 2});
         coin.setPosition(start.x, start.y);
         coin.setScale(END_SCALE);
-        coin.setRotation(between(0, 6.28f));
+        coin.setRotation(between(0, 6.28f)); // any angle, in radians
         const float scale = between(LEAST_SCALE, MOST_SCALE), side = between(-1, 1) < 0 ? -1 : 1; // -1: turns over on its way
         const Point through{start.x + between(-SCATTER, SCATTER), start.y + between(-SCATTER, SCATTER)};
         ::fly(stage->motion(), coin, {.seconds = SECONDS, .delay = LAST_START * i / (COUNT - 1), .ease = Ease::InOut},

@@ -10,14 +10,15 @@
 void GameLoadingScreen::build()
 {
     LoadingScreen::build();
-    constexpr float TitleTop = 50;
+    constexpr float TitleTop = 50, LineHeight = 1.2f; // the line's height is a multiple of the font's size
     const auto& texts = m_resources.texts;
     const float top = m_resources.pick(180.f, 180.f, 100.f), textSize = m_resources.pick(24.f, 24.f, 16.f);
     const float left = roundHalfUp((size().width - columnWidth()) / 2);
 
     const float titleSize = m_resources.pick(32.f, 32.f, 28.f);
     contents()
-        .add<TextBox>(m_resources, Size{columnWidth(), 1.2f * titleSize}, boldText(titleSize), texts.get(GameRulesMessage::TITLE))
+        .add<TextBox>(
+            m_resources, Size{columnWidth(), LineHeight * titleSize}, boldText(titleSize), texts.get(GameRulesMessage::TITLE))
         .setPosition(left, TitleTop);
 
     auto& icon = contents().add(picture(m_resources, m_resources.artFiles.lobbyIcon(m_gameId)));

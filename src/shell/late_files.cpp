@@ -2,7 +2,8 @@
 #include "core/log.h"
 
 namespace {
-bool isLate(const AtlasFile& atlas) // the art that tells of new levels
+// The art that tells of new levels lies in the atlases 3 and 4 (see ArtFiles), and in two animations.
+bool isLate(const AtlasFile& atlas)
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
     return has("_3_") || has("_4-") || has("_xpglow") || has("_xpsparkle");
@@ -69,7 +70,7 @@ void LateFiles::whenWritable(std::string_view text, std::function<void()> done)
 {
     if (m_fonts.faces().canWrite(text, Face::Regular) || m_platform.files().packageAddress().empty())
         return done();
-    m_answered = std::move(done);
+    m_fontAnswered = std::move(done);
     loadFont();
 }
 
@@ -90,7 +91,7 @@ void LateFiles::loadFont()
                     loadFont();
                 });
             }
-            if (const auto answered = std::exchange(m_answered, {}))
+            if (const auto answered = std::exchange(m_fontAnswered, {}))
                 answered();
         });
 }

@@ -31,7 +31,7 @@ private:
     const AppInfo& m_app;
     HttpCalls m_calls;
     bool m_isFontAsked = false;
-    std::function<void()> m_answered;
+    std::function<void()> m_fontAnswered; // what whenWritable() was given
     Timer m_pause; // before the font is asked for again
     Lifetime m_lifetime;
 };

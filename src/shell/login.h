@@ -54,7 +54,8 @@ private:
     ConnectionFlow& m_connectionFlow;
     SocialLogin m_social;
 
-    Opened<Popup> m_screen, m_warning, m_notice;
+    Opened<Popup> m_screen; // the choice of an account, or a form
+    Opened<Popup> m_warning, m_notice; // to a guest: a GuestWarning, and the notice before his first login
     Opened<Popup> m_connecting; // while the player waits for a login that he has asked for
     std::unique_ptr<Stage::Hold> m_touches; // so that the screen can be touched although a table below it waits for an answer
     Form m_form = Form::None; // the form that is shown

@@ -28,10 +28,10 @@ void MaintenanceScreen::build()
         title = &contents().add<Label>(
             m_resources.fonts, boldText(style().titleSize, style().highlight, Align::Left), m_texts.title);
     // If the page is higher than the window of the browser, only its upper half is visible at first.
-    const float height = m_resources.pick(1.f, 1.f, 0.5f) * size().height;
+    const float visibleHeight = m_resources.pick(1.f, 1.f, 0.5f) * size().height;
     if (auto* again = button(0))
-        again->setY(again->y() - size().height + height);
-    placeTexts(title, height);
+        again->setY(again->y() - size().height + visibleHeight);
+    placeTexts(title, visibleHeight);
 
     if (!m_texts.corner.empty())
         addCornerText(m_resources, contents(), size(), m_texts.corner);

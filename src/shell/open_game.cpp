@@ -10,7 +10,7 @@ void OpenGame::enter(Now now)
 void OpenGame::open(GameType type, int gameId)
 {
     if (int(type) < 0 || gameId < 0)
-        return;
+        return; // the server has not told what game this is
     if (m_now.module)
         return m_log.error("A game is already open, not opening requested game: {game}", {{"game", gameId}});
     start(type, gameId);
@@ -70,9 +70,10 @@ void OpenGame::openOptions(std::optional<GameType> type)
     auto* const wanted = type ? m_games.byType(*type) : m_now.module;
     if (!wanted)
         return;
+    constexpr int FirstGame = 1; // for a player who has opened none yet
     const auto open = [wanted] { wanted->openOptions(); };
     if (wanted != m_now.module)
-        close([=, this] { start(*type, std::max(wanted->latestGameId(), 1), open); });
+        close([=, this] { start(*type, std::max(wanted->latestGameId(), FirstGame), open); });
     else if (m_now.state == State::Opening)
         m_now.next = open;
     else if (m_now.state == State::Playing)

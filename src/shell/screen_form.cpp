@@ -12,11 +12,11 @@ ScreenForm chooseForm(Size screen, FormFactor form)
     }
     if (screen.height > screen.width)
         std::swap(screen.width, screen.height);
-    // The smallest stage that has room for all screens.
+    // The smallest stage on which the whole game has room.
     const Size least = form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640};
     // There is no art larger than twice its size, so a very large screen shows more in place of larger things.
-    const float scale = std::max({0.5f, least.width / screen.width, least.height / screen.height});
-    return {form, {screen.width * scale, screen.height * scale}, scale < 1 ? 2 : 1};
+    const float stagePart = std::max({0.5f, least.width / screen.width, least.height / screen.height}); // of the screen's pixels
+    return {form, {screen.width * stagePart, screen.height * stagePart}, stagePart < 1 ? 2 : 1};
 }
 
 Size pageStage(Size canvas)

@@ -25,9 +25,10 @@ void Splash::build()
 {
     constexpr double TurnsPerSecond = 1;
     constexpr float RingPart = 0.15f; // of the stage's height
+    constexpr float SmallPicture = 768; // pixels: the height of the smaller of two pictures
     auto& stage = m_resources.stage;
     auto& files = m_resources.platform.files();
-    const int scale = m_resources.platform.window().size().height > 768 ? 2 : 1;
+    const int scale = m_resources.platform.window().size().height > SmallPicture ? 2 : 1;
     const float height = stage.stageSize().height, side = height * RingPart;
 
     auto& back = add<Box>(1.f, height, 0u);

@@ -4,6 +4,11 @@
 #include "popups/text_keys.h"
 #include "services/rest/text_service.h"
 
+namespace {
+// The player sees one of these codes when the game does not start.
+constexpr auto IN_MAINTENANCE = "100", NO_CONFIGURATION = "101", NO_ART_OR_TEXTS = "102";
+}
+
 StartUp::StartUp(Services& services, std::function<void()> done)
     : m_services(services)
     , m_done(std::move(done))
@@ -46,7 +51,7 @@ void StartUp::fetchConfiguration()
         m_configuration = std::move(configuration);
         if (!m_configuration || notice())
             return answered();
-        if (!m_configuration->settings)
+        if (!m_configuration->settings) // they may be missing while the service is down
             return fetchTexts(answered);
         m_configuration->applyTo(m_services.config.current());
         const auto oneOfTwo = [answered, left = std::make_shared<int>(2)] {
@@ -63,11 +68,11 @@ void StartUp::checkService()
     if (!m_hasPackagedArt || !m_hasAnswer)
         return;
     if (!m_configuration)
-        return stop("101");
+        return stop(NO_CONFIGURATION);
     if (auto text = notice())
         return stop(std::move(*text), [this] { fetchConfiguration(); });
     if (!m_hasTexts)
-        return stop("102");
+        return stop(NO_ART_OR_TEXTS);
     m_attempts.reset();
     loadRemoteArt();
 }
@@ -75,9 +80,9 @@ void StartUp::checkService()
 // Returns what the service says of its maintenance. If it says nothing, the game starts.
 std::optional<MaintenanceText> StartUp::notice() const
 {
-    const auto& health = *m_configuration->health;
+    const auto& health = *m_configuration->health; // a configuration without it counts as none
     const auto own = [&](const auto& texts) { return RemoteConfiguration::textIn(m_services.languages.current(), texts); };
-    MaintenanceText text{own(health.message), own(health.text), own(health.button), "100"};
+    MaintenanceText text{own(health.message), own(health.text), own(health.button), IN_MAINTENANCE};
     const bool isSilent = text.title.empty() && text.text.empty() && text.button.empty();
     return health.available || isSilent ? std::nullopt : std::optional(std::move(text));
 }
@@ -94,7 +99,7 @@ void StartUp::checkRemoteArt()
     if (missing.empty())
         return finish();
     if (!m_attempts.repeat([this] { loadRemoteArt(); }))
-        return stop("102");
+        return stop(NO_ART_OR_TEXTS);
     m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", missing}});
 }
 
