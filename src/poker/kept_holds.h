@@ -6,7 +6,7 @@
 
 // Saves what the player has chosen in an unfinished hand, in case he is interrupted: the cards that he holds, or the one that
 // he has picked in a double-up. Saving takes longer than a frame may last, so it is done when he pauses, or leaves the table or
-// the app.
+// the app. `hand` is the server's id of the hand.
 class KeptHolds final {
 public:
     explicit KeptHolds(Resources& resources);
@@ -14,7 +14,7 @@ public:
 
     void keepHeld(const std::string& hand, const std::vector<int>& slots) { change(hand, text(slots)); }
     std::optional<std::vector<int>> held(const std::string& hand) const; // empty: nothing is saved for this hand
-    void keepPick(const std::string& hand, int slot);
+    void keepPick(const std::string& hand, int slot); // 0: no card is picked any more
     int pick(const std::string& hand) const; // 1 to 4; 0: none
     void forget(const std::string& hand) { change(hand, std::nullopt); }
 

@@ -25,6 +25,7 @@ void OpenTable::build()
 
 void OpenTable::relay()
 {
+    // Another theme is being loaded, and may have music of its own.
     m_module.on(AppEvent::LOADING_START, lifetime(), [this] { m_view->stopMusic(); });
     for (const auto event : {AppEvent::VIBRATE, AppEvent::COMPLETE_CREDITS_ROLLUP})
         m_round->on(event, lifetime(), [this, event] { m_module.dispatch(event); });

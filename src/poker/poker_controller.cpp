@@ -44,7 +44,8 @@ void PokerController::openGame(int gameId, std::optional<GameInstance> unfinishe
 void PokerController::askForSetUp()
 {
     const auto& app = m_resources.app;
-    // The answer also names the player's friends in this game. In a page, they may have changed since the last answer.
+    // The answer also names the player's friends in this game. A page shows them to members of the social network, and they may
+    // have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
     if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
         return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { makeTable(setUp); });
@@ -99,7 +100,7 @@ void PokerController::fail(std::string error)
 void PokerController::cancelOpen()
 {
     m_opening.reset();
-    m_opened = nullptr;
+    m_opened = nullptr; // a cancelled game gets no answer
     m_next.reset();
     m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
 }

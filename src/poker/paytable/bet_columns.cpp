@@ -22,6 +22,7 @@ void BetColumns::build()
     frame.setTouchable(false);
 
     for (int i = 0; i < COUNT; ++i) {
+        // The last column stands at the right edge of the frame, where the corners are round.
         const auto art = i == COUNT - 1 ? TableArt::PAYTABLE_CLASSIC_HIGHLIGHT_ROUNDED : TableArt::PAYTABLE_CLASSIC_HIGHLIGHT;
         auto& cell = add<Cell>();
         cell.setSize(column - 2 * Gap, m_size.height);

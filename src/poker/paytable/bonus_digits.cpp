@@ -12,6 +12,7 @@ std::string artOf(char character)
         return std::string(TableArt::PAYTABLE_BONUS_DOLLAR);
     if (character == ',')
         return std::string(TableArt::PAYTABLE_BONUS_COMMA);
+    // The character is a digit, or the letter of a large amount such as "$15K".
     return std::string(TableArt::PAYTABLE_BONUS_NUM_PREFIX) + lowerCase(std::string_view(&character, 1));
 }
 }

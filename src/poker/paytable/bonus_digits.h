@@ -2,8 +2,8 @@
 #include "display/node.h"
 #include "poker/table_look.h"
 
-// Shows an amount in the theme's large digits. They end at the origin, and their middle is at its height. When an amount
-// appears, its digits drop into place one after the other. If an amount only changes, the new digits are there at once.
+// Shows an amount in the theme's large digits. The digits end at the origin, and their middle is at the height of the origin.
+// When an amount appears, its digits drop into place one after the other. An amount that only changes is there at once.
 class BonusDigits final : public Node {
 public:
     enum class Shape { Wide, Narrow };

@@ -9,7 +9,7 @@
 #include "poker/text_keys.h"
 
 namespace {
-constexpr float INSET = 5, GAP = 10;
+constexpr float INSET = 5, GAP = 10; // `INSET` is left and right of the texts, `GAP` between name and payout
 }
 
 HandEntry::HandEntry(const TableLook& look, const Paylines& paylines, const VPPayline& row, Shape shape)

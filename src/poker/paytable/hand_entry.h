@@ -22,7 +22,7 @@ public:
     void select(const std::vector<int>& cards, PaytableStyle::Arrive arrive); // no cards: the row's example is shown
     void deselect();
     void setBet(std::int64_t bet);
-    void clearCards();
+    void clearCards(); // takes away cards that have come up; those that are always visible stay
 
 private:
     void build() override;

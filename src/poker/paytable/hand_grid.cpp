@@ -3,7 +3,7 @@
 #include "kit/popup_style.h"
 
 namespace {
-constexpr float WIDEST = 310; // an entry
+constexpr float WIDEST = 310; // the greatest width of an entry
 }
 
 // Three columns, and as many lines as the hands need. Each hand has its cards above it, with room of their own.

@@ -22,7 +22,7 @@ public:
 private:
     struct Grid {
         HandEntry::Shape entry;
-        float left, top, stepX, stepY;
+        float left, top, stepX, stepY; // the place of the first label, and the steps from label to label
     };
     void build() override;
     Grid withCards(int hands) const;

@@ -12,6 +12,7 @@ void Payout::build()
 void Payout::setBet(std::int64_t bet)
 {
     const auto& bets = m_look.resources.model.player.vpBetMultipliers();
+    // -1 is no bet: while the bets are not known yet, none of them counts as the highest.
     const bool isBonus = m_paylines.paysBonus(m_row, bet, bets.empty() ? -1 : bets.back());
     const auto text = isBonus ? Paylines::bonus(m_row, bet) : Paylines::payout(m_row, bet);
     if (m_digits)

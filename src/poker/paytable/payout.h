@@ -28,7 +28,7 @@ private:
     const Paylines& m_paylines;
     const VPPayline& m_row;
     TextFormat m_format;
-    std::optional<BonusDigits::Shape> m_shape;
+    std::optional<BonusDigits::Shape> m_shape; // of the bonus's own digits; empty: there is no room for them
     Label* m_label = nullptr;
-    BonusDigits* m_digits = nullptr;
+    BonusDigits* m_digits = nullptr; // null: the label also shows a bonus
 };

@@ -55,13 +55,13 @@ void Paytable::highlight(int handType, std::vector<int> cards)
 void Paytable::setBet(std::int64_t bet)
 {
     if (std::exchange(m_bet, bet) == bet)
-        return; // a login repeats the bets, perhaps in the middle of a hand
+        return; // a login repeats the bet, perhaps in the middle of a hand, whose highlight must stay
     highlight(-1);
     m_style->setBet(bet);
 }
 
 namespace {
-float inlineHeight(const Resources& resources)
+float inlineHeight(const Resources& resources) // a phone has a PaytableScreen instead
 {
     return resources.pick(233.f, 233.f, 198.f);
 }
@@ -92,7 +92,7 @@ PaytableScreen::PaytableScreen(const TableLook& look, const Paylines& paylines, 
     : Paytable(look, paylines, bet, look.resources.stage.stageSize(),
         {.top = headerHeight,
             .bottom = buttonTop(look.resources),
-            // The header may cover the gap above the first line of the grid. The classic style never grows so high.
+            // The grid may reach up behind the header, which covers only a gap there. The classic style never grows so high.
             .classic = buttonTop(look.resources) - 2 * PADDING,
             .grid = buttonTop(look.resources) - 2 * PADDING,
             .showCards = HandGrid::ShowCards::Always})

@@ -8,7 +8,7 @@ public:
     enum class Arrive { Moving, AtOnce }; // how the cards of a highlighted hand come up
     virtual void highlight(int handType, const std::vector<int>& cards, Arrive arrive) = 0; // -1: none
     virtual void setBet(std::int64_t bet) = 0;
-    virtual void clearCards() { }
+    virtual void clearCards() { } // takes away the cards that have come up
     // How far the style stands below the middle of the paytable. The logo above it, or cards that come up, need room.
     virtual float distanceBelowMiddle() const { return 0; }
 };

@@ -9,7 +9,7 @@
 #include "sound/audio_manager.h"
 
 namespace {
-constexpr float HIDDEN = 5; // how far below the edge of the label a hidden card begins
+constexpr float HIDDEN = 5; // how far below the upper edge of the label a card is hidden
 constexpr int APART = 50; // milliseconds from card to card
 constexpr int HOLDS = 4000; // how many milliseconds a card stays up
 }
@@ -25,9 +25,11 @@ void SampleHand::build()
     constexpr float Border = 5;
     // How far the background reaches above the cards. In a page, it also covers the first line of the label above.
     const float above = m_look.resources.pick(Border, Border, 9.f);
+    // A rising card goes a little too far before it comes to rest, so the clip leaves room above the cards.
     setClip(Rectangle{0, -2 * m_size.height, m_size.width, 2 * m_size.height});
     m_background = &add(panel(m_look.resources, TableArt::PAYTABLE_INTERACTIVE_BG, Insets{6, 6, 6, 6}, 0));
     m_background->setPosition(Border, -m_size.height - above);
+    // The background reaches below the clip, so that its lower corners, which are round, are not visible.
     m_background->setSize(m_size.width - 2 * Border, m_size.height + above + Border + PADDING);
     m_background->setAlpha(0);
     m_place = &add<Node>();
@@ -61,7 +63,7 @@ void SampleHand::raise(const std::vector<int>& cards, Stay stay)
     fade(1);
     for (std::size_t i = 0; i < m_cards.size(); ++i) {
         const auto hold = [this, i, stay] {
-            if (stay == Stay::Shortly && m_state == State::Up)
+            if (stay == Stay::Shortly && m_state == State::Up) // a tap may have begun to lower the cards
                 m_cards[i]->wait(HOLDS, [this, i] { lowerCard(i); });
         };
         m_cards[i]->slideTo(-m_size.height, hold, double(i) * APART / 1000);

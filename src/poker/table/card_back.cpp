@@ -10,6 +10,7 @@ void CardBack::compose()
     std::vector<Layer> layers;
     for (const auto& texture : {shadow, back})
         layers.push_back({texture, {0, 0, texture->size.width, texture->size.height}});
+    // A dimmed card lies under its shadow, which darkens it.
     if (isDimmed())
         std::swap(layers[0], layers[1]);
     setLayers(std::move(layers), shadow->size);

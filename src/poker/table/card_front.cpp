@@ -8,7 +8,7 @@ const Logger logger("CardFront");
 
 constexpr int JACK = 9; // the rank of a jack; queen, king and ace follow
 
-std::string_view symbolOf(int rank)
+std::string_view symbolOf(int rank) // the large figure of a jack, queen or king; empty: the card has none
 {
     constexpr std::string_view Symbols[]{TableArt::SYMBOL_JACK, TableArt::SYMBOL_QUEEN, TableArt::SYMBOL_KING};
     return rank >= JACK && rank < JACK + 3 ? Symbols[rank - JACK] : std::string_view();
@@ -24,7 +24,7 @@ std::string cornerOf(Card card) // the rank in the upper left corner
     return std::string(TableArt::NUM_PREFIX) + std::string(card.rankName());
 }
 
-std::string_view pipOf(Suit suit)
+std::string_view pipOf(Suit suit) // the picture of the suit's sign, already in the colour of the suit
 {
     constexpr std::string_view Pips[]{
         TableArt::SUIT_CLUB_LARGE, TableArt::SUIT_DIAMOND_LARGE, TableArt::SUIT_HEART_LARGE, TableArt::SUIT_SPADE_LARGE};
@@ -56,6 +56,7 @@ void CardFront::compose()
             anchor.x - roundHalfUp(size.width * across), anchor.y - roundHalfUp(size.height * down), size.width, size.height};
         layers.push_back({std::move(texture), place, tint});
     };
+    // The shadow comes first, below the card. It comes last if the card is dimmed, since it then darkens the card.
     const auto shadow = m_hasShadow ? art.texture(TableArt::CARD_SHADOW) : nullptr;
     if (shadow && !isDimmed())
         hang(shadow, {});
@@ -66,7 +67,7 @@ void CardFront::compose()
     if (const auto card = Card::fromId(m_card)) {
         const float edge = resources.pick(10.f, 10.f, 5.f);
         const bool isBlack = !card->isJoker() && (card->suit() == Suit::Clubs || card->suit() == Suit::Spades);
-        const Colour ink = isBlack ? 0 : 0xFFFFFF; // the pictures are red, and white leaves them so
+        const Colour ink = isBlack ? 0 : 0xFFFFFF; // ranks and figures are drawn in red, and white leaves them so
         hang(art.texture(cornerOf(*card)), {edge, edge}, 0, 0, ink);
         if (card->isJoker()) {
             hang(art.texture(TableArt::SYMBOL_JOKER), {width, height - resources.pick(15.f, 15.f, 10.f)}, 1, 1);

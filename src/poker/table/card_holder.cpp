@@ -36,6 +36,7 @@ void CardHolder::build()
     const Point corner{face.width - Inset, face.height - Inset};
     m_sparks->setPosition(corner.x, corner.y);
     m_sparks->setScale(Scale);
+    // No spark leaves the card. The clip is in the units of the sparks, which `Scale` has made smaller.
     m_sparks->setClip(Rectangle{-corner.x / Scale, -corner.y / Scale, face.width / Scale, face.height / Scale});
     m_sparks->setVisible(false);
 
@@ -66,6 +67,7 @@ void CardHolder::turnToBack(End end)
     begin(Side::Back, Card::NONE, std::move(end));
     if (before == Side::Back || m_look.isTurbo())
         return layBack();
+    // The classic theme has no animation. While it is being loaded, the frames of the former theme are still there.
     auto frames = m_look.theme() == TableTheme::CLASSIC ? std::vector<TexturePtr>()
                                                         : m_look.resources.assets.textures(TableArt::CARD_PREFIX);
     if (!frames.empty())
@@ -138,7 +140,8 @@ void CardHolder::turnIn()
     });
 }
 
-// Here and in layBack(), the glow lies below the card. After a turn that the player has seen, it lies above the card.
+// Here and in layBack(), the glow lies below the card. After a turn that the player has seen, it lies above the card. Both look
+// alike, since the glow is a frame around the card.
 void CardHolder::layFront()
 {
     m_front->setCard(m_card);
@@ -204,7 +207,7 @@ void CardHolder::lay(std::span<Node* const> layers)
 
 void CardHolder::sparkle()
 {
-    // The front may still show the last card.
+    // While the front turns away, it still shows the former card.
     const bool shines = m_front->isVisible() && m_front->card() == m_card && m_look.isWild(m_card);
     if (shines == m_sparks->isVisible())
         return;

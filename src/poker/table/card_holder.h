@@ -7,7 +7,8 @@
 
 // One of the five places on the table, with a card that turns over. The origin is that of the card; shadow, glow and badge
 // reach beyond it. Each turn calls its `end` once, and does so inside the call if there is nothing to animate: at turbo speed,
-// or when the card lies there already. A new turn stops the one under way, whose `end` is then never called.
+// or when the card lies there already. A new turn stops the one under way, whose `end` is then never called. Only Hand
+// uses this class, and it tells others of the end in the next frame.
 class CardHolder final : public Node {
 public:
     using End = std::function<void()>;
@@ -29,7 +30,7 @@ public:
     void setHeld(bool held);
     bool isHeld() const { return m_isHeld; }
     void setHeldInFront(bool inFront); // the badge lies over the back, too
-    void setHeldButtonLocale(std::string_view key) { m_badge->setText(key); }
+    void setHeldButtonLocale(std::string_view key) { m_badge->setText(key); } // `key` is that of a text
     void setHighlighted(bool highlighted); // shows the glow of a win
     bool isHighlighted() const { return m_isHighlighted; }
     void removeHighlight(); // hides the glow until the next turn has ended
@@ -47,8 +48,8 @@ private:
     void begin(Side side, int card, End end);
     void finish();
     void turn(CardImage& away, CardImage& in, std::initializer_list<Node*> layers, End then);
-    void turnAway(End then);
-    void turnIn();
+    void turnAway(End then); // from the front to the back
+    void turnIn(); // from the back to the front
     void playAnimation(std::vector<TexturePtr> frames, bool isOverFront);
     void showFrame(int frame);
     void layBack();

@@ -33,11 +33,13 @@ Point CardImage::turned(Point flat) const
     const float turn = std::abs(m_flipLocation), seen = std::max(turn, Edge);
     const float across = flat.x / m_size.width, down = flat.y / m_size.height;
     const float near = m_flipLocation > 0 ? across : 1 - across;
+    // All points come closer to the middle line, and the near edge grows above and below.
     return {m_size.width * (0.5f + (across - 0.5f) * seen), flat.y + m_size.height * (2 * down - 1) * near * Nearer * (1 - turn)};
 }
 
 Rectangle CardImage::ownBounds() const
 {
+    // A turning card stays symmetrical, so its left and upper edges tell where the others are.
     const float left = turned({0, 0}).x, top = std::min(turned({0, 0}).y, turned({m_size.width, 0}).y);
     return {left, top, m_size.width - 2 * left, m_size.height - 2 * top};
 }

@@ -2,8 +2,8 @@
 #include "display/images.h"
 #include "poker/table_look.h"
 
-// One side of a card: pictures of the theme that lie on each other and turn together. They are drawn directly from their atlas,
-// so there is no picture of the whole card to keep, and turning costs no more than any other picture.
+// One side of a card: pictures of the theme that lie on each other and turn together. They are drawn one by one, so there
+// is no picture of the whole card to keep, and turning costs no more than any other picture.
 class CardImage : public Node {
 public:
     explicit CardImage(const TableLook& look)
@@ -11,7 +11,7 @@ public:
     {
         setTouchable(false);
     }
-    void setDimmed(bool dimmed); // a dimmed card has its shadow over it, not below
+    void setDimmed(bool dimmed); // a dimmed card lies under its shadow, which darkens it
     // How far the card has turned about its vertical middle: at 1 and -1 it lies flat, at 0 only its edge is visible. Above 0
     // the right edge comes nearer and grows, below 0 the left one.
     void setFlipLocation(float location);
@@ -34,7 +34,7 @@ protected:
     const TableLook& m_look;
 
 private:
-    Point turned(Point flat) const;
+    Point turned(Point flat) const; // where a point of the flat card lies while the card turns
 
     std::vector<Layer> m_layers; // the lowest first
     Size m_size;

@@ -20,7 +20,7 @@ void DoubleUpWords::build()
 
     resources.skin.on(RESKIN, lifetime(), [this, &title] {
         title.setColour(m_look.colours.colour(TitleColour));
-        stopMusic();
+        stopMusic(); // the new theme may have music of its own
         playMusic();
     });
     resources.activation.on(Activation::STOPPED, lifetime(), [this] { stopMusic(); });

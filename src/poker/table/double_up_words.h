@@ -6,7 +6,7 @@ class Label;
 class SoundController;
 
 // The two lines of text over the cards in a double-up, and its music, which plays until the double-up is lost or over. The
-// origin is the left end of the lower line.
+// origin is the upper left corner of the lower line.
 class DoubleUpWords final : public Node {
 public:
     DoubleUpWords(const TableLook& look, float width)

@@ -55,7 +55,7 @@ float Hand::height() const
 
 int Hand::stagger() const
 {
-    constexpr int Least = 100;
+    constexpr int Least = 100; // milliseconds; also at turbo speed the cards come one after the other
     return std::max(Least, CardHolder::flipMilliseconds(m_look));
 }
 
@@ -97,13 +97,14 @@ void Hand::show(int slot, int card, int delay)
     std::string sound;
     if (card != Card::NONE) {
         ++m_sounds;
+        // A card that lies face up turns all the way round, except at turbo speed.
         const bool isFull = find(slot)->isFront() && !m_look.isTurbo();
         sound = isFull ? TableSound::fullTurn(m_sounds) : TableSound::halfTurn(m_sounds);
     }
     turn(slot, card, delay, std::move(sound));
 }
 
-// Called when all cards have been told to turn. Cards that need no turn lie there already.
+// Called when all cards have been told to turn. If none of them still turns, COMPLETE comes in the next frame.
 void Hand::tellWhenTurned()
 {
     m_tellsEnd = true;
@@ -128,7 +129,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
         if (kept == cards.end())
             card->setHeld(false); // a new card comes
         else
-            cards.erase(kept);
+            cards.erase(kept); // what stays in `cards` is for the other places
     }
     std::vector<int> dealt;
     auto next = cards.begin();
@@ -176,6 +177,7 @@ void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, in
     begin(Mode::DoubleUp, pays == Pays::No);
     for (auto* card : m_cards)
         card->setHeld(false);
+    // If the dealer's card lies face up already, it does not turn, even if the server now names another one.
     if (dealer != Card::NONE && !m_cards[0]->isFront())
         show(0, dealer, 0);
     else if (dealer != Card::NONE && m_cards[0]->card() != dealer)

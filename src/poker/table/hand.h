@@ -50,7 +50,7 @@ public:
     void setAutoHoldIndices(const std::vector<int>& slots); // holds these cards for the player, without an event
     void setHeldInFront(bool inFront); // the badge is seen on a card's back, too
     void setHeldButtonLocale(std::string_view key); // `key` is that of a text
-    void skipNextCardBackSound() { m_soundsSingle = true; } // the next reset() sounds like single cards
+    void skipNextCardBackSound() { m_soundsSingle = true; } // the next reset() plays a sound for each card, not CARD_BACK
 
     float width() const override { return m_width; }
     float height() const override; // a card's height; the upper text of the pill and the label of the dealer stand outside
@@ -88,7 +88,7 @@ private:
     std::vector<int> m_dealt; // what forceComplete() shows, while a deal or draw turns
     Timer m_resetTimer;
     bool m_turnsBack = false; // the cards turn back after the pill has gone, since this hand has lost and the player wants that
-    bool m_soundsSingle = false;
+    bool m_soundsSingle = false; // see skipNextCardBackSound()
 
     bool m_isHoldable = false;
     std::map<int, int> m_fingers; // the slot that each finger has toggled last; -1: none yet

@@ -65,6 +65,7 @@ void Hand::touch(const TouchEvent& event)
 
 void Hand::press(char32_t key)
 {
+    // The keys 1 to 5 stand for the five cards. In a double-up, 1 to 4 stand for the cards beside the dealer's.
     const int number = int(key) - '0', slot = isDoubleUp() ? number : number - 1;
     auto* card = number >= 1 ? find(slot) : nullptr;
     if (m_isHoldable && card)

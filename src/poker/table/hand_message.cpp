@@ -27,6 +27,7 @@ HandMessage::~HandMessage()
 
 void HandMessage::build()
 {
+    // `Cap` is the width of the pill's round ends, which are not stretched.
     constexpr float Cap = 50, TextInset = 40, TextTop = 10;
     auto& resources = m_look.resources;
     setTouchable(false);
@@ -51,7 +52,7 @@ void HandMessage::build()
 
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
         const auto* touch = event.find(TouchPhase::Ended);
-        const Rectangle pill{0, 0, m_width, m_height}; // also counts when the pill has just gone
+        const Rectangle pill{0, 0, m_width, m_height}; // ownBounds() is empty if the pill goes while it is pressed
         if (touch && pill.contains(fromStage(touch->position))) // a finger that slides off the pill cancels the tap
             dispatch(DEAL_OR_DRAW);
     });

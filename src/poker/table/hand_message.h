@@ -8,8 +8,8 @@
 class SlicedImage;
 class SoundController;
 
-enum class PillType { Win, Lose, Push };
-enum class Framed { No, Yes }; // whether the sound of a result stands between those of a pill that comes and goes
+enum class PillType { Win, Lose, Push }; // Push: neither side of a double-up has won
+enum class Framed { No, Yes }; // Yes: one sound when the pill comes, then that of the result, and one when it goes
 
 inline constexpr EventType<> COMPLETE{"complete"}; // the movement that was asked for has ended
 

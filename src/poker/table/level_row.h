@@ -14,7 +14,7 @@ public:
     // The height of the meters, beyond which the logo may reach; without meters, that of the logo.
     float height() const override;
     void refresh(); // shows the present levels
-    void place(float top); // `top` is in the parent, and the logo never reaches above the edge of the parent
+    void place(float top); // sets the y of the row; the logo never reaches above the edge of the parent
 
 private:
     void build() override;
