@@ -142,7 +142,7 @@ void Button::placeSkin()
     const auto* skin = current(m_skins);
     if (!*skin)
         return;
-    const auto look = Look(skin - m_skins.data());
+    const auto look = Look(skin - m_skins.data()); // the skins are in the order of the looks
     const auto box = skinBox(look);
     (*skin)->setPosition(box.x, box.y);
     (*skin)->setSize(box.width, box.height);
@@ -261,7 +261,7 @@ void Button::press(const Touch& touch)
             *m_untilLong, {.seconds = 0, .delay = m_longPress}, 0, 1, [](float) {},
             [this] {
                 m_untilLong.reset();
-                if (m_state == ButtonState::Down)
+                if (m_state == ButtonState::Down) // not while the finger is outside
                     dispatch(LONG_PRESS);
             });
     }

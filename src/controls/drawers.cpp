@@ -34,7 +34,7 @@ void Drawers::hold(Side side, Node& drawer)
 {
     if (auto* former = this->drawer(side))
         former->remove();
-    drawer.on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); });
+    drawer.on(REMOVED_FROM_STAGE, lifetime(), [this] { invalidate(); }); // the dimming ends with the drawer
     auto& slot = m_slots[int(side)];
     slot.node = &drawer;
     slot.alive = drawer.lifetime().watch();
@@ -63,7 +63,7 @@ void Drawers::toggle(Side side)
         invalidate();
     };
     const auto finish = [this, side] {
-        const bool closed = !isOpen(side);
+        const bool closed = !isOpen(side); // asked first, since a listener may open the drawer again
         dispatch(DRAWER_END, side);
         if (closed)
             dispatch(CLOSE);

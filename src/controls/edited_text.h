@@ -6,7 +6,7 @@
 // One line of text that a person edits, with a caret. All places and lengths count characters.
 class EditedText {
 public:
-    void setLimit(int characters) { m_limit = characters; } // 0 or less: none
+    void setLimit(int characters) { m_limit = characters; } // 0 or less: no limit
     void refuse(std::u32string characters) { m_refused = std::move(characters); }
 
     const std::string& text() const { return m_text; } // UTF-8

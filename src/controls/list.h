@@ -21,7 +21,7 @@ protected:
     virtual Rectangle lightPlace() const; // inside the frame that is drawn around the tile
 
 private:
-    Node* m_light = nullptr; // null until it is first touched
+    Node* m_light = nullptr; // null until the tile is first touched
 };
 
 enum class Selection { None, Single, Multiple }; // Multiple: a tap turns an item on or off

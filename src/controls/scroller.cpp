@@ -54,7 +54,7 @@ void Scroller::setContentLength(float length)
     m_length = length;
     const float before = end();
     m_momentum.setEnd(length - viewLength());
-    if (!m_scrolling && position() > end())
+    if (!m_scrolling && position() > end()) // moving contents come back by themselves
         setPosition(end());
     else if (end() != before)
         dispatch(SCROLL);
@@ -105,7 +105,7 @@ void Scroller::onTouch(const TouchEvent& event)
         if (!touch || end() <= 0)
             return;
         if (m_axis == Axis::Vertical)
-            stage()->keepFromPage();
+            stage()->keepFromPage(); // else the web page around the game would scroll, too; it never scrolls sideways
         // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
         const bool caught = m_momentum.isMoving();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;

@@ -6,7 +6,7 @@
 
 namespace {
 constexpr EventType<> FOCUS{"inputFocus"}; // raised on the stage: whoever has the keyboard gives it up
-constexpr float CARET_WIDTH = 2, CARET_HEIGHT = 1.1f; // the height is a part of the font's size
+constexpr float CARET_WIDTH = 2, CARET_HEIGHT = 1.1f; // the height is a multiple of the font's size
 constexpr float SELECTION_ALPHA = 0.3f;
 
 // How far a text is moved so that it shows the caret: no further than it must, and with no empty room at its end.
@@ -27,7 +27,7 @@ void TextInput::build()
 {
     m_frame = &add<Node>();
     auto format = m_format;
-    format.align = Align::Left;
+    format.align = Align::Left; // measure() places the label as m_format.align says
     m_selection = &m_frame->add<Box>(0.f, 0.f, m_format.colour, SELECTION_ALPHA);
     m_label = &m_frame->add<Label>(m_fonts, format);
     m_caret = &m_frame->add<Box>(CARET_WIDTH, roundHalfUp(CARET_HEIGHT * m_format.size), m_format.colour);
@@ -77,7 +77,7 @@ void TextInput::focus()
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
     on(BACK, *m_focus, [this] { blur(); }); // comes only if nothing lies over the field
     stage()->on(FOCUS, *m_focus, [this] { leave(); });
-    stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); });
+    stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); }); // the input has another place in the window
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
             blur();

@@ -26,7 +26,7 @@ public:
         return set;
     }
     void setPadding(const Padding& padding);
-    void setLimit(int characters) { m_text.setLimit(characters); } // 0 or less: none
+    void setLimit(int characters) { m_text.setLimit(characters); } // 0 or less: no limit
     void refuse(std::u32string characters) { m_text.refuse(std::move(characters)); }
 
     const std::string& text() const { return m_text.text(); }

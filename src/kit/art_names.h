@@ -22,6 +22,7 @@ inline constexpr std::string_view LEVEL_BAR_PLAYER = "level_meter_white";
 inline constexpr std::string_view LEVEL_BAR_GAME = "level_meter_pink";
 inline constexpr std::string_view LEVEL_ICON_PLAYER = "level_meter_crown";
 inline constexpr std::string_view LEVEL_ICON_GAME = "level_meter_star";
+// The bar below the footer of a page, in which both meters stand, and its button that leads back to the lobby
 inline constexpr std::string_view LEVEL_BAR_BG = "level_meter_bg";
 inline constexpr std::string_view LEVEL_BAR_BUTTON = "cash_out_button";
 inline constexpr std::string_view LEVEL_BAR_BUTTON_DISABLED = "cash_out_button_disabled";

@@ -36,12 +36,13 @@ private:
         if (m_resources.app.form == FormFactor::Web)
             addPageSides(size);
         else
-            add<Box>(size.width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0});
+            add<Box>(size.width, TopShade, 0u).setCornerAlphas({1, 1, 0, 0}); // dark above, clear below
     }
     void addPageSides(Size size)
     {
         constexpr float BottomShade = 200, SideShade = 20;
         if (m_resources.skin.isOn("LobbyBackgroundWebShadows", false)) {
+            // `alphas` are those of the corners: top left, top right, bottom left, bottom right.
             const auto shade = [this](Rectangle place, std::array<float, 4> alphas) {
                 auto& box = add<Box>(place.width, place.height, 0u);
                 box.setPosition(place.x, place.y);
@@ -67,7 +68,7 @@ private:
             return 0;
         if (align != "bottom")
             return roundHalfUp(free / (align == "half" ? 2 : 3)); // "third" is the other word
-        // The ornaments stand on the footer if that is as wide as the stage.
+        // The ornaments stand on the footer if that is as wide as the stage. The padding at its top has no background.
         const PageFrame frame(m_resources);
         return free - (frame.isFullWidth ? frame.gameFooter - frame.topPadding : 0);
     }
@@ -129,7 +130,7 @@ void coverStage(Resources& resources, Node& screen)
     const auto fill = [&resources, &screen, &cover = screen.add<Node>()] {
         cover.removeChildren();
         cover.add(loadingBackground(resources, resources.stage.stageSize()));
-        cover.setX(screen.fromStage({}).x);
+        cover.setX(screen.fromStage({}).x); // the screen may stand in a column in the middle of the stage
     };
     resources.stage.on(RESIZE, screen.lifetime(), fill);
     fill();

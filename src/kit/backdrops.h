@@ -10,6 +10,7 @@ std::unique_ptr<Node> lobbyBackground(Resources& resources);
 
 // Makes the dark background of a loading screen, with ornaments at both sides where there is room.
 std::unique_ptr<Node> loadingBackground(Resources& resources, Size size);
-// Puts the background of a loading screen behind `screen`. It fills the stage, also when a page becomes wider.
+// Adds the background of a loading screen to `screen`, so call this before the contents are added. The background fills the
+// stage, also when a page becomes wider.
 void coverStage(Resources& resources, Node& screen);
 float loadingColumn(const Resources& resources); // the width that texts may take in the middle of a loading screen

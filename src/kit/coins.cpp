@@ -104,6 +104,6 @@ std::unique_ptr<Node> coinHeap(Resources& resources, int left, int right, int be
         top = std::min(top, coins.y());
     }
     for (const auto& coins : heap->children())
-        coins->setY(coins->y() - top);
+        coins->setY(coins->y() - top); // the highest stack begins at 0
     return heap;
 }

@@ -81,6 +81,7 @@ FrameAnimation* LevelMeter::addSparks(std::string_view frames)
     if (textures.empty())
         return nullptr;
     auto& sparks = add<FrameAnimation>(textures, FRAMES_PER_SECOND);
+    // The place is the end of the full bar, where the next level is reached.
     sparks.setPosition(roundHalfUp(m_bar->x() + m_room - textures[0]->size.width / 2),
         roundHalfUp(m_bar->y() + (m_bar->height() - textures[0]->size.height) / 2));
     return &sparks;

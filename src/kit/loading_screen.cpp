@@ -66,7 +66,7 @@ void LoadingScreen::addAnimation()
     if (frames.empty())
         return;
     m_animation = &m_contents->add<FrameAnimation>(std::move(frames), FRAMES_PER_SECOND);
-    // It stands on the lower edge or, in a page, in the middle of the bar below that.
+    // The animation stands on the lower edge of the contents or, in a page, in the middle of the bar below them.
     const float height = m_animation->height(), overhang = m_hasBar ? BAR / 2 + height / 2 : 0;
     m_animation->setPosition(roundHalfUp((m_size.width + usableWidth(m_resources)) / 2 - m_animation->width()),
         roundHalfUp(m_size.height + overhang - height));

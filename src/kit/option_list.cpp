@@ -20,6 +20,7 @@ void OptionList::build()
     m_subtitle = &add<Label>(m_resources.fonts,
         plainText(subtitleSize(m_resources), m_resources.skin.colour("PurpleBarSubtitle")), std::move(m_subtitleText));
     m_subtitle->setPosition(PADDING, hasThickBorder ? m_resources.pick(30.f, 30.f, 20.f) : PADDING);
+    // Where the tiles would reach the subtitle, they stand lower.
     m_list->setY(hasThickBorder ? m_resources.pick(30.f, 30.f, 0.f) : m_resources.pick(30.f, 0.f, 0.f));
 }
 

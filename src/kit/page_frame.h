@@ -17,6 +17,6 @@ struct PageFrame {
     float belowTicker; // where the ticker ends, from the top of the footer
 };
 
-// The part of the column in which a game lies, between header and footer. If the player has a ticker, this part ends
-// below the ticker.
+// The part of the column in which a game lies, between header and footer. A ticker belongs to it, since the player can use its
+// buttons also while the game fills the screen.
 Rectangle gameColumn(const Resources& resources);

@@ -131,7 +131,7 @@ void PanelPopup::addFrame()
 void PanelPopup::addBehindFrame(std::unique_ptr<Node> picture)
 {
     picture->setPosition(std::ceil(m_size.width - picture->width()), std::max(0.f, std::ceil(m_size.height - picture->height())));
-    const auto frame = m_background->children().size() - 1;
+    const auto frame = m_background->children().size() - 1; // addFrame() has added it last
     m_background->insert(std::move(picture), frame);
 }
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 // The events by which a screen asks for another one that it does not know: `screens.dispatch(Screens::STORE)`. The main screen
-// carries them out.
+// carries them out. SALE, ALLOW_HOME and BIG_WIN ask for nothing: they tell the other screens what has changed.
 class Screens final : public EventDispatcher {
 public:
     // Whose card to show.

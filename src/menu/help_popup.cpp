@@ -67,7 +67,7 @@ private:
     }
     void measure() override
     {
-        constexpr float Highest = 40;
+        constexpr float Highest = 40; // the text never begins above this y
         m_text->setY(std::max(Highest, OptionTile::textEnd() + PADDING));
         OptionTile::measure();
     }

@@ -94,7 +94,7 @@ void RateSection::build()
     const auto& sizes = m_measures;
     Button::build();
     setSkin(Look::Up, shade(sizes, sizes.rate));
-    setSkin(Look::Down, Node::make<Box>(sizes.width, sizes.rate, 0xFFD9A0u, 0.12f));
+    setSkin(Look::Down, Node::make<Box>(sizes.width, sizes.rate, 0xFFD9A0u, 0.12f)); // lit like a pressed entry
     setSize(sizes.width, sizes.rate);
     add(menuLine(sizes, -sizes.line));
 

@@ -91,6 +91,7 @@ template <class Data>
 void SideMenu::addEntry(std::string icon, std::string_view label, EventType<Data> event, Data data, bool leavesApp)
 {
     const auto& texts = m_resources.texts;
+    // An entry that leaves the app has the name of another app as its label.
     m_entries.push_back({std::move(icon), upperCase(texts.get(label), leavesApp ? BRAND_LETTERS : texts.language()),
         [this, event, data = std::move(data)] { m_resources.screens.dispatch(event, data); }, leavesApp});
 }

@@ -5,6 +5,7 @@
 // The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
 // clang-format off
 
+// Help. WEB texts are those of a page, and FB stands for the fan page in the social network.
 namespace ContactUsMessage {
 inline constexpr std::string_view
     TITLE = "Help.HelpPage.Header",
@@ -21,7 +22,7 @@ inline constexpr std::string_view
     WEB_EMAIL_TEXT_2 = "Help.EmailMessage";
 }
 
-// The settings screen and the settings menu of the page
+// SOUND_LABEL to LOG_OUT_LABEL are for the menu of settings in a page, all others for the popup of phones and tablets.
 namespace SettingMessage {
 inline constexpr std::string_view
     NOTIFICATIONS_TITLE = "Settings.NotificationsTitle.iPhone",

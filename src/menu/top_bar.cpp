@@ -30,6 +30,7 @@ void TopBar::build()
 
 void TopBar::addLevel()
 {
+    // The art of an edition may have only one of these pictures of a crown, or none.
     for (const auto name : {Art::LOBBY_ICON_PLAYER, Art::LEVEL_ICON_PLAYER})
         if (!m_crown && m_resources.assets.findTexture(name))
             m_crown = &m_contents->add(picture(m_resources, name));

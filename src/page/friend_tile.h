@@ -25,13 +25,13 @@ public:
     }
     enum class LevelOf { Player, Game };
     void setLevel(LevelOf of, int level);
-    static std::string accountOf(const KnownPlayer& who); // his id in the social network; empty: he has none
+    static std::string accountOf(const KnownPlayer& who); // the person's id in the social network, or nothing
 
 private:
     void build() override;
 
     KnownPlayer m_who;
-    Node* m_level = nullptr; // null: he has not reached any level
+    Node* m_level = nullptr; // null: this person has not reached any level
 };
 
 // An empty place, with which the player invites friends.

@@ -55,7 +55,7 @@ void FriendsBar::build()
 
     left.setX(roundHalfUp(2 * free / 3));
     right.setX(roundHalfUp(window.x() + row + free / 3 + arrow));
-    right.setScale(-1, 1);
+    right.setScale(-1, 1); // mirrored, so that its x is that of its right edge
     // The last turn to the right may be shorter than a page. The next turn to the left is then as short, so that all pages begin
     // at the same places again.
     left.on(TRIGGERED, lifetime(), [this] { turnTo(std::max(0, (m_first - 1) / PER_PAGE * PER_PAGE)); });
@@ -169,6 +169,7 @@ void FriendsBar::turnTo(int first)
     m_first = first;
     m_left->setVisible(first > 0);
     m_right->setVisible(first < lastFirst());
+    // Until the row has moved, it needs the tiles of both pages and of all places between them.
     keepTiles(int(std::min(from, to)), int(std::ceil(std::max(from, to))) + PER_PAGE);
     loadNeighbours();
     if (from == to)

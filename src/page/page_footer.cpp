@@ -34,7 +34,7 @@ void PageFooter::show(Below what, int gameId)
 {
     m_below = what;
     if (m_friends) {
-        if (what != Below::Loading)
+        if (what != Below::Loading) // the friends' levels change only when the game is there
             m_friends->setGame(what == Below::Game ? gameId : Resources::NOT_IN_GAME);
         m_friends->setTouchable(what != Below::Loading);
         m_ticker->setInGame(what == Below::Game);
@@ -46,7 +46,7 @@ void PageFooter::place()
 {
     const auto stage = m_resources.stage.stageSize();
     const bool isInGame = m_below == Below::Game;
-    // In the lobby there is so much more room, and the footer stands in its middle.
+    // In the lobby the footer has `free` pixels more than it needs, and stands in the middle of its room.
     const float free = m_frame.footer - m_frame.gameFooter;
     const float width = m_frame.isFullWidth ? stage.width : usableWidth(m_resources) - 2 * PADDING;
     setPosition(

@@ -97,6 +97,7 @@ void PageHeader::layOutTiles()
 void PageHeader::placeLevel()
 {
     constexpr float Around = 5;
+    // `icon` is the room that the crown takes before the level.
     const float icon = crown() ? crown()->width() + PADDING : 0, width = icon + level().width();
     const float storeEnd = store().x() + store().width();
     const float left = roundHalfUp((storeEnd + m_row->x() - width) / 2);
@@ -163,7 +164,7 @@ void PageHeader::askWhetherLiked()
         [this](const std::optional<std::string>& answer) {
             if (!answer)
                 m_log.error("The page does not say whether the player likes the fan page");
-            else if (*answer == "1")
+            else if (*answer == "1") // the player likes the fan page already
                 setLikeOffered(false);
         },
         player.externalId, m_resources.config.current().fanPageId);
@@ -171,7 +172,7 @@ void PageHeader::askWhetherLiked()
 
 void PageHeader::like()
 {
-    constexpr auto Where = "lobby";
+    constexpr auto Where = "lobby"; // the page answers with the same word if the player likes the fan page now
     m_resources.bridge.call(
         PageCall::LIKE, lifetime(),
         [this](const std::optional<std::string>& answer) {

@@ -43,6 +43,7 @@ void PictureSharing::showPreview()
 {
     const auto picture = m_picture;
     const float scale = float(picture->width) / PageFrame::COLUMN;
+    // The function gives the picture once more if the GPU has lost it.
     auto texture = makeTexture(*picture, scale, [picture] { return *picture; });
     const auto share = [this](const std::string& comment) {
         m_comment = comment;

@@ -21,7 +21,7 @@ constexpr float WIDTH = 210, INSET = 8, TABS_X = 70;
 void SettingsMenu::build()
 {
     auto& back = add(panel(m_resources, Art::SETTINGS_WEB_BACKGROUND, 5));
-    m_size = {WIDTH, INSET};
+    m_size = {WIDTH, INSET}; // the height grows with each part that is added
     addSwitches();
     m_size.height += INSET;
     back.setSize(WIDTH, m_size.height);

@@ -3,8 +3,8 @@
 #include "core/resources.h"
 #include "kit/opened.h"
 
-// The menu under the header's button: sound, the order of the lobby, languages, help, and what the page does with the player's
-// account.
+// The menu under the header's button for settings: sound, the order of the lobby, languages, help, and what the page does with
+// the player's account.
 class SettingsMenu final : public Control {
 public:
     explicit SettingsMenu(Resources& resources)

@@ -37,7 +37,7 @@ float Ticker::addTabs(Node& window)
         = addTab(window, roundHalfUp(icon.width() - PADDING - TickerTab::SLANT / 2), FanPageWidth, [this] { openFanPage(); });
     fanPage.setWords(texts.get(FooterMessage::FAN_PAGE_TICKER), PADDING);
     const auto [width, height] = contentsSize();
-    const float inset = fanPage.y();
+    const float inset = fanPage.y(); // the width of the ticker's border, on which neither tabs nor news are drawn
     icon.setY(m_topPadding > 0 ? -m_topPadding : inset);
     window.setClip(Rectangle{inset, inset, width - 2 * inset, height - 2 * inset});
     const float fanPageEnd = fanPage.x() + FanPageWidth;

@@ -10,7 +10,8 @@ struct StatisticsLine {
     const PlayerCardGame* record; // null: the player has not played this game
     bool isNew = false; // the game is new to the player who uses the app
 
-    // The line with the lower value stands higher.
+    // The line with the lower value stands higher. Among games of the same level, new ones come last. Then the part of the
+    // way to the next level decides, then the credits.
     auto place() const
     {
         return std::tuple(
