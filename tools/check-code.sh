@@ -23,6 +23,7 @@ none "Texts and textures have their names in the tables of their rooms" < <(
   grep -nP '^((?!//).)*"[A-Z]\w*\.[\w.{}]+"' $screens
   grep -noPz '\b(picture|panel|tiles|textures?|set(Picture|Panel|Tabs))\([^;"()]*"\w+' $screens)
 
+# Such a name stands in src/ only once: in its table.
 none "Art that a table names and nobody shows" < <(
   grep -rowhFf <(grep -ohP '^inline constexpr std::string_view \K\w+' src/*/*art_names.h) src | sort | uniq -u)
 

@@ -12,7 +12,7 @@ mkdir -p "$out/tools" "$package" "$remote" "$out/both"
 
 changed() { [ ! -e "$1" ] || [ -n "$(find "${@:2}" -newer "$1" -print -quit)" ]; } # RESULT SOURCES...
 
-# Sounds and fonts beside the art: each has its own processor's worth of work.
+# Sounds and fonts are made while the art is drawn, since each of the three keeps a processor busy.
 make_sounds() {
   changed "$out/sounds.made" sounds tools/make-sounds.sh || return 0
   rm -rf "$package/assets/sound"

@@ -11,7 +11,7 @@ trap 'rm -rf "$work"' EXIT
 "${CXX:-c++}" -std=c++20 -O2 -o "$work/soundsmith" "$(dirname "$0")"/../sounds/*.cpp
 "$work/soundsmith" "$work/wav" > "$work/list"
 
-# The information tag, which lame writes unless told otherwise, lets the player loop without a gap.
+# The information tag, which lame writes unless told otherwise, lets the game repeat a sound without a gap.
 encode() { # encode FOLDER NAME CHANNELS, which are "mono" or "stereo"
   mkdir -p "$(dirname "$out/$2")"
   lame --silent --noreplaygain -V 4 -m "$([ "$3" = mono ] && echo m || echo j)" "$1/$2.wav" "$out/$2.mp3"

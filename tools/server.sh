@@ -5,7 +5,8 @@ server=(flock --no-fork "$data/practice" build/play/practice/practice_server
   --http "$address:8080" --game "$address:9899" --data "$data/practice/players.sqlite")
 is_served() { ! flock --nonblock "$data/practice" true; }
 
-# All games and pages of this clone share one server, which ends with the last of them.
+# All games and pages of this clone share one server, which ends with the last of them. To open /dev/tcp/ADDRESS/PORT is the
+# shell's way to connect, so it fails where no server listens.
 find_server() {
   if ! is_served; then
     say "Starting the practice server"

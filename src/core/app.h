@@ -12,7 +12,7 @@ template <class Value> constexpr Value byForm(FormFactor form, Value phone, Valu
 
 // The brand that the client carries: its art, its texts and its part of the configuration go by this name.
 namespace Edition {
-inline constexpr std::string_view VTC = "vtc", KVB = "kvb";
+inline constexpr std::string_view VTC = "vtc", KVB = "kvb"; // Vanto Casino and Kivo Bay
 inline constexpr std::string_view ALL[]{VTC, KVB}; // in the order of the side menu
 }
 

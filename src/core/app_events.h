@@ -11,9 +11,9 @@ namespace AppEvent {
 inline constexpr EventType<> PLAYER_CHANGE_ME{"playerChangeMe"}; // the player has left, and what was shown to him is removed
 inline constexpr EventType<> PLAYER_RECONNECT{"playerReconnect"}; // a login has finished, the first one or a later one
 inline constexpr EventType<> PLAYER_CHANGE_CREDITS{"playerChangeCredits"};
-// The level of the player or of a game has changed, or a hand was completed.
+// The level of the player or of a game may have changed: this event also follows each hand.
 inline constexpr EventType<> PLAYER_CHANGE_LEVEL{"playerChangeLevel"};
-inline constexpr EventType<> PLAYER_CHANGE_BETS{"playerChangeBets"};
+inline constexpr EventType<> PLAYER_CHANGE_BETS{"playerChangeBets"}; // the player may choose other bets now
 inline constexpr EventType<> PLAYER_CHANGE_SKINS{"playerChangeSkins"}; // the player owns other table themes now
 inline constexpr EventType<std::int64_t> PLAYER_SELECT_BET{"playerSelectBet"}; // the bet touched on the paytable
 // The server has answered which hands the player has left unfinished.

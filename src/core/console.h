@@ -69,8 +69,10 @@ public:
     void setDefaultCommands(bool has); // a new console has them
 
     void enter(const std::string& line); // runs the line and keeps it for olderLine()
+    // A cursor stands between two of the entered lines. Each call moves it past one line and returns that line, so the same line
+    // comes again when the direction changes.
     std::optional<std::string> olderLine(); // none if there is no older one
-    std::string newerLine(); // first the line that olderLine() gave last, once more; empty after the newest
+    std::string newerLine(); // empty if there is no newer one
 
     void addMessage(std::string_view text);
     const std::string& messages() const { return m_messages; } // each ends with a line feed
@@ -111,6 +113,6 @@ private:
     std::map<std::string, Command, std::less<>> m_commands;
     std::string m_messages;
     std::deque<std::string> m_history; // the newest first
-    std::size_t m_cursor = 0; // the place in m_history that olderLine() gives next, and newerLine() the one before it
+    std::size_t m_cursor = 0; // how many lines of m_history are newer than the cursor's place
     bool m_scrollsToEnd = true;
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include <cmath>
 
-// Stage pixels: origin top left, x right, y down, fractions allowed.
+// Places and sizes in pixels, of the stage if nothing else is said. The origin is at the top left, x grows to the right and y
+// down, and fractions are allowed.
 struct Point {
     float x = 0, y = 0;
     friend constexpr bool operator==(Point, Point) = default;

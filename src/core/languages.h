@@ -7,10 +7,10 @@
 // A language as the edition's configuration describes it.
 struct Language {
     std::string code = {}; // "en"
-    std::string displayName = {}; // "English"
+    std::string displayName = {}; // "English", in the list from which the player chooses
     int id = 0; // for the maker's services
     std::vector<std::string> locales = {}; // "en-us", "en_gb"
-    std::string name = {}; // "US-English"
+    std::string name = {}; // "US-English", which the player does not see
 };
 
 // Tells which language the player reads: that of the device, or the one that the page around the game has chosen. If the

@@ -8,8 +8,8 @@
 
 enum class LogLevel : int { Fatal, Error, Warning, Info, Debug };
 
-// The value of a placeholder: a text, number or flag, or an object with a function `text()`. It only points to that value,
-// which must live as long as the call, and becomes text only if a target takes the record.
+// The value of a placeholder in a message: a text, number or flag, or an object with a function `text()`. It only points to that
+// value, which must live as long as the call, and becomes text only if a target takes the record.
 class LogValue {
 public:
     template <class Value>

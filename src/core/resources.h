@@ -35,23 +35,23 @@ struct Resources {
     Platform& platform;
     const AppInfo& app;
     Console& console;
-    Settings& settings;
-    Config& config;
+    Settings& settings; // what the game remembers on this device
+    Config& config; // what the package and the maker's services set
     const Languages& languages;
     Texts& texts;
     RestClient& rest;
     Identity& identity;
-    ClientActions& actions;
+    ClientActions& actions; // tells the maker what the player does
     PushRegistration& push;
     JSBridge& bridge; // to the page around the game
     SocialExtension& social; // the network in which the player may have friends
-    Activation& activation;
+    Activation& activation; // tells when the app goes into the background and comes back
     Stage& stage;
     Fonts& fonts;
-    AssetStore& assets;
-    AssetLoader& loader;
-    const ArtFiles& artFiles;
-    Skin& skin;
+    AssetStore& assets; // the art and sounds that are loaded
+    AssetLoader& loader; // loads files into `assets`
+    const ArtFiles& artFiles; // tells which files hold the art of a game or theme
+    Skin& skin; // colours and measures of the edition's look
     AudioManager& audio;
     Model& model;
     TransactionHandler& server; // sends requests to the game server and raises its events

@@ -8,7 +8,8 @@ char32_t takeCharacter(std::string_view& text)
     text.remove_prefix(1);
     if (first < 0x80)
         return first;
-    // The first byte tells how many follow, and holds the upper bits of the character. Each byte after it holds six more.
+    // The first byte tells how many follow, and holds the upper bits of the character. Each byte after it holds six more. No
+    // character begins with a byte from 0x80 to 0xC1 or above 0xF4.
     const std::size_t following = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
     if (first < 0xC2 || first > 0xF4 || text.size() < following)
         return Broken;

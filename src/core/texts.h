@@ -12,11 +12,11 @@ using TextValues = std::vector<std::pair<std::string, std::string>>;
 
 struct FormattedText {
     struct Run {
-        std::optional<std::uint32_t> colour; // none means the text field's own colour
+        std::optional<std::uint32_t> colour; // none means the label's own colour
         std::size_t begin, end; // in bytes
     };
     std::string text;
-    // The runs follow each other without a gap. Text before the first one has the text field's own format.
+    // The runs follow each other without a gap. Text before the first one has the label's own colour.
     std::vector<Run> runs = {};
 };
 

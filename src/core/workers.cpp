@@ -56,7 +56,8 @@ void Workers::doSome()
     do {
         const auto task = std::move(m_tasks.front());
         task();
-        m_tasks.pop_front(); // removed only now: add() asks for a second doSome() if a task adds another to an empty list
+        // Only now, since add() asks for another doSome() when the list is empty, and the task may have called add().
+        m_tasks.pop_front();
     } while (!m_tasks.empty() && m_loop.clock().now() < end);
     if (!m_tasks.empty())
         m_loop.nextFrame(m_lifetime, [this] { doSome(); });

@@ -6,7 +6,7 @@
 #include <exception>
 #include <thread>
 
-// Does work beside the main thread, such as decoding, reading and packing. A page has no threads: there the work is done
+// Does work beside the main thread, such as decoding, reading and packing. A web page has no threads: there the work is done
 // between frames, as much as fits, but at least one task each time.
 class Workers {
 public:

@@ -23,7 +23,7 @@ public:
         Bought,
         Cancelled,
         Failed, // the player has not paid
-        Unclear // the player may have paid, now or the last time: see start()
+        Unclear // the player may have paid, for this purchase or an earlier one of the same product: start() tells
     };
 
     virtual ~Billing() = default;
@@ -32,8 +32,8 @@ public:
     virtual void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) = 0;
     // Answers with the prices of the products, and leaves out those that the shop does not know.
     virtual void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) = 0;
-    // Asks the player to buy the product. He may take his time, so the answer may come late. If he leaves before he could be
-    // asked, there is none.
+    // Asks the player to buy the product. He may take his time, so the answer may come late. No answer comes if he
+    // logs out before he could be asked, since nobody waits for it any more.
     virtual void buy(const std::string& product, const std::string& request, std::function<void(Outcome, const Purchase&)> done)
         = 0;
     // This also succeeds if the purchase was consumed before.

@@ -116,7 +116,7 @@ std::optional<fs::path> DiskFiles::toRead(Place place, std::string_view path) co
     if (place == Place::Package)
         path = path.substr(0, path.find('?')); // "cards.png?v=3" names a version, but only the installed one is here
     if (!staysInside(path)) {
-        errno = EACCES;
+        errno = EACCES; // for lastFailure()
         return std::nullopt;
     }
     return folder(place) / path;

@@ -6,5 +6,6 @@ bool drawsInSoftware()
 {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view renderer(name ? name : "");
+    // These two drivers draw with the processor.
     return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
 }

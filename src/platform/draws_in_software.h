@@ -1,4 +1,4 @@
 #pragma once
 
-// Whether OpenGL draws without a graphics chip. Needs the current context. A browser does not say what it draws with: false.
+// Tells whether OpenGL draws the current context without a graphics chip. Browsers do not say so, and the answer is then false.
 bool drawsInSoftware();

@@ -39,7 +39,7 @@ public:
     virtual bool keepStorage() { return true; }
     virtual bool exists(Place place, std::string_view path) = 0;
     virtual std::vector<FileEntry> list(Place place, std::string_view folder) = 0;
-    // A page comes only with the packaged files that its first picture needs. This returns the web address of the others,
+    // A web page comes only with the packaged files that its first picture needs. This returns the web address of the others,
     // with "/" at its end, or nothing if all files are installed.
     virtual std::string packageAddress() const { return {}; }
 };

@@ -7,6 +7,7 @@
 // events and days as Setup says; it counts them over all runs.
 class RatingDialog {
 public:
+    // What the player has answered, or that the dialog has opened, or that it could not for want of a network.
     enum class Notice { Rated, Later, Never, NoNetwork, Shown };
     struct Setup {
         std::string appId; // in the store

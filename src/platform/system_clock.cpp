@@ -18,7 +18,7 @@ std::int64_t SystemClock::uptime() const
     if (clock_gettime(CLOCK_BOOTTIME, &time) == 0)
         return std::int64_t{time.tv_sec} * 1000 + time.tv_nsec / 1'000'000;
 #endif
-    return now(); // a browser has one clock that does not jump
+    return now(); // a browser has only one clock that never jumps
 }
 
 int SystemClock::utcOffset() const

@@ -44,7 +44,7 @@ struct TextEvent {
 inline constexpr EventType<PointerEvent> POINTER{"pointer"};
 inline constexpr EventType<WheelEvent> WHEEL{"wheel"};
 inline constexpr EventType<KeyEvent> KEY{"key"};
-// Escape on a desktop, too. If no listener stops this event, the app ends.
+// The Back key of a phone was pressed, or Escape on a desktop. If no listener stops this event, the app ends.
 inline constexpr EventType<DeviceKeyEvent> BACK{"back"};
 inline constexpr EventType<DeviceKeyEvent> MENU{"menu"};
 inline constexpr EventType<TextEvent> TEXT{"text"};

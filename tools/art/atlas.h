@@ -7,11 +7,11 @@
 struct Sprite {
     std::string name;
     std::shared_ptr<const Pixels> picture;
-    bool whole; // sliced or tiled: its edge stays, and is repeated once around it
+    bool whole; // sliced or tiled: its transparent edge stays, and its outermost pixels stand once more around it
     bool sliced; // its inner parts are stretched
 };
 
-// Pictures on one page, and where each of them lies.
+// Puts pictures side by side on a large one, the page, and knows where each of them lies.
 class Atlas {
 public:
     explicit Atlas(const std::vector<Sprite>& sprites);

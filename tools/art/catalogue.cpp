@@ -67,7 +67,8 @@ void addDrawings(std::vector<Drawing>& drawings, const std::string& group, const
         drawing.height *= layout.scale;
         const auto base = (art / group / texture).string();
         const auto own = base + "@" + layout.name + ".svg";
-        drawing.svg = std::filesystem::canonical(std::filesystem::exists(own) ? own : base + ".svg"); // some are links
+        // Some of these files are links to another one, which is then drawn only once.
+        drawing.svg = std::filesystem::canonical(std::filesystem::exists(own) ? own : base + ".svg");
         drawings.push_back(drawing);
     }
 }

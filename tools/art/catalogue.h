@@ -24,7 +24,8 @@ struct Drawing {
 struct Package {
     enum Kind { Atlas, Animation, Picture, Archive } kind;
     std::string layout;
-    std::string target; // below the folder of what is built, without the extension; {n} is the language
+    // A path below the folder of what is built, without the extension. art/README.md explains names in braces, such as {n}.
+    std::string target;
     std::vector<Drawing> drawings;
 };
 

@@ -35,6 +35,7 @@ int layOut(std::vector<PackedBox*>& boxes, int pageWidth)
         box->y = bestY;
         height = std::max(height, bestY + box->height);
 
+        // The box's lower edge becomes a step, and takes the place of those that it covers. The last one may be covered in part.
         auto covered = edge.begin() + best;
         int rest = box->width;
         while (covered != edge.end() && covered->width <= rest) {

@@ -9,20 +9,20 @@
 #include <stdexcept>
 
 namespace {
-constexpr int GOOD_ENOUGH = 80; // of 100, as the library judges: pictures of 81 still look right
-constexpr float GRAIN = 0.5f; // for what lies between two colours, of 1; more of it hardly looks better and packs badly
+constexpr int GOOD_ENOUGH = 80; // the library's worst mark for a picture that is kept; 100 is the best, and 81 still looks right
+constexpr float GRAIN = 0.5f; // imitates colours that are left out; 1 is the most, which hardly looks better and packs badly
 constexpr int LARGEST_WHOLE = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
-constexpr int PIECE = 512; // pixels
+constexpr int PIECE = 512; // pixels a side
 
 using Bytes = std::vector<std::uint8_t>;
 
 struct PngFile {
     int width, height;
-    Bytes bytes; // red, green, blue, alpha, or one index each
-    liq_palette palette = {}; // with indices only
+    Bytes bytes; // for each pixel red, green, blue and alpha, or an index into the palette
+    liq_palette palette = {}; // empty if `bytes` holds colours
 };
 
-// With the alpha no longer multiplied into the colours, as a PNG has them.
+// Returns the picture as a PNG has it: its colours are no longer multiplied by alpha.
 PngFile straight(const Pixels& picture)
 {
     PngFile image{picture.width, picture.height, {}};
@@ -38,7 +38,7 @@ PngFile straight(const Pixels& picture)
     return image;
 }
 
-// With at most 256 colours. None: that would be worse than `quality`.
+// Returns the picture with at most 256 colours, or none if it would then look worse than `quality`.
 std::optional<PngFile> reduced(const PngFile& image, int quality)
 {
     const auto free = [](auto* object, auto destroy) { return std::shared_ptr<void>(object, [=](void*) { destroy(object); }); };
@@ -81,7 +81,8 @@ void removeGrain(const PngFile& image, PngFile& few, const std::vector<Area>& pa
             }
 }
 
-// Each piece with colours of its own: many in all, yet neighbours repeat themselves, which is what packs well.
+// Gives each piece of the picture 256 colours of its own. They are many in all, yet neighbours repeat themselves, which packs
+// well.
 void reducePieces(PngFile& image)
 {
     const auto row = [&](int x, int y) { return image.bytes.begin() + (std::ptrdiff_t(y) * image.width + x) * 4; };

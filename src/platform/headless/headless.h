@@ -34,7 +34,7 @@ public:
     virtual int framesDrawn() const = 0;
     virtual bool hasEnded() const = 0; // the app has asked to exit, or the person closed it
 
-    // These do what a person's hand does. Positions are in window pixels.
+    // These do what a person's hand does. Positions are in window pixels. `pointer` is 0 for the mouse, and fingers count from 1.
     virtual void press(Point position, int pointer = 0) = 0;
     virtual void moveTo(Point position, int pointer = 0) = 0;
     virtual void release(Point position, int pointer = 0) = 0;

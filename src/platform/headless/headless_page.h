@@ -22,6 +22,7 @@ public:
 
     bool has(const std::string& name) const override
     {
+        // A function "a.b" is part of an object "a", which exists, too.
         const auto first = functions.lower_bound(name);
         return first != functions.end() && (first->first == name || first->first.starts_with(name + '.'));
     }

@@ -11,7 +11,7 @@ public:
         return true;
     }
     void stop() override { m_source = {}; }
-    void pass(std::int64_t time);
+    void pass(std::int64_t time); // in the units of MovedClock
 
 private:
     Source m_source;

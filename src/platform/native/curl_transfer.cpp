@@ -76,7 +76,7 @@ std::size_t CurlTransfer::body(std::string_view bytes)
 {
     if (m_response.body.size() + bytes.size() > m_request.sizeLimit) {
         m_response.error = fmt::format("more than {} bytes", m_request.sizeLimit);
-        return 0;
+        return 0; // ends the transfer
     }
     m_response.body += bytes;
     return bytes.size();

@@ -75,7 +75,7 @@ void CurlTransfers::finishDone()
         if (message->msg != CURLMSG_DONE)
             continue;
         const auto result = message->data.result;
-        const auto running = m_running.find(message->easy_handle);
+        const auto running = m_running.find(message->easy_handle); // always there: no message comes for a dropped request
         const auto transfer = running->second;
         m_running.erase(running);
         curl_multi_remove_handle(m_multi.get(), transfer->handle());

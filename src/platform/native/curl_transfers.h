@@ -18,7 +18,7 @@ private:
     struct Delete {
         void operator()(CURLM* handle) const { curl_multi_cleanup(handle); }
     };
-    bool takeOrders();
+    bool takeOrders(); // false after end()
     void finishDone();
 
     std::unique_ptr<CURLM, Delete> m_multi;

@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/disk_files.h"
 
-// ownFolders() returns where this program's files are: the installed ones and the person's own. packageFolder() returns the
-// folder of the installed ones: the launch parameter "package", else the one beside the program, else the one that the build
-// makes.
+// Returns where this program's files are: the installed ones and the person's own.
 DiskFiles::Folders ownFolders(const std::vector<std::string>& arguments);
+// Returns the folder of the installed files: the one that the launch parameter "package" names, else the one beside the program,
+// else the one that the build makes.
 std::filesystem::path packageFolder(const std::vector<std::string>& arguments);

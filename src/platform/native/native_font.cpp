@@ -48,7 +48,7 @@ DeviceFont::Picture NativeFont::write(std::string_view word, bool bold, float si
     auto* const line = pango_layout_get_line_readonly(lay(word, bold, size).layout, 0);
     PangoRectangle ink;
     pango_layout_line_get_pixel_extents(line, &ink, nullptr);
-    constexpr int Edge = 1, Largest = 4096; // pixels
+    constexpr int Edge = 1, Largest = 4096; // pixels; soft rims may reach beyond the ink
     if (ink.width <= 0 || ink.height <= 0 || std::max(ink.width, ink.height) > Largest)
         return {};
     Picture picture{ink.x - Edge, ink.y - Edge, ink.width + 2 * Edge, ink.height + 2 * Edge};

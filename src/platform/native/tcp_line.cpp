@@ -80,6 +80,7 @@ void TcpLine::talk()
         const auto got = curl_easy_recv(m_line.get(), buffer.data(), buffer.size(), &size);
         if (size > 0)
             tell([bytes = buffer.substr(0, size)](ConnectionReports& reports) { reports.received(bytes); });
+        // CURLE_AGAIN means that nothing has come yet. Any other result without bytes means that the connection has ended.
         if ((size == 0 && got != CURLE_AGAIN) || !sendWaiting())
             return tell([](ConnectionReports& reports) { reports.closed(); });
         if (isLast)

@@ -16,6 +16,7 @@ mergeInto(LibraryManager['library'], {
 
     // `left` and `top` are the way from the pen on the baseline to the picture's top left corner.
     write: (word, isBold, size) => {
+      // Soft rims may reach a pixel beyond the measures.
       const EDGE = 1, MOST_PIXELS = 1e7, measures = writing.start(word, isBold, size);
       const left = -Math.ceil(measures.actualBoundingBoxLeft) - EDGE, top = -Math.ceil(measures.actualBoundingBoxAscent) - EDGE;
       const width = Math.ceil(measures.actualBoundingBoxRight) + EDGE - left;

@@ -39,6 +39,7 @@ mergeInto(LibraryManager['library'], {
 
     const run = async (address) => {
       if (!/^https?:/i.test(address)) throw new Error('only http and https are spoken');
+      // The browser does not tell when it has connected, so both times count as one.
       within(connectSeconds + idleSeconds, 'no answer in time');
       const response = await fetch(address, request);
       const total = Number(response.headers.get('Content-Length')) || 0;

@@ -25,6 +25,7 @@ public:
     }
     Result<> move(Place place, std::string_view from, std::string_view to) override
     {
+        // The new name is saved first: if the page ends in between, the file is kept twice, but never lost.
         auto result = saved(place, to, DiskFiles::move(place, from, to));
         return saved(place, from, std::move(result));
     }

@@ -34,7 +34,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
 // A browser that shows the page's address on an upright phone also does so when the phone is turned, in one line.
 Size WebWindow::sidewaysSize() const
 {
-    constexpr float AddressLine = 56;
+    constexpr float AddressLine = 56; // points
     int width = 0, height = 0;
     emscripten_get_screen_size(&width, &height);
     const auto screen = toPixels(float(width), float(height));
