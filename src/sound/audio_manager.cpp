@@ -34,6 +34,7 @@ void AudioManager::announce(const std::string& name)
 void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string_view group)
 {
     if (const auto old = m_sounds.extract(name); old && old.mapped()) {
+        // Others may still hold the old sound, and then its mods would go on.
         while (!old.mapped()->mods().empty())
             old.mapped()->removeMod(*old.mapped()->mods().front());
         old.mapped()->stop();

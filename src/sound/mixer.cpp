@@ -9,6 +9,7 @@ void Voice::setGain(double volume, double pan)
 
 void Voice::stop()
 {
+    // A voice that has just ended must stay free, so only a playing voice is stopped.
     auto playing = State::Playing;
     m_state.compare_exchange_strong(playing, State::Stopping); // fades out within the device's next piece
 }

@@ -74,7 +74,7 @@ SoundReader::SoundReader(SoundPtr sound)
     , m_decoder(std::make_unique<Decoder>())
 {
     drmp3_init_memory(&m_decoder->mp3, m_sound->m_bytes.data(), m_sound->m_bytes.size(), nullptr);
-    m_next = -m_sound->m_lead;
+    m_next = -m_sound->m_lead; // the decoder begins with the frames before the sound
 }
 
 SoundReader::~SoundReader()

@@ -14,7 +14,7 @@ inline constexpr EventType<> SOUND_COMPLETE{"soundComplete"}; // it has ended or
 class SoundMod {
 public:
     virtual ~SoundMod() = default;
-    virtual int priority() const { return 0; } // those with a higher one are updated first
+    virtual int priority() const { return 0; } // mods with a higher number are updated first
     virtual void update(SoundController& sound, std::int64_t elapsed) = 0; // milliseconds since the last tick
 };
 
@@ -47,7 +47,7 @@ private:
     SoundSystem& m_system;
     SoundPtr m_sound;
     std::shared_ptr<Voice> m_voice;
-    // All of these are frames of the sound.
+    // The next four numbers are frames of the sound.
     std::int64_t m_from = 0; // where the present play began
     std::int64_t m_repeatFrom = 0; // where the present play goes on after the sound's end
     std::optional<std::int64_t> m_endOfSilence; // found by the first loop; every loop repeats from there

@@ -3,7 +3,7 @@
 
 void SoundNode::setVolume(double volume)
 {
-    const bool isNew = volume != m_volume; // also if it lies outside the range
+    const bool isNew = volume != m_volume; // 2 always counts as new, though it becomes 1
     m_volume = std::clamp(volume, 0.0, 1.0);
     if (isNew) {
         dispatch(SOUND_TRANSFORM_CHANGED);

@@ -8,7 +8,7 @@ inline constexpr EventType<> SOUND_MUTED{"soundNodeEventMuted"};
 inline constexpr EventType<> SOUND_UNMUTED{"soundNodeEventUnmuted"};
 inline constexpr EventType<> SOUND_PAN_CHANGED{"soundNodeEventPanChanged"};
 inline constexpr EventType<> SOUND_VOLUME_CHANGED{"soundNodeEventVolumeChanged"};
-inline constexpr EventType<> SOUND_TRANSFORM_CHANGED{"soundNodeEventTransformChanged"}; // any of these
+inline constexpr EventType<> SOUND_TRANSFORM_CHANGED{"soundNodeEventTransformChanged"}; // comes with each event above
 
 // The volume and pan of a node together with those of all nodes above it.
 struct SoundTransform {

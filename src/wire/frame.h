@@ -19,6 +19,7 @@ struct LoginAnswerFrame {
         return std::tuple{&F::isSuccess, &F::userName, &F::record, &F::errorName};
     }
 };
+// A plugin is a part of the server that takes and sends records.
 struct PluginRequestFrame { // to the server
     std::string plugin;
     Record record;

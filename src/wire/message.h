@@ -13,7 +13,7 @@
 //     struct DealRequest {
 //         int gameId = 0;
 //         std::int64_t bet = 0;
-//         std::optional<std::vector<int>> gaffe;
+//         std::optional<std::vector<int>> gaffe; // the cards that a developer wants
 //         template <class M = DealRequest> static constexpr auto fields()
 //         {
 //             return std::tuple{

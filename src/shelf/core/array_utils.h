@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-// Lists for general use, as far as <algorithm> does not name them.
+// What apps often do with lists. Some of these only call <algorithm>, so that there is less to write.
 namespace ArrayUtils {
 template <class T> std::vector<T> shuffle(std::vector<T> list)
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-// A container destroys its elements when it is emptied, so empty() and destroyElementsOf() do the same.
+// A container destroys its elements when it is emptied, so empty() and destroyElementsOf() do the same. Other apps call either.
 namespace CleanupUtils {
 template <class... Containers> void empty(Containers&... containers)
 {

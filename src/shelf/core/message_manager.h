@@ -19,6 +19,7 @@ public:
     // Names in braces that have no value stay as written. If there is no such message, `fallback` is
     // returned, and if that is empty, too, the default message.
     std::string get(std::string_view id, const TextValues& values = {}, std::string_view fallback = {}) const;
+    // `one` and `many` are the ids of two messages, of which `count` chooses one.
     std::string getPlural(std::string_view one, std::string_view many, double count, const TextValues& values = {}) const;
 
     std::string defaultMessage;

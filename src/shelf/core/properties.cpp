@@ -61,7 +61,7 @@ Properties::Properties(std::string_view text)
         } else {
             const auto separator = findSeparator(line);
             key = line.substr(0, separator);
-            // A key of blanks alone keeps the first.
+            // The blanks behind a key do not belong to it. A key of nothing but blanks keeps its first blank.
             while (key->size() > 1 && BLANKS.find(key->back()) != BLANKS.npos)
                 key->pop_back();
             value = line.substr(std::min(separator + 1, line.size()));

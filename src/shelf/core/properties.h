@@ -19,7 +19,7 @@ private:
 };
 
 // "key = value" or "key: value", a line each. Lines that begin with "#" or "!" are comments, a backslash at the end goes on
-// with the next line, "\n" is a line feed, and a single quote before a ":" or "=" in a key keeps it from ending the key.
+// with the next line, and "\n" is a line feed. A ":" or "=" after a single quote does not end the key, and the quote stays in it.
 class Properties {
 public:
     explicit Properties(std::string_view text);
@@ -31,7 +31,7 @@ private:
 };
 
 // A text of sections: each begins with "[name]" and goes on like a Properties. The first section is [GLOBAL], whose values
-// count where the active section has none.
+// count where the active section has none. Capital and small letters in the name of a section are the same.
 class IniProperties {
 public:
     static constexpr std::string_view GLOBAL = "global";

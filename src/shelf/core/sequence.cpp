@@ -107,7 +107,7 @@ Result<> Sequence::gotoEvent(std::string_view event, std::string_view asDirected
 {
     if (!asDirectedBy.empty())
         m_log.debug("gotoEvent called for sequence {var1} by {var2}", {{"var1", event}, {"var2", asDirectedBy}});
-    return gotoIndex(indexOf(event));
+    return gotoIndex(indexOf(event)); // -1 is the place before the first step, from where announce() goes on to that step
 }
 
 Result<> Sequence::add(std::string_view event, int index)

@@ -11,7 +11,7 @@
 class Sequence : public EventDispatcher {
 public:
     using Names = std::vector<std::string_view>;
-    // PROGRESS is never raised, but no step may have this name.
+    // PROGRESS is reserved: nobody raises it yet, and no step may have this name.
     static constexpr EventType<> START{"sequenceStart"}, PROGRESS{"sequenceProgress"}, COMPLETE{"sequenceComplete"};
 
     explicit Sequence(Names events)

@@ -17,7 +17,7 @@ using Values = std::map<std::string, std::string, std::less<>>;
 std::string format(
     std::string_view source, const Values& values, std::string_view delimiter = "@", std::string_view closeDelimiter = {});
 
-std::vector<std::string> parseArray(std::string_view text); // splitList(), but text of separators only gives an empty item
+std::vector<std::string> parseArray(std::string_view text); // splitList(), but "," gives one empty item instead of none
 template <class Number> std::vector<Number> parseArray(std::string_view text) // what is no number counts as 0
 {
     std::vector<Number> numbers;
@@ -26,11 +26,11 @@ template <class Number> std::vector<Number> parseArray(std::string_view text) //
     return numbers;
 }
 
-std::string removeWhiteSpace(std::string_view text, std::string_view replaceWith = {}); // each run of it
+std::string removeWhiteSpace(std::string_view text, std::string_view replaceWith = {}); // replaces each run of blanks
 bool toBoolean(std::string_view text); // "1", "true", "t", "yes", "y"
-std::string repetativeString(std::string_view text, int count, std::string_view delimiter = {});
+std::string repetativeString(std::string_view text, int count, std::string_view delimiter = {}); // "ab-ab-ab"
 
-// Replaces again while the result still matches, except at its start. A replacement may match the pattern itself, so this gives
-// up after many passes.
+// Replaces all matches, and does so again while the pattern matches behind the first character of the result. A replacement may
+// match the pattern itself, so this gives up after many passes.
 std::string replacePattern(std::string text, const std::regex& pattern, const std::string& replacement);
 }

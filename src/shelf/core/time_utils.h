@@ -15,7 +15,7 @@ Parts parseTime(std::uint32_t milliseconds);
 // Each of DD, D, HH, H, MM, M, SS, S, mmm (milliseconds), mm (hundredths) and m (tenths) is filled in once.
 std::string getTimeString(std::uint32_t milliseconds, std::string_view format = "DD:HH:MM:SS:mmm");
 
-// Of times whose unit is unknown: large ones are taken for milliseconds, small ones for seconds.
+// These take a time whose unit is unknown. A time above `refTime` counts as milliseconds, and one below it as seconds.
 constexpr double getSeconds(double time, double refTime = 250)
 {
     return time > refTime ? time / SECOND : time;

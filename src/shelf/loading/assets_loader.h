@@ -17,7 +17,7 @@ inline constexpr EventType<AssetsProgress> ASSETS_PROGRESS{"assetsProgress"};
 enum class AssetsLoaderMode {
     Batch, // all at once
     Linear, // one after the other
-    Priority, // the same, the lowest number first
+    Priority, // one after the other, the file with the lowest `priority` first
     FilesAtWill, // each as soon as it is asked for
 };
 

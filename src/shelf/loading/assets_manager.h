@@ -6,7 +6,8 @@
 class AssetsManager {
 public:
     explicit AssetsManager(LoadingServices services);
-    template <class Data> const Data* getAsset(const std::string& url, AssetType type) const // `url` as AssetFile::url() tells it
+    // `url` is what AssetFile::url() tells: the loader may have added a version to the address that it was given.
+    template <class Data> const Data* getAsset(const std::string& url, AssetType type) const
     {
         const auto file = m_files.find({type, url});
         return file == m_files.end() ? nullptr : file->second->data<Data>();

@@ -6,7 +6,8 @@ namespace ImprovedLoader {
 Result<Modules::Make> loadBytes(const Modules& modules, std::string_view bytes);
 }
 
-// Makes the module that a file names. While one file is being loaded, another load() does nothing and is never answered.
+// Makes the module that a file names. Each loader loads one file at a time, so wait for the answer before the next load(): a call
+// that comes earlier is ignored, and its callback is dropped.
 class BinaryMovieLoader {
 public:
     explicit BinaryMovieLoader(LoadingServices services)

@@ -5,7 +5,7 @@
 class Texts;
 
 // Makes modules of the class that a file names, as soon as the file and the texts of the modules are loaded. After each load(),
-// either LOADED or FAILED is raised.
+// either LOADED or FAILED is raised, unless another load() or a release() comes first.
 class ModuleLoader : public Reporter {
 public:
     static constexpr EventType<std::string> LOADED{"loaded"}; // with the file's address
@@ -19,7 +19,8 @@ public:
     {
     }
     using InitCallback = std::function<void(Module&)>; // once for each module, when it is ready
-    // The texts are a file as Properties reads them. If that cannot be loaded, the modules are made without texts.
+    // The resource bundle is a file with the modules' texts, which Properties reads. If it cannot be loaded, the modules are made
+    // without texts.
     void load(const std::string& moduleUrl, const std::string& resourceBundleUrl = {}, InitCallback initCallback = {},
         std::any initParams = {});
     std::unique_ptr<Module> create(); // none unless it is loaded

@@ -3,7 +3,7 @@
 
 std::unique_ptr<HttpCall> PackagedHttp::send(HttpRequest request, Done done, Progress progress)
 {
-    const auto packageAddress = m_files.packageAddress(); // empty unless some files did not come with the page
+    const auto packageAddress = m_files.packageAddress(); // where a page finds the files that did not come with it; else empty
     const bool isRemote = request.url.starts_with("http");
     if (!isRemote && !packageAddress.empty() && !m_files.exists(Place::Package, request.url))
         request.url = packageAddress + request.url;

@@ -6,7 +6,7 @@
 #include <pugixml.hpp>
 
 namespace {
-// Returns the given version. If there is none, it takes one of so many numbers by chance.
+// Returns the given version. If there is none, it takes one of so many numbers by chance. Any large count will do.
 std::string versionOr(const std::optional<std::string>& given, int numbers)
 {
     return given ? *given : std::to_string(*NumUtils::randomInteger(0, numbers - 1));

@@ -12,7 +12,7 @@ public:
     WebRequest& authenticateWith(std::string_view user, std::string_view password, bool saveForSession = true);
     WebRequest& setVariable(const std::string& name, std::string value); // not sent if there is requestData
     using Done = std::function<void(Result<Bytes>)>;
-    void send(Done done, Http::Progress progress = {}); // ends the request before, if that has no answer yet
+    void send(Done done, Http::Progress progress = {}); // calls off the last request if it has no answer yet
     void close() { m_call.reset(); }
 
     bool isAuthenticated() const;

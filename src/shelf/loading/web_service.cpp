@@ -70,6 +70,7 @@ void WebService::start(Calls::iterator call)
 
 void WebService::answer(Calls::iterator call, HttpResponse response)
 {
+    // A second try costs little, so even some answers that seldom change get one.
     static constexpr int WorthRetrying[]{401, 403, 404, 405, 406, 408, 412, 500, 501, 502, 503};
     if (response.status == 0)
         return fail(call, "IO Error");

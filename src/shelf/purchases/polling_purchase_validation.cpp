@@ -64,7 +64,7 @@ bool PollingPurchaseValidation::stop(bool waitForResponse)
 {
     if (!running() && !paused())
         return false;
-    const bool noAnswerComes = paused() && m_isDue;
+    const bool noAnswerComes = paused() && m_isDue; // the pause has stopped the timer of the next attempt
     m_state = State::Stopping;
     if (!waitForResponse)
         shutDown();

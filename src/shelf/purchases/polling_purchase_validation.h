@@ -10,7 +10,7 @@ public:
     static constexpr int FOREVER = -1;
     using Done = std::function<void(const VTPurchase&)>; // which may destroy this object
 
-    // After the first attempt there are at most so many retries.
+    // `delay` is the time between an answer and the next attempt. At most `retries` attempts follow the first.
     PollingPurchaseValidation(IPurchaseValidator& validator, Loop& loop, int delay = DELAY, int retries = FOREVER)
         : m_validator(validator)
         , m_delay(delay)
@@ -44,5 +44,5 @@ private:
     VTPurchase m_purchase;
     Done m_succeeded, m_failed;
     int m_pendingAnswers = 0; // how often the answer was neither yes nor no
-    bool m_isDue = false; // the next attempt, after the delay
+    bool m_isDue = false; // true from an answer that was neither yes nor no until the next attempt
 };

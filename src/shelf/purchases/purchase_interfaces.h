@@ -2,7 +2,8 @@
 #include "shelf/purchases/purchase_records.h"
 #include <functional>
 
-// What an app brings along to sell something. Each callback is called once, at once or later.
+// What an app brings along to sell something. Each callback is called once. Some apps answer inside the call, others later, so
+// whoever calls these functions must be ready for both.
 
 // The device's shop.
 class IProductStore {
@@ -14,6 +15,7 @@ public:
     virtual void loadProducts(VTProducts products, std::function<void(VTProducts valid, VTProducts invalid)> done) = 0;
     virtual void purchase(const VTProduct& product, int quantity, std::function<void(VTPurchase)> done) = 0;
     virtual void restorePurchases(std::function<void(Purchases restored, Purchases failed, Purchases cancelled)> done) = 0;
+    // Tells the shop that the player has got what he paid for. Until then the shop keeps the purchase open.
     virtual void consumePurchase(const VTPurchase& purchase, std::function<void(bool success)> done) = 0;
     virtual bool isStoreAvailable() const = 0;
     virtual const VTProducts& availableProducts() const = 0;

@@ -27,14 +27,14 @@ struct VTPurchase {
     int quantity = 0;
     std::string validationType, signature;
     std::int64_t transactionDate = 0; // milliseconds since 1970
-    std::string transactionId, transactionReceipt, transactionState, originalMessage;
-    std::shared_ptr<const VTPurchase> originalPurchase; // of a restored one
+    std::string transactionId, transactionReceipt, transactionState, originalMessage; // the message is the shop's own text
+    std::shared_ptr<const VTPurchase> originalPurchase; // if this purchase restores an older one
     std::string metaData;
     std::any extra;
     std::string error = {}, errorCode = {};
     bool hasError() const { return !error.empty() || !errorCode.empty(); }
 };
-inline constexpr EventType<VTPurchase> STORE_PURCHASE_COMPLETE{"storePurchaseComplete"}; // or failed
+inline constexpr EventType<VTPurchase> STORE_PURCHASE_COMPLETE{"storePurchaseComplete"}; // also if it has failed: see hasError()
 
 // What the app itself knows about a product.
 struct VTProductInfo {
@@ -45,7 +45,7 @@ struct VTProductInfo {
     int purchaseCount = 0, productPromotionId = 0;
     std::string promotionDisplayName, productDisplayName;
     std::any data;
-    std::map<std::string, std::any> more = {};
+    std::map<std::string, std::any> more = {}; // further values, under names that the app chooses
 };
 struct VTProduct {
     std::string id, title, description, currencySymbol;

@@ -61,7 +61,7 @@ struct LoadEnvironments {
 // The reply to requests that change a campaign is a CampaignUpdatedResponse.
 struct AddCampaign {
     int campaignId = 0, environmentId = 0;
-    std::string body = "_"; // sent as it is
+    std::string body = "_"; // sent as it is; "_" stands for no text
     std::string path() const { return "/campaignService/v1/" + std::to_string(campaignId) + "/" + std::to_string(environmentId); }
 };
 struct ActivateCampaign {
@@ -124,6 +124,7 @@ struct DeleteGroup {
 };
 
 // An advertisement. The service picks one that suits the user, the screen and the event, as far as these are given.
+// `ppi` is how many pixels of the screen make an inch.
 struct AdResource {
     std::optional<std::int64_t> userId;
     std::optional<int> accountTypeID, originId, applicationID, eventId, resolutionX, resolutionY, ppi;
@@ -172,7 +173,8 @@ struct DeviceResource {
     std::string path() const { return player.path() + "/" + player.id() + "/devices"; }
     template <class M = DeviceResource> static constexpr auto fields() { return std::tuple{field("deviceID", &M::deviceID)}; }
 };
-// A reply has the player's members beside its own.
+// A reply has the player's members beside its own. readJson<DeviceResource>() is the template for all records, which reads only
+// what fields() names.
 inline void readJson(const Json& json, DeviceResource& device)
 {
     readJson<DeviceResource>(json, device);

@@ -58,7 +58,7 @@ private:
     std::map<std::string, IAnalyticsTarget*> m_named;
 };
 
-// Screens call this in place of Analytics. It passes on only one of their events.
+// Screens call this in place of Analytics. It passes on only the event of a push message, and drops all others.
 struct VPAnalytics {
     static void logEvent(Analytics& analytics, const std::string& id);
 };

@@ -6,7 +6,7 @@
 // Hears what the player does. A target overrides only the functions that it needs.
 class IAnalyticsTarget {
 public:
-    using Keys = std::optional<std::map<std::string, std::string>>;
+    using Keys = std::optional<std::map<std::string, std::string>>; // details of an event, by their names
 
     virtual ~IAnalyticsTarget() = default;
     virtual void startSession() { }

@@ -25,7 +25,8 @@ void traceCapabilities(const AppInfo& app, const Device& device)
 
 std::string calculateFileURL(std::string_view path, bool trimParameters)
 {
-    constexpr std::string_view Imported = "[[IMPORT]]", FromBytes = "/[[DYNAMIC]]"; // marks in the addresses of loaded contents
+    // Marks in the addresses of loaded contents: "a/[[IMPORT]]/host/b" means "http://host/b", and "b/[[DYNAMIC]]/1" means "b".
+    constexpr std::string_view Imported = "[[IMPORT]]", FromBytes = "/[[DYNAMIC]]";
     std::string url(path);
     if (const auto mark = url.find(Imported); mark != url.npos)
         url.replace(0, mark + Imported.size(), "http:/"); // the other slash follows the mark

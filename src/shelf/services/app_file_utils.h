@@ -12,6 +12,7 @@ bool isLocal(const AppInfo& app); // not in a page, unless setLocal() has said o
 void setLocal(bool local);
 void traceCapabilities(const AppInfo& app, const Device& device); // to the log
 
+// The address of a file without steps such as "..", and if wanted without what begins with "?".
 std::string calculateFileURL(std::string_view path, bool trimParameters = false);
 std::string calculateBaseURL(std::string_view path, int traverse = 0); // the file's folder, or the one `traverse` levels above
 inline std::string calculateFileName(std::string_view path)

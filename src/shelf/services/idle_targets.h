@@ -52,6 +52,7 @@ public:
     void logEvent(const std::string& name, const Keys& keys) override;
     void startTimedEvent(const std::string& name, const Keys& keys) override;
     void endTimedEvent(const std::string& name, const Keys& keys) override;
+    // No log shows who plays.
     void setUserId(const std::string&) override { m_log.debug("Setting User ID to {id}", {{"id", "***"}}); }
 
 private:

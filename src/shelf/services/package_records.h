@@ -5,6 +5,7 @@
 // Records of the store that the game itself does not call. Each is the request and also its reply, unless the reply has a struct
 // of its own.
 
+// A way to pay, such as a card, that the store remembers for a player.
 struct PaymentProfileResource {
     std::int64_t userId = 0;
     std::string provider;
@@ -58,7 +59,8 @@ struct MinTourneyEntryStoreItemResponse {
     }
 };
 
-// What a token buys. The token stands in the path and paths are logged, so the token is kept out of the log as a secret.
+// A package in the store, which a secret token names. The token stands in the path and paths are logged, so keepSecret() hides it
+// in the log.
 struct PackageResource {
     int applicationId = 0;
     std::int64_t userId = 0;

@@ -108,6 +108,7 @@ void FileLog::rotate(std::string_view fileName)
 
 void FileLog::write(const LogRecord& record)
 {
+    // In a file the date comes first, and the time since the start is left out.
     const auto date = m_parts.date ? fmt::format("({}) ", dateText(m_clock)) : "";
     const auto line = lineOf(record, {m_parts.category, m_parts.level}, paddedLevel(record.level), 0, m_clock);
     const auto written = m_files.append(Place::Storage, m_path, date + line + "\n");

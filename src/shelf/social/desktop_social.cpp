@@ -30,7 +30,7 @@ void DesktopSocial::enter(const Result<Session>& session, std::function<void(boo
 {
     if (session)
         keepSecret(session->accessToken);
-    if (!session || session->userId.empty() || !m_isWanted) {
+    if (!session || session->userId.empty() || !m_isWanted) { // only the first of these has an error to log
         m_log.debug("no session: {reason}", {{"reason", session.error()}});
         return done(false);
     }
@@ -64,7 +64,7 @@ void DesktopSocial::logOut()
 void DesktopSocial::checkForPublishPermission(const Lifetime& owner, Done done)
 {
     m_library.ask("/me/permissions", owner.bind([done = std::move(done)](const Result<const Json*>& answer) {
-        std::optional<bool> isGiven; // only the first entry counts, and in it the name, whatever its value
+        std::optional<bool> isGiven; // only the first entry counts: it names each permission that the player has given
         if (answer)
             jsonFields::forEach(
                 **answer, [&](const Json& entry) { isGiven = isGiven.value_or(jsonFields::find(entry, PUBLISH) != nullptr); });

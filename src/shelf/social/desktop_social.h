@@ -11,10 +11,10 @@ public:
     struct Session {
         std::string userId, accessToken, name, locale;
     };
-    using SessionAnswer = std::function<void(Result<Session>)>; // a failure: there is none
+    using SessionAnswer = std::function<void(Result<Session>)>; // a failure means that there is no session
 
     virtual ~DesktopSocialLibrary() = default;
-    virtual void setKeepsSession(bool keeps) = 0;
+    virtual void setKeepsSession(bool keeps) = 0; // whether the library itself stores the session for the next start
     virtual void start(const std::string& applicationId, SessionAnswer done) = 0;
     virtual void logIn(const std::vector<std::string>& permissions, SessionAnswer done) = 0;
     virtual void logOut() = 0;

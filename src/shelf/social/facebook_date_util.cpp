@@ -23,6 +23,7 @@ std::optional<std::int64_t> millisecondsOf(Moment at, bool isLocal)
     if (at.year < 100)
         at.year += 1900;
     const auto day = year{at.year} / at.month / at.day;
+    // A leap second has the number 60.
     if (!day.ok() || at.hour > 23 || at.minute > 59 || at.second > 60)
         return std::nullopt;
     const auto time = sys_days(day) + hours(at.hour) + minutes(at.minute) + seconds(at.second);

@@ -9,7 +9,7 @@ namespace FacebookDateUtil {
 // where all that follows the day may be missing. The time is local unless the text names a zone. Returns none for any other
 // text, and for a day that does not exist.
 std::optional<std::int64_t> stringToDate(std::string_view value);
-constexpr std::int64_t dateToUnix(std::int64_t date)
+constexpr std::int64_t dateToUnix(std::int64_t date) // in seconds
 {
     return date / 1000;
 }

@@ -41,10 +41,10 @@ std::string addressOf(const SimpleFacebookUser& user); // the user's id, or the 
 std::optional<std::string> propertiesText(const std::vector<FacebookFeedProperty>& properties); // the last of equal keys counts
 std::optional<std::string> actionsText(const std::vector<FacebookFeedAction>& actions);
 
-// Among whom the player may choose.
+// A group of people among whom the player may choose.
 class FacebookUserFilter final {
 public:
-    // The network's own groups have no name, and as their only user the network's word for the group.
+    // The network's own groups have no name. In place of users they hold the network's word for the group, such as "all".
     static const FacebookUserFilter ALL_USERS, APP_USERS, APP_NONUSERS;
     // Makes a group with a name of its own. It fails if the name is a word of the network's.
     static Result<FacebookUserFilter> make(std::string name, FacebookUsers users);

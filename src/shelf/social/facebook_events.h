@@ -2,7 +2,8 @@
 #include "core/events.h"
 #include <string>
 
-// Events of the social network's script in a page. Whoever passes them on needs only an EventDispatcher.
+// Events of the social network's script in a page. Whoever passes them on needs only an EventDispatcher. XFBML is the language in
+// which a page names the network's buttons, and XFBML_RENDER says that they are drawn.
 namespace FacebookEvents {
 inline constexpr EventType<> AUTH_LOGOUT{"auth.logout"}, AUTH_PROMPT{"auth.prompt"}, XFBML_RENDER{"xfbml.render"},
     MESSAGE_SEND{"message.send"};

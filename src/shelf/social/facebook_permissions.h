@@ -26,6 +26,7 @@ inline constexpr std::string_view FRIENDS_ABOUT_ME
     FRIENDS_STATUS = "friends_status", FRIENDS_VIDEOS = "friends_videos", FRIENDS_WEBSITE = "friends_website",
     FRIENDS_WORK_HISTORY = "friends_work_history";
 }
+// Apps already use the name FRIENDS_ONLINE_PRESCENCE with this spelling.
 namespace FacebookExtendedPermissions {
 inline constexpr std::string_view READ_FRIENDLISTS = "read_friendlists", READ_INSIGHTS = "read_insights",
                                   READ_MAILBOX = "read_mailbox", READ_REQUESTS = "read_requests", READ_STREAM = "read_stream",

@@ -5,6 +5,7 @@
 #include "shelf/social/facebook_users.h"
 #include <deque>
 
+// The network calls the size of a picture its type.
 namespace FacebookPictureTypes {
 inline constexpr std::string_view SQUARE = "square", SMALL = "small", NORMAL = "normal", LARGE = "large";
 }

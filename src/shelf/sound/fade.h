@@ -13,7 +13,7 @@ public:
     {
         return to(sound, 0, milliseconds, AfterFade::Stop);
     }
-    // Silences the last milliseconds of the sound.
+    // Waits until only so many milliseconds of the sound are left, and then fades it out.
     static std::shared_ptr<Fade> outAtEnd(SoundController& sound, std::int64_t milliseconds);
     static void removeFrom(SoundController& sound); // all fades, and no other mods
 
