@@ -169,9 +169,12 @@ void Identity::recallChange()
 {
     const auto json = Json::parse(m_kept.get(Setting::loginChange(m_userId)), nullptr, false);
     m_change = jsonFields::readIfFits<LoginChange>(&json);
-    if (m_change)
-        for (const auto& secret : {m_change->wanted.password, m_change->current})
-            keepSecret(secret);
+    if (!m_change)
+        return;
+    keepSecret(m_change->wanted.password);
+    keepSecret(m_change->current);
+    if (m_change->sent)
+        keepSecret(m_change->sent->password);
 }
 
 void Identity::want(NewPlayer player, std::string current)

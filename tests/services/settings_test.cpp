@@ -248,6 +248,12 @@ TEST_CASE("services: a guest keeps his account, and a password never stays in th
     identity.setGuestAccount(false);
     CHECK(identity.deviceId() == "the id of another day");
     CHECK(settings.text(Setting::GUEST_ACCOUNT_ID).empty());
-    Logger("Test").info("{a} {b}", {{"a", "old secret"}, {"b", identity.deviceId()}});
-    CHECK(log.lines.back() == "INFO [Test] *** ***");
+
+    // The player has typed another password before the services had answered to the one that was sent.
+    KeptPasswords(settings, storage.app, device, storage.files)
+        .set(Setting::loginChange(Identity::UNKNOWN), R"({"wanted":{"password":"typed last"},"sent":{"password":"sent first"}})");
+    identity.recall();
+    REQUIRE(identity.change());
+    Logger("Test").info("{a} {b} {c}", {{"a", "old secret"}, {"b", identity.deviceId()}, {"c", "sent first"}});
+    CHECK(log.lines.back() == "INFO [Test] *** *** ***");
 }
