@@ -40,7 +40,7 @@ void AccountLogin::begin()
         logIn(Account::Old);
 }
 
-// The account may exist already, if the settings or an earlier answer were lost. The login tells.
+// If the services refuse to make the account, it exists already: the settings or an earlier answer were lost.
 void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
@@ -77,7 +77,7 @@ void AccountLogin::refused(Account account)
             if (!login.isRefused())
                 return m_done(Outcome::Failed);
             m_identity.dropChange();
-            refused(account);
+            refused(account); // once more, now without the change
         });
     if (account == Account::Old && m_identity.kind() == AuthenticationType::GUEST)
         m_identity.loseGuest();

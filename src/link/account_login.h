@@ -36,7 +36,7 @@ public:
     {
     }
     void begin(); // logs in who the identity says
-    void change(std::function<void()> done = [] {}); // Carries out what is wanted by somebody who is logged in.
+    void change(std::function<void()> done = [] {}); // carries out the identity's change, if there is one
     void stop();
 
 private:

@@ -107,11 +107,11 @@ void ConnectionFlow::enter(State state)
     m_timer.stop();
     if (state <= State::Asking)
         m_patience.stop();
-    if (state < State::AskingPage || !m_parts.activation.isRunning())
+    if (state < State::AskingPage || !m_parts.activation.isRunning()) // in the background nothing goes on
         return;
     m_parts.prompt.setBusy();
     if (state == State::LoggingIn)
-        return m_account.begin();
+        return m_account.begin(); // which has time limits of its own
     m_timer.once(state == State::Entering ? SERVER_TIMEOUT : TIMEOUT, [this] { failed(Fault::Silence); });
     if (state == State::AskingPage)
         askPage();
@@ -215,7 +215,7 @@ void ConnectionFlow::failed(Fault fault)
     if (m_attempts >= ATTEMPTS)
         return ask();
     enter(State::Pausing);
-    const bool asksOnlyServer = isServer && m_triesAgain; // without a new login over REST
+    const bool asksOnlyServer = isServer && m_triesAgain; // else the login over REST is made anew, too
     const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
     m_timer.once(isServerSilent ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
         if (asksOnlyServer)
@@ -230,7 +230,7 @@ void ConnectionFlow::end(Outcome outcome)
     enter(State::Nobody);
     m_calls.endSession();
     m_tokenRefresh.stop();
-    if (m_parts.page) { // he has no other account to choose there
+    if (m_parts.page) { // a page lets the player choose no other account
         m_parts.page->forget();
         return ask();
     }

@@ -88,7 +88,7 @@ private:
     State m_state = State::Nobody;
     std::optional<Lifetime> m_step; // ends with each state, so that no answer comes too late
     Timer m_timer; // the time limit of a step, or the pause
-    Timer m_patience; // of the player
+    Timer m_patience; // until the player is told why he waits
     std::optional<AccountLogin::News> m_news; // until the player hears them
     bool m_triesAgain = false; // after a failure, which otherwise ends the login
     bool m_hasAskedPage = false; // since this login began, by his wish or after a lost link

@@ -6,7 +6,7 @@
 // Connects to the game server and logs in.
 class ConnectionHandler final {
 public:
-    // The error is the server's reason, or "ConnectionFailed" or "ConnectionClosed".
+    // The error is the server's reason, or "ConnectionFailed", "ConnectionClosed" or "UnreadableAnswer".
     using Callback = std::function<void(Result<>)>;
 
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);
@@ -26,7 +26,7 @@ private:
     ServerLink& m_link;
     TransactionHandler& m_transactions;
     Player& m_player;
-    std::vector<ServerAddress> m_servers{ServerAddress()}; // never empty: the first one has no name, so it cannot be reached
+    std::vector<ServerAddress> m_servers{ServerAddress()}; // until setServers(), one without a name, which cannot be reached
     std::size_t m_current = 0; // the server that the login tries
     AuthRequest m_request;
     Callback m_callback; // while a login is under way

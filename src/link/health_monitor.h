@@ -27,7 +27,7 @@ public:
     // What follows is for the connection flow.
     // The player has left: all requests that wait get a failed reply.
     void reset();
-    // The player may log in again: until then open requests wait. Only a spin or purchase that may have happened already gets a
+    // Open requests wait until the player is logged in again. Only a spin or purchase that may have happened already gets a
     // failed reply.
     void holdRequests();
     void start(); // after each login
@@ -52,8 +52,8 @@ private:
     std::string m_session; // the game server's session for which the unfinished games were asked last
     // Milliseconds by the clock that does not jump
     std::int64_t m_lostAt = 0;
-    std::int64_t m_answeredAt = 0; // a heartbeat
-    std::int64_t m_returnsUntil = 0; // from the background
+    std::int64_t m_answeredAt = 0; // when the login or the last heartbeat was answered
+    std::int64_t m_returnsUntil = 0; // up to then, the app has only just come back from the background
     bool m_isConnected = false;
     bool m_isWatching = false;
     bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since

@@ -33,5 +33,5 @@ private:
     Identity& m_identity;
     const Clock& m_clock;
     Client m_client;
-    std::string m_session; // goes with all logins until a log-out, or until a login fails
+    std::string m_session; // the client's own session id, for all logins until a log-out, or until a login fails
 };

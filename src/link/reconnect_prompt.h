@@ -7,11 +7,11 @@ public:
     enum class Reason {
         Unreachable, // the player has not been logged in yet
         LinkLost,
-        Idle
+        Idle // the player did nothing for so long that the server closed the link
     };
     virtual ~ReconnectPrompt() = default;
-    // A press on the prompt's button disables the button and calls `pressed`; the prompt stays open. If one is open already, its
-    // button can only be pressed again, except that a prompt for a lost link takes the place of one for an idle player.
+    // A press on the prompt's button disables the button and calls `pressed`; the prompt stays open. If one is open already,
+    // only its button is enabled again, except that a prompt for a lost link takes the place of one for an idle player.
     virtual void open(Reason reason, std::function<void()> pressed) = 0;
     virtual void setBusy() = 0; // disables the button until the next open(), since a login is under way already
     virtual void close() = 0;

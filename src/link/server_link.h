@@ -10,7 +10,7 @@ public:
     static constexpr EventType<bool> OPENED{"opened"}; // whether it succeeded
     static constexpr EventType<> CLOSED{"closed"}; // by the other side or the network, never by us
     static constexpr EventType<> PING_ANSWERED{"pingAnswered"}, IDLE_WARNING{"idleWarning"};
-    static constexpr EventType<> REQUESTED{"requested"};
+    static constexpr EventType<> REQUESTED{"requested"}; // a request goes out, which counts as a sign that the player is there
     static constexpr EventType<Record> MESSAGE{"message"};
 
     explicit ServerLink(Network& network)

@@ -25,8 +25,8 @@ private:
     Timer m_timer; // until the next refresh
     Timer m_patience, m_pause; // see PATIENCE and PAUSE
     std::function<void()> m_failed;
-    std::optional<Lifetime> m_request; // ends silently when it is no longer wanted
+    std::optional<Lifetime> m_request; // the refresh under way; a new login or a log-out ends it
     std::vector<std::function<void()>> m_refusedCalls; // wait for another token
     std::int64_t m_longest = 0; // ms: no refresh waits longer than the first did; a token that ends at once does not count
-    bool m_isWanted = false;
+    bool m_isWanted = false; // from a login until the log-out
 };

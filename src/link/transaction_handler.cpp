@@ -156,7 +156,7 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
 
 void TransactionHandler::answer(OpenRequest& request, const ReplyEnvelope& envelope)
 {
-    if (std::exchange(request.m_isAnswered, true))
+    if (std::exchange(request.m_isAnswered, true)) // a request gets only one answer
         return;
     if (!envelope.isSuccess)
         m_log.warn("{name} failed! error={error}, errorString={text}, errorUUID={id}",

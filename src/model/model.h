@@ -9,7 +9,7 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    int levelIn(int gameId) const // below 0: the friend's level as a player
+    int levelIn(int gameId) const // a `gameId` below 0 asks for the friend's level as a player
     {
         const auto played = gameLevels.find(gameId);
         return gameId < 0 ? playerLevel : played == gameLevels.end() ? 0 : played->second;
@@ -29,5 +29,5 @@ struct Model {
     std::vector<KnownPlayer> friends;
     std::vector<SystemMessage> systemMessages;
     std::vector<Tournament> tournaments;
-    std::map<std::int64_t, TournamentPlayers> tournamentPlayers; // by the id of the instance
+    std::map<std::int64_t, TournamentPlayers> tournamentPlayers; // by the id of the tournament's instance
 };

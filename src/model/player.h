@@ -6,7 +6,7 @@
 #include <map>
 
 enum class PlayerState { Disconnected, LoggingIn, LoggedIn };
-enum class Permission { CanPlay, CanGaffe, CanInit }; // the game server gives them
+enum class Permission { CanPlay, CanGaffe, CanInit }; // the game server gives them; for gaffes see casino/gaffe.h
 
 // The part of the player's data whose changes raise no event. Amounts are in hundredths.
 struct PlayerData {

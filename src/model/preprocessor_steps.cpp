@@ -43,7 +43,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
         addIncomplete({event.gameInstanceId, event.gameId, {}});
     });
     types.addEvent<VpGameResumedEvent>([this](const VpGameResumedEvent& event) {
-        if (event.session != m_model.player.session)
+        if (event.session != m_model.player.session) // it is played elsewhere now
             m_model.catalogue.removeIncomplete(event.gameInstanceId);
     });
 }
@@ -90,6 +90,7 @@ void Preprocessor::addCasinoRequests(MessageTypes& types)
             if (reply.isSuccess || reply.errodCode == CGPError::NoCoinsAvailableToHarvest)
                 clearLobbyCredits(request.gameId);
         });
+    // What the player has chosen counts as soon as it is sent.
     types.add<UpdateConfigurationRequest>({}, [this](const UpdateConfigurationRequest& request) {
         auto& config = m_model.player.vpConfig;
         config.autoHoldBehavior = request.autoHoldBehavior.value_or(config.autoHoldBehavior);
@@ -129,7 +130,7 @@ void Preprocessor::setCountdowns(std::int64_t secondsToCoins, std::int64_t secon
 void Preprocessor::clearLobbyCredits(int gameId)
 {
     for (const auto& game : m_model.catalogue.games())
-        if (game->playerContext && (gameId == -1 || game->id == gameId))
+        if (game->playerContext && (gameId == -1 || game->id == gameId)) // -1: all games
             game->playerContext->credits = 0;
 }
 

@@ -219,7 +219,7 @@ void Identity::takeSent()
 void Identity::dropUnsent()
 {
     if (m_change) // Without a change of this window, the kept one is another window's.
-        m_change->sent ? want(*m_change->sent) : dropChange();
+        m_change->sent ? want(*m_change->sent) : dropChange(); // What was sent may count already, so it stays.
 }
 
 std::string Identity::deviceId()

@@ -12,7 +12,7 @@ struct NewPlayer {
     }
 };
 
-// With what a player wants to log in from now on, if he signs up or changes his password. This is kept until the services have
+// What a player wants to log in with from now on, if he signs up or changes his password. This is kept until the services have
 // answered, since their answer may be lost.
 struct LoginChange {
     NewPlayer wanted;
@@ -41,7 +41,7 @@ public:
     void begin(std::string writtenEmail, std::string writtenPassword); // A login will tell whose account this opens.
     void beginUnkept(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
 
-    std::string email; // empty for a guest, a player of the social network, and who has no account yet
+    std::string email; // empty for a guest, a player of the social network, and somebody who has no account yet
     std::string accessToken; // in place of a password, if a page has logged the player in
     std::string firstName, lastName;
     struct {

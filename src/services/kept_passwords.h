@@ -23,7 +23,7 @@ public:
     std::string get(const SettingKey& key) const; // empty: none
 
 private:
-    std::string fileOf(std::string_view mixture) const; // in hexadecimal
+    std::string fileOf(std::string_view mixture) const; // where the random bytes lie; the mixture is in hexadecimal
 
     Settings& m_settings;
     const AppInfo& m_app;

@@ -28,7 +28,7 @@ inline const SettingKey LOGIN_CHANGE{"loginChange", SettingScope::Edition}; // h
 inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player}; // of the lobby; even: by level, odd: by name
 inline const SettingKey VIBRATION{"vibration", SettingScope::EditionAndPlayer}; // 1 or 0
 inline const SettingKey POKER_SKIN_ID{"pokerSkinId", SettingScope::EditionAndPlayer};
-inline const SettingKey SEEN_NOTIFICATIONS{"seenNotifications", SettingScope::EditionAndPlayer}; // ids with commas
+inline const SettingKey SEEN_NOTIFICATIONS{"seenNotifications", SettingScope::EditionAndPlayer}; // ids, with commas between them
 inline const SettingKey POKER_HELD{"pokerHeld", SettingScope::EditionAndPlayer}; // has a part for each open hand
 
 inline SettingKey pokerHeld(std::string hand)

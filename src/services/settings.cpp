@@ -7,7 +7,8 @@
 
 // The file: two bytes with the length, the higher one first, then a JSON document. Below its member "data" stand the
 // settings by name, each an object whose "data" is the value. Those of an edition stand together under "^" and its
-// name, those of a player under "+" and his id, inside the edition's if they are meant for both.
+// name, those of a player under "+" and his id, inside the edition's if they are meant for both. An example of the document:
+// {"data": {"volumeFx": {"data": 80}, "^kvb": {"+17": {"vibration": {"data": 1}}}}}
 namespace {
 constexpr std::string_view FILE_NAME = "Data/data.txt";
 constexpr const char* DATA = "data";
@@ -25,7 +26,7 @@ std::optional<Json> parse(std::string_view bytes)
         return std::nullopt;
     const auto length = std::size_t(static_cast<unsigned char>(bytes[0])) << 8 | static_cast<unsigned char>(bytes[1]);
     const auto document = Json::parse(bytes.substr(2, length), nullptr, false);
-    if (!document.is_object() || length + 2 > bytes.size())
+    if (!document.is_object() || length + 2 > bytes.size()) // no object, or cut off
         return std::nullopt;
     auto data = document.value(DATA, Json::object());
     return data.is_object() ? std::optional(std::move(data)) : std::nullopt;
@@ -145,7 +146,7 @@ bool Settings::isSaved(const SettingKey& key)
     const auto lock = m_files.lock(Place::Storage);
     const auto saved = load();
     const auto *before = saved ? find(*saved, key) : nullptr, *now = find(*m_data, key);
-    return before && now ? *before == *now : before == now;
+    return before && now ? *before == *now : before == now; // otherwise equal only if both are missing
 }
 
 void Settings::saveAgain()

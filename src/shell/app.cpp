@@ -38,6 +38,7 @@ App::App(Platform& platform)
         return;
     }
     auto& resources = m_services.resources;
+    // The loader is made here, so that a theme stays loaded whoever plays.
     m_services.games[GameType::VideoPoker] = [&resources, theme = std::make_shared<ThemeLoader>(resources)] {
         return Node::make<PokerController>(resources, *theme);
     };
@@ -93,6 +94,7 @@ void App::followPixels()
 
 void App::logIn()
 {
+    // Any earlier, the art that still loads would be loaded twice.
     m_services.loader.whenAllIsThere(m_lifetime, [this] {
         m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
         followPixels();

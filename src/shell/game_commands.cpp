@@ -10,7 +10,7 @@
 #include <fmt/format.h>
 
 namespace {
-// The console tells later whether the server has allowed it.
+// The console tells later whether the server has allowed the change.
 template <class Request> void change(Resources& resources, const Lifetime& owner, std::string what, const Request& request)
 {
     resources.server.send(request, owner, [&console = resources.console, what](const Response& reply) {

@@ -2,7 +2,7 @@
 #include "core/log.h"
 
 namespace {
-// The art that tells of new levels lies in the atlases 3 and 4 (see ArtFiles), and in two animations.
+// The art that tells of new levels lies in atlases such as kvb_phone_x1_3_en and kvb_phone_x1_4-0, and in two animations.
 bool isLate(const AtlasFile& atlas)
 {
     const auto has = [&](std::string_view part) { return atlas.name.find(part) != std::string::npos; };
@@ -68,6 +68,7 @@ void LateFiles::load()
 
 void LateFiles::whenWritable(std::string_view text, std::function<void()> done)
 {
+    // Without an address all fonts are installed.
     if (m_fonts.faces().canWrite(text, Face::Regular) || m_platform.files().packageAddress().empty())
         return done();
     m_fontAnswered = std::move(done);

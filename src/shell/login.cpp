@@ -219,7 +219,7 @@ void Login::sendPassword(const NewPassword& password)
 void Login::tell(AccountLogin::News news)
 {
     const bool wasAwaited = std::exchange(m_isAwaited, false);
-    const bool knowsLogin = std::exchange(m_typedEmail, "") == m_identity.email;
+    const bool knowsLogin = std::exchange(m_typedEmail, "") == m_identity.email; // he has just typed this e-mail himself
     m_patience.stop();
     if (news == AccountLogin::News::Done) {
         if (m_isSent && m_form == Form::Password)

@@ -2,6 +2,7 @@
 #include "kit/question.h"
 
 struct MaintenanceText {
+    // `corner` is small print: the code of a failure, or the app's version.
     std::string title, text, button, corner; // each may be empty; without a button, the player cannot leave the screen
 };
 

@@ -26,6 +26,7 @@ StartUp::StartUp(Services& services, std::function<void()> done)
 
 void StartUp::loadPackagedArt()
 {
+    // The sounds load last, and until then playing one is no fault.
     for (const auto& sound : appSounds(m_services.app.edition))
         m_services.audio.announce(sound.name);
     auto files = m_services.lateFiles.before();

@@ -13,7 +13,7 @@ bool isEngineMessage(const Record& envelope)
 {
     const auto* type = envelope.find("A");
     const auto* number = type ? std::get_if<Byte>(type) : nullptr;
-    return number && *number < 0;
+    return number && *number < 0; // the engine's types are below 0
 }
 
 // Returns the layer of the records under the key of this name. An engine record keeps the casino's data under CasinoPayload and

@@ -135,7 +135,7 @@ struct VPDoubleUpDealRequest {
 
 struct VPDoubleUpSelectResponse : Response {
     bool wins = false;
-    std::int64_t creditsWon = -1; // what can be collected now: 0 after a loss, the stake after a push
+    std::int64_t creditsWon = -1; // what can be collected now: 0 after a loss, the stake after a push (equal cards)
     std::vector<int> hand; // the cards at positions 1 to 4
     template <class M = VPDoubleUpSelectResponse> static constexpr auto fields()
     {

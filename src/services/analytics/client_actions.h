@@ -52,7 +52,7 @@ public:
         , m_app(app)
     {
     }
-    // Nothing depends on whether it arrives.
+    // Nothing depends on this, so a call that fails is not repeated.
     void log(ClientAction action, int gameId = Resources::NOT_IN_GAME);
 
 private:

@@ -26,9 +26,10 @@ public:
     bool isAvailable() const { return m_page != nullptr; }
     bool has(std::string_view space) const { return m_page && m_page->has(std::string(space)); } // asks the page each time
 
-    // If no call of that name is open, the page gets this one at once: inside the person's click, if there is one. The last
-    // argument is the name of a function of the game. The page answers by returning one true value, or by calling that function
-    // later. `done` hears the answer between frames. A value of another type is left empty, and all are if their number is wrong.
+    // If no call of that name is open, the page gets this one at once: it may open a window only during the person's click.
+    // The last argument is the name of a function of the game. The page answers by returning one true value, or by calling that
+    // function later. `done` hears the answer between frames. A value of another type is left empty, and all are if their number
+    // is wrong.
     template <class... Answers, class... Arguments>
     void call(const PageFunction<Answers...>& function, const Lifetime& owner,
         std::type_identity_t<std::function<void(const std::optional<Answers>&...)>> done, const Arguments&... arguments)
@@ -46,7 +47,7 @@ private:
     using Writer = std::function<void(Json&)>;
     using Answer = std::function<void(const Json& values)>;
     struct Call {
-        std::string name, fullName, id;
+        std::string name, fullName, id; // `id` names the function that hears the answer
         std::string arguments; // a JSON list, the id last
         std::weak_ptr<const char> owner;
         Answer answer;

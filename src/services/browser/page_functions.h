@@ -43,6 +43,6 @@ inline constexpr PageFunction<> CHANGE_PASSWORD{"Nolvar", "updatePassword"};
 inline constexpr PageFunction<> LOG_OUT{"Nolvar", "logout"};
 
 inline constexpr PageFunction<> OPEN_LIGHTBOX{"", "triggerLightbox"}; // "terms_of_use", "privacy_policy", "legal_notices"
-inline constexpr PageFunction<> CHANGE_LANGUAGE{"", "changeLanguage"}; // its id and code; the page comes anew
+inline constexpr PageFunction<> CHANGE_LANGUAGE{"", "changeLanguage"}; // its id and code; the page then loads again
 inline constexpr PageFunction<> SWITCH_GAME{"", "switchGame"}; // "vtcPoker", "vtcSlots"
 }

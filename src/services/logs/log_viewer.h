@@ -20,7 +20,7 @@ private:
     std::string m_host = "localhost";
     int m_port = 4444;
     std::unique_ptr<Connection> m_connection;
-    std::optional<std::string> m_waiting{""}; // what is to be sent once the viewer has answered
+    std::optional<std::string> m_waiting{""}; // what is sent once the viewer answers; none after that
     bool m_isAsked = false, m_isOpen = false;
 };
 

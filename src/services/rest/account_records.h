@@ -35,7 +35,7 @@ namespace LoginType {
 inline constexpr std::string_view FACEBOOK_TOKEN = "Facebook_Token", NOLVAR_USER = "Nolvar_User", NOLVAR_TOKEN = "Nolvar_Token";
 }
 struct LoginRequest {
-    static constexpr bool IS_FROM_NOBODY = true;
+    static constexpr bool IS_FROM_NOBODY = true; // nobody is logged in yet, see RestClient::create
     std::string identifier; // a social user id, an e-mail, or a guest's device id
     std::string context; // the credential that goes with the type
     std::string loginType;
@@ -104,7 +104,7 @@ struct GuestUpgrade {
     std::int64_t userId = 0;
     std::string firstName, lastName, email, password;
     std::string extId; // the e-mail
-    std::optional<std::string> countryCode, dob, timezoneOffset, languageCode, extName; // sent as null
+    std::optional<std::string> countryCode, dob, timezoneOffset, languageCode, extName; // sent as null; `dob`: date of birth
     std::string path() const { return "/accountService/v1/accounts/" + std::to_string(userId) + "/external/1/0"; }
     template <class G = GuestUpgrade> static constexpr auto fields()
     {
