@@ -33,7 +33,7 @@ TextFormat CollectBox::format() const
     return m_resources.pick(boldText(18), boldText(18), plainText(10));
 }
 
-// In a page the box has room for one line only.
+// In a web page the box has room for one line only.
 std::string CollectBox::onOneLineInPage(std::string text) const
 {
     if (m_resources.app.form == FormFactor::Web)

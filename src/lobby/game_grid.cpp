@@ -70,8 +70,8 @@ void GameGrid::addList()
     const Size tile = GameTile::size(m_resources);
     const float border = m_band->border(), side = m_isInPage ? border : 0;
     const float dots = m_isInPage ? PageDots::size(m_resources) : 0;
-    // The free height becomes a gap above and one below the games, and half a gap between their two rows. In a page, another half
-    // lies below the dots. If the band's border leaves less of the first gap than half a dot, all gaps lie inside the border.
+    // The free height becomes a gap above and one below the games, and half a gap between their two rows. In a web page, another
+    // half lies below the dots. If the border leaves less of the first gap than half a dot, all gaps lie inside the border.
     const float gapCount = m_isInPage ? 3 : 2.5f;
     const float free = m_size.height - dots - ROWS * tile.height;
     float gap = std::floor(free / gapCount), edge = 0;
@@ -87,7 +87,7 @@ void GameGrid::addList()
     m_list->setX(side);
     m_list->setSize(m_size.width - 2 * side, m_isInPage ? dotsTop : m_size.height);
     m_list->setSelection(Selection::None);
-    m_list->scroller().setPageLength(columns.step(tile.width));
+    m_list->scroller().setPageLength(columns.step(tile.width)); // the games stop at every column, so each counts as a page
     if (m_isInPage)
         m_light.emplace(m_resources, m_games, *m_list, m_choose);
     m_list->setCount(m_games.all().size());
@@ -123,7 +123,7 @@ void GameGrid::addArrows()
     m_left = addArrow(-1);
     m_right = addArrow(1);
     const float width = m_right->width();
-    m_left->setScale(-1, 1);
+    m_left->setScale(-1, 1); // mirrored, so its x is that of its right edge
     m_left->setX(roundHalfUp(std::max((m_size.width - taken) / 2 - width, (m_size.width - usable) / 2)) + width);
     m_right->setX(roundHalfUp(std::min((m_size.width + taken) / 2, (m_size.width + usable) / 2 - width)));
 

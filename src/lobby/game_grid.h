@@ -6,8 +6,8 @@
 #include "lobby/sliding_columns.h"
 #include "lobby/tile_light.h"
 
-// The band with two rows of games across the lobby. A finger drags it from column to column, and arrows move it, too. In a page
-// there are dots in place of arrows, and the game under the pointer glows.
+// The band with two rows of games across the lobby. A finger drags it from column to column, and arrows move it, too. In a web
+// page there are dots in place of arrows, and the game under the pointer glows.
 class GameGrid final : public Control {
 public:
     static constexpr int ROWS = 2, COLUMNS = 3; // how many are visible at a time

@@ -3,11 +3,11 @@
 #include "kit/text_box.h"
 #include "model/game_catalogue.h"
 
-// The pictures of games are rectangular, or they are round and stand on a plate.
+// The art of the lobby has either rectangular or round pictures of games.
 enum class TileShape { Rectangle, Round };
 
-// The picture of a game. Its origin is its middle. It also tells whether the game is new to the player, and whether a hand
-// waits there.
+// The picture of a game, with its middle at the node's origin. It also tells whether the game is new to the player, and whether
+// a hand waits there.
 class GameIcon final : public Node {
 public:
     GameIcon(Resources& resources, TileShape shape, Size standIn) // `standIn` is the size if the picture is missing
@@ -35,6 +35,6 @@ private:
     Node* m_question = nullptr; // asks whether to continue a hand that waits
     Node* m_new = nullptr;
     Image *m_cover = nullptr, *m_cards = nullptr, *m_newPlate = nullptr;
-    Label *m_first = nullptr, *m_second = nullptr;
+    Label *m_first = nullptr, *m_second = nullptr; // the lines of the question
     TextBox* m_newText = nullptr;
 };

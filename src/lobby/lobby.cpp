@@ -45,7 +45,7 @@ void Lobby::addContents()
 {
     const auto [width, height] = m_resources.stage.stageSize();
     auto tab = picture(m_resources, Art::LOBBY_LOGO_BG), logo = picture(m_resources, Art::LOBBY_LOGO);
-    constexpr float BelowTab = 5;
+    constexpr float BelowTab = 5; // the tab is the plate behind the logo
     const float bottom = roundHalfUp(height - std::max(logo->height(), tab->height() + BelowTab));
     const float top = m_headerHeight + m_resources.pick(PADDING / 2, 2 * PADDING, 0.f);
     m_grid = &add<GameGrid>(m_resources, m_games, Size{width, bottom - top}, [this](int gameId) { choose(gameId); });
@@ -58,7 +58,7 @@ void Lobby::addContents()
     addControls(bottom);
 }
 
-// The controls stand above the games, since a page has its footer below them.
+// The controls stand above the games, since a web page has its footer below them.
 void Lobby::addPageContents()
 {
     constexpr float Top = 130; // leaves room for the page's header and the controls
@@ -100,7 +100,7 @@ void Lobby::collected(const LobbyCredits::Collection& collection)
         for (auto* coin : m_grid->coins(collection.gameId))
             dispatch(AppEvent::TWEEN_COINS, coin);
     else
-        dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, "");
+        dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, ""); // takes the sound back, since no credits come
     if (collection.answer == Answer::Refused)
         m_resources.popups.openNext(failureNotice(m_resources, LobbyMessage::ERROR_COLLECT_CREDITS));
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/click_button.h"
 
-// An arrow that turns the lobby's pages. It points to the right; its owner mirrors it for the other way.
+// An arrow that moves the lobby's games by one column. It points to the right; its owner mirrors it for the other way.
 class LobbyArrow final : public ClickButton {
 public:
     explicit LobbyArrow(Resources& resources)
@@ -14,5 +14,5 @@ private:
     void build() override;
 
     Image* m_glow = nullptr;
-    std::optional<Lifetime> m_pulse;
+    std::optional<Lifetime> m_pulse; // exists while the arrow is visible
 };

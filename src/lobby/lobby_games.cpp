@@ -49,8 +49,10 @@ void LobbyGames::listen()
     };
     server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change);
     server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, changeLevel);
+    // The order also follows the progress towards the next level. The lobby does not show that progress, so only the order
+    // changes.
     server.on(RECEIVED<PlayerUpdatedEvent>, m_lifetime, [this](const PlayerUpdatedEvent& event) {
-        if (event.gameId >= 0 && event.gameExperience >= 0) // below zero: the event does not tell it
+        if (event.gameId >= 0 && event.gameExperience >= 0) // below zero: the event tells of no game
             sortIfByLevel();
     });
     server.on(RECEIVED<VpGameAbandonedEvent>, m_lifetime, changeHands);

@@ -3,7 +3,7 @@
 #include "core/resources.h"
 #include "display/images.h"
 
-// A row of dots that shows which page is visible. A press near a dot turns to its page.
+// A row of dots that shows which page of a scroller is visible. A press near a dot leads to its page.
 class PageDots final : public Control {
 public:
     PageDots(Resources& resources, Scroller& scroller)
@@ -21,5 +21,5 @@ private:
     Resources& m_resources;
     Scroller& m_scroller;
     int m_pages = 0;
-    Image* m_current = nullptr;
+    Image* m_current = nullptr; // the dot of the visible page
 };

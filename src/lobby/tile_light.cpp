@@ -66,7 +66,7 @@ void TileLight::moveTo(int index)
         return;
     light(games[std::size_t(index)].id);
     auto& scroller = m_list.scroller();
-    // The page that is nearest and shows this column. Each page begins with the column of its own number.
+    // The scroller's nearest page that shows this column. Each page begins with the column of its own number.
     const int column = index / GameGrid::ROWS, page = std::clamp(scroller.page(), column - GameGrid::COLUMNS + 1, column);
     if (page == scroller.page())
         return;

@@ -1,8 +1,8 @@
 #pragma once
 #include "lobby/game_tile.h"
 
-// In a page, lets the game under the pointer glow. The arrow keys move the light to other games, and the space bar opens the
-// game that glows.
+// In a web page, lets the game under the pointer glow. The arrow keys move the light to other games, and the space bar opens
+// the game that glows.
 class TileLight final {
 public:
     TileLight(Resources& resources, const LobbyGames& games, List& list, GameTile::Choose choose);
@@ -19,5 +19,5 @@ private:
     List& m_list;
     GameTile::Choose m_choose;
     int m_gameId = NONE;
-    bool m_leads = false; // the page is turning because the keys have moved the light
+    bool m_leads = false; // the games are sliding because the keys have moved the light
 };

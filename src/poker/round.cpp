@@ -17,7 +17,8 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_kept(look.resources)
     , m_doubleTap(look.resources.platform.loop())
 {
-    // Every hand changes the levels. This event comes after all messages that arrived together have been read.
+    // Every hand changes the levels. This event comes after all messages that arrived together have been read, so the round
+    // knows by then whether the player must first see his cards.
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
 }
 
@@ -130,7 +131,7 @@ template <class Request> void Round::ask(Request request, void (Round::*answered
     m_isUnclear = false;
     m_touches = m_resources.stage.holdTouches();
     m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
-        const auto touches = std::exchange(m_touches, nullptr);
+        const auto touches = std::exchange(m_touches, nullptr); // touches stay away until the answer is shown
         (this->*answered)(reply);
     });
 }
@@ -139,7 +140,7 @@ void Round::deal(std::int64_t bet)
 {
     m_bet = bet;
     ask(VPDealRequest{m_gameId, bet, m_forced.take()}, &Round::answerDeal);
-    dispatch(CHANGED); // locks the bet. The new balance is read before the answer, and a bet above that would be lowered
+    dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
 }
 
 void Round::answerDeal(const VPDealResponse& reply)
@@ -159,7 +160,7 @@ void Round::answerDeal(const VPDealResponse& reply)
 
 void Round::draw()
 {
-    ignoreSecondTap(); // the cards may have stopped turning before a second tap
+    ignoreSecondTap(); // the cards may have turned before a second tap, which would then collect or deal
     ask(
         VPDrawRequest{
             .gameInstanceId = m_hand, .hold = m_held, .gaffe = m_forced.take(), .casinoContext = VPDrawData{m_look.theme()}},

@@ -24,7 +24,7 @@ public:
     struct Dealt {
         std::vector<int> hand;
         int handType; // the hand that these cards make already; -1: none
-        std::vector<int> held; // held by the server, or by the player before an interruption
+        std::vector<int> held; // the slots that the server holds, or that the player held before an interruption
         std::string_view sound; // played when the cards have turned; empty: none
     };
     struct Drawn {
@@ -36,13 +36,13 @@ public:
     };
     struct DoubleUpDealt {
         int dealer;
-        // The card that the player picked before an interruption, and that is held again when the cards have turned; 0: none.
+        // The slot that the player picked before an interruption, and that is held again when the cards have turned; 0: none.
         int picked;
     };
     struct Decided {
         int dealer; // Card::NONE: the card that lies there stays
         std::vector<int> others; // the cards in slots 1 to 4
-        int picked;
+        int picked; // the slot that the player picked
         std::int64_t won;
         bool isPush; // neither side has won: the player keeps his stake
         std::string_view sound;
@@ -166,12 +166,12 @@ private:
     std::unique_ptr<PopupQueue::Hold> m_popups; // keeps popups back until the player has seen his cards
     std::unique_ptr<PopupQueue::Hold> m_news; // keeps news back until the player has read that he has lost
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
-    bool m_isCollecting = false;
+    bool m_isCollecting = false; // the server has not yet answered collect()
     bool m_wasRefused = false; // the server has refused the last request about the open hand
     // The server must be asked for the state of the hand, after the player has read that something is wrong.
     bool m_isUnclear = false;
-    std::optional<VPGameState> m_restored;
-    std::function<void()> m_ready;
-    std::function<void(bool)> m_closed;
-    bool m_isLeaving = false;
+    std::optional<VPGameState> m_restored; // what start() shows
+    std::function<void()> m_ready; // the callback of restore()
+    std::function<void(bool)> m_closed; // the callback of close()
+    bool m_isLeaving = false; // the table is removed within a frame, so presses no longer count
 };

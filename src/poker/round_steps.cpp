@@ -16,7 +16,7 @@ bool Round::isShown(const VPGameState& state) const
     const bool isDoubled = !state.doubleUpHand.empty(), isPicked = state.doubleUpSelectionId > 0;
     switch (m_state) {
     case State::Dealt:
-        return !isDoubled && !state.complete && state.creditsWon < 0;
+        return !isDoubled && !state.complete && state.creditsWon < 0; // below 0: no cards were drawn yet
     case State::Picking:
         return isDoubled && !isPicked && !state.complete;
     case State::Won:
@@ -108,7 +108,7 @@ void Round::showDecided(Decided decided)
     using namespace TableSound;
     constexpr std::string_view Wins[]{DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3};
     decided.won = std::max<std::int64_t>(decided.won, 0);
-    decided.isPush = decided.isPush && decided.won > 0; // a stake of 0 is an unknown one, and then a loss looks like a push
+    decided.isPush = decided.isPush && decided.won > 0; // if the stake is not known, it is 0, and a loss looks like a push
     m_won = decided.won;
     m_kept.forget(m_hand);
     if (m_won < 1) {

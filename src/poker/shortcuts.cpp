@@ -106,7 +106,7 @@ float Shortcuts::addHeading()
     return heading.height();
 }
 
-// The first and the last key end where the row does.
+// The keys fill the row from its left end to its right end.
 void Shortcuts::addRow(float top)
 {
     constexpr float FontSize = 12, TwoLines = 2 * 1.2f * FontSize;

@@ -49,10 +49,11 @@ inline constexpr std::string_view PAYTABLE_CLASSIC_HIGHLIGHT = "paytable_highlig
 inline constexpr std::string_view PAYTABLE_CLASSIC_HIGHLIGHT_ROUNDED = "paytable_highlight_rounded";
 inline constexpr std::string_view PAYTABLE_CLASSIC_DIVIDER = "paytable_frame_divider";
 inline constexpr std::string_view PAYTABLE_CLASSIC_ROW_HIGHLIGHT = "paytable_spreadsheet_highlight";
+// The signs of a large amount, such as $4,000 or $25K
 inline constexpr std::string_view PAYTABLE_BONUS_DOLLAR = "royal_flush_$";
 inline constexpr std::string_view PAYTABLE_BONUS_COMMA = "royal_flush_comma";
-inline constexpr std::string_view PAYTABLE_BONUS_NUM_PREFIX = "royal_flush_"; // another letter or digit follows
-// Stands before all of these names, for the narrow digits.
+inline constexpr std::string_view PAYTABLE_BONUS_NUM_PREFIX = "royal_flush_"; // a digit or one of k, m, b, t and q follows
+// Stands before the names of all these signs, for their narrow form.
 inline constexpr std::string_view PAYTABLE_BONUS_CONDENSED_PREFIX = "condensed_";
 
 // Options and theme list

@@ -31,7 +31,7 @@ std::vector<AtlasFile> TableFiles::atlases() const
                 add(m_app.edition, name);
     }
     add(m_app.edition, "5-0" + suffix);
-    if (scale() > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second page
+    if (scale() > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second picture (a page)
         add(m_app.edition, "5-1" + suffix);
     if (isFromServer())
         add(fmt::format("{}_{}", m_app.edition, id), "1" + suffix);

@@ -28,7 +28,7 @@ public:
     std::vector<AtlasFile> cardAnimation() const;
     std::vector<AtlasFile> pillAnimation() const; // of the bar that tells the result; the same for all themes
     std::vector<std::string> requiredTextures() const; // without them the table cannot be shown
-    std::string remoteFolder() const; // the single picture wildLabel() lies there, too
+    std::string remoteFolder() const; // of most atlases, and of wildLabel(), a picture that is in no atlas
 
     std::vector<SoundFile> sharedSounds() const; // the same for all themes
     std::vector<SoundFile> themeSounds() const;
@@ -38,7 +38,7 @@ public:
     std::string themePicture(int theme) const; // of a theme that the server offers
     std::string lockedThemePicture(int theme) const;
 
-    static constexpr auto SKIN_FILE = "poker_skin_assets_config"; // colours
+    static constexpr auto SKIN_FILE = "poker_skin_assets_config"; // the colours of all themes
 
 private:
     bool isFromServer() const { return theme() > TableTheme::CLASSIC; }

@@ -69,7 +69,8 @@ void TableView::togglePaytable()
         m_drawers->toggle(Side::Top);
 }
 
-// The free height is shared evenly by the gaps between the parts. Only the logo of a page has fixed gaps, above and below it.
+// The free height is shared evenly by the gaps between the parts. In a web page a logo stands in place of the level meters, and
+// has fixed gaps above and below it.
 void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
@@ -81,11 +82,12 @@ void TableView::layOut(float height)
     const int gaps = 1 + (m_inline != nullptr) + (hasMeters ? 2 : 0);
     const float gap = free / float(gaps), above = hasMeters ? gap : PADDING;
     m_levels->place(roundHalfUp(above));
-    const float below = above; // the same gap once more
+    const float below = above; // the gaps above and below the meters or the logo are equal
     const float paytableY = roundHalfUp(std::trunc(above + m_levels->height()) + below);
     if (m_inline)
         m_inline->setY(paytableY);
     m_hand->setY(m_inline ? roundHalfUp(paytableY + paytable + gap) : paytableY);
+    // The words stand in the middle of what a double-up hides: the paytable of a web page, elsewhere all that is above the cards.
     m_words->setY(roundHalfUp(resources.app.form == FormFactor::Web ? paytableY + paytable / 2 : m_hand->y() / 2));
 }
 
@@ -103,7 +105,7 @@ void TableView::listenToRound()
     m_round.on(Round::CHANGED, lifetime(), [this] { refresh(); });
     m_round.on(Round::COLLECTED, lifetime(), [this] {
         m_words->setMusic(false);
-        m_hand->skipNextCardBackSound();
+        m_hand->skipNextCardBackSound(); // each card sounds by itself, in place of one sound for all
         if (!m_round.collectsItself())
             m_footer->rollWinDown();
     });
@@ -143,7 +145,7 @@ void TableView::begin(std::function<void()> turned)
 void TableView::setDoubleUp(bool isDoubleUp)
 {
     m_words->setVisible(isDoubleUp);
-    m_levels->setVisible(!isDoubleUp || !m_levels->hasMeters()); // in a page the logo stays
+    m_levels->setVisible(!isDoubleUp || !m_levels->hasMeters()); // in a web page the logo stays
     if (m_inline)
         m_inline->setShown(!isDoubleUp);
     m_hand->setHeldInFront(isDoubleUp);
@@ -157,7 +159,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
     m_paytable->highlight(-1);
     m_hand->unDimAndUnHighlightAll();
     begin([this, dealt] {
-        if (!dealt.held.empty()) {
+        if (!dealt.held.empty()) { // a player for whom no cards are held gets no other hint either
             m_hand->setAutoHoldIndices(dealt.held);
             m_paytable->highlight(dealt.handType);
         }
@@ -186,7 +188,7 @@ void TableView::showResult(const Round::Drawn& drawn)
             m_hand->setCardFrontDimmed(slot, !wins);
         }
     }
-    const auto highlighted = m_hand->highlightedIds();
+    const auto highlighted = m_hand->highlightedIds(); // none if the hand has lost, or if the winning cards are not known
     m_paytable->highlight(drawn.handType, highlighted.empty() ? m_hand->cardIds() : highlighted);
     if (drawn.won < 1) {
         m_hand->setMessageText(texts.get(HandResultMessage::PLAY_AGAIN));

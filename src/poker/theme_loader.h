@@ -4,16 +4,16 @@
 #include "core/resources.h"
 #include "poker/table_files.h"
 
-// Loads the table's art and sounds in the player's theme. They stay loaded as long as the app runs. For another theme, only
-// what differs is loaded.
+// Loads the table's art and sounds in the player's theme. They stay loaded when the table closes. For another theme, only what
+// differs is loaded.
 class ThemeLoader final {
 public:
     explicit ThemeLoader(Resources& resources);
 
     bool isComplete() const { return m_theme == m_files.theme() && m_scale == m_files.scale(); }
-    // Loads what is missing, together with what waits for the next load. This replaces a load under way. Art that does not come
-    // is asked for again; if it still does not come, `fallback` becomes the theme of the player. `done` gets false if the
-    // fallback cannot be loaded either.
+    // Loads what is missing, together with the files of AssetLoader::loadWithNext(). A load under way ends, since whoever has
+    // asked for it has given up. Art that does not come is asked for again; if it still does not come, `fallback` becomes the
+    // theme of the player. `done` gets false if the fallback cannot be loaded either.
     using Done = std::function<void(bool isComplete)>;
     void load(int fallback, const Lifetime& owner, Done done);
 
@@ -35,7 +35,7 @@ private:
     std::vector<std::string> m_oldAtlases; // removed when the new ones are there
     bool m_hasShared = false; // the sounds and small files that are the same for all themes
 
-    std::optional<Lifetime> m_run;
+    std::optional<Lifetime> m_run; // of the latest load()
     LoadAttempts m_attempts; // to load the present theme
     int m_fallback = 0;
     Done m_done;

@@ -10,6 +10,7 @@
 #include "popups/text_keys.h"
 
 namespace {
+// Returns the friend's id in the social network, which has the portraits; empty: he has none there.
 std::string portraitOf(Resources& resources, std::int64_t userId)
 {
     const auto* known = resources.model.friendById(userId);

@@ -5,7 +5,7 @@
 struct AcceptedInvitations {
     std::vector<std::int64_t> friends; // their user ids; the portrait of the first one is shown
     std::int64_t credits = 0; // for all, in hundredths
-    std::vector<std::string> notifications;
+    std::vector<std::string> notifications; // their ids, one for each friend
 };
 
 class InvitationPopup final : public RewardPopup {

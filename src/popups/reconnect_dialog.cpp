@@ -12,6 +12,7 @@ const Logger logger{"ReconnectUtil"};
 void ReconnectDialog::open(Reason reason, std::function<void()> pressed)
 {
     logger.info("openReconnectPopup: {popup}, isIdle: {idle}", {{"popup", isOpen()}, {"idle", reason == Reason::Idle}});
+    // The popup for an idle player speaks of his long pause, so a lost connection needs the other popup.
     if (isOpen() && m_reason == Reason::Idle && reason != Reason::Idle)
         close();
     if (isOpen())

@@ -5,8 +5,8 @@
 #include "kit/popup.h"
 #include "link/reconnect_prompt.h"
 
-// Asks the player to connect again, in a popup that comes before all that wait. While that popup is open, the
-// stage takes touches, even if a screen keeps them back until an answer comes.
+// Asks the player to connect again, in a popup that comes before all waiting popups. While it is open, the stage takes touches,
+// even if a screen keeps them back until an answer comes.
 class ReconnectDialog final : public ReconnectPrompt {
 public:
     explicit ReconnectDialog(Resources& resources)

@@ -16,7 +16,7 @@ RewardPopup::RewardPopup(
 
 void RewardPopup::close()
 {
-    // Notifications that have gone were redeemed with another popup or on another device.
+    // Notifications that the model no longer has were redeemed with another popup or on another device.
     std::erase_if(m_notifications, [this](const auto& id) { return !m_resources.model.notifications.byId(id); });
     if (m_notifications.empty())
         return finish();
@@ -47,8 +47,8 @@ void RewardPopup::redeem(const std::string& notification)
 
 void RewardPopup::answered(const std::string& notification, const RedeemRewardResponse& reply)
 {
-    // A notification that has gone was granted before, but the first reply was lost with the connection. A theme that is
-    // unlocked already needs no second reward.
+    // If the model no longer has the notification, an earlier request was granted, but its reply was lost with the connection.
+    // A theme that is unlocked already needs no second reward.
     if (reply.isSuccess || !m_resources.model.notifications.byId(notification)
         || reply.errodCode == CGPError::SkinAlreadyUnlocked)
         return;

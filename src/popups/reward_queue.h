@@ -24,7 +24,7 @@ public:
     // The server has closed this notification. A popup that still waits will not tell of it any more. If the player sees a
     // popup that tells of it, nothing changes.
     void close(const std::string& id);
-    void closeAllBut(const std::vector<Notification>& listed);
+    void closeAllBut(const std::vector<Notification>& listed); // calls close() for all notifications that are not listed
 
 private:
     struct Entry {

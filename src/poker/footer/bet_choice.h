@@ -3,8 +3,8 @@
 #include "model/player.h"
 
 // Holds the bet for the next hand, which is one of those that the player may place. At first this is the bet nearest
-// to a twentieth of the player's credits. It follows the balance only after the player could not pay a bet. Amounts are in
-// hundredths.
+// to a twentieth of the player's credits. If the player can't pay a bet, it falls to the largest that he can pay, and rises
+// again with his credits until he chooses another. Amounts are in hundredths.
 class BetChoice final : public EventDispatcher {
 public:
     enum class Heard { No, Yes }; // whether the change shall make a sound
@@ -36,5 +36,6 @@ private:
     std::vector<std::int64_t> m_bets; // the smallest first
     std::size_t m_index = 0;
     bool m_isEnabled = true;
+    // m_followsCredits: the bet changes when the credits do. m_fitsLater: fitToBalance() waits until the bet may change.
     bool m_followsCredits = false, m_fitsLater = false;
 };

@@ -9,7 +9,7 @@ void BetStepper::build()
     m_less = &addButton(-1);
     m_more = &addButton(1);
     const float side = m_less->width();
-    m_meter = &insert(make<BetMeter>(m_look, m_width - 2 * side), 0);
+    m_meter = &insert(make<BetMeter>(m_look, m_width - 2 * side), 0); // behind the buttons, so that its shadow is not on them
     m_meter->setX(side);
     m_more->setScale(-1, 1); // the same picture, mirrored
     m_more->setX(m_width);

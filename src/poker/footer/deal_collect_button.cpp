@@ -22,7 +22,7 @@ void DealCollectButton::build()
         (*line)->setPosition(inset, inset);
         (*line)->setTouchable(false);
     }
-    m_amount->setHeight(roundHalfUp(room.height / 2) + inset); // the text reaches over the middle
+    m_amount->setHeight(roundHalfUp(room.height / 2) + inset); // begins a little above the middle
     m_amount->setY(roundHalfUp(height() - m_amount->height() - inset));
     on(REFRESH_SKIN, lifetime(), [this] { colour(); });
     m_resources.skin.on(RESKIN, lifetime(), [this] { colour(); });
@@ -34,7 +34,7 @@ void DealCollectButton::colour()
     constexpr Colour Dull = 0x666666;
     const auto letters = m_look.colours.colour("FooterButtonText");
     for (auto* line : {m_text, m_amount})
-        colourLetters(*line, isEnabled() || letters == 0 ? letters : Dull); // black ones would become brighter
+        colourLetters(*line, isEnabled() || letters == 0 ? letters : Dull); // black letters stay black: grey is brighter
 }
 
 void DealCollectButton::show(std::string text, std::int64_t amount)

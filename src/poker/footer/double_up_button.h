@@ -27,5 +27,5 @@ private:
     SlicedImage* m_outline = nullptr;
     std::array<TextBox*, 2> m_lines{}; // these texts lie across the upper edge
     TextBox* m_amount = nullptr;
-    std::optional<Lifetime> m_pulse;
+    std::optional<Lifetime> m_pulse; // the changing colour of the outline; it exists while the button is offered
 };

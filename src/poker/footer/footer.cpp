@@ -33,7 +33,7 @@ void Footer::build()
     const Size speedSize{speed.width(), speed.height()};
     m_deal = &usable.add<DealCollectButton>(m_look, resources.pick(speedSize.width, speedSize.width, 0.f));
     m_deal->setX(roundHalfUp(width - m_deal->width() - PADDING));
-    back.setY(std::ceil(m_deal->height() + PADDING - back.height()));
+    back.setY(std::ceil(m_deal->height() + PADDING - back.height())); // it reaches a little above and below the buttons
     m_height = back.y() + back.height();
 
     float left = PADDING;

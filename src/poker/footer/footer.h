@@ -5,8 +5,8 @@
 #include "poker/footer/win_meter.h"
 #include "poker/round.h"
 
-// The lower edge of the table, with speed, bet, win and the main button. A page also has the options and the balance there, and
-// its keys do what the buttons do. The footer shows the state of the round. It raises DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
+// The lower edge of the table, with speed, bet, win and the main button. In a web page it also has the options and the balance,
+// and keys do what the buttons do. The footer shows the state of the round. It raises DEAL_OR_DRAW, DOUBLE_UP and BET_CHANGE.
 class Footer final : public Node {
 public:
     Footer(const TableLook& look, const Round& round, int gameId)
@@ -37,7 +37,7 @@ private:
     float m_height = 0;
     BetStepper* m_bet = nullptr;
     WinMeter* m_win = nullptr;
-    BalanceMeter* m_balance = nullptr; // only in a page
+    BalanceMeter* m_balance = nullptr; // only in a web page
     DealCollectButton* m_deal = nullptr;
-    LevelBar* m_levels = nullptr; // only in a page
+    LevelBar* m_levels = nullptr; // only in a web page
 };

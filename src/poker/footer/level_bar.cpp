@@ -46,6 +46,6 @@ void LevelBar::refresh()
 void LevelBar::leave()
 {
     m_resources.actions.log(ClientAction::ClickCashOut);
-    m_resources.screens.dispatch(Screens::FULL_SCREEN, false);
+    m_resources.screens.dispatch(Screens::FULL_SCREEN, false); // only a game fills the whole screen, never the lobby
     m_resources.screens.dispatch(Screens::HOME);
 }

@@ -3,7 +3,7 @@
 #include "core/resources.h"
 #include "kit/level_meter.h"
 
-// The bar below the footer in a page. It has both level meters, which elsewhere stand above the cards, and the button that
+// The bar below the footer in a web page. It has both level meters, which elsewhere stand above the cards, and the button that
 // leads back to the lobby.
 class LevelBar final : public Control {
 public:

@@ -35,7 +35,7 @@ private:
     void colour();
 
     Image* m_glow = nullptr;
-    std::optional<Lifetime> m_pulse;
+    std::optional<Lifetime> m_pulse; // exists while the bet is the highest
 };
 
 // The meter of the player's balance. A rise is counted up.

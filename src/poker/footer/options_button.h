@@ -2,7 +2,7 @@
 #include "kit/click_button.h"
 #include "poker/table_look.h"
 
-// The button that leads to the options of the table. Only a page has it; elsewhere the side menu leads there.
+// The button that leads to the options of the table. Only a web page has it; elsewhere the side menu leads there.
 class OptionsButton final : public ClickButton {
 public:
     OptionsButton(const TableLook& look, Size size)

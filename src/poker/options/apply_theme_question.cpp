@@ -17,6 +17,7 @@ PopupSetup setup(const Resources& resources)
         .stripe = PopupSetup::Stripe::Always};
 }
 
+// In these texts, the placeholder for the theme's name is called GAME_NAME.
 TextValues names(const ThemeChoices::Theme& theme)
 {
     return {{std::string(Placeholder::GAME_NAME), theme.name}};

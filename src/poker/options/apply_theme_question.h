@@ -2,7 +2,7 @@
 #include "kit/question.h"
 #include "poker/options/theme_choices.h"
 
-// Asks whether the table shall get another theme. It shows the theme and the notice of its maker.
+// Asks whether the table shall get another theme. It shows a picture of the theme, and a notice that belongs to it.
 class ApplyThemeQuestion final : public Question {
 public:
     ApplyThemeQuestion(Resources& resources, const ThemeChoices::Theme& theme, TexturePtr picture, std::function<void()> cancel,
@@ -12,5 +12,5 @@ private:
     void build() override;
 
     TexturePtr m_picture;
-    std::string m_footer; // empty for the game's own themes
+    std::string m_footer; // the notice; empty for the themes that come with the game
 };

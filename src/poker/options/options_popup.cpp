@@ -9,7 +9,7 @@
 #include "sound/sounds.h"
 
 namespace {
-constexpr float PAGE_WIDTH = 615; // of the window in a page
+constexpr float PAGE_WIDTH = 615; // of the popup in a web page
 
 std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> leave)
 {

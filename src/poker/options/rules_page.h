@@ -19,5 +19,5 @@ private:
     int m_gameId;
     Node* m_picture = nullptr;
     class TextBox* m_rules = nullptr;
-    Control* m_keys = nullptr; // only in a page
+    Control* m_keys = nullptr; // says which keys do what; only in a web page
 };

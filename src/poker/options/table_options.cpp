@@ -17,7 +17,8 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_run.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_run, [this] { closed(); });
-    // When the connection is lost, the choices are sent at once, since the next login brings back those that the server knows.
+    // After a lost connection, the next login replaces the choices by those that the server knows. So they are sent as soon as
+    // the connection is lost: the request waits, and goes out after that login.
     m_resources.server.on(TransactionHandler::HELD, *m_run, [this] {
         if (m_popup)
             tellServer();

@@ -52,6 +52,7 @@ std::string ThemeChoices::gift() const
     return {};
 }
 
+// A game brings a theme at every 10th of its levels, and above level 50 only at every 25th.
 int ThemeChoices::nextUnlockLevel() const
 {
     constexpr int Often = 10, Seldom = 25, SeldomFrom = 50;

@@ -11,7 +11,7 @@ public:
     struct Theme {
         int id = TableTheme::CASINO;
         std::string name;
-        std::string message = {}; // what the player should know before he chooses the theme
+        std::string message = {}; // the key of a notice about the theme; empty: the usual notice
     };
     ThemeChoices(const Resources& resources, const TableFiles& files);
 

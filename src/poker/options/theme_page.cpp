@@ -50,7 +50,7 @@ std::unique_ptr<ListItem> ThemePage::makeTile()
     return make<ThemeTile>(m_resources, m_options, m_themes, [this](int theme) { unlock(theme); });
 }
 
-// In a page the themes stand in rows, with a bar to scroll them by.
+// In a web page the themes stand in rows, with a bar to scroll them by.
 std::unique_ptr<List> ThemePage::makeList()
 {
     if (m_resources.app.form != FormFactor::Web)
@@ -107,7 +107,8 @@ void ThemePage::unlock(int theme)
         RedeemRewardRequest{.notification = gift, .vpSkin = theme}, lifetime(), [this, theme](const RedeemRewardResponse& reply) {
             m_touches.reset();
             refresh();
-            if (!reply.isSuccess && !m_themes.isOwned(theme)) // else the first reply was lost with the link
+            // A lost connection can make a request go out twice. The first has then unlocked the theme, and the second fails.
+            if (!reply.isSuccess && !m_themes.isOwned(theme))
                 m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_COLLECT_CREDITS));
         });
 }
