@@ -32,6 +32,7 @@ ImageFile ArtFiles::portrait(const std::string& account) const
 
 ImageFile ArtFiles::slotsLogo(int game) const
 {
+    // Only this edition has the logos in several languages.
     const auto suffix = m_app.edition == Edition::KVB ? m_languages.artSuffix() : "";
     return {fmt::format("loadedGameIcon_{}", game),
         fmt::format("{}Social/games/{}/images/logo{}.png", m_config.current().baseUrl, game, suffix)};
@@ -47,6 +48,7 @@ std::string ArtFiles::remoteFolder() const
     return fmt::format("{}shared/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), scale());
 }
 
+// art/packages.tsv says which textures lie in the atlas of each number.
 std::vector<AtlasFile> ArtFiles::packagedAtlases() const
 {
     std::vector<AtlasFile> files;

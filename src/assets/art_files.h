@@ -24,7 +24,7 @@ public:
 
     std::string lobbyIcon(int game) const { return named("game_icon_", game); } // its tile in the lobby
     std::string tableIcon(int game) const { return named("video_poker_icon_", game); } // on the table and the player card
-    std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); }
+    std::string levelUpPicture(int game) const { return named("gameleveup_frame_photo_", game); } // spelt like its files
     std::string levelUpIcon(int game) const { return named("small_icon_", game); }
     ImageFile themePicture(int theme) const; // shown on the popup that announces the theme
     ImageFile slotsLogo(int game) const;

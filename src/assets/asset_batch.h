@@ -27,7 +27,7 @@ private:
     };
     void loadNext();
     void take(const BatchFile& file, Result<Asset> asset);
-    bool takeHalf(const BatchFile& file, Asset asset); // true if the renderer must start anew, see AssetStore::add()
+    bool takeHalf(const BatchFile& file, Asset asset); // returns what AssetStore::addAtlas() does, or false after the first half
     void bringPagesSoon();
     void bringPages();
 

@@ -24,7 +24,8 @@ public:
     void loadImages(std::vector<ImageFile> images, Done done);
     // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
     void loadLater(AssetList list);
-    // Calls `done` as soon as everything is there that loadLater() was asked for before, except music: perhaps within this call.
+    // Calls `done` as soon as everything is there that loadLater() was asked for before, except music. If nothing is missing,
+    // `done` is called at once, so that what an event opens keeps its place among others.
     void whenAllIsThere(const Lifetime& owner, Done done);
     // Loads the file together with the next list or images, whoever asks for them.
     void loadWithNext(const std::string& url, const std::string& name);

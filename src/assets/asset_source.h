@@ -18,7 +18,7 @@ public:
     // The folder of the disk cache is named after the app's version. Folders of other versions are removed.
     AssetSource(Services services, const AssetStore& store, std::string_view appVersion);
 
-    using Done = std::function<void(Result<Asset>)>; // a file that has failed is not kept
+    using Done = std::function<void(Result<Asset>)>; // a failure is not remembered: the next load() tries again
     void load(const std::string& url, AssetKind kind, Done done);
 
     void callOff(); // ends all downloads, and never calls their `done`

@@ -88,7 +88,7 @@ bool AssetStore::put(Textures& textures, const std::string& name, Texture textur
 {
     auto shown = findToChange(name);
     const bool isSharper = shown && shown->scale < texture.scale;
-    if (!isSharper)
+    if (!isSharper) // else the texture itself changes, for all nodes that show it
         shown = std::make_shared<Texture>();
     *shown = std::move(texture);
     textures[name] = std::move(shown);

@@ -15,15 +15,16 @@ public:
     // Always returns a texture. For a missing one it returns a pixel that cannot be seen, and warns once.
     TexturePtr texture(std::string_view name) const;
     std::string firstMissing(const std::vector<std::string>& textures) const; // empty: all are there
-    std::vector<TexturePtr> textures(std::string_view prefix) const; // sorted by name, whether in capitals or not
+    std::vector<TexturePtr> textures(std::string_view prefix) const; // of all atlases, sorted by name, whether in capitals or not
     SoundPtr sound(std::string_view name) const;
     XmlPtr xml(std::string_view name) const;
     JsonPtr json(std::string_view name) const;
     ArchivePtr archive(std::string_view name) const;
     bool holds(std::string_view name) const;
 
-    // Adds an asset in place of an older one of this name. If a picture has more pixels than the older one, it is shown
-    // wherever that one was: this returns true, and the renderer must start anew. For `scale` see artScale().
+    // Adds an asset in place of an older one of this name. A picture that has more pixels than the older one also replaces it on
+    // the screen. Then this returns true, and the caller must call Renderer::startAnew(), since the renderer keeps quads of the
+    // older picture. For `scale` see artScale().
     bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
     bool addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale = {});
     // Returns the pages that are new since the last call, so that the caller can bring them to the GPU before they are shown.
@@ -41,7 +42,7 @@ private:
         Textures textures;
     };
     template <class Pointer> Pointer find(std::string_view name) const;
-    std::shared_ptr<Texture> findToChange(std::string_view name) const; // as findTexture(), for put()
+    std::shared_ptr<Texture> findToChange(std::string_view name) const; // findTexture() for put(), which may change it
     bool put(Textures& textures, const std::string& name, Texture texture);
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);

@@ -6,13 +6,14 @@
 
 // One request to the AssetLoader.
 struct LoadRequest {
-    enum class Kind { List, Images, Later, Music }; // the most urgent first
+    // The most urgent kind comes first: what a screen waits for, single pictures, what nobody needs yet, and music.
+    enum class Kind { List, Images, Later, Music };
 
     Kind kind;
     float scale = 1; // of the art at the time of the request
     AssetList list = {};
     std::vector<ImageFile> images = {};
-    std::vector<SoundFile> lateSounds = {}; // they are loaded after everything in `list`
+    std::vector<SoundFile> lateSounds = {}; // the sounds of a List, which come after all its other files
     std::function<void()> done = {};
     std::function<void(double part)> progress = {};
 };

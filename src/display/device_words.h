@@ -22,6 +22,6 @@ public:
 
 private:
     DeviceFont* m_font;
-    std::vector<std::string> m_words{""};
+    std::vector<std::string> m_words{""}; // each at its number; none has the number 0
     std::unordered_map<std::string, Glyph> m_found[2]; // the bold ones last
 };

@@ -121,7 +121,7 @@ Glyph Faces::look(char32_t character, Face wanted)
                 face = candidate;
         }
     const auto& from = file(face);
-    if (!from.face)
+    if (!from.face) // the font is missing or broken: its characters leave gaps
         return {face, false, 0, character < 32 ? 0 : 0.5f};
     if (!index || FT_Load_Glyph(from.face, index, FT_LOAD_NO_SCALE))
         return {face};
@@ -137,7 +137,7 @@ Glyph Faces::takeWord(std::string_view& text, Face wanted)
     auto glyph = m_device.find(word, isBold(wanted));
     auto rest = word;
     if (!glyph.number && m_mayGetFallback && !hasFallback() && isEastAsian(takeCharacter(rest)))
-        return {Face::Fallback, true, 0, 1};
+        return {Face::Fallback, true, 0, 1}; // these characters are as wide as high
     return glyph;
 }
 

@@ -14,7 +14,7 @@ public:
     struct Picture {
         std::shared_ptr<Page> page;
         Rectangle region;
-        std::weak_ptr<const char> kept = {}; // expires when all are dropped or the graphics context is lost
+        std::weak_ptr<const char> kept = {}; // expires when all pictures are dropped or the graphics context is lost
     };
     void startRound(); // see Renderer::round()
     // Both draw over the picture that `result` holds already, if it has the same size.
@@ -32,5 +32,5 @@ private:
     Renderer& m_renderer;
     SharedPages m_pages{1024};
     std::shared_ptr<const char> m_kept = std::make_shared<const char>();
-    unsigned m_blurring = 0, m_recolouring = 0, m_corners = 0;
+    unsigned m_blurring = 0, m_recolouring = 0, m_corners = 0; // two GL programs and a vertex buffer; 0 until the first use
 };

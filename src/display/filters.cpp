@@ -108,7 +108,7 @@ private:
     }
 
     Halo m_halo;
-    Kept m_kept; // of what is not text
+    Kept m_kept; // the halo of what is not text
     float m_scale = 0;
     bool m_onlyText = false;
 };
@@ -122,7 +122,7 @@ public:
     }
     void draw(Painter& painter, const Node& node, bool changed) override
     {
-        if (painter.halo) // of a shape, whose colours do not matter
+        if (painter.halo) // it is made from the shape alone, so the colours do not matter
             return painter.contents(node);
         const float scale = scaleOf(painter.matrix());
         constexpr float Unseen = 0.02f;

@@ -4,7 +4,7 @@
 #include <memory>
 
 // Effects for Node::setEffect. Lengths are stage pixels. What an effect draws is kept until the node's picture changes, and made
-// anew after a lost graphics context. An effect around texts costs no more than the texts themselves.
+// anew after a lost graphics context. A glow or shadow around texts is drawn like texts, and costs no more.
 
 // A blur of 0.5 or 1 is a thin outline, 5 to 20 a halo; a strength of 12 makes it solid.
 std::unique_ptr<Effect> glow(Colour colour, float alpha = 1, float blur = 1, float strength = 1);

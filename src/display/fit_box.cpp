@@ -21,7 +21,7 @@ void FitBox::measure()
     const Rectangle place{m_align == Align::Left ? 0 : roundHalfUp(m_align == Align::Center ? right / 2 : right),
         m_vertical == VerticalAlign::Top          ? 0
             : m_vertical == VerticalAlign::Middle ? roundHalfUp(bottom / 2)
-                                                  : std::floor(bottom),
+                                                  : std::floor(bottom), // the lowest line stays inside the box
         width * scale, height * scale};
     child.setScale(scale);
     child.setPosition(place.x, place.y);

@@ -7,7 +7,7 @@ struct Waypoint {
     float scaleX = 1, scaleY = 1;
 };
 
-// Moves a node from where it is along a curve that leads halfway through one point and ends at another; its scale follows
-// the same curve. Ends silently when the node is removed.
+// Moves a node from where it is along a curve that passes `through` halfway and ends at `to`. Its scale changes in the same
+// way. If the node is removed before that, `end` is not called.
 void fly(
     Motion& motion, Node& node, const TweenOptions& options, const Waypoint& through, const Waypoint& to, Motion::End end = {});

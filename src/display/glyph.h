@@ -8,7 +8,7 @@ enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold, Device, 
 struct Glyph {
     Face face = Face::Regular;
     bool isAwaited = false; // its font is on its way
-    // Each face counts its glyphs in the order in which they were first needed. 0 cannot be drawn.
+    // Each face counts its glyphs from 1, in the order in which they were first needed. 0: no face can draw the character.
     std::uint16_t number = 0;
     float advance = 0;
 };

@@ -25,7 +25,7 @@ void Node::attach(std::unique_ptr<Node> child, std::size_t index)
     added.m_parent = this;
     m_children.insert(m_children.begin() + std::ptrdiff_t(std::min(index, m_children.size())), std::move(child));
     added.m_marks |= Moved;
-    added.m_drawn = {};
+    added.m_drawn = {}; // the painter kept its quads at another place, or has none yet
     markChildren();
     if (added.m_lifetime.hasEnded()) // it was removed while it was built
         return added.remove();
@@ -142,6 +142,7 @@ void Node::collectListeners(EventType<> type, std::vector<std::weak_ptr<const ch
         child->collectListeners(type, alive, nodes);
 }
 
+// The topmost node that listens to the Back key. A hidden screen does not hear the key.
 Node* Node::findBackListener()
 {
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child)
@@ -154,7 +155,7 @@ void Node::setEffect(std::unique_ptr<Effect> effect)
 {
     m_effect = std::move(effect);
     mark(OwnPicture);
-    mark(Moved);
+    mark(Moved); // since the quads of the last frame were drawn in another way
 }
 
 void Node::wantFrames()

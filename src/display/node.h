@@ -43,7 +43,7 @@ struct FrameEvent {
 };
 
 inline constexpr EventType<TouchEvent> TOUCH{"touch"};
-inline constexpr EventType<FrameEvent> FRAME{"frame"}; // the stage keeps moving as long as anybody listens
+inline constexpr EventType<FrameEvent> FRAME{"frame"}; // as long as a node listens, Stage::isMoving() is true
 inline constexpr EventType<> ADDED_TO_STAGE{"addedToStage"}; // this and the next event also reach all nodes below
 inline constexpr EventType<> REMOVED_FROM_STAGE{"removedFromStage"};
 inline constexpr EventType<> RESIZE{"resize"}; // the measured size changed
@@ -82,7 +82,7 @@ public:
     void removeChildren();
     void toFront();
     void toBack();
-    static void endFrame(); // the stage calls it
+    static void endFrame(); // destroys the removed nodes; a running stage calls it
 
     // Hides the dispatcher's own on(), since the stage must know which nodes listen to FRAME.
     template <class Data, class Listener>
@@ -122,7 +122,7 @@ public:
     bool hasHandCursor() const { return m_handCursor; }
     void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
     const std::optional<Rectangle>& clip() const { return m_clip; }
-    void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it instead
+    void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it in its own way; null ends that
     Effect* effect() const { return m_effect.get(); }
 
     // The size in the parent's pixels: that of the contents times the scale. Setting a size changes the scale, but controls
@@ -233,5 +233,5 @@ private:
     Node* m_parent = nullptr;
     Stage* m_stage = nullptr;
     Lifetime m_lifetime;
-    Size m_measured;
+    Size m_measured; // after the last measure(), to see whether to raise RESIZE
 };

@@ -95,7 +95,7 @@ Matrix Node::matrixTo(const Node& space) const
         own = node->matrix() * own;
     if (node) // `space` is above this node
         return own;
-    Matrix other;
+    Matrix other; // from `space` to the root of the tree, where `own` has come to
     for (node = &space; node; node = node->m_parent)
         other = node->matrix() * other;
     return other.inverse() * own;

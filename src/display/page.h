@@ -29,7 +29,7 @@ private:
     friend class Painter;
     friend TexturePtr smoothed(const TexturePtr& texture);
     struct Context;
-    static constexpr int BORDER = 4; // around a smooth copy, transparent
+    static constexpr int BORDER = 4; // transparent pixels around a smooth copy, wide enough for its smaller versions
     struct Part {
         std::shared_ptr<const Page> page;
         Rectangle region;

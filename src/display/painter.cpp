@@ -131,7 +131,7 @@ void Painter::node(const Node& node)
     const Place outer = m_place;
     if (node.isShown() && enter(node, outer)) {
         if (node.m_effect)
-            node.m_effect->draw(*this, node, true); // as changed: settle() may have cleared the marks that would tell
+            node.m_effect->draw(*this, node, true); // true: settle() may have cleared the marks that would tell of a change
         else
             contents(node);
     }

@@ -53,7 +53,7 @@ private:
     void updateContents(const Node& node, int first);
     void drawEffect(const Node& node);
     static void settle(const Node& node);
-    void start(const Matrix& place); // begins a picture of its own
+    void start(const Matrix& place); // begins a new picture, without any quads
     void forget() { m_root = nullptr; } // the last frame is not used any more
     bool enter(const Node& node, const Place& outer);
     bool clip(const Rectangle& own);
@@ -63,6 +63,6 @@ private:
     Quads m_quads;
     Quads m_last; // the last frame of a tree that stays
     Place m_place;
-    const Node* m_root = nullptr;
+    const Node* m_root = nullptr; // the tree of the last frame; null if that frame must not be used again
     Matrix m_rootPlace;
 };

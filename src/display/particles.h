@@ -14,7 +14,7 @@ struct ParticleEffect {
     struct Range {
         float from = 0, to = 0;
     };
-    float rate = 0;
+    float rate = 0; // particles a second
     double duration = std::numeric_limits<double>::infinity();
     float width = 0, height = 0, gravity = 0, alpha = 1, endAlpha = 0;
     Range life{1, 1}, angle, speed, size{1, 1}, endSize{1, 1}, spin; // angles in radians

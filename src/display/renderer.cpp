@@ -163,7 +163,7 @@ void Renderer::keepPicture(Size window, Colour background, Before before)
     // Nothing is shown yet, or the window is larger than a page can be.
     if (m_window != window || std::max(window.width, window.height) > float(most))
         return;
-    if (before == Before::Clear)
+    if (before == Before::Clear) // the window has not kept the last frame, so it is drawn once more
         show({}, window, background);
     aim(0, window);
     m_kept = std::make_shared<Page>(int(window.width), int(window.height));
@@ -223,6 +223,7 @@ struct Renderer::Batch {
         const auto end = pages.begin() + pageCount;
         if (std::find(pages.begin(), end, brush.page) != end)
             return true;
+        // The shader finds a quad's page by its number, so no two pages of a call may share one.
         if (pageCount == mostPages
             || std::any_of(pages.begin(), end, [&](const Page* page) { return page->m_number == brush.page->m_number; }))
             return false;

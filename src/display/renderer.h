@@ -60,7 +60,7 @@ private:
     struct Batch;
     struct Program {
         unsigned name = 0;
-        int view = 0, pages = 0;
+        int view = 0, pages = 0; // where GL keeps the shader's uniform variables of these names
     };
     void prepare();
     void prepareCall(const Batch& batch, Size target, Rows rows);

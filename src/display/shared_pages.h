@@ -22,7 +22,7 @@ public:
 private:
     struct Shelf {
         std::shared_ptr<Page> page;
-        int y, height, end;
+        int y, height, end; // `end`: where its next picture begins
     };
     int m_side;
     std::vector<std::shared_ptr<Page>> m_pages;

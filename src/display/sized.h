@@ -1,7 +1,8 @@
 #pragma once
 #include "display/node.h"
 
-// A node with a size of its own. Setting the size never rescales the contents, which may overhang it.
+// A node with a size of its own. setWidth() and setHeight() take it in the node's own pixels, before its scale. They never
+// rescale the contents, which may overhang the size.
 template <class Base> class Sized : public Base {
 public:
     float width() const override { return m_size.width * std::abs(this->scaleX()); }

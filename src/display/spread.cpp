@@ -37,7 +37,8 @@ Field shrunk(const Coverage& shape, int step, int room)
     return field;
 }
 
-// Blurs along one side: there are `count` lines, whose pixels lie `next` apart.
+// Blurs `count` lines of `length` pixels, each along itself. The next pixel lies `next` values further on, the next line
+// `nextLine`.
 void blur(std::vector<float>& values, float sigma, int length, int next, int count, int nextLine)
 {
     const int reach = reachOf(sigma);

@@ -55,6 +55,7 @@ Stage::Stage(Window& window, Renderer& renderer)
         m_state->touches.handle(event, position, takesTouches());
         event.scrolls = m_state->scrolls;
     });
+    // Another listener may choose a new stage size for this window, so the stage is fitted last.
     window.on(
         WINDOW_RESIZE, lifetime(), [this] { fit(); }, AFTER_OTHERS);
     window.on(

@@ -5,6 +5,7 @@
 
 namespace {
 constexpr float ROUNDING = 0.01f; // a text exactly as wide as its box fits
+// NOT_FIRST: no line begins with one of these characters. NOT_LAST: no line ends with one of these.
 constexpr std::u32string_view NOT_FIRST
     = U"、。，．！？：；）］｝」』】》〉”’…％·・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?,.:;";
 constexpr std::u32string_view NOT_LAST = U"（［｛「『【《〈“‘￥([{$¥";

@@ -7,7 +7,8 @@ namespace {
 constexpr int MOUSE = 0; // its PointerEvent::id
 constexpr float NEAR = 40; // stage pixels between the two of a double tap
 
-bool isTouchable(const Node* node) // even if it is hidden
+// A hidden node counts, too: where one button gives way to another, the player may tap again at once.
+bool isTouchable(const Node* node)
 {
     if (!node->stage())
         return false;

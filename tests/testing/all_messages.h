@@ -58,6 +58,7 @@ template <class Message, class Variant>
 void fillField(const ChosenFields<Message, Variant>& chosen, std::type_identity_t<Message>& message)
 {
     auto& variant = message.*chosen.member;
+    // The fields before this one are filled already, and choose which struct it holds.
     wire::setIndex(variant, (message.*chosen.index)());
     std::visit([](auto& held) { fill(held); }, variant);
 }

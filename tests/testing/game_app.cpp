@@ -5,6 +5,8 @@
 #include <nlohmann/json.hpp>
 
 namespace {
+// build/both holds the packaged files and those of the server, so that a test downloads nothing. With "--hosted", a page lies
+// around the game.
 std::vector<std::string> argumentsFor(FormFactor form)
 {
     if (form == FormFactor::Web)

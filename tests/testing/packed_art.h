@@ -40,7 +40,7 @@ inline std::vector<std::string> packedTextures(
     }
     for (const auto& [name, folder] : animations) {
         const auto path = packedPath(folder + "animations/") + (name.find("kvb") == std::string::npos ? "shared/" : "kvb/");
-        add(texturesOf(path + name + ".xml", path + "android/" + name + ".atf"));
+        add(texturesOf(path + name + ".xml", path + "android/" + name + ".atf")); // this folder serves all platforms
     }
     std::sort(all.begin(), all.end());
     return all;

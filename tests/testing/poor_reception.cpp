@@ -8,7 +8,7 @@ public:
         if (!isArt)
             owner.overhear(request);
         const auto fault = isArt ? Fault::None : owner.next(request.url);
-        const int silence = 1000 * request.idleSeconds;
+        const int silence = 1000 * request.idleSeconds; // after so many milliseconds without an answer the client gives up
         HttpResponse response{0, "no answer", {}, ""};
         if (fault == Fault::Refused)
             response = {500, "", {}, "{}"};
@@ -64,7 +64,7 @@ public:
     void send(std::string_view frame) override
     {
         const auto fault = m_owner.next({});
-        m_isDeaf |= fault >= Fault::LateAnswer; // whatever is wrong with an answer, nothing is heard on this line any more
+        m_isDeaf |= fault >= Fault::LateAnswer; // these faults are in the answer: nothing is heard on this line any more
         const auto end = m_end.lock();
         if (fault == Fault::NoReception || fault == Fault::Refused)
             cut();

@@ -12,7 +12,7 @@ public:
         Refused, // by a service that is out of order, or a game server that hangs up
         LateAnswer,
         LostAnswer,
-        Denied, // by a service that refuses for the moment what is right
+        Denied, // by a service that refuses a correct request for the moment
         Filtered, // by a network that lets nothing through, and answers with a web page of its own
     };
     PoorReception(HeadlessPlatform& phone, std::optional<practice::ServerParts>& server)

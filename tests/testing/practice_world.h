@@ -13,7 +13,7 @@ public:
     // Calls a web service. Returns the status and the body.
     std::pair<int, std::string> call(const std::string& method, const std::string& path, const std::string& body,
         const std::string& token = {}, const std::string& type = "application/json");
-    Json turnSwitch(const std::string& name, const Json& body); // returns the answer
+    Json turnSwitch(const std::string& name, const Json& body); // tells the server what shall happen; returns its answer
     Json setPlayer(std::int64_t user, Json body); // the same for the switch "player"
 
     TestClock clock;

@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    ThemeLoader m_loader{resources};
+    ThemeLoader m_loader{resources}; // made before the public members below, which use it
 
 public:
     const TableFiles& files = m_loader.files();
