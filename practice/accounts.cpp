@@ -13,7 +13,7 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
     data.makeTable<PlayerRow>();
     data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");
     data.run("CREATE INDEX IF NOT EXISTS tokenSessions ON tokens (accountSession)");
-    // For a day, an expired token still tells whose account session began with it.
+    // An expired token stays for a day, since it still tells whose account session began with it.
     data.run("DELETE FROM tokens WHERE expires < ?", clock.sinceEpoch() - 24 * 3600 * 1000);
 }
 

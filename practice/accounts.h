@@ -17,6 +17,8 @@ public:
     // device id, which is his password as well.
     Account create(Account account, std::string_view password);
 
+    // A token for login lets the player in again without his password, and is good for nothing else. `accountSession` is the id
+    // of the login that gives the token.
     std::string makeToken(Long user, bool isForLogin = false, std::string_view accountSession = {});
     // Returns the owner of the token if it is still valid.
     std::optional<Long> userOf(std::string_view token, bool isForLogin = false);
@@ -25,7 +27,7 @@ public:
     bool isDeveloper(Long user);
 
 private:
-    Long now(Long user); // on the player's own clock
+    Long now(Long user); // on the player's own clock, which tests may set forward
 
     Database& m_data;
     const Clock& m_clock;

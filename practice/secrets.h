@@ -13,7 +13,7 @@ std::string randomText(std::size_t bytes = 16); // from the system's secure sour
 std::string digest(std::string_view text); // SHA-256
 std::string signature(std::string_view text, std::string_view key); // HMAC-SHA-256 in base64
 
-bool isSame(std::string_view a, std::string_view b); // takes the same time, wherever the texts differ
+bool isSame(std::string_view a, std::string_view b); // its time does not tell where the texts differ, which would help to guess
 
 // Returns a slow hash, which contains its own salt. The cost is ServerSettings::passwordCost.
 std::string hashOfPassword(std::string_view password, std::uint64_t cost);

@@ -11,9 +11,9 @@ struct ServerSettings {
     std::string page = "build/web/src"; // the folder of the game as a web page, once that is built
     std::string texts = "texts"; // one file for each language
     std::string certificate; // a file with a certificate and its key: the game port then takes encrypted links, too
-    std::string staticToken; // the token of clients that have not logged in; filled by default
-    std::string billingKey = "practice-billing";
-    std::string promoCode = "PRACTICE";
+    std::string staticToken; // the token of clients that have not logged in; by default that of this game
+    std::string billingKey = "practice-billing"; // signs the receipts of the devices' shop
+    std::string promoCode = "PRACTICE"; // brings each player credits once
     std::int64_t lobbySeconds = 600; // from one round of lobby credits to the next
     // For scrypt: 16 MB and some 40 ms for each try. A stored password can only be checked at the cost with which it was
     // hashed, so another cost needs a new data file.

@@ -40,7 +40,7 @@ struct Casino {
     Accounts accounts;
     Sessions sessions;
     Shuffler shuffler;
-    std::set<int> closedGames; // switched off for the time being
+    std::set<int> closedGames; // those that a test has switched off
 
     // For tests.
     std::map<Long, Shorts> cardsForNextDeal; // by user

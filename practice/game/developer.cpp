@@ -41,7 +41,7 @@ GaffeLevelsResponse Developer::levels(Session& session, const GaffeLevelsRequest
     };
     GaffeLevelsResponse reply;
     PlayerUpdatedEvent event; // for the player's other sessions
-    if (request.playerLevel != -1) {
+    if (request.playerLevel != -1) { // -1: this level stays as it is
         check(request.playerLevel);
         auto player = m_casino.player(session.user);
         reply.vpBetMultipliers = newBets(session, request.playerLevel);

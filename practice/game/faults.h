@@ -4,7 +4,7 @@
 #include <string>
 
 namespace practice {
-// The faults that tests have asked for, and how often each of them will still happen.
+// The faults that tests have asked for, and how often each of them will still happen. practice/README.md says what they do.
 struct Faults {
     enum class Login { Refuse, Silent, Odd, Unreadable };
     struct Reply {

@@ -51,8 +51,8 @@ std::vector<Account> Friends::accountsFor(Long user)
     if (!account || account->type != Social)
         return {};
     auto others = m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, user);
-    // Players see only first names and portraits, and most members have the same portrait. Two of the same name could not be
-    // told apart, so only one is listed.
+    // Clients show only first names and portraits, and most members have the same portrait. Two members with the same first name
+    // could not be told apart, so only one of them is listed.
     std::set<std::string> names;
     std::erase_if(others, [&names](const Account& other) { return !names.insert(other.firstName).second; });
     return others;

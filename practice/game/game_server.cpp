@@ -118,6 +118,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
         return "LoginPayloadMissing";
     if (!user)
         return "TokenExpired";
+    // A client that comes back names its game session, and any other the account session that its login has begun.
     const auto* session = m_casino.sessions.recognise(request.session);
     const auto owner = session ? std::optional(session->user) : m_casino.accounts.userOfAccountSession(request.session);
     return owner && owner != user ? "SessionOfAnotherPlayer" : "";
@@ -140,7 +141,7 @@ Session& GameServer::sessionFor(Long user, const std::string& wanted)
 
 bool GameServer::login(Peer& peer, const Record& record)
 {
-    if (!peer.session.empty())
+    if (!peer.session.empty()) // the player has logged in over this link already
         return false;
     const auto wanted = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
     const auto fault = m_casino.faults.nextLogin();

@@ -7,7 +7,7 @@
 namespace practice {
 Hand handOf(const PlayedHand& hand);
 bool areCards(const Variant& variant, const std::vector<int>& cards); // whether all belong to the deck, each at most once
-int leadOverDealer(const Variant& variant, const PlayedHand& hand); // the lead of the picked card: above 0 it wins, 0 is a push
+int leadOverDealer(const Variant& variant, const PlayedHand& hand); // the lead of the picked card: above 0 it wins, 0 is a tie
 
 VPDealResponse dealReply(const PlayedHand& hand);
 VPDrawResponse drawReply(const PlayedHand& hand);

@@ -98,7 +98,7 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
     const auto& variant = variantOf(request.gameId);
     const auto standing = m_casino.standing(session.user, variant.id);
     VPInitResponse reply;
-    reply.bet = BONUS_BET;
+    reply.bet = BONUS_BET; // from this bet on, the bonus is paid
     for (const auto& row : variant.paylines) {
         VPPayline payline{std::string(row.name), row.id, row.multiplier, row.bonusMultiplier > 0 ? row.bonusMultiplier : -1, {}};
         for (const Card card : row.sample)
@@ -216,7 +216,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
     const auto held = heldPositions(request.hold.value_or(std::vector<int>{}));
     replace(hand, held, forcedCards(session, variant, request.gaffe).value_or(Shorts{}));
     auto player = m_casino.player(session.user);
-    if (request.casinoContext && owns(player, request.casinoContext->skin))
+    if (request.casinoContext && owns(player, request.casinoContext->skin)) // each draw tells the theme in use
         player.theme = request.casinoContext->skin;
 
     const auto* payline = evaluate(variant, handOf(hand));

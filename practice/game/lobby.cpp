@@ -11,6 +11,7 @@ constexpr Long SECOND_TRY = 60'000; // ms; within this time, a client asks again
 constexpr int SLOTS_GAMES[]{101, 102}; // for the second tab of the player card; nobody can play them here
 constexpr int SLOTS_SPINS = 10; // free spins that wait for the player, as the news say
 
+// Rounds up, since a client that has waited so long must find the new round.
 constexpr Long seconds(Long milliseconds)
 {
     return (milliseconds + 999) / 1000;
@@ -28,7 +29,8 @@ Long LobbyService::untilNextRound(const PlayerRow& player) const
     return roundStart(player) + m_casino.settings.lobbySeconds * 1000 - m_casino.now() - player.clockAhead;
 }
 
-// The credits of a round are fixed when the client first hears of them: a new level counts from the next round on.
+// Returns the lobby credits that wait in one game. They are fixed when the client first hears of them in a round: a new level
+// counts from the next round on.
 Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 {
     const Long round = roundStart(player);

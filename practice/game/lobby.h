@@ -22,7 +22,7 @@ public:
     RefreshTokenResponse token(Session& session, const RefreshTokenRequest& request);
     void clockMoved(Session& session, Long roundBefore); // for tests: the player's clock has been moved forward
     Long roundStart(const PlayerRow& player) const; // when the present round of lobby credits began, on the player's own clock
-    void tellRound(Session& session);
+    void tellRound(Session& session); // tells which lobby credits wait, and when the next round begins
 
 private:
     Long untilNextRound(const PlayerRow& player) const;

@@ -7,7 +7,7 @@ namespace practice {
 // Keeps the notifications. Rewards wait until they are redeemed, finished purchases until the client has seen them.
 class Rewards {
 public:
-    enum Type { Reward = 5, Purchase = 6 };
+    enum Type { Reward = 5, Purchase = 6 }; // as on the wire
 
     explicit Rewards(Casino& casino)
         : m_casino(casino)

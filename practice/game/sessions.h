@@ -19,7 +19,7 @@ struct Session {
     Long user;
     std::size_t bets = 0; // how many bets the client knows, from the lowest
     Peer* peer = nullptr; // null while the link is lost
-    Timer ending, lobbyRound;
+    Timer ending, lobbyRound; // for the end of a session without a link; for the next round of lobby credits
 };
 
 class Sessions {
@@ -29,7 +29,8 @@ public:
     Sessions(Database& data, Loop& loop); // the sessions of the last run wait for their players
 
     Session* find(const std::string& key);
-    // Finds a session by the id that its player tells. The session takes over that id, which nobody else knows after a restart.
+    // Finds a session by the id that its player tells. The session keeps this id, since after a restart the server has only the
+    // digest.
     Session* recognise(const std::string& id);
     std::vector<Session*> of(Long user);
     Session& begin(Long user);

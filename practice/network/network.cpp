@@ -28,7 +28,7 @@ template <class Serve> awaitable<void> listen(tcp::acceptor& acceptor, Serve ser
             co_await asio::steady_timer(acceptor.get_executor(), std::chrono::milliseconds(100)).async_wait(use_awaitable);
             continue;
         }
-        socket.set_option(tcp::no_delay(true), fault);
+        socket.set_option(tcp::no_delay(true), fault); // a small message does not wait for more to send
         asio::co_spawn(acceptor.get_executor(), serve(std::move(socket)), asio::detached);
     }
 }

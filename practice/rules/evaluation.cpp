@@ -84,7 +84,7 @@ bool makes(const Shape& shape, int payline)
     case Payline::ThreeOfAKind:
         return ofAKind(shape, 3) >= 0;
     case Payline::TwoPair:
-        return pairs(shape) == 2;
+        return pairs(shape) == 2; // with a wild card, a pair is three of a kind, which pays more
     case Payline::KingsOrBetter:
         return ofAKind(shape, 2, KING) >= 0;
     case Payline::JacksOrBetter:
@@ -123,6 +123,7 @@ std::vector<Card> winningCards(const Variant& variant, const Payline& payline, c
 {
     const auto size = payline.sample.size();
     const Shape shape = shapeOf(variant, hand);
+    // The four deuces are wild, and the fifth card is no part of the row.
     const int rank = payline.id == Payline::FourDeuces ? -1 : ofAKind(shape, static_cast<int>(size));
     std::vector<Card> cards;
     for (const Card card : hand) {

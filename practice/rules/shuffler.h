@@ -9,7 +9,7 @@ namespace practice {
 class Shuffler {
 public:
     explicit Shuffler(std::optional<std::uint64_t> seed);
-    // Returns `first`, and so many other cards that there are `count`.
+    // Returns `first`, the cards that a developer or a test has chosen, and so many others that there are `count`.
     Shorts deal(const Variant& variant, std::size_t count, Shorts first = {});
 
 private:

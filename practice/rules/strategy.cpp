@@ -56,7 +56,7 @@ private:
         for (int rank = from; rank <= last; ++rank) {
             m_ranks[size] = rank;
             const std::size_t inDeck = rank == RANKS ? 1 : SUITS;
-            if (size < inDeck || m_ranks[size - inDeck] != rank) // the hand does not have them all yet
+            if (size < inDeck || m_ranks[size - inDeck] != rank) // the deck has one more card of this rank
                 ranks(size + 1, rank);
         }
     }
@@ -160,7 +160,7 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
                 pays[held] -= pays[held | bit];
 
     constexpr int Ten = ACE - 4;
-    if (const auto* royal = m_variant.payline(Payline::RoyalFlush); isBonusBet)
+    if (const auto* royal = m_variant.payline(Payline::RoyalFlush); isBonusBet) // every game has this row
         for (int suit = 0; suit < SUITS; ++suit) { // only one hold leads to the royal flush of each suit
             std::size_t held = 0;
             for (std::size_t i = 0; i < hand.size(); ++i)

@@ -31,7 +31,7 @@ struct Payline {
     std::string_view name;
     int multiplier; // pay for each unit of the bet
     int bonusMultiplier; // replaces `multiplier` for bonus bets; 0: the row has no bonus
-    std::vector<Card> sample;
+    std::vector<Card> sample; // cards that make the hand, as an example for the player
 };
 
 // One of the games of video poker: what is wild in it and what it pays.

@@ -108,7 +108,7 @@ void Database::addColumns(std::string_view table, std::string_view columns)
         auto& known = prepare("SELECT 1 FROM pragma_table_info(?) WHERE name = ?");
         bind(known, table, column);
         bool isThere = false;
-        while (step(known))
+        while (step(known)) // the last step also resets the statement
             isThere = true;
         if (!isThere)
             run(text({"ALTER TABLE ", table, " ADD COLUMN ", column}));

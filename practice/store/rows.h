@@ -34,12 +34,12 @@ struct DeviceRow {
 
 struct PlayerRow {
     Long user = 0, balance = 100'000, experience = 0;
-    int speed = 0, paytable = 0, theme = 0, autoHold = 2; // settings, as on the wire
+    int speed = 0, paytable = 0, theme = 0, autoHold = 2; // settings, as on the wire; 2: the best cards are held
     bool doubleUp = true, turnAfterLoss = true;
     std::vector<Byte> themes{0, 1}; // owned ones; the first two are built into the game
     Long clockAhead = 0; // for tests, in ms: his tokens and lobby credits are that much older
     Long collectedAt = 0; // when the player last took lobby credits
-    Long collectedBy = 0; // the id of the link over which he asked for them
+    Long collectedBy = 0; // the id of the link over which he asked; over a new link he may ask again, if the answer was lost
     void earn(Long credits) { balance = cappedSum(balance, credits); } // a developer may have any balance
     ROW("players", "user", user, balance, experience, speed, paytable, theme, autoHold, doubleUp, turnAfterLoss, themes,
         clockAhead, collectedAt, collectedBy)
@@ -52,7 +52,7 @@ struct Standing {
     Long experience = 0;
     bool isNew = true; // no hand was ever dealt
     Long collectedAt = 0; // the start of the round whose lobby credits he took last
-    Long pricedAt = 0; // the start of the last round of which the player was told
+    Long pricedAt = 0; // the start of the last round of which the player was told; `lobbyCredits` is fixed then
     Long lobbyCredits = 0; // what that round brings
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands
     ROW("standings", "user, game", user, game, experience, isNew, collectedAt, pricedAt, lobbyCredits, hands, won, biggestWin,
@@ -83,7 +83,7 @@ struct PlayedHand {
     int pick = 0; // the place of the player's card in `doubleUp`
     int doubleUpWins = 0;
     Long closedAt = 0; // 0 while it is open
-    Long playerExperience = 0, gameExperience = 0; // just before it closed
+    Long playerExperience = 0, gameExperience = 0; // just before it closed, so that a repeated collect gets the same reply
     bool isCollected() const { return closedAt > 0 && stands > 0; } // a lost hand closes, too, but nothing stands there
     ROW("hands", "id", id, user, game, bet, session, stage, cards, replacements, hasAutoHold, autoHeld, payline, stands, doubleUp,
         pick, doubleUpWins, closedAt, playerExperience, gameExperience)
@@ -116,14 +116,14 @@ struct UsedCode { // a code of a promotion
 // What the store has offered to one player. The gift card is sold like a package, but each of its tokens is good
 // for one order only.
 struct Offer {
-    std::string token;
+    std::string token; // by which an order names the offer
     Long user = 0, credits = 0;
     std::string package;
     ROW("offers", "token", token, user, credits, package)
 };
 
-// A sale by the devices' shop. It is kept for ever, so that its receipt is known again. Without a product, it is a request that
-// the buyer has given up.
+// A purchase in the devices' shop. It is kept for ever, so that its receipt is known again. A row without a product stands for a
+// request that the buyer has given up: if the request still comes, it is refused.
 struct Sale {
     std::string orderNumber, buyer; // `buyer` is a digest
     std::string product, purchaseRequest; // as the buyer's device has sent it
@@ -136,7 +136,7 @@ struct Sale {
 struct Order {
     Long id = 0, user = 0;
     std::string receipt; // its digest: the same receipt is the same order
-    std::string token;
+    std::string token; // of the offer
     ROW("orders", "id", id, user, receipt, token)
 };
 }

@@ -15,11 +15,11 @@ template <class Member> void take(const Json& json, Member& member)
                 ((json.contains(field.key) ? take(json.at(std::string(field.key)), member.*field.member) : void()), ...);
             },
             Member::fields());
-    } else if constexpr (requires { member.emplace(); }) {
+    } else if constexpr (requires { member.emplace(); }) { // an optional member
         take(json, member.emplace());
     } else if constexpr (std::is_enum_v<Member>) {
         member = static_cast<Member>(json.get<int>());
-    } else if constexpr (requires { member.emplace_back(); } && !std::is_same_v<Member, std::string>) {
+    } else if constexpr (requires { member.emplace_back(); } && !std::is_same_v<Member, std::string>) { // a list
         member.clear();
         for (const auto& element : json)
             take(element, member.emplace_back());
@@ -66,7 +66,7 @@ void Pushes::notification(Long user, const Json& payload)
     const auto details = payload.value("B", Json::object());
     RewardNotification reward;
     take(details, reward);
-    if (reward.unlockAnyGameCount > 0) { // this only opens a popup, and nothing of it is kept
+    if (reward.unlockAnyGameCount > 0) { // a slots game to choose only opens a popup, and is not kept
         NotificationEvent event;
         event.type = Rewards::Reward;
         event.id = "slots";

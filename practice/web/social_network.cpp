@@ -76,7 +76,7 @@ Json SocialNetwork::change(const Call& call)
 {
     m_life = call.number("life", m_life);
     if (call.body.value("expire", false))
-        m_key = randomText();
+        m_key = randomText(); // with another key, no earlier token is valid
     return m_shared;
 }
 }

@@ -21,7 +21,7 @@ const std::vector<CoinPackage> PACKAGES{
     {"regular", "Store.Own.PackageRegular", "package_2", 4.99, 3.99, 1'500'000, 1'500'000},
     {"starter", "Store.Own.PackageStarter", "package_1", 1.99, 1.99, 500'000, 500'000},
 };
-constexpr std::size_t HIGH_ROLLER = 1;
+constexpr std::size_t HIGH_ROLLER = 1; // its place among the packages
 
 Json art(const std::string& name)
 {

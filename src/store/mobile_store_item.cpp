@@ -21,6 +21,7 @@ void MobileStoreItem::arrange()
     auto* callout = addCallout();
     if (callout)
         callout->setX(roundHalfUp(m_size.width * MIDDLE));
+    // The credits stand between the picture and what comes next, with two gaps on each side.
     addCredits(std::floor(m_size.width * (callout ? MIDDLE : PRICE)) - 4 * PADDING - pictureWidth());
     const float right = m_size.width - 3 * PADDING;
     addPrice(right, right - std::ceil(m_size.width * PRICE));

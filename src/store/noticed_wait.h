@@ -3,10 +3,10 @@
 #include "kit/opened.h"
 #include "kit/popup.h"
 
-// While this object exists, the player waits. After a moment he reads why.
+// While this object exists, the player waits. After a moment, a notice tells the player why.
 class NoticedWait final {
 public:
-    // `callOff` is called when he closes the notice. Without it he waits on, but may do other things meanwhile.
+    // `callOff` is called when the player closes the notice. Without `callOff` he waits on, but may do other things meanwhile.
     NoticedWait(
         Resources& resources, std::string_view text, std::function<void()> callOff = [] {});
     ~NoticedWait() { m_notice.close(); }

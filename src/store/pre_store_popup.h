@@ -5,6 +5,6 @@
 
 // Returns the files that must be loaded before the popup below is made.
 std::vector<ImageFile> preStoreFiles(const Resources& resources, const Banner::Screen& screen);
-// Makes an announcement that comes before the store. CLOSE: the player goes on. Null: the template is unknown, or its picture
-// is missing.
+// Makes an announcement that comes before the store. Its CLOSE says that the player goes on to the store. Null: the picture is
+// missing, or this client does not know the template that arranges the texts.
 std::unique_ptr<Popup> preStorePopup(Resources& resources, const Banner::Screen& screen, const TextValues& prices);

@@ -21,7 +21,7 @@ void StoreButton::build()
     m_hasArt = skin(Look::Up);
     if (!m_hasArt) {
         setPanel(Art::BUTTON_GENERIC_DEFAULT);
-        setSkin(Look::Disabled, panel(m_resources, Art::BUTTON_GENERIC_DISABLED, 5));
+        setSkin(Look::Disabled, panel(m_resources, Art::BUTTON_GENERIC_DISABLED, 5)); // its edges, 5 wide, are never stretched
         setMinSize({200, 0});
         m_format.colour = 0xFFFFFF;
     }

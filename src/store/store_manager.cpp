@@ -126,6 +126,7 @@ void StoreManager::purchase(const StoreItem& item)
     m_purchases.purchase(
         item, m_lifetime, [this, told, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
             tell(*told, status, orderNumber);
+            // After any other end the store stays open, so that the player can choose another package.
             const bool isOver
                 = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
             if (!visit.expired() && isOver)

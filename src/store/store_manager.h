@@ -7,8 +7,8 @@
 #include "store/store_opening.h"
 #include "store/store_view.h"
 
-// Opens the store for the player who is logged in, and carries out what he wants there. When this object ends, because he
-// leaves, the store ends with it, even while it is opening.
+// Opens the store for the player who is logged in, and carries out what he wants there. When this object ends, because the
+// player leaves, the store ends with it, even while it is opening.
 class StoreManager final {
 public:
     StoreManager(Resources& resources, Drawers& drawers, CasinoStoreManager& purchases);
@@ -27,8 +27,8 @@ private:
         }
         Lifetime lifetime;
         StoreOpening opening;
-        std::optional<NoticedWait> wait;
-        Opened<Popup> banner;
+        std::optional<NoticedWait> wait; // until all has loaded
+        Opened<Popup> banner; // the announcement before the store
         Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
     struct Told { // what the player has been told of one purchase
@@ -37,7 +37,7 @@ private:
         {
         }
         Opened<Popup> notice; // the latest notice
-        Timer patience; // runs before the next notice
+        Timer patience; // if a check ends before this rings, no notice tells of the check
     };
     void opened(bool success);
     void showPackages();

@@ -44,7 +44,7 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
     case PurchaseStatus::Initiated:
         return storeNotice(resources, StoreMessage::PURCHASE_INIT_TITLE, StoreMessage::PURCHASE_INIT_TEXT);
     case PurchaseStatus::Completed: // thanksNotice() tells of it
-    case PurchaseStatus::Refused: // refusedNotice() does
+    case PurchaseStatus::Refused: // refusedNotice() tells of it
     case PurchaseStatus::Cancelled:
         break;
     }

@@ -11,7 +11,7 @@
 #include <fmt/format.h>
 
 namespace {
-// "$4.99", "$1,234.5"
+// The price as it is quoted inside a text, with no more decimals than it needs: "$4.99", "$1,234.5"
 std::string exactPrice(double price)
 {
     price = std::clamp(price, 0., 1e12); // the server sends it, and may be wrong

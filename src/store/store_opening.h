@@ -11,7 +11,7 @@ class StoreOpening final {
 public:
     // Each of these may destroy the StoreOpening that calls it.
     struct Reports {
-        std::function<void(bool success)> ended; // everything has loaded that can be loaded
+        std::function<void(bool success)> ended; // all that can be loaded is there; false: there is no catalogue
         // The device's shop has checked the packages: it may ask other prices, and not know all of them.
         std::function<void()> checked;
     };
@@ -32,6 +32,7 @@ private:
     CasinoStoreManager& m_purchases;
     std::shared_ptr<const Reports> m_reports;
     Timer m_patience; // how long the store waits for the banner
+    // `m_hasBanner` is also true when the service has answered that there is none.
     bool m_hasCatalogue = false, m_hasBanner = false, m_isLoading = false;
     Lifetime m_lifetime;
 };

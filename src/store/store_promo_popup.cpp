@@ -74,6 +74,7 @@ void StorePromoPopup::build()
     submit.setPosition(roundHalfUp((size.width - submit.width()) / 2),
         roundHalfUp(size.height - places.frame - (places.footer + submit.height()) / 2));
     submit.on(TRIGGERED, lifetime(), [this, &input] { dispatch(CODE, input.text()); });
+    // Nobody has to be told what is wrong with an empty field.
     connectForm(submit, {{input, [&input] { return !input.text().empty(); }}}, [](const std::string&) {});
     input.on(ADDED_TO_STAGE, lifetime(), [&input] { input.focus(); }); // the player has come here to write
 }

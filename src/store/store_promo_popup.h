@@ -3,7 +3,7 @@
 #include "store/control_theme.h"
 #include "store/store_contents.h"
 
-// A window in which the player types a promo code. He can close it only with its cross. When he has sent a code, the owner
+// A window in which the player types a promo code. Only its cross closes the window. When the player has sent a code, the owner
 // closes it.
 class StorePromoPopup final : public Popup {
 public:

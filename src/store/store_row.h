@@ -36,7 +36,7 @@ protected:
     float pictureWidth() const { return m_pictureWidth; } // the width of the package's own picture, on the left
     TextFormat font(std::string_view name, Align align = Align::Left, const JsonPtr& config = nullptr) const;
 
-    Node* addCallout(); // adds it in the middle of the height; null: the package has no callout
+    Node* addCallout(); // a small sign that praises the package, in the middle of the height; null: there is none
     float addPrice(float right, float room); // returns where the price begins
     // The text gets smaller if it is longer than `room`.
     Label& addLabel(Node& parent, std::string_view font, std::string text, float room);

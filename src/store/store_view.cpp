@@ -68,7 +68,8 @@ Size StoreView::addBanner(Node& parent, Size plain)
     if (!config || size.height <= 0)
         return size;
 
-    // The part of the width for the title; the rest is for art and a ribbon.
+    // The part of the width for the title; the rest is for art and a ribbon. A title beside the middle gets so much narrower that
+    // it stays within this part.
     const float share = m_resources.pick(0.6f, 0.6f, 0.8f);
     const float offset = float(text.textXCenterOffset), width = share * size.width - 2 * std::abs(offset);
     const TextValues values{{std::string(Placeholder::PLAYER_LEVEL), grouped(m_resources.model.player.playerLevel())}};
@@ -123,6 +124,7 @@ void StoreView::addRibbon(Node& parent)
     if (!config || text.type == "countdown")
         return;
 
+    // The room for the text on the slanting ribbon
     const float height = m_resources.pick(56.f, 44.f, 45.f), width = texture->size.width - m_resources.pick(50.f, 40.f, 20.f);
     auto& label = parent.add<TextBox>(m_resources, Size{width, height}, m_rows.theme.font({}, Align::Center, config),
         m_resources.texts.get(text.tag, m_rows.prices));

@@ -21,7 +21,7 @@ public:
 protected:
     void build() override;
     TexturePtr background() const;
-    // Returns the visible size of the banner. Without a picture it is as large as `plain`.
+    // Adds the picture at the top of the store, with its title, and returns its visible size. Without a picture, that is `plain`.
     Size addBanner(Node& parent, Size plain);
     std::vector<Node*> addButtons(Node& parent); // for a promo code and a gift card, if the theme wants them
     template <class Row> List& addList(Node& parent)

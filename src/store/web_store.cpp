@@ -11,7 +11,7 @@ namespace {
 constexpr Size SHADOW{10, 15}; // the shadow in the background's picture, which lies outside the window
 constexpr Size BANNER{700, 50}; // the room for a banner that is missing
 constexpr float INSIDE = 500; // height of the banner and all packages
-constexpr float BORDER = 3, CLOSE_INSET = 4;
+constexpr float BORDER = 3, CLOSE_INSET = 4; // the frame in the picture; from the cross to the edges of the window
 }
 
 void WebStore::build()
@@ -78,6 +78,7 @@ void WebStore::addFooter()
     if (const auto texture = m_resources.assets.findTexture(m_catalogue.theme.bottomBanner.value)) {
         auto& picture = m_window->add<Image>(texture);
         picture.setTouchable(false);
+        // This picture is made to reach as low as the shadow below the window.
         picture.setPosition(roundHalfUp(m_size.width - left - texture->size.width),
             roundHalfUp(m_size.height + SHADOW.height - texture->size.height));
     }

@@ -9,12 +9,12 @@ public:
     static constexpr std::string_view GIFT_CARD_ID = "giftCard";
 
     CasinoStoreManager(Resources& resources, Billing& billing);
-    void loggedIn(); // from then on it also asks for sales, and raises Screens::SALE
+    void loggedIn(); // from then on it also asks whether there is a sale, and tells so by Screens::SALE
 
     // Answers with the packages that can be bought, at the prices that will be asked.
     void loadProducts(std::vector<StoreItem> items, const Lifetime& owner, std::function<void(std::vector<StoreItem>)> done);
-    // Carries out one purchase at a time, from the tap until the player reads what has come of it. Meanwhile no other purchase
-    // begins, and a call for one is never answered. The order number may be empty.
+    // Carries out one purchase at a time, from the tap until the player reads what has come of it. Another tap meanwhile must not
+    // buy anything, so its call is dropped without an answer. The order number may be empty.
     using Done = ProductStore::Done;
     void purchase(const StoreItem& item, const Lifetime& owner, Done done);
     PaidOrders& orders() { return m_products.orders(); }
@@ -32,6 +32,6 @@ private:
     Resources& m_resources;
     ProductStore m_products;
     std::optional<Purchase> m_purchase; // while it is set, no other purchase begins
-    std::optional<Lifetime> m_salePoll; // the latest
+    std::optional<Lifetime> m_salePoll; // for the latest question about a sale
     Timer m_nextPoll;
 };

@@ -66,7 +66,7 @@ void PaidOrders::readFiles()
     auto& files = m_resources.platform.files();
     for (const auto folder : {OWED, THANKED, REFUSED})
         for (const auto& file : files.list(Place::Storage, folder)) {
-            const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20);
+            const auto text = files.read(Place::Storage, fmt::format("{}/{}", folder, file.name), 1 << 20); // 1 MB at most
             const auto purchase = unpack(text.value_or(""));
             // An order that is not refused is reported once more, since the shop may still have to be told.
             if (const auto request = PurchaseRequest::unpack(purchase.request))
@@ -194,7 +194,7 @@ void PaidOrders::consume(Order& order)
 void PaidOrders::tell(Order& order)
 {
     if (order.stage == Stage::Paid || order.news != News::Owed || order.request.userId != m_resources.model.player.userId
-        || !hasListener(DECIDED))
+        || !hasListener(DECIDED)) // nobody listens before the main screen is there
         return;
     // Another window that has told the player has also moved or removed the file.
     const bool isTold = order.isKept && !m_resources.platform.files().exists(Place::Storage, fileOf(order));

@@ -20,13 +20,14 @@ public:
         std::int64_t credits; // in hundredths; 0: it is not known how many
         std::string orderNumber; // on the player's receipt
     };
-    // The listener tells the player. The event comes again each time he returns, until setRead() says that he has read the news.
+    // The listener tells the player. The event comes again each time the player returns, until setRead() says that he has read
+    // the news.
     static constexpr EventType<Decided> DECIDED{"orderDecided"};
 
     PaidOrders(Resources& resources, Billing& billing);
 
     using End = std::function<void(bool isCredited)>; // called once, perhaps much later
-    void add(const Billing::Purchase& purchase, End end = {}); // a known one stays as it is
+    void add(const Billing::Purchase& purchase, End end = {}); // an order that is known already stays as it is
     std::optional<Stage> stageOf(const std::string& request) const; // none: the order is not known
     void goOn(); // takes the next step with each order that is not finished
     void setRead(std::uint64_t number);

@@ -4,8 +4,8 @@
 #include "platform/platform.h"
 #include "services/activation.h"
 
-// How long a player waits before he is told why. It begins anew when he comes back to the game: what he waits for may have stood
-// still as well.
+// How long a player waits before he is told why. The wait begins anew when the player comes back to the game, since whatever he
+// waits for may have stood still as well.
 class Patience {
 public:
     Patience(Resources& resources, std::int64_t milliseconds, std::function<void()> end)

@@ -2,8 +2,8 @@
 #include "kit/question.h"
 #include "platform/billing.h"
 
-// Asks whether the player buys. He can also let the payment fail, to see what happens then. When he has agreed to pay, the dialog
-// stays, busy, until its owner closes it.
+// Asks whether the player buys. A third button lets the payment fail, to see what happens then. When the player has agreed to
+// pay, the dialog stays, busy, until its owner closes it.
 class PaymentDialog final : public Question {
 public:
     static constexpr EventType<Billing::Outcome> ANSWERED{"answered"}; // once, when he presses a button

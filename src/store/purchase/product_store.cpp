@@ -93,6 +93,7 @@ void ProductStore::tellOfEarlier(const Billing::Purchase& earlier, const Done& d
     done(isHis ? PurchaseStatus::Unsettled : PurchaseStatus::UnsettledOther, "");
 }
 
+// Returns the name that the package has in the device's shop, where each edition of the game sells products of its own.
 std::string ProductStore::productId(const StoreItem& item) const
 {
     return item.platformProductID + "vp" + m_resources.app.edition;

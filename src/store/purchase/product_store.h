@@ -22,7 +22,7 @@ enum class PurchaseStatus {
 class ProductStore {
 public:
     ProductStore(Resources& resources, Billing& billing);
-    void loggedIn(); // brings what the player has paid earlier on its way
+    void loggedIn(); // goes on with what the player has paid earlier
     PaidOrders& orders() { return m_orders; }
 
     // Answers with the packages that can be bought, at the prices that will be asked.
