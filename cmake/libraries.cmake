@@ -6,12 +6,14 @@ endforeach()
 target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/common)
 
 if(EMSCRIPTEN)
-  # emcc thinks for half a second before it hands a file to its compiler, which can be asked directly.
+  # emcc and its like think for half a second before they hand a file to their program, which can be asked directly.
   execute_process(COMMAND em++ -fwasm-exceptions -sUSE_SDL=0 --cflags
     OUTPUT_VARIABLE flags OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
   execute_process(COMMAND em-config CLANG_ADD_VERSION
     OUTPUT_VARIABLE version OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
   set(CMAKE_CXX_COMPILE_OBJECT "clang++-${version} ${flags} <DEFINES> <INCLUDES> <FLAGS> -o <OBJECT> -c <SOURCE>")
+  set(CMAKE_CXX_ARCHIVE_CREATE "llvm-ar-${version} qc <TARGET> <OBJECTS>")
+  set(CMAKE_CXX_ARCHIVE_FINISH "")
   target_link_options(settings INTERFACE -fwasm-exceptions -sUSE_SDL=0)
   # Functions in a form without a class, and a name of that class, for each: a tenth less to download.
   target_compile_definitions(settings INTERFACE _LIBCPP_ABI_OPTIMIZED_FUNCTION _LIBCPP_NO_RTTI)
