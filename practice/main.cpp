@@ -43,7 +43,7 @@ int main(int count, char** arguments)
         sigaddset(&signals, SIGTERM);
         pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
-        const ConsoleLog log; // shows what fails between two requests, such as a timer on a full disk
+        const ConsoleLog log; // shows what fails outside a request, such as a timer that cannot save since the disk is full
         const SystemClock clock;
         practice::PracticeServer server(practice::readArguments(words), clock);
         server.start();

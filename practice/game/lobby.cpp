@@ -47,7 +47,7 @@ Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 void LobbyService::awaitRound(Session& session)
 {
     const auto player = m_casino.player(session.user);
-    session.lobbyRound.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
+    session.lobbyTimer.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
         awaitRound(session); // first, since the lines below fail on a full disk
         Sessions::Work work(m_casino.sessions);
         if (roundStart(m_casino.player(session.user)) > last) // timers may run ahead of the time of day
@@ -175,7 +175,7 @@ AuthenticationSuccessfulEvent LobbyService::welcome(Session& session)
         event.permissions = {0, 1, 2}; // CanGaffe, too
     event.session = session.id;
     event.gameList = games(player);
-    event.notifications = m_rewards.open(session);
+    event.notifications = m_rewards.notClosed(session);
     event.player = playerData(player, account);
     session.bets = event.player->vpBetMultipliers.size();
     awaitRound(session);

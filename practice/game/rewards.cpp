@@ -29,7 +29,7 @@ Notification notificationFor(const Session& session, const NoticeRow& notice, No
     reward.source = static_cast<NotificationSource>(notice.source);
     notification.details = reward;
     if (notice.themeChoices > 0)
-        notification.session = session.id; // the client offers the choice only in the session that it belongs to
+        notification.session = session.id; // a client offers the choice at once only if its own session stands here
     return notification;
 }
 }
@@ -79,7 +79,7 @@ void Rewards::giveThemeChoice(const PlayerRow& player)
     give(std::move(notice));
 }
 
-std::vector<Notification> Rewards::open(const Session& session)
+std::vector<Notification> Rewards::notClosed(const Session& session)
 {
     std::vector<Notification> notifications;
     for (const auto& notice :
@@ -125,13 +125,14 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     m_casino.data.save(player);
     if (left > 0) {
         notice->themeChoices = left;
-        notice->credits = -1; // the credits were paid with the first theme
+        notice->credits = -1; // they have been paid, with a theme or without one
     } else {
         notice->state = static_cast<int>(NotificationState::Closed);
     }
     m_casino.data.save(*notice);
     tell(*notice, NotificationCause::UserAction);
-    m_casino.sessions.markReplyPlace(); // at the reply, clients show what the notice still offers
+    // The reply must follow this event: when it comes, clients show what the notice still offers.
+    m_casino.sessions.markReplyPlace();
     return reply;
 }
 

@@ -17,7 +17,7 @@ public:
     void give(NoticeRow notice); // also gives the notice its id
     void giveCredits(Long user, Long credits, Long friendUser = -1);
     void giveThemeChoice(const PlayerRow& player); // unless none is left to choose
-    std::vector<Notification> open(const Session& session);
+    std::vector<Notification> notClosed(const Session& session);
 
     RedeemRewardResponse redeem(Session& session, const RedeemRewardRequest& request);
     NotificationUpdateResponse update(Session& session, const NotificationUpdateRequest& request);

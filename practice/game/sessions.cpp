@@ -58,7 +58,7 @@ Session& Sessions::begin(Long user)
 
 void Sessions::connect(Session& session, Peer& peer)
 {
-    session.ending.stop();
+    session.endTimer.stop();
     session.peer = &peer;
     peer.session = session.key;
 }
@@ -66,8 +66,8 @@ void Sessions::connect(Session& session, Peer& peer)
 void Sessions::disconnect(Session& session)
 {
     session.peer = nullptr;
-    session.lobbyRound.stop();
-    session.ending.once(PATIENCE, [this, key = session.key] {
+    session.lobbyTimer.stop();
+    session.endTimer.once(PATIENCE, [this, key = session.key] {
         Work work(*this);
         end(*find(key));
         work.finish();

@@ -9,8 +9,8 @@ struct Session {
     Session(GameSession row, Loop& loop)
         : key(std::move(row.id))
         , user(row.user)
-        , ending(loop)
-        , lobbyRound(loop)
+        , endTimer(loop)
+        , lobbyTimer(loop)
     {
     }
 
@@ -19,7 +19,8 @@ struct Session {
     Long user;
     std::size_t bets = 0; // how many bets the client knows, from the lowest
     Peer* peer = nullptr; // null while the link is lost
-    Timer ending, lobbyRound; // for the end of a session without a link; for the next round of lobby credits
+    Timer endTimer; // runs while the link is lost
+    Timer lobbyTimer; // until the next round of lobby credits
 };
 
 class Sessions {

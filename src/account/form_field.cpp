@@ -45,8 +45,8 @@ bool isLongEnough(std::string_view password)
 
 float firstRow(float top, float bottom, float height)
 {
-    constexpr float UsuallyFree = 100; // Half of what is free beyond this goes above the rows.
-    return top + std::floor(std::max(0.f, bottom - top - height - UsuallyFree) / 2);
+    constexpr float FreeBelowRows = 100; // Half of what is free beyond this goes above the rows.
+    return top + std::floor(std::max(0.f, bottom - top - height - FreeBelowRows) / 2);
 }
 
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text)

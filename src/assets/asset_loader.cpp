@@ -39,7 +39,7 @@ void AssetLoader::load(AssetList list, Done done, Progress progress)
     LoadRequest request{.kind = Kind::List};
     AssetList music;
     for (auto& sound : std::exchange(list.sounds, {}))
-        (isMusic(sound) ? music.sounds : request.lateSounds).push_back(std::move(sound));
+        (isMusic(sound) ? music.sounds : request.soundsOfList).push_back(std::move(sound));
     request.list = std::move(list);
     request.done = std::move(done);
     request.progress = std::move(progress);
@@ -64,7 +64,7 @@ void AssetLoader::loadLater(AssetList list)
         add({.kind = Kind::Later, .list = {.animations = {std::move(animation)}}});
 }
 
-void AssetLoader::whenAllIsThere(const Lifetime& owner, Done done)
+void AssetLoader::whenLaterFilesAreThere(const Lifetime& owner, Done done)
 {
     if (!m_waiting.has(Kind::Later) && !(m_current && m_current->kind == Kind::Later))
         return done();
@@ -117,7 +117,7 @@ void AssetLoader::finish()
     m_patience.stop();
     for (const auto& sound : m_current->list.sounds)
         m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
-    if (m_current->lateSounds.empty())
+    if (m_current->soundsOfList.empty())
         endRequest();
     else
         loadSounds();
@@ -127,7 +127,7 @@ void AssetLoader::finish()
 void AssetLoader::loadSounds()
 {
     constexpr int Patience = 1000; // ms
-    m_current->list = {.sounds = std::exchange(m_current->lateSounds, {})};
+    m_current->list = {.sounds = std::exchange(m_current->soundsOfList, {})};
     for (const auto& sound : m_current->list.sounds)
         m_audio.announce(sound.name);
     m_batch.load(filesOf(*m_current), {}, [this] { finish(); });

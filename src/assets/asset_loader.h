@@ -26,7 +26,7 @@ public:
     void loadLater(AssetList list);
     // Calls `done` as soon as everything is there that loadLater() was asked for before, except music. If nothing is missing,
     // `done` is called at once, so that what an event opens keeps its place among others.
-    void whenAllIsThere(const Lifetime& owner, Done done);
+    void whenLaterFilesAreThere(const Lifetime& owner, Done done);
     // Loads the file together with the next list or images, whoever asks for them.
     void loadWithNext(const std::string& url, const std::string& name);
 

@@ -25,16 +25,17 @@ TexturePtr AssetStore::texture(std::string_view name) const
 
 TexturePtr AssetStore::findTexture(std::string_view name) const
 {
-    return findToChange(name);
+    return findChangeable(name);
 }
 
 std::string AssetStore::firstMissing(const std::vector<std::string>& textures) const
 {
-    const auto missing = std::find_if(textures.begin(), textures.end(), [this](const auto& name) { return !findToChange(name); });
+    const auto missing
+        = std::find_if(textures.begin(), textures.end(), [this](const auto& name) { return !findChangeable(name); });
     return missing == textures.end() ? "" : *missing;
 }
 
-std::shared_ptr<Texture> AssetStore::findToChange(std::string_view name) const
+std::shared_ptr<Texture> AssetStore::findChangeable(std::string_view name) const
 {
     for (auto atlas = m_atlases.rbegin(); atlas != m_atlases.rend(); ++atlas)
         if (const auto found = atlas->textures.find(name); found != atlas->textures.end())
@@ -86,7 +87,7 @@ std::vector<TexturePtr> AssetStore::textures(std::string_view prefix) const
 
 bool AssetStore::put(Textures& textures, const std::string& name, Texture texture)
 {
-    auto shown = findToChange(name);
+    auto shown = findChangeable(name);
     const bool isSharper = shown && shown->scale < texture.scale;
     if (!isSharper) // else the texture itself changes, for all nodes that show it
         shown = std::make_shared<Texture>();

@@ -42,7 +42,7 @@ private:
         Textures textures;
     };
     template <class Pointer> Pointer find(std::string_view name) const;
-    std::shared_ptr<Texture> findToChange(std::string_view name) const; // findTexture() for put(), which may change it
+    std::shared_ptr<Texture> findChangeable(std::string_view name) const; // findTexture() for put(), which may change it
     bool put(Textures& textures, const std::string& name, Texture texture);
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);

@@ -13,7 +13,7 @@ struct LoadRequest {
     float scale = 1; // of the art at the time of the request
     AssetList list = {};
     std::vector<ImageFile> images = {};
-    std::vector<SoundFile> lateSounds = {}; // the sounds of a List, which come after all its other files
+    std::vector<SoundFile> soundsOfList = {}; // they come after all its other files
     std::function<void()> done = {};
     std::function<void(double part)> progress = {};
 };

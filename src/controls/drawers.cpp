@@ -30,7 +30,7 @@ void Drawers::build()
     });
 }
 
-void Drawers::hold(Side side, Node& drawer)
+void Drawers::takeDrawer(Side side, Node& drawer)
 {
     if (auto* former = this->drawer(side))
         former->remove();

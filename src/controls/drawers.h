@@ -22,7 +22,7 @@ public:
     template <class T> T& setDrawer(Side side, std::unique_ptr<T> drawer)
     {
         T& set = add(std::move(drawer));
-        hold(side, set);
+        takeDrawer(side, set);
         return set;
     }
     Node* content() const { return m_content; }
@@ -43,7 +43,7 @@ private:
     };
     void build() override;
     void measure() override;
-    void hold(Side side, Node& drawer);
+    void takeDrawer(Side side, Node& drawer);
 
     Node* m_content = nullptr;
     Node* m_cover = nullptr; // takes the touches beside an open drawer

@@ -66,7 +66,7 @@ void ScrollBar::onTouch(const TouchEvent& event)
     if (!m_grip) {
         if (const auto* touch = event.find(TouchPhase::Began)) {
             if (m_scroller.axis() == Axis::Vertical)
-                stage()->keepFromPage(); // else the web page around the game would scroll, too
+                stage()->keepPageFromScrolling();
             m_grip = {touch->id, m_scroller.along(fromStage(touch->position)), m_scroller.position()};
             fade(1, 0);
         }

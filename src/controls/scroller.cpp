@@ -105,7 +105,7 @@ void Scroller::onTouch(const TouchEvent& event)
         if (!touch || end() <= 0)
             return;
         if (m_axis == Axis::Vertical)
-            stage()->keepFromPage(); // else the web page around the game would scroll, too; it never scrolls sideways
+            stage()->keepPageFromScrolling(); // which never scrolls sideways
         // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
         const bool caught = m_momentum.isMoving();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;

@@ -12,7 +12,7 @@ Console& Consoles::get(std::string_view name)
             dispatch(CHANGE);
     });
     console.on(Console::COPY, m_lifetime, [this](const std::string& text) { dispatch(Console::COPY, text); });
-    choose();
+    leaveClosedConsole();
     return console;
 }
 
@@ -21,13 +21,13 @@ void Consoles::edit(std::string_view name, ConsoleLevel level, bool hasDefaultCo
     auto& console = get(name);
     console.level = level;
     console.setDefaultCommands(hasDefaultCommands);
-    choose();
+    leaveClosedConsole();
 }
 
 void Consoles::setLevel(ConsoleLevel level)
 {
     m_level = level;
-    choose();
+    leaveClosedConsole();
 }
 
 bool Consoles::activate(std::string_view name)
@@ -62,7 +62,7 @@ std::vector<Console*> Consoles::open()
 }
 
 // Changes to an open console when the current one is not open to this player.
-void Consoles::choose()
+void Consoles::leaveClosedConsole()
 {
     const auto all = open();
     if (std::find(all.begin(), all.end(), m_current) == all.end())

@@ -18,7 +18,7 @@ public:
 
 private:
     std::vector<Console*> open(); // sorted by name
-    void choose();
+    void leaveClosedConsole();
     void move(std::ptrdiff_t steps);
     void show(Console* console);
 

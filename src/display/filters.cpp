@@ -13,7 +13,7 @@ float scaleOf(const Matrix& place)
 }
 
 // A picture of a node that is drawn once and kept.
-class Kept {
+class KeptPicture {
 public:
     bool isFresh() const { return !m_picture.kept.expired(); }
     // `room` is added on all sides. For `halo` see Painter. `finish` makes the picture from a page that shows the node, and is
@@ -108,7 +108,7 @@ private:
     }
 
     Halo m_halo;
-    Kept m_kept; // the halo of what is not text
+    KeptPicture m_kept; // the halo of what is not text
     float m_scale = 0;
     bool m_onlyText = false;
 };
@@ -138,7 +138,7 @@ public:
 
 private:
     float m_brightness, m_saturation;
-    Kept m_kept;
+    KeptPicture m_kept;
     float m_scale = 0;
 };
 }

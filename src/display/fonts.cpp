@@ -44,7 +44,7 @@ void Fonts::draw(Strike& strike, std::size_t index)
     auto drawn = m_faces.draw(strike.face, static_cast<std::uint16_t>(index / Strike::SHIFTS), strike.size,
         float(index % Strike::SHIFTS) / Strike::SHIFTS);
     if (strike.halo)
-        drawn = spread(drawn, strike.halo);
+        drawn = soften(drawn, strike.halo);
     if (drawn.pixels.empty())
         return;
     const auto place = m_pages.take(drawn.width, drawn.height);

@@ -71,7 +71,7 @@ int Spread::step() const
     return step;
 }
 
-Coverage spread(const Coverage& shape, const Spread& by)
+Coverage soften(const Coverage& shape, const Spread& by)
 {
     if (shape.pixels.empty())
         return {};

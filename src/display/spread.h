@@ -12,4 +12,4 @@ struct Spread {
 };
 
 // Place and size of the result are in the larger pixels that step() gives. Transparent edges are cut off.
-Coverage spread(const Coverage& shape, const Spread& by);
+Coverage soften(const Coverage& shape, const Spread& by);

@@ -140,7 +140,7 @@ void Stage::claimTouch(int id, Node& node)
 {
     m_state->touches.claim(id, node);
 }
-void Stage::keepFromPage()
+void Stage::keepPageFromScrolling()
 {
     m_state->scrolls = true;
 }

@@ -32,9 +32,8 @@ public:
     // Gives a touch to a node, such as a list that is dragged. The nodes below it get one more TOUCH event, without this
     // touch, and hear no more of it. So a finger that drags never triggers the button on which it began.
     void claimTouch(int id, Node& node);
-    // Call this when a finger begins on something that moves up and down with it: the page around the game does not scroll
-    // then.
-    void keepFromPage();
+    // Call this when a finger begins on something that moves up and down with it. The page is the web page around the game.
+    void keepPageFromScrolling();
 
     // While a Hold of holdTouches() exists, nothing on the stage can be touched. Keys and timers go on.
     bool takesTouches() const; // a key that stands for a touch must ask this, too

@@ -32,7 +32,7 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     case PointerPhase::Hover:
         return set(event.id, TouchPhase::Hover, position);
     case PointerPhase::Began:
-        if (m_gone && std::hypot(position.x - m_gonePlace.x, position.y - m_gonePlace.y) < NEAR)
+        if (m_ignoresSecondTap && std::hypot(position.x - m_ignoredPlace.x, position.y - m_ignoredPlace.y) < NEAR)
             return;
         return set(event.id, TouchPhase::Began, position);
     case PointerPhase::Moved:
@@ -86,10 +86,10 @@ void Touches::finish(int id, Point position)
     std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id && touch.phase == TouchPhase::Ended; });
     if (!hit || (!alive.expired() && isTouchable(hit)))
         return;
-    m_gonePlace = position;
-    m_gone.emplace();
+    m_ignoredPlace = position;
+    m_ignoresSecondTap.emplace();
     m_stage.motion().tween( // moves nothing, but tells when the time is over
-        *m_gone, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_gone.reset(); });
+        *m_ignoresSecondTap, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_ignoresSecondTap.reset(); });
 }
 
 void Touches::lookBelowMouse(double seconds, bool hasChanged, bool allowed)

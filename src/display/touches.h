@@ -35,8 +35,8 @@ private:
     bool m_isHand = false; // true if the mouse shows the hand cursor
     bool m_isLookDue = false;
     double m_nextLook = 0; // seconds until the next look may come
-    Point m_gonePlace; // a tap here has just removed what it hit: the second tap of a double tap does not count
-    std::optional<Lifetime> m_gone; // exists while such a second tap may come
+    Point m_ignoredPlace; // a tap here has just removed what it hit: the second tap of a double tap does not count
+    std::optional<Lifetime> m_ignoresSecondTap; // exists while such a second tap may come
     // The nodes that are being told. The list is kept to use its memory again.
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain;
 };

@@ -32,8 +32,8 @@ void LevelMeter::build()
     m_bar->setPosition(barX, roundHalfUp(m_resources.pick(36.f, 31.f, middle)));
     m_icon = &add(picture(m_resources, isPlayers ? Art::LEVEL_ICON_PLAYER : Art::LEVEL_ICON_GAME));
     m_icon->setY(roundHalfUp(isWeb ? (m_size.height - m_icon->height()) / 2 : m_bar->y() - m_icon->height() - 6));
-    const auto* const players = isWeb ? "FriendLevelLobby" : "LevelPlayer"; // small numbers need a lighter red
-    const auto colour = m_resources.skin.colour(isPlayers ? players : "LevelGame");
+    const auto* const playerColour = isWeb ? "FriendLevelLobby" : "LevelPlayer"; // small numbers need a lighter red
+    const auto colour = m_resources.skin.colour(isPlayers ? playerColour : "LevelGame");
     const auto format = isWeb ? plainText(14, colour) : boldText(36, colour);
     m_number = &add<Label>(m_resources.fonts, format);
     m_number->setEffect(isWeb ? glow(0, 1, 4) : outline(format.size));

@@ -20,6 +20,7 @@ Rectangle gameColumn(const Resources& resources)
 {
     const PageFrame frame(resources);
     const auto stage = resources.stage.stageSize();
+    // Only players from the social network have friends and a ticker.
     const bool hasTicker = resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
     const float footer = frame.gameFooter - (hasTicker ? frame.belowTicker : 0), header = std::floor(frame.header);
     return {(stage.width - PageFrame::COLUMN) / 2, header, PageFrame::COLUMN, stage.height - header - footer};

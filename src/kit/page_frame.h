@@ -13,7 +13,8 @@ struct PageFrame {
     float topPadding; // above the ticker, which is a line with news
     float header; // the height of the header's bar
     float footer; // the footer's height in the lobby
-    float gameFooter; // the footer's height in a game
+    // The footer's height in a game. It is the same without a ticker and friends, so that a game is as large for every player.
+    float gameFooter;
     float belowTicker; // where the ticker ends, from the top of the footer
 };
 

@@ -18,8 +18,8 @@ PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
     , m_size(look.size)
     , m_top(m_style.border)
     , m_bottom(resources.pick(m_style.border, m_style.border, m_style.footer))
-    , m_begin(resources.platform.loop())
-    , m_end(resources.platform.loop())
+    , m_untilTouchable(resources.platform.loop())
+    , m_untilClosed(resources.platform.loop())
 {
 }
 
@@ -34,7 +34,7 @@ void PanelPopup::build()
     m_panel->setTouchable(false);
     on(ADDED_TO_STAGE, lifetime(), [this] {
         constexpr int HalfSecond = 500;
-        m_begin.once(HalfSecond, [this] { m_panel->setTouchable(true); });
+        m_untilTouchable.once(HalfSecond, [this] { m_panel->setTouchable(true); });
     });
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
         if (event.code == Keys::PRESS && m_panel->isTouchable())
@@ -79,14 +79,14 @@ void PanelPopup::countTime()
 {
     const auto now = m_resources.platform.loop().clock().now();
     const bool counts = stage() && m_resources.activation.isRunning();
-    if (counts == m_end.isRunning())
+    if (counts == m_untilClosed.isRunning())
         return;
     if (counts) {
         m_since = now;
-        m_end.once(m_look.closesAfter, [this] { leave(); });
+        m_untilClosed.once(m_look.closesAfter, [this] { leave(); });
     } else {
         m_look.closesAfter -= int(now - m_since);
-        m_end.stop();
+        m_untilClosed.stop();
     }
 }
 

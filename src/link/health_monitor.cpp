@@ -36,7 +36,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         const auto now = m_loop.clock().uptime();
         // No timer runs while the device sleeps, so a heartbeat is long overdue then.
         const bool hasSlept = m_hasHeartbeat && now - m_answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
-        const bool wasAway = hasSlept || now < m_returnsUntil;
+        const bool wasAway = hasSlept || now < m_justBackUntil;
         lose(m_isIdle ? Loss::Idle : wasAway ? Loss::Silent : Loss::Closed);
     });
 
@@ -50,7 +50,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     activation.on(
         Activation::STARTED, m_lifetime,
         [this] {
-            m_returnsUntil = m_loop.clock().uptime() + RETURN;
+            m_justBackUntil = m_loop.clock().uptime() + RETURN;
             m_link.transactionHandler.resume();
             if (m_isConnected && m_link.serverLink.isConnected())
                 sendHeartbeat();

@@ -53,7 +53,7 @@ private:
     // Milliseconds by the clock that does not jump
     std::int64_t m_lostAt = 0;
     std::int64_t m_answeredAt = 0; // when the login or the last heartbeat was answered
-    std::int64_t m_returnsUntil = 0; // up to then, the app has only just come back from the background
+    std::int64_t m_justBackUntil = 0; // up to then, the app counts as just back from the background
     bool m_isConnected = false;
     bool m_isWatching = false;
     bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since

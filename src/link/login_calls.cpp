@@ -34,10 +34,10 @@ LoginRequest LoginCalls::credentials(const std::string& email, const std::string
 
 void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginReply> done)
 {
-    if (m_session.empty())
-        m_session = makeClientSession(m_clock);
+    if (m_clientSession.empty())
+        m_clientSession = makeClientSession(m_clock);
     request.analyticsData = m_client.analytics;
-    request.clientSessionId = m_session;
+    request.clientSessionId = m_clientSession;
     request.timezoneOffset = timezoneOffset(m_clock);
     m_rest.create<LoginReply>(request, owner, std::move(done));
 }

@@ -26,12 +26,12 @@ public:
     // The game server of this user; never an empty name.
     void findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done);
 
-    void endSession() { m_session.clear(); }
+    void endSession() { m_clientSession.clear(); }
 
 private:
     RestClient& m_rest;
     Identity& m_identity;
     const Clock& m_clock;
     Client m_client;
-    std::string m_session; // the client's own session id, for all logins until a log-out, or until a login fails
+    std::string m_clientSession; // the client's own id, for all logins until a log-out, or until a login fails
 };

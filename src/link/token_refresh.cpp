@@ -22,7 +22,7 @@ TokenRefresh::TokenRefresh(
     server.on(TransactionHandler::HELD, m_lifetime, [this] { answerRefusedCalls(); });
     activation.on(Activation::STOPPED, m_lifetime, [this] { m_timer.stop(); });
     activation.on(Activation::STARTED, m_lifetime, [this] {
-        if (m_isWanted)
+        if (m_isLoggedIn)
             schedule();
     });
 }
@@ -30,18 +30,18 @@ TokenRefresh::TokenRefresh(
 void TokenRefresh::schedule()
 {
     const auto left = std::max(m_rest.applicationTokenLeft() - MARGIN, SHORTEST);
-    if (m_longest == 0 && left > SHORTEST)
-        m_longest = left;
+    if (m_firstDelay == 0 && left > SHORTEST)
+        m_firstDelay = left;
     m_request.reset();
-    m_isWanted = true;
-    m_timer.once(m_longest > 0 ? std::min(left, m_longest) : left, [this] { refresh(); });
+    m_isLoggedIn = true;
+    m_timer.once(m_firstDelay > 0 ? std::min(left, m_firstDelay) : left, [this] { refresh(); });
 }
 
 void TokenRefresh::stop()
 {
     m_timer.stop();
     m_request.reset();
-    m_isWanted = false;
+    m_isLoggedIn = false;
 }
 
 void TokenRefresh::refresh()
@@ -65,7 +65,7 @@ void TokenRefresh::renew(std::function<void()> done)
     m_refusedCalls.push_back(std::move(done));
     if (m_refusedCalls.size() > 1)
         return; // one new token serves all calls
-    if (!m_isWanted || m_server.isHeld() || m_pause.isRunning())
+    if (!m_isLoggedIn || m_server.isHeld() || m_pause.isRunning())
         return answerRefusedCalls();
     m_pause.once(PAUSE, [] {});
     m_patience.once(PATIENCE, [this] { answerRefusedCalls(); });

@@ -27,6 +27,6 @@ private:
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // the refresh under way; a new login or a log-out ends it
     std::vector<std::function<void()>> m_refusedCalls; // wait for another token
-    std::int64_t m_longest = 0; // ms: no refresh waits longer than the first did; a token that ends at once does not count
-    bool m_isWanted = false; // from a login until the log-out
+    std::int64_t m_firstDelay = 0; // ms: no later refresh waits longer; a token that ends at once does not count
+    bool m_isLoggedIn = false;
 };

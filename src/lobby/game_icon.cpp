@@ -30,8 +30,8 @@ void GameIcon::addQuestion()
         line.on(RESIZE, lifetime(), [this] { invalidate(); });
         return &line;
     };
-    m_first = addLine(LobbyMessage::CONTINUE_HAND_LINE1, m_resources.pick(16.f, 20.f, 12.f));
-    m_second = addLine(LobbyMessage::CONTINUE_HAND_LINE2, m_resources.pick(22.f, 26.f, 15.f));
+    m_questionLine1 = addLine(LobbyMessage::CONTINUE_HAND_LINE1, m_resources.pick(16.f, 20.f, 12.f));
+    m_questionLine2 = addLine(LobbyMessage::CONTINUE_HAND_LINE2, m_resources.pick(22.f, 26.f, 15.f));
 }
 
 void GameIcon::addNewMark()
@@ -80,8 +80,8 @@ void GameIcon::measure()
         centre(*part);
         part->setY(roundHalfUp(top + (m_size.height - part->height()) / 2));
     }
-    float y = -(m_cards->height() + PADDING + m_first->height() + m_second->height()) / 2;
-    for (Node* part : {static_cast<Node*>(m_cards), static_cast<Node*>(m_first), static_cast<Node*>(m_second)}) {
+    float y = -(m_cards->height() + PADDING + m_questionLine1->height() + m_questionLine2->height()) / 2;
+    for (Node* part : {static_cast<Node*>(m_cards), static_cast<Node*>(m_questionLine1), static_cast<Node*>(m_questionLine2)}) {
         centre(*part);
         part->setY(roundHalfUp(y));
         y += part->height() + (part == m_cards ? PADDING : 0);

@@ -35,6 +35,6 @@ private:
     Node* m_question = nullptr; // asks whether to continue a hand that waits
     Node* m_new = nullptr;
     Image *m_cover = nullptr, *m_cards = nullptr, *m_newPlate = nullptr;
-    Label *m_first = nullptr, *m_second = nullptr; // the lines of the question
+    Label *m_questionLine1 = nullptr, *m_questionLine2 = nullptr;
     TextBox* m_newText = nullptr;
 };

@@ -10,10 +10,10 @@ TileLight::TileLight(Resources& resources, const LobbyGames& games, List& list, 
     resources.keys.on(list, [this](const KeyEvent& event) { press(event.code); });
     auto& scroller = list.scroller();
     scroller.on(SCROLL_START, list.lifetime(), [this] {
-        if (!m_leads)
+        if (!m_scrollsForKeys)
             light(NONE);
     });
-    scroller.on(SCROLL_END, list.lifetime(), [this] { m_leads = false; });
+    scroller.on(SCROLL_END, list.lifetime(), [this] { m_scrollsForKeys = false; });
 }
 
 void TileLight::follow(GameTile& tile)
@@ -70,6 +70,6 @@ void TileLight::moveTo(int index)
     const int column = index / GameGrid::ROWS, page = std::clamp(scroller.page(), column - GameGrid::COLUMNS + 1, column);
     if (page == scroller.page())
         return;
-    m_leads = true;
+    m_scrollsForKeys = true;
     scroller.glideToPage(page);
 }

@@ -7,7 +7,7 @@ class TileLight final {
 public:
     TileLight(Resources& resources, const LobbyGames& games, List& list, GameTile::Choose choose);
     void follow(GameTile& tile); // lights the tile while the pointer is over it
-    void show(); // call it when the games may have other places
+    void show(); // lights the right tile again, after the games may have moved
 
 private:
     void light(int gameId);
@@ -19,5 +19,5 @@ private:
     List& m_list;
     GameTile::Choose m_choose;
     int m_gameId = NONE;
-    bool m_leads = false; // the games are sliding because the keys have moved the light
+    bool m_scrollsForKeys = false; // the games are sliding because the keys have moved the light
 };

@@ -72,5 +72,5 @@ inline constexpr std::string_view PLAYERCARD_METER_BAR_GAME = "playercard_pink";
 // An animation consists of all textures whose names begin like this, in their order
 inline constexpr std::string_view MENU_ICON_SLOTS_PREFIX = "menu_icon_slots_";
 inline constexpr std::string_view MENU_ICON_CASINO_PREFIX = "menu_icon_casino_";
-inline constexpr std::string_view PLAYERCARD_LEFT_PREFIX = "playertheme_cube_";
+inline constexpr std::string_view PLAYERCARD_LEFT_PREFIX = "playertheme_cube_"; // a decoration on the left
 }

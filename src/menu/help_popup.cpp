@@ -67,8 +67,8 @@ private:
     }
     void measure() override
     {
-        constexpr float Highest = 40; // the text never begins above this y
-        m_text->setY(std::max(Highest, OptionTile::textEnd() + PADDING));
+        constexpr float LeastY = 40;
+        m_text->setY(std::max(LeastY, OptionTile::textEnd() + PADDING));
         OptionTile::measure();
     }
     float textEnd() const override

@@ -39,9 +39,10 @@ MenuMeasures::MenuMeasures(const Resources& resources)
     , iconMiddle(resources.pick(55.f, 35.f, 35.f))
     , textLeft(resources.pick(105.f, 70.f, 70.f))
     , textWidth(resources.pick(270.f, 170.f, 170.f))
-    , entry(resources.pick(std::floor(stage.height / 6), 50 + line, 50 + line))
-    , rate(resources.pick(84.f, 88.f, 88.f) - line)
-    , account(resources.pick(roundHalfUp(stage.height - 4 * entry - rate - line), 2 * (entry - line), 2 * (entry - line)))
+    , entryHeight(resources.pick(std::floor(stage.height / 6), 50 + line, 50 + line))
+    , rateHeight(resources.pick(84.f, 88.f, 88.f) - line)
+    , accountHeight(resources.pick(
+          roundHalfUp(stage.height - 4 * entryHeight - rateHeight - line), 2 * (entryHeight - line), 2 * (entryHeight - line)))
 {
 }
 
@@ -50,11 +51,11 @@ void AccountSection::build()
     const auto& sizes = m_measures;
     constexpr float ButtonHeight = 30;
     const float inset = m_resources.pick(30.f, 15.f, 15.f), fontSize = m_resources.pick(22.f, 13.f, 13.f);
-    add(shade(sizes, sizes.account));
-    add(menuLine(sizes, sizes.account));
+    add(shade(sizes, sizes.accountHeight));
+    add(menuLine(sizes, sizes.accountHeight));
 
     auto& button = add(logOutButton(m_resources, {sizes.width - 2 * inset, ButtonHeight}, fontSize));
-    button.setPosition(inset, sizes.account - PADDING - ButtonHeight);
+    button.setPosition(inset, sizes.accountHeight - PADDING - ButtonHeight);
     button.on(TRIGGERED, lifetime(), [this] { m_resources.screens.dispatch(Screens::LOG_OUT); });
 
     m_icon = &add<Image>(nullptr);
@@ -93,9 +94,9 @@ void RateSection::build()
     constexpr int Stars = 5;
     const auto& sizes = m_measures;
     Button::build();
-    setSkin(Look::Up, shade(sizes, sizes.rate));
-    setSkin(Look::Down, Node::make<Box>(sizes.width, sizes.rate, 0xFFD9A0u, 0.12f)); // lit like a pressed entry
-    setSize(sizes.width, sizes.rate);
+    setSkin(Look::Up, shade(sizes, sizes.rateHeight));
+    setSkin(Look::Down, Node::make<Box>(sizes.width, sizes.rateHeight, 0xFFD9A0u, 0.12f)); // lit like a pressed entry
+    setSize(sizes.width, sizes.rateHeight);
     add(menuLine(sizes, -sizes.line));
 
     auto& label = add<Label>(m_resources.fonts, boldText(sizes.fontSize), m_resources.texts.get(MenuMessage::RATE_APP));
@@ -106,10 +107,10 @@ void RateSection::build()
     const float between = m_resources.pick(6.f, 2.f, 2.f);
     float gap = between;
     // If the room above and below would be smaller than the gap, all three become equal.
-    if (label.height() + size.height + gap > sizes.rate - 2 * gap)
-        gap = std::max(0.f, std::floor((sizes.rate - label.height() - size.height) / 3));
-    label.setY(std::max(0.f, std::floor((sizes.rate - label.height() - size.height - gap) / 2)));
-    const float top = std::min(sizes.rate - size.height, std::ceil(label.y() + label.height() + gap));
+    if (label.height() + size.height + gap > sizes.rateHeight - 2 * gap)
+        gap = std::max(0.f, std::floor((sizes.rateHeight - label.height() - size.height) / 3));
+    label.setY(std::max(0.f, std::floor((sizes.rateHeight - label.height() - size.height - gap) / 2)));
+    const float top = std::min(sizes.rateHeight - size.height, std::ceil(label.y() + label.height() + gap));
     const float step = size.width + between;
     for (int i = 0; i < Stars; ++i)
         add<Image>(star).setPosition(roundHalfUp((sizes.width - Stars * step + between) / 2 + float(i) * step), top);

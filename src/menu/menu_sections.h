@@ -14,8 +14,8 @@ struct MenuMeasures {
     float edge; // the width of the ornament at the left edge
     float fontSize;
     float iconMiddle, textLeft, textWidth; // the places of icons and texts
-    float entry; // the height of an entry, with its line
-    float rate, account; // the heights of the two sections, without their lines
+    float entryHeight; // with its line
+    float rateHeight, accountHeight; // of the two sections, without their lines
 };
 
 // Makes a line between two parts of the menu.

@@ -40,7 +40,7 @@ public:
 private:
     void build() override
     {
-        m_size = {m_sizes.width, m_sizes.entry};
+        m_size = {m_sizes.width, m_sizes.entryHeight};
         add(menuLine(m_sizes, m_size.height - m_sizes.line));
         m_icon = &add<Image>(nullptr);
         m_mark = &add(picture(m_resources, Art::MENU_ICON_EXTERNAL_LINK));
@@ -67,7 +67,7 @@ void SideMenu::build()
     m_size = {sizes.width, sizes.stage.height};
     add(panel(m_resources, Art::MENU_BACKGROUND, Insets{15, 10, 10, 10})).setSize(m_size.width, m_size.height);
 
-    const float top = sizes.account + sizes.line, bottom = sizes.stage.height - sizes.rate;
+    const float top = sizes.accountHeight + sizes.line, bottom = sizes.stage.height - sizes.rateHeight;
     auto& middle = add<Node>();
     middle.setY(top);
     m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<SideMenuRow>(m_resources, m_entries); });

@@ -97,13 +97,12 @@ void PageHeader::layOutTiles()
 void PageHeader::placeLevel()
 {
     constexpr float Around = 5;
-    // `icon` is the room that the crown takes before the level.
-    const float icon = crown() ? crown()->width() + PADDING : 0, width = icon + level().width();
+    const float crownRoom = crown() ? crown()->width() + PADDING : 0, width = crownRoom + level().width();
     const float storeEnd = store().x() + store().width();
     const float left = roundHalfUp((storeEnd + m_row->x() - width) / 2);
     if (crown())
         crown()->setX(left);
-    level().setX(left + icon);
+    level().setX(left + crownRoom);
     if (m_levelPlate) {
         m_levelPlate->setX(left - Around);
         m_levelPlate->setWidth(width + 2 * Around);

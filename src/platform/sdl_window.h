@@ -29,7 +29,7 @@ public:
     void resize(int width, int height); // only for a window off the screen
 
     Size size() const override;
-    bool keepsPicture() const override { return true; } // a page's canvas and a window off the screen do
+    bool keepsPicture() const override { return true; } // as a page's canvas does; NativeWindow decides for itself
     bool isTablet() const override { return m_options.tablet; }
     void showKeyboard(TextInputKind kind, Rectangle field) override;
     void hideKeyboard() override;
@@ -64,6 +64,7 @@ private:
     WindowPtr m_window;
     std::unique_ptr<void, Delete> m_context;
     std::unique_ptr<SDL_Cursor, Delete> m_hand, m_arrow;
-    std::vector<SDL_FingerID> m_fingers; // a finger's id is its place here plus 1; -1 marks a free place
+    // In events, a finger's id is its place here plus 1, since 0 is the mouse. -1 marks a free place.
+    std::vector<SDL_FingerID> m_fingers;
     bool m_pressed = false, m_active = true, m_exposed = true;
 };

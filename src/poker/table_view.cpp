@@ -56,7 +56,7 @@ void TableView::addPaytable(Node& usable)
 {
     const auto bet = m_footer->betChoice().bet();
     if (!m_drawers) {
-        m_paytable = m_inline = &usable.add<InlinePaytable>(m_look, m_paylines, bet);
+        m_paytable = m_inlinePaytable = &usable.add<InlinePaytable>(m_look, m_paylines, bet);
         return;
     }
     m_paytable = &m_drawers->setDrawer(Side::Top, make<PaytableScreen>(m_look, m_paylines, bet, m_place.headerHeight));
@@ -74,19 +74,19 @@ void TableView::togglePaytable()
 void TableView::layOut(float height)
 {
     const auto& resources = m_look.resources;
-    const float paytable = m_inline ? m_inline->height() : 0;
+    const float paytable = m_inlinePaytable ? m_inlinePaytable->height() : 0;
     const float aboveFooter = resources.pick(0.f, 10.f, 20.f); // added to the lowest gap
     const bool hasMeters = m_levels->hasMeters();
     const float free = height - aboveFooter - m_levels->height() - paytable - m_hand->height() - (hasMeters ? 0 : 2 * PADDING);
     // One gap is below the hand, one below the paytable, and one each above and below the meters.
-    const int gaps = 1 + (m_inline != nullptr) + (hasMeters ? 2 : 0);
+    const int gaps = 1 + (m_inlinePaytable != nullptr) + (hasMeters ? 2 : 0);
     const float gap = free / float(gaps), above = hasMeters ? gap : PADDING;
     m_levels->place(roundHalfUp(above));
     const float below = above; // the gaps above and below the meters or the logo are equal
     const float paytableY = roundHalfUp(std::trunc(above + m_levels->height()) + below);
-    if (m_inline)
-        m_inline->setY(paytableY);
-    m_hand->setY(m_inline ? roundHalfUp(paytableY + paytable + gap) : paytableY);
+    if (m_inlinePaytable)
+        m_inlinePaytable->setY(paytableY);
+    m_hand->setY(m_inlinePaytable ? roundHalfUp(paytableY + paytable + gap) : paytableY);
     // The words stand in the middle of what a double-up hides: the paytable of a web page, elsewhere all that is above the cards.
     m_words->setY(roundHalfUp(resources.app.form == FormFactor::Web ? paytableY + paytable / 2 : m_hand->y() / 2));
 }
@@ -146,8 +146,8 @@ void TableView::setDoubleUp(bool isDoubleUp)
 {
     m_words->setVisible(isDoubleUp);
     m_levels->setVisible(!isDoubleUp || !m_levels->hasMeters()); // in a web page the logo stays
-    if (m_inline)
-        m_inline->setShown(!isDoubleUp);
+    if (m_inlinePaytable)
+        m_inlinePaytable->setShown(!isDoubleUp);
     m_hand->setHeldInFront(isDoubleUp);
     m_hand->setHeldButtonLocale(isDoubleUp ? HandGenericMessage::DOUBLE_UP_CHOOSE : HandGenericMessage::HELD);
 }
@@ -172,7 +172,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
 void TableView::showDrawn(const Round::Drawn& drawn)
 {
     begin([this, drawn] { showResult(drawn); });
-    m_hand->setMessageSound(drawn.sound, drawn.handType >= 0 ? Framed::Yes : Framed::No);
+    m_hand->setMessageSound(drawn.sound, drawn.handType >= 0 ? PillSounds::Yes : PillSounds::No);
     m_hand->setHand(drawn.hand, Hand::Held::Kept, drawn.won > 0 ? Hand::Pays::Yes : Hand::Pays::No);
 }
 
@@ -224,7 +224,7 @@ void TableView::showDecided(const Round::Decided& decided)
         m_hand->setCardFrontDimmed(slot, slot != decided.picked);
     }
     begin([this, decided] { showResult(decided); });
-    m_hand->setMessageSound(std::string(decided.sound), decided.won > 0 ? Framed::Yes : Framed::No);
+    m_hand->setMessageSound(std::string(decided.sound), decided.won > 0 ? PillSounds::Yes : PillSounds::No);
     m_hand->setDoubleUp(decided.dealer, decided.others, decided.won > 0 ? Hand::Pays::Yes : Hand::Pays::No, decided.picked);
 }
 

@@ -57,7 +57,7 @@ private:
 
     Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
     Paytable* m_paytable = nullptr;
-    InlinePaytable* m_inline = nullptr; // the same paytable, if it is an InlinePaytable
+    InlinePaytable* m_inlinePaytable = nullptr; // the same one, if it is of this class
     Footer* m_footer = nullptr;
     Hand* m_hand = nullptr;
     LevelRow* m_levels = nullptr;

@@ -11,7 +11,7 @@
 
 namespace {
 // Returns the friend's id in the social network, which has the portraits; empty: he has none there.
-std::string portraitOf(Resources& resources, std::int64_t userId)
+std::string networkIdOf(Resources& resources, std::int64_t userId)
 {
     const auto* known = resources.model.friendById(userId);
     return known && known->accountTypeId == AccountTypeId::FACEBOOK ? known->externalId : std::string();
@@ -36,7 +36,7 @@ void InvitationPopup::build()
     const float side = m_resources.pick(189.f, 226.f, 120.f);
     auto all = make<Control>();
     all->setSize(side, side);
-    all->add<Portrait>(m_resources, side, Art::POPUP_FRIENDINVITES_ICON, portraitOf(m_resources, m_friends.front()));
+    all->add<Portrait>(m_resources, side, Art::POPUP_FRIENDINVITES_ICON, networkIdOf(m_resources, m_friends.front()));
     if (m_friends.size() > 1) {
         auto& badge = all->add(picture(m_resources, Art::POPUP_FRIENDINVITES_PLUS_BG));
         badge.setPosition(side - 0.6f * badge.width(), -badge.height() / 4);

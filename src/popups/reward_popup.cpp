@@ -53,14 +53,14 @@ void RewardPopup::answered(const std::string& notification, const RedeemRewardRe
         || reply.errodCode == CGPError::SkinAlreadyUnlocked)
         return;
     if (reply.errodCode == CGPError::InvalidSkin || reply.errodCode == CGPError::NotificationNotFound)
-        m_isGone = true;
+        m_isRewardGone = true;
     else
         m_comesAgain = true;
 }
 
 void RewardPopup::finish()
 {
-    if (m_comesAgain || m_isGone)
+    if (m_comesAgain || m_isRewardGone)
         m_resources.popups.openNext(
             failureNotice(m_resources, m_comesAgain ? PopupMessage::REWARD_LATER : PopupMessage::REWARD_GONE));
     if (!m_comesAgain)

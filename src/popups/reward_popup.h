@@ -28,5 +28,5 @@ private:
     int m_theme;
     std::size_t m_waiting = 0; // the number of replies that have not come yet
     bool m_comesAgain = false; // the server gives one of the rewards only later
-    bool m_isGone = false; // the server can never give one of the rewards
+    bool m_isRewardGone = false; // the server can never give one of the rewards
 };

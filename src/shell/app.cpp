@@ -95,7 +95,7 @@ void App::followPixels()
 void App::logIn()
 {
     // Any earlier, the art that still loads would be loaded twice.
-    m_services.loader.whenAllIsThere(m_lifetime, [this] {
+    m_services.loader.whenLaterFilesAreThere(m_lifetime, [this] {
         m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
         followPixels();
     });

@@ -35,12 +35,12 @@ AssetList LateFiles::packaged(bool late) const
     return list;
 }
 
-AssetList LateFiles::before() const
+AssetList LateFiles::neededBeforeLogin() const
 {
     return packaged(false);
 }
 
-std::vector<AtlasFile> LateFiles::remoteBefore() const
+std::vector<AtlasFile> LateFiles::remoteNeededBeforeLogin() const
 {
     auto atlases = m_art.remoteAtlases();
     std::erase_if(atlases, [](const AtlasFile& atlas) { return isLate(atlas); });

@@ -11,8 +11,8 @@ class LateFiles final {
 public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);
 
-    AssetList before() const; // what is needed before the log-in
-    std::vector<AtlasFile> remoteBefore() const; // the part of these files that is downloaded
+    AssetList neededBeforeLogin() const;
+    std::vector<AtlasFile> remoteNeededBeforeLogin() const; // the part of these files that is downloaded
     AssetList allArt() const; // the art that is needed before the log-in, and the rest
 
     void load(); // files that fail are missing afterwards

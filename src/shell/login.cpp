@@ -16,7 +16,7 @@ Login::Login(Services& services)
     , m_identity(services.identity)
     , m_connectionFlow(services.connectionFlow)
     , m_social(*services.social, m_identity, services.activation, services.platform.loop())
-    , m_patience(services.platform.loop())
+    , m_passwordPatience(services.platform.loop())
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
     m_connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, m_lifetime, [this](AccountLogin::News news) { tell(news); });
@@ -210,7 +210,7 @@ void Login::sendPassword(const NewPassword& password)
     m_screen->setBusy(true);
     m_errors->show(""); // of the last attempt
     m_isAwaited = m_isSent = true;
-    m_patience.once(Patience, [this] { showError(PopupMessage::WEAK_CONNECTION); });
+    m_passwordPatience.once(Patience, [this] { showError(PopupMessage::WEAK_CONNECTION); });
     m_connectionFlow.changePassword(password.current, password.wanted);
 }
 
@@ -220,7 +220,7 @@ void Login::tell(AccountLogin::News news)
 {
     const bool wasAwaited = std::exchange(m_isAwaited, false);
     const bool knowsLogin = std::exchange(m_typedEmail, "") == m_identity.email; // he has just typed this e-mail himself
-    m_patience.stop();
+    m_passwordPatience.stop();
     if (news == AccountLogin::News::Done) {
         if (m_isSent && m_form == Form::Password)
             showOnly(Node::make<PasswordChanged>(m_services.resources));
@@ -284,7 +284,7 @@ void Login::closeScreens()
     m_errors = nullptr;
     m_isSent = false;
     m_typedEmail.clear();
-    m_patience.stop();
+    m_passwordPatience.stop();
 }
 
 void Login::leave()

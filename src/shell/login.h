@@ -63,7 +63,7 @@ private:
     bool m_isAwaited = false; // he has asked for a sign-up or a new password, and has not heard what has become of that
     bool m_isSent = false; // the form that is shown has asked for a sign-up or a new password
     std::string m_typedEmail; // the e-mail of the sign-up that the form has asked for
-    Timer m_patience; // runs while the services are asked for a new password
+    Timer m_passwordPatience; // runs while the services are asked for a new password
     bool m_hasPlayed = false; // in this run
     bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form
 };

@@ -29,7 +29,7 @@ void StartUp::loadPackagedArt()
     // The sounds load last, and until then playing one is no fault.
     for (const auto& sound : appSounds(m_services.app.edition))
         m_services.audio.announce(sound.name);
-    auto files = m_services.lateFiles.before();
+    auto files = m_services.lateFiles.neededBeforeLogin();
     files.xmls = {Services::SKIN_FILE};
     const auto loaded = [this] {
         m_hasPackagedArt = true;
@@ -90,7 +90,8 @@ std::optional<MaintenanceText> StartUp::notice() const
 
 void StartUp::loadRemoteArt()
 {
-    m_services.loader.load({.atlases = m_services.lateFiles.remoteBefore()}, m_lifetime.bind([this] { checkRemoteArt(); }));
+    m_services.loader.load(
+        {.atlases = m_services.lateFiles.remoteNeededBeforeLogin()}, m_lifetime.bind([this] { checkRemoteArt(); }));
 }
 
 // A file that fails is simply missing afterwards. So this does not count failures, but looks whether the lobby can be shown.

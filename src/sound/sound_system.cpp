@@ -40,7 +40,7 @@ void SoundSystem::setRunning(bool running)
 {
     if (!running) {
         m_tick.stop();
-        m_rest.stop();
+        m_untilDeviceCloses.stop();
         return m_mixer.pause();
     }
     m_mixer.resume();
@@ -51,7 +51,7 @@ void SoundSystem::wake()
 {
     if (m_mixer.isPaused())
         return;
-    m_rest.stop();
+    m_untilDeviceCloses.stop();
     if (m_tick.isRunning() && !m_isCalm)
         return;
     if (!m_tick.isRunning())
@@ -69,5 +69,5 @@ void SoundSystem::tick()
     if (isPlaying || !m_isCalm)
         m_tick.once(m_isCalm ? REFILL : TICK, [this] { tick(); });
     else
-        m_rest.once(UNTIL_REST, [this] { m_mixer.rest(); });
+        m_untilDeviceCloses.once(UNTIL_REST, [this] { m_mixer.rest(); });
 }

@@ -13,7 +13,7 @@ void MobileStore::build()
     auto& back = add<SlicedImage>(background(), Insets{.top = Edge, .bottom = Edge});
     m_size = {back.width(), m_resources.stage.stageSize().height};
     back.setHeight(m_size.height);
-    const float top = addBanner(*this, {m_size.width, 0}).height, bottom = addFooter();
+    const float top = addTopBanner(*this, {m_size.width, 0}).height, bottom = addFooter();
     m_list = &addList<MobileStoreItem>(*this);
     m_list->setY(top);
     m_list->setHeight(roundHalfUp(std::max(0.f, m_size.height - top - bottom)));

@@ -69,6 +69,6 @@ void MobileStoreItem::addCredits(float room)
     now.setPosition(left, std::floor(0.9f * m_size.height - now.height()));
     usual.setY(roundHalfUp((name.y() + name.height() + now.y() - usual.height()) / 2));
     strike(usual);
-    fill.setPosition(left - m_accent, now.y());
-    fill.setSize(now.width() + 2 * m_accent, now.height());
+    fill.setPosition(left - m_overhang, now.y());
+    fill.setSize(now.width() + 2 * m_overhang, now.height());
 }

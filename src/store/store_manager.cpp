@@ -64,7 +64,7 @@ void StoreManager::end()
 {
     if (!m_visit)
         return;
-    m_visit->banner.close();
+    m_visit->announcement.close();
     m_visit->screen.close();
     m_visit.reset();
 }
@@ -78,8 +78,8 @@ void StoreManager::opened(bool success)
     auto banner = opening.banner ? preStorePopup(m_resources, *opening.banner, opening.contents.prices) : nullptr;
     if (!banner)
         return showStore();
-    m_visit->banner = m_resources.popups.open(std::move(banner));
-    m_visit->banner->on(CLOSE, m_visit->lifetime, [this] { showStore(); });
+    m_visit->announcement = m_resources.popups.open(std::move(banner));
+    m_visit->announcement->on(CLOSE, m_visit->lifetime, [this] { showStore(); });
 }
 
 void StoreManager::showPackages()
@@ -122,10 +122,10 @@ void StoreManager::showStore()
 
 void StoreManager::purchase(const StoreItem& item)
 {
-    const auto told = std::make_shared<Told>(m_resources.platform.loop());
+    const auto news = std::make_shared<PurchaseNews>(m_resources.platform.loop());
     m_purchases.purchase(
-        item, m_lifetime, [this, told, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
-            tell(*told, status, orderNumber);
+        item, m_lifetime, [this, news, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
+            tell(*news, status, orderNumber);
             // After any other end the store stays open, so that the player can choose another package.
             const bool isOver
                 = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
@@ -134,16 +134,16 @@ void StoreManager::purchase(const StoreItem& item)
         });
 }
 
-void StoreManager::tell(Told& told, PurchaseStatus status, const std::string& orderNumber)
+void StoreManager::tell(PurchaseNews& news, PurchaseStatus status, const std::string& orderNumber)
 {
-    told.patience.stop();
-    told.notice.close(); // the last notice is no longer true
-    const auto open = [this, &told, status, orderNumber] {
+    news.untilNotice.stop();
+    news.notice.close(); // the last notice is no longer true
+    const auto open = [this, &news, status, orderNumber] {
         if (auto notice = purchaseNotice(m_resources, status, orderNumber))
-            told.notice = m_resources.popups.open(std::move(notice));
+            news.notice = m_resources.popups.open(std::move(notice));
     };
     if (status == PurchaseStatus::Checking)
-        told.patience.once(UNNOTICED, m_lifetime.bind(open));
+        news.untilNotice.once(UNNOTICED, m_lifetime.bind(open));
     else
         open();
 }

@@ -28,16 +28,16 @@ private:
         Lifetime lifetime;
         StoreOpening opening;
         std::optional<NoticedWait> wait; // until all has loaded
-        Opened<Popup> banner; // the announcement before the store
+        Opened<Popup> announcement; // comes before the store
         Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
-    struct Told { // what the player has been told of one purchase
-        explicit Told(Loop& loop)
-            : patience(loop)
+    struct PurchaseNews { // what the player has been told of one purchase
+        explicit PurchaseNews(Loop& loop)
+            : untilNotice(loop)
         {
         }
         Opened<Popup> notice; // the latest notice
-        Timer patience; // if a check ends before this rings, no notice tells of the check
+        Timer untilNotice; // if a check ends before this rings, no notice tells of the check
     };
     void opened(bool success);
     void showPackages();
@@ -45,7 +45,7 @@ private:
     void fail();
     void end();
     void purchase(const StoreItem& item);
-    void tell(Told& told, PurchaseStatus status, const std::string& orderNumber);
+    void tell(PurchaseNews& news, PurchaseStatus status, const std::string& orderNumber);
     void tell(const PaidOrders::Decided& order);
 
     Logger m_log{"StoreManager"};

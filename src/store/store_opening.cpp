@@ -12,7 +12,7 @@
 
 namespace {
 // The price as it is quoted inside a text, with no more decimals than it needs: "$4.99", "$1,234.5"
-std::string exactPrice(double price)
+std::string quotedPrice(double price)
 {
     price = std::clamp(price, 0., 1e12); // the server sends it, and may be wrong
     const auto text = fmt::format("{}", price);
@@ -35,8 +35,8 @@ TextValues pricesOf(const Catalogue& catalogue)
         const auto add = [&](std::string_view name, std::string text) {
             values.emplace_back(fmt::format("{}{}", name, i), std::move(text));
         };
-        add(Placeholder::BASE_PRICE, exactPrice(item.basePrice));
-        add(Placeholder::ACTUAL_PRICE, exactPrice(item.price));
+        add(Placeholder::BASE_PRICE, quotedPrice(item.basePrice));
+        add(Placeholder::ACTUAL_PRICE, quotedPrice(item.price));
         add(Placeholder::PERCENT_OFF, std::to_string(percentOff(item)));
     }
     return values;
@@ -84,7 +84,7 @@ void StoreOpening::take(const Catalogue& catalogue)
         const auto reports = m_reports; // a copy, since the call may destroy this object
         reports->checked();
     });
-    if (m_hasBanner)
+    if (m_hasBannerReply)
         load();
     else
         m_patience.once(BannerPatience, [this] { load(); });
@@ -96,7 +96,7 @@ void StoreOpening::take(const Banner& found)
         return; // the banner comes too late
     if (!found.screen.items.empty())
         banner = found.screen;
-    m_hasBanner = true;
+    m_hasBannerReply = true;
     if (m_hasCatalogue)
         load();
 }

@@ -32,7 +32,6 @@ private:
     CasinoStoreManager& m_purchases;
     std::shared_ptr<const Reports> m_reports;
     Timer m_patience; // how long the store waits for the banner
-    // `m_hasBanner` is also true when the service has answered that there is none.
-    bool m_hasCatalogue = false, m_hasBanner = false, m_isLoading = false;
+    bool m_hasCatalogue = false, m_hasBannerReply = false, m_isLoading = false;
     Lifetime m_lifetime;
 };

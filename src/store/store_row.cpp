@@ -91,6 +91,6 @@ void StoreRow::strike(const Label& label)
 {
     constexpr float Line = 2;
     label.parent()
-        ->add<Box>(roundHalfUp(label.width() + 2 * m_accent), Line, label.format().colour)
-        .setPosition(label.x() - m_accent, roundHalfUp(label.y() + (label.height() - Line) / 2));
+        ->add<Box>(roundHalfUp(label.width() + 2 * m_overhang), Line, label.format().colour)
+        .setPosition(label.x() - m_overhang, roundHalfUp(label.y() + (label.height() - Line) / 2));
 }

@@ -44,7 +44,7 @@ protected:
 
     Resources& m_resources;
     const StoreRows& m_rows;
-    const float m_accent = m_resources.pick(4.f, 4.f, 2.f); // how much longer than its text a line or a box is at each end
+    const float m_overhang = m_resources.pick(4.f, 4.f, 2.f); // how much longer than its text a line or a box is at each end
 
 private:
     void addPictures();

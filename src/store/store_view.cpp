@@ -49,7 +49,7 @@ TexturePtr StoreView::background() const
     return m_resources.assets.findTexture(m_catalogue.theme.background.value);
 }
 
-Size StoreView::addBanner(Node& parent, Size plain)
+Size StoreView::addTopBanner(Node& parent, Size plain)
 {
     const auto& assets = m_resources.assets;
     const auto& id = m_catalogue.theme.topBanner.value;

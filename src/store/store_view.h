@@ -22,7 +22,7 @@ protected:
     void build() override;
     TexturePtr background() const;
     // Adds the picture at the top of the store, with its title, and returns its visible size. Without a picture, that is `plain`.
-    Size addBanner(Node& parent, Size plain);
+    Size addTopBanner(Node& parent, Size plain);
     std::vector<Node*> addButtons(Node& parent); // for a promo code and a gift card, if the theme wants them
     template <class Row> List& addList(Node& parent)
     {

@@ -42,7 +42,7 @@ void WebStore::build()
 void WebStore::addPackages()
 {
     auto& inside = m_window->add<Node>();
-    const auto banner = addBanner(inside, BANNER);
+    const auto banner = addTopBanner(inside, BANNER);
     m_place = {roundHalfUp((m_size.width - banner.width) / 2), roundHalfUp((m_size.height - INSIDE) / 2), banner.width, INSIDE};
     inside.setPosition(m_place.x, m_place.y);
     m_packages = &inside.add<Node>();

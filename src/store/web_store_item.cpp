@@ -41,8 +41,8 @@ void WebStoreItem::addCredits(Node& credits)
     auto& now = addLabel(credits, "CountNew", moneyText(sold.count), Any);
     auto& usual = addLabel(credits, "CountStrikeout", moneyText(sold.baseCount), Any);
     const float height = std::max(now.height(), usual.height());
-    now.setPosition(m_accent, m_accent + roundHalfUp((height - now.height()) / 2));
-    fill.setSize(now.width() + 2 * m_accent, now.height() + 2 * m_accent);
-    usual.setPosition(fill.width() + PADDING, m_accent + roundHalfUp((height - usual.height()) / 2));
+    now.setPosition(m_overhang, m_overhang + roundHalfUp((height - now.height()) / 2));
+    fill.setSize(now.width() + 2 * m_overhang, now.height() + 2 * m_overhang);
+    usual.setPosition(fill.width() + PADDING, m_overhang + roundHalfUp((height - usual.height()) / 2));
     strike(usual);
 }

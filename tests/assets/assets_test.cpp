@@ -229,7 +229,7 @@ TEST_CASE("assets: what has time makes way for what is needed, and a slow line's
     const auto tell = [&](const char* what) { return [&order, what] { order += what; }; };
 
     loader.loadLater({.sounds = {{"music.mp3", SoundGroup::MUSIC, root}, {"late.mp3", SoundGroup::FX, root}}});
-    loader.whenAllIsThere(owner, tell("late "));
+    loader.whenLaterFilesAreThere(owner, tell("late "));
     CHECK(isAsked("late.mp3"));
     loader.load({.sounds = {{"deal.mp3", SoundGroup::FX, root}}, .particles = {}}, tell("table "));
     CHECK(isAsked("deal.mp3"));

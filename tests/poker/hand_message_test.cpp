@@ -21,7 +21,7 @@ TEST_CASE("poker: the pill comes, tells its text with its sound, stays three sec
 {
     struct Case {
         PillType type;
-        Framed framed;
+        PillSounds pillSounds;
         VPPlaySpeed speed;
         int theme;
         std::string timeline;
@@ -29,17 +29,17 @@ TEST_CASE("poker: the pill comes, tells its text with its sound, stays three sec
     using enum VPPlaySpeed;
     // 20 pictures come at 48 a second and go at 24.
     const Case cases[]{
-        {PillType::Win, Framed::Yes, Normal, 0, "0 WinIntro, 400 PlayAgain, 400 complete, 3400 WinEnd, 4200 close"},
-        {PillType::Win, Framed::No, Fast, 2, "0 PlayAgain, 400 complete, 4200 close"},
-        {PillType::Win, Framed::Yes, Turbo, 0, "0 PlayAgain, 0 complete, 3000 close"},
-        {PillType::Win, Framed::Yes, Normal, 1, "0 PlayAgain, 0 complete, 3000 close"},
-        {PillType::Push, Framed::Yes, Normal, 0, "0 PlayAgain, 0 complete, 3000 close"},
-        {PillType::Lose, Framed::No, Normal, 0, "0 PlayAgain, 0 complete, 3000 close"}};
+        {PillType::Win, PillSounds::Yes, Normal, 0, "0 WinIntro, 400 PlayAgain, 400 complete, 3400 WinEnd, 4200 close"},
+        {PillType::Win, PillSounds::No, Fast, 2, "0 PlayAgain, 400 complete, 4200 close"},
+        {PillType::Win, PillSounds::Yes, Turbo, 0, "0 PlayAgain, 0 complete, 3000 close"},
+        {PillType::Win, PillSounds::Yes, Normal, 1, "0 PlayAgain, 0 complete, 3000 close"},
+        {PillType::Push, PillSounds::Yes, Normal, 0, "0 PlayAgain, 0 complete, 3000 close"},
+        {PillType::Lose, PillSounds::No, Normal, 0, "0 PlayAgain, 0 complete, 3000 close"}};
     for (const auto& test : cases) {
         Pill pill;
         pill.setTheme(test.theme);
         pill.look.choices().speed = test.speed;
-        pill.message.setMessageSound("Gameplay/PlayAgain.mp3", test.framed);
+        pill.message.setMessageSound("Gameplay/PlayAgain.mp3", test.pillSounds);
         pill.timeline.start();
         pill.message.setText("YOU", test.type);
         pill.platform->pass(200);

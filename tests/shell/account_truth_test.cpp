@@ -75,7 +75,7 @@ const Story STORIES[]{
     {"a guest hears nothing of his sign-up, and comes back through a page that blocks the services",
         [](Home& home) {
             home.signUpInDoubt(ANN);
-            home.here.troubles = {{"Service", Fault::Filtered, true}};
+            home.here.troubles = {{"Service", Fault::BlockedByNetwork, true}};
             home.here.goBack();
             home.here.pass(30);
             home.here.troubles.clear();
@@ -157,14 +157,14 @@ const Story STORIES[]{
         LoginMessage::NOLVAR_CREATE_BUTTON, "", ""},
     {"a new account is refused its first login",
         [](Home& home) {
-            home.here.troubles = {{"/v2/login", Fault::Denied}};
+            home.here.troubles = {{"/v2/login", Fault::RefusedForNow}};
             home.here.signUp(ANN, FIRST);
         },
         {}, ANN, FIRST},
     {"a page blocks the services when his link is lost",
         [](Home& home) {
             home.here.signUp(ANN, FIRST);
-            home.here.troubles = {{"Service", Fault::Filtered, true}};
+            home.here.troubles = {{"Service", Fault::BlockedByNetwork, true}};
             home.here.loseLink();
             home.here.pass(30);
             home.here.troubles.clear();
@@ -183,7 +183,7 @@ const Story STORIES[]{
     {"the service does not know his session when he changes his password",
         [](Home& home) {
             home.here.signUp(ANN, FIRST);
-            home.here.troubles = {{"/passwords", Fault::Denied}, {"/passwords", Fault::Denied}};
+            home.here.troubles = {{"/passwords", Fault::RefusedForNow}, {"/passwords", Fault::RefusedForNow}};
             home.here.changePassword(FIRST, SECOND);
         },
         LoginMessage::NO_ANSWER, ANN, FIRST},

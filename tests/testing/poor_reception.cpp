@@ -12,9 +12,9 @@ public:
         HttpResponse response{0, "no answer", {}, ""};
         if (fault == Fault::Refused)
             response = {500, "", {}, "{}"};
-        else if (fault == Fault::Denied)
+        else if (fault == Fault::RefusedForNow)
             response = {401, "", {}, R"({"message":"Not now."})"};
-        else if (fault == Fault::Filtered)
+        else if (fault == Fault::BlockedByNetwork)
             response = {403, "", {}, "<html>This page is blocked.</html>"};
         else if (fault != Fault::NoReception)
             response = owner.answerTo(std::move(request));

@@ -12,8 +12,8 @@ public:
         Refused, // by a service that is out of order, or a game server that hangs up
         LateAnswer,
         LostAnswer,
-        Denied, // by a service that refuses a correct request for the moment
-        Filtered, // by a network that lets nothing through, and answers with a web page of its own
+        RefusedForNow, // by a service that refuses a correct request for the moment
+        BlockedByNetwork, // by a network that lets nothing through, and answers with a web page of its own
     };
     PoorReception(HeadlessPlatform& phone, std::optional<practice::ServerParts>& server)
         : m_phone(phone)

@@ -30,7 +30,8 @@ Atlas::Atlas(const std::vector<Sprite>& sprites)
     std::vector<Area> parts;
     std::map<const Pixels*, std::size_t> boxOf; // frames that show the same picture share its place
     for (const auto& sprite : sprites) {
-        parts.push_back(sprite.whole ? Area{0, 0, sprite.picture->width, sprite.picture->height} : visiblePart(*sprite.picture));
+        parts.push_back(
+            sprite.keepsEdge ? Area{0, 0, sprite.picture->width, sprite.picture->height} : visiblePart(*sprite.picture));
         if (boxOf.try_emplace(sprite.picture.get(), boxes.size()).second)
             boxes.push_back({parts.back().width + 2 * AIR, parts.back().height + 2 * AIR});
     }
@@ -42,7 +43,7 @@ Atlas::Atlas(const std::vector<Sprite>& sprites)
         const Area& part = parts[i];
         const auto& box = boxes[boxOf.at(&picture)];
         const Area region{box.x + AIR, box.y + AIR, part.width, part.height};
-        copy(picture, part, sprites[i].whole ? AIR : 0, m_page, region.x, region.y);
+        copy(picture, part, sprites[i].keepsEdge ? AIR : 0, m_page, region.x, region.y);
         if (sprites[i].sliced)
             m_sliced.push_back(region);
         m_entries.push_back({sprites[i].name, region, {-part.x, -part.y, picture.width, picture.height}});

@@ -7,7 +7,7 @@
 struct Sprite {
     std::string name;
     std::shared_ptr<const Pixels> picture;
-    bool whole; // sliced or tiled: its transparent edge stays, and its outermost pixels stand once more around it
+    bool keepsEdge; // sliced or tiled: its transparent edge stays, and its outermost pixels stand once more around it
     bool sliced; // its inner parts are stretched
 };
 

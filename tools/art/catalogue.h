@@ -16,7 +16,7 @@ struct Drawing {
     std::string group, folder, name; // folder: of a texture that has one of its own, such as "callout"
     std::filesystem::path svg;
     int width, height;
-    bool whole; // sliced or tiled: its transparent edge stays
+    bool keepsEdge; // sliced or tiled: its transparent edge stays
     bool sliced; // its inner parts are stretched
 };
 

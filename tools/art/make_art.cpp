@@ -81,7 +81,7 @@ Files makeAtlas(const Package& package, Studio& studio)
 {
     std::vector<Sprite> sprites;
     for (const auto& drawing : package.drawings)
-        sprites.push_back({drawing.name, studio.draw(drawing), drawing.whole, drawing.sliced});
+        sprites.push_back({drawing.name, studio.draw(drawing), drawing.keepsEdge, drawing.sliced});
     const Atlas atlas(sprites);
     const auto png = toPng(atlas.page(), atlas.sliced());
     const bool hasLanguages = package.target.ends_with("{n}");
@@ -207,7 +207,7 @@ std::size_t sumOfSources(const Package& package)
     std::ostringstream all;
     all << package.kind << package.target;
     for (const auto& drawing : package.drawings)
-        all << drawing.name << ' ' << drawing.width << ' ' << drawing.height << ' ' << drawing.whole << drawing.sliced
+        all << drawing.name << ' ' << drawing.width << ' ' << drawing.height << ' ' << drawing.keepsEdge << drawing.sliced
             << read(drawing.svg);
     if (package.kind == Package::Archive)
         all << settingsOf(package);

@@ -77,11 +77,11 @@ void TcpLine::talk()
     for (;;) {
         const bool isLast = m_isDropped; // what was sent last, such as a log-out, still goes out
         std::size_t size = 0;
-        const auto got = curl_easy_recv(m_line.get(), buffer.data(), buffer.size(), &size);
+        const auto result = curl_easy_recv(m_line.get(), buffer.data(), buffer.size(), &size);
         if (size > 0)
             tell([bytes = buffer.substr(0, size)](ConnectionReports& reports) { reports.received(bytes); });
         // CURLE_AGAIN means that nothing has come yet. Any other result without bytes means that the connection has ended.
-        if ((size == 0 && got != CURLE_AGAIN) || !sendWaiting())
+        if ((size == 0 && result != CURLE_AGAIN) || !sendWaiting())
             return tell([](ConnectionReports& reports) { reports.closed(); });
         if (isLast)
             return;

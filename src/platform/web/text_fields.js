@@ -13,7 +13,8 @@ mergeInto(LibraryManager['library'], {
       fields.isQuiet = false;
     },
     make: () => {
-      fields.form = Module.canvas.parentNode.appendChild(document.createElement('form')); // this parent may fill the screen
+      // In full screen, only what is in the canvas's parent can be seen.
+      fields.form = Module.canvas.parentNode.appendChild(document.createElement('form'));
       // The fields write in the game's font.
       document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf')));
     },

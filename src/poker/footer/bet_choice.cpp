@@ -49,14 +49,14 @@ void BetChoice::choose(std::size_t index, Heard heard)
     dispatch(CHANGED, heard);
 }
 
-void BetChoice::chosen()
+void BetChoice::stopFollowingCredits()
 {
-    m_followsCredits = m_fitsLater = false;
+    m_followsCredits = m_mustFitLater = false;
 }
 
 void BetChoice::step(int steps)
 {
-    chosen();
+    stopFollowingCredits();
     const auto last = std::max<std::ptrdiff_t>(1, std::ssize(m_bets)) - 1;
     // The button makes its own sound.
     choose(std::size_t(std::clamp<std::ptrdiff_t>(std::ptrdiff_t(m_index) + steps, 0, last)), Heard::No);
@@ -66,15 +66,15 @@ void BetChoice::set(std::int64_t amount)
 {
     if (amount <= 0)
         return;
-    chosen();
+    stopFollowingCredits();
     if (const auto index = largestWithin(double(amount)); index != m_index)
         choose(index, Heard::Yes);
 }
 
 void BetChoice::fitToBalance()
 {
-    m_fitsLater = !m_isEnabled;
-    if (m_fitsLater)
+    m_mustFitLater = !m_isEnabled;
+    if (m_mustFitLater)
         return;
     const auto credits = double(m_player.credits());
     m_followsCredits = !m_bets.empty() && double(m_bets.back()) > credits;
@@ -84,6 +84,6 @@ void BetChoice::fitToBalance()
 void BetChoice::setEnabled(bool enabled)
 {
     m_isEnabled = enabled;
-    if (enabled && m_fitsLater)
+    if (enabled && m_mustFitLater)
         fitToBalance();
 }

@@ -28,7 +28,7 @@ public:
 private:
     std::size_t largestWithin(double amount) const;
     void choose(std::size_t index, Heard heard);
-    void chosen(); // the player has chosen a bet, which no longer follows the balance
+    void stopFollowingCredits(); // since the player has chosen a bet
 
     Logger m_log{"Footer", "Bet"};
     Lifetime m_lifetime;
@@ -36,6 +36,6 @@ private:
     std::vector<std::int64_t> m_bets; // the smallest first
     std::size_t m_index = 0;
     bool m_isEnabled = true;
-    // m_followsCredits: the bet changes when the credits do. m_fitsLater: fitToBalance() waits until the bet may change.
-    bool m_followsCredits = false, m_fitsLater = false;
+    // m_followsCredits: the bet changes when the credits do. m_mustFitLater: fitToBalance() waits until the bet may change.
+    bool m_followsCredits = false, m_mustFitLater = false;
 };

@@ -18,7 +18,7 @@ PopupSetup setup(const Resources& resources)
 }
 
 // In these texts, the placeholder for the theme's name is called GAME_NAME.
-TextValues names(const ThemeChoices::Theme& theme)
+TextValues themeNameValue(const ThemeChoices::Theme& theme)
 {
     return {{std::string(Placeholder::GAME_NAME), theme.name}};
 }
@@ -28,7 +28,7 @@ ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices:
     std::function<void()> cancel, std::function<void()> apply)
     : Question(resources,
         {.title = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TITLE),
-            .text = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TEXT, names(theme)),
+            .text = resources.texts.get(GameOptionMessage::SKIN_CONFIRMATION_TEXT, themeNameValue(theme)),
             .titleSize = resources.pick(28.f, 36.f, 18.f),
             .textSize = resources.pick(24.f, 26.f, 14.f)},
         {.first = {.text = resources.texts.get(GeneralUIMessage::BUTTON_CANCEL), .act = std::move(cancel), .isBack = true},
@@ -38,9 +38,9 @@ ApplyThemeQuestion::ApplyThemeQuestion(Resources& resources, const ThemeChoices:
     , m_picture(std::move(picture))
 {
     if (theme.id > TableTheme::CLASSIC)
-        m_footer = resources.texts.get(
-            theme.message.empty() ? GameOptionMessage::SKIN_CONFIRMATION_FOOTER_DEFAULT : std::string_view(theme.message),
-            names(theme));
+        m_notice = resources.texts.get(
+            theme.noticeKey.empty() ? GameOptionMessage::SKIN_CONFIRMATION_FOOTER_DEFAULT : std::string_view(theme.noticeKey),
+            themeNameValue(theme));
 }
 
 void ApplyThemeQuestion::build()
@@ -48,13 +48,13 @@ void ApplyThemeQuestion::build()
     Question::build();
     auto all = make<Node>();
     auto& picture = all->add<Image>(m_picture);
-    if (!m_footer.empty()) {
-        auto& footer = all->add<Label>(m_resources.fonts, plainText(m_resources.pick(10.f, 12.f, 8.f)), std::move(m_footer));
-        footer.setMaxWidth(textWidth());
-        footer.validate();
-        const float width = std::max(footer.width(), picture.width());
+    if (!m_notice.empty()) {
+        auto& notice = all->add<Label>(m_resources.fonts, plainText(m_resources.pick(10.f, 12.f, 8.f)), std::move(m_notice));
+        notice.setMaxWidth(textWidth());
+        notice.validate();
+        const float width = std::max(notice.width(), picture.width());
         picture.setX(roundHalfUp((width - picture.width()) / 2));
-        footer.setPosition(roundHalfUp((width - footer.width()) / 2), picture.height() + PADDING);
+        notice.setPosition(roundHalfUp((width - notice.width()) / 2), picture.height() + PADDING);
     }
     addPicture(std::move(all));
 }

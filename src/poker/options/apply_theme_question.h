@@ -12,5 +12,5 @@ private:
     void build() override;
 
     TexturePtr m_picture;
-    std::string m_footer; // the notice; empty for the themes that come with the game
+    std::string m_notice; // empty for the themes that come with the game
 };

@@ -14,12 +14,12 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_table = table ? Opened<Node>(*table) : Opened<Node>();
     m_themeBefore = m_theme.files().theme();
     m_paytableBefore = paytable();
-    m_run.emplace();
+    m_opening.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
-    m_popup->on(CLOSE, *m_run, [this] { closed(); });
+    m_popup->on(CLOSE, *m_opening, [this] { closed(); });
     // After a lost connection, the next login replaces the choices by those that the server knows. So they are sent as soon as
     // the connection is lost: the request waits, and goes out after that login.
-    m_resources.server.on(TransactionHandler::HELD, *m_run, [this] {
+    m_resources.server.on(TransactionHandler::HELD, *m_opening, [this] {
         if (m_popup)
             tellServer();
     });
@@ -56,7 +56,7 @@ void TableOptions::changeTheme()
     m_module.dispatch(AppEvent::LOADING_START);
     m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
     m_table->setVisible(false);
-    m_theme.load(m_themeBefore, *m_run, [this](bool isComplete) {
+    m_theme.load(m_themeBefore, *m_opening, [this](bool isComplete) {
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);
@@ -68,7 +68,7 @@ void TableOptions::changeTheme()
 
 void TableOptions::close()
 {
-    m_run.reset();
+    m_opening.reset();
     m_popup.close();
     m_loading.close();
 }

@@ -33,5 +33,5 @@ private:
     Opened<Node> m_table;
     Opened<ThemeLoadingScreen> m_loading;
     int m_themeBefore = 0, m_paytableBefore = 0; // when the options were opened
-    std::optional<Lifetime> m_run; // of what open() has begun; it ends when the table closes
+    std::optional<Lifetime> m_opening; // of what open() has begun; it ends when the table closes
 };

@@ -44,7 +44,7 @@ std::int64_t ThemeChoices::unlocks() const
     return count;
 }
 
-std::string ThemeChoices::gift() const
+std::string ThemeChoices::giftNotification() const
 {
     for (const auto* notification : m_resources.model.notifications.openRewards())
         if (notification->reward()->vpSkinUnlockAnyCount > 0)

@@ -11,7 +11,7 @@ public:
     struct Theme {
         int id = TableTheme::CASINO;
         std::string name;
-        std::string message = {}; // the key of a notice about the theme; empty: the usual notice
+        std::string noticeKey = {}; // of a text about the theme; empty: the usual notice
     };
     ThemeChoices(const Resources& resources, const TableFiles& files);
 
@@ -22,7 +22,7 @@ public:
     bool hasLocked() const; // whether there is a theme that the player does not own
 
     std::int64_t unlocks() const; // how many themes the player may choose as gifts
-    std::string gift() const; // the id of the first notification that offers such a gift; empty: there is none
+    std::string giftNotification() const; // the id of the first one that offers such a gift; empty: there is none
     int nextUnlockLevel() const; // the level of a game that brings the next theme
 
     TexturePtr picture(int id) const;

@@ -99,7 +99,7 @@ void ThemePage::ask(int index)
 
 void ThemePage::unlock(int theme)
 {
-    const auto gift = m_themes.gift();
+    const auto gift = m_themes.giftNotification();
     if (gift.empty() || m_touches)
         return;
     m_touches = m_resources.stage.holdTouches();

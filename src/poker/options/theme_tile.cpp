@@ -39,7 +39,9 @@ void ThemeTile::show(std::size_t index)
         showBand(theme);
     m_closed->setTexture(m_themes.lockedPicture(theme));
 
-    const auto state = m_themes.isOwned(theme) ? State::Owned : m_themes.gift().empty() ? State::Locked : State::Offered;
+    const auto state = m_themes.isOwned(theme) ? State::Owned
+        : m_themes.giftNotification().empty()  ? State::Locked
+                                               : State::Offered;
     if (!isNew && state == m_state)
         return;
     if (!isNew && state == State::Owned)

@@ -27,7 +27,7 @@ void HandEntry::build()
 {
     auto& resources = m_look.resources;
     const float height = labelHeight(resources), fontSize = resources.pick(18.f, 18.f, 12.f);
-    m_hand = &add<SampleHand>(m_look, Size{m_shape.width, m_shape.cards});
+    m_hand = &add<SampleHand>(m_look, Size{m_shape.width, m_shape.cardsHeight});
 
     m_label = &add<Cell>();
     m_label->setSize(m_shape.width, height);
@@ -36,7 +36,7 @@ void HandEntry::build()
     };
     addSkin(Look::Up, 0, 0.5f);
     addSkin(Look::Selected, 0xFFFFFF, 1);
-    if (m_shape.hasCards) {
+    if (m_shape.alwaysShowsCards) {
         m_label->setTouchable(false);
     } else {
         addSkin(Look::Down, 0xFFFFFF, 0.5f);
@@ -71,7 +71,7 @@ void HandEntry::select(const std::vector<int>& cards, PaytableStyle::Arrive arri
 {
     m_label->setSelected(true);
     setCards(cards.empty() ? m_sample : cards);
-    if (!m_shape.hasCards && !cards.empty() && arrive == PaytableStyle::Arrive::Moving)
+    if (!m_shape.alwaysShowsCards && !cards.empty() && arrive == PaytableStyle::Arrive::Moving)
         m_hand->raise(m_cards, SampleHand::Stay::Always);
 }
 
@@ -84,7 +84,7 @@ void HandEntry::deselect()
 void HandEntry::setCards(std::vector<int> cards)
 {
     m_cards = std::move(cards);
-    if (m_shape.hasCards)
+    if (m_shape.alwaysShowsCards)
         m_hand->show(m_cards);
     else
         m_hand->clear();
@@ -92,7 +92,7 @@ void HandEntry::setCards(std::vector<int> cards)
 
 void HandEntry::clearCards()
 {
-    if (!m_shape.hasCards)
+    if (!m_shape.alwaysShowsCards)
         m_hand->clear();
 }
 

@@ -12,9 +12,9 @@ class TextBox;
 class HandEntry final : public Node {
 public:
     struct Shape {
-        float width, cards; // `cards` is the visible height of the cards
+        float width, cardsHeight; // the height of what is visible of the cards
         int columns; // the number of columns in the grid; with more columns there is less room
-        bool hasCards; // whether the cards are always visible
+        bool alwaysShowsCards;
     };
     HandEntry(const TableLook& look, const Paylines& paylines, const VPPayline& row, Shape shape);
     static float labelHeight(const Resources& resources) { return resources.pick(50.f, 50.f, 40.f); }

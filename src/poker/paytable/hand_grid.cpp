@@ -17,7 +17,7 @@ HandGrid::Grid HandGrid::withCards(int hands) const
     const float across = std::floor(std::min(WidestGap, (room - Columns * width) / (Columns - 1)));
     // Between the lines is one gap, above the first and below the last there are two.
     const float down = std::floor((m_height - float(lines) * (Cards + label)) / float(lines - 1 + 2 + 2));
-    return {.entry = {.width = width, .cards = Cards, .columns = Columns, .hasCards = true},
+    return {.entry = {.width = width, .cardsHeight = Cards, .columns = Columns, .alwaysShowsCards = true},
         .left = roundHalfUp((room - Columns * width - (Columns - 1) * across) / 2),
         .top = 2 * down + Cards,
         .stepX = width + across,
@@ -33,7 +33,8 @@ HandGrid::Grid HandGrid::withoutCards(int hands) const
     const float width = std::floor(std::min(WIDEST, (room - float(columns - 1) * PADDING) / float(columns)));
     const float across = columns > 1 ? std::floor((room - float(columns) * width) / float(columns - 1)) : 0;
     const float down = std::floor((m_height - Lines * label) / (Lines - 1));
-    return {.entry = {.width = width, .cards = m_look.resources.pick(55.f, 55.f, 35.f), .columns = columns, .hasCards = false},
+    return {.entry
+        = {.width = width, .cardsHeight = m_look.resources.pick(55.f, 55.f, 35.f), .columns = columns, .alwaysShowsCards = false},
         .left = 0,
         .top = 0,
         .stepX = width + across,

@@ -5,8 +5,8 @@
 void Payout::build()
 {
     m_label = &add<Label>(m_look.resources.fonts, m_format);
-    if (m_shape && Paylines::hasBonus(m_row))
-        m_digits = &add<BonusDigits>(m_look, *m_shape);
+    if (m_digitShape && Paylines::hasBonus(m_row))
+        m_digits = &add<BonusDigits>(m_look, *m_digitShape);
 }
 
 void Payout::setBet(std::int64_t bet)

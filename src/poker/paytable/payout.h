@@ -15,7 +15,7 @@ public:
         , m_paylines(paylines)
         , m_row(row)
         , m_format(std::move(format))
-        , m_shape(digits)
+        , m_digitShape(digits)
     {
     }
     void setBet(std::int64_t bet);
@@ -28,7 +28,7 @@ private:
     const Paylines& m_paylines;
     const VPPayline& m_row;
     TextFormat m_format;
-    std::optional<BonusDigits::Shape> m_shape; // of the bonus's own digits; empty: there is no room for them
+    std::optional<BonusDigits::Shape> m_digitShape; // empty: there is no room for the bonus's own digits
     Label* m_label = nullptr;
     BonusDigits* m_digits = nullptr; // null: the label also shows a bonus
 };

@@ -9,9 +9,9 @@
 #include "sound/audio_manager.h"
 
 namespace {
-constexpr float HIDDEN = 5; // how far below the upper edge of the label a card is hidden
+constexpr float HIDDEN_Y = 5; // below the upper edge of the label, which hides the card there
 constexpr int APART = 50; // milliseconds from card to card
-constexpr int HOLDS = 4000; // how many milliseconds a card stays up
+constexpr int STAYS_UP = 4000; // milliseconds
 }
 
 SampleHand::~SampleHand()
@@ -57,14 +57,14 @@ void SampleHand::raise(const std::vector<int>& cards, Stay stay)
 {
     if (cards.empty())
         return clear();
-    lay(cards, HIDDEN);
+    lay(cards, HIDDEN_Y);
     m_state = State::Up;
     play(TableSound::CARDS_SLIDE_UP);
     fade(1);
     for (std::size_t i = 0; i < m_cards.size(); ++i) {
         const auto hold = [this, i, stay] {
             if (stay == Stay::Shortly && m_state == State::Up) // a tap may have begun to lower the cards
-                m_cards[i]->wait(HOLDS, [this, i] { lowerCard(i); });
+                m_cards[i]->wait(STAYS_UP, [this, i] { lowerCard(i); });
         };
         m_cards[i]->slideTo(-m_size.height, hold, double(i) * APART / 1000);
     }
@@ -87,7 +87,7 @@ void SampleHand::lowerCard(std::size_t card)
     }
     if (isLast)
         fade(0);
-    m_cards[card]->slideTo(HIDDEN, [this, isLast] {
+    m_cards[card]->slideTo(HIDDEN_Y, [this, isLast] {
         if (isLast) {
             m_state = State::Down;
             lay({}, 0);

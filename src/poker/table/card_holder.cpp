@@ -54,11 +54,11 @@ void CardHolder::turnToFront(int card, End end)
     const bool wasFront = m_side == Side::Front;
     begin(Side::Front, card, std::move(end));
     if (!wasFront)
-        return turnIn();
+        return turnBackToFront();
     if (m_isHeld)
         return layFront();
     lay({m_front, m_badge});
-    turnAway([this] { turnIn(); });
+    turnFrontToBack([this] { turnBackToFront(); });
 }
 
 void CardHolder::turnToBack(End end)
@@ -74,7 +74,7 @@ void CardHolder::turnToBack(End end)
         return playAnimation(std::move(frames), before == Side::Front);
     if (before == Side::Front) // without a front, only the back unfolds
         lay({m_front, m_badge});
-    turnAway([this] {
+    turnFrontToBack([this] {
         lay({badgeBelow(), m_back, badgeAbove(), m_glow});
         finish();
     });
@@ -116,7 +116,7 @@ void CardHolder::turn(CardImage& away, CardImage& in, std::initializer_list<Node
     m_look.resources.stage.motion().tween(*m_turn, {.seconds = flipMilliseconds(m_look) / 1000.}, 1, -1, step, std::move(then));
 }
 
-void CardHolder::turnAway(End then)
+void CardHolder::turnFrontToBack(End then)
 {
     constexpr int BackShows = 50; // how many milliseconds the back is visible at turbo speed
     if (m_look.isTurbo()) {
@@ -128,7 +128,7 @@ void CardHolder::turnAway(End then)
     turn(*m_front, *m_back, {badgeBelow(), m_back, badgeAbove()}, std::move(then));
 }
 
-void CardHolder::turnIn()
+void CardHolder::turnBackToFront()
 {
     if (m_look.isTurbo())
         return layFront();

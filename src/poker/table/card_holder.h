@@ -48,8 +48,8 @@ private:
     void begin(Side side, int card, End end);
     void finish();
     void turn(CardImage& away, CardImage& in, std::initializer_list<Node*> layers, End then);
-    void turnAway(End then); // from the front to the back
-    void turnIn(); // from the back to the front
+    void turnFrontToBack(End then);
+    void turnBackToFront();
     void playAnimation(std::vector<TexturePtr> frames, bool isOverFront);
     void showFrame(int frame);
     void layBack();

@@ -225,9 +225,9 @@ void Hand::setMessageText(std::string text, PillType type, std::string upperText
     m_message->setText(std::move(text), type, std::move(upperText));
 }
 
-void Hand::setMessageSound(std::string name, Framed framed)
+void Hand::setMessageSound(std::string name, PillSounds pillSounds)
 {
-    m_message->setMessageSound(std::move(name), framed);
+    m_message->setMessageSound(std::move(name), pillSounds);
 }
 
 void Hand::unDimAndUnHighlightAll()

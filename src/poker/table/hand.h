@@ -34,7 +34,7 @@ public:
     void forceComplete(); // lays the cards of a deal or draw at once
 
     void setMessageText(std::string text, PillType type = PillType::Win, std::string upperText = {}); // empty: no pill
-    void setMessageSound(std::string name, Framed framed = Framed::No); // the sound of the next text; empty: none
+    void setMessageSound(std::string name, PillSounds pillSounds = PillSounds::No); // the sound of the next text; empty: none
     void setPillInteractive(bool interactive) { m_message->setPillInteractive(interactive); }
 
     // Slots are 0 to 4; others are ignored.

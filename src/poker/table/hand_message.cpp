@@ -101,10 +101,10 @@ void HandMessage::setText(std::string text, PillType type, std::string upperText
     m_text->setText(std::move(text));
     m_upperText->setText(std::move(upperText));
     m_canBeTapped = true;
-    if (m_framed == Framed::No)
+    if (m_pillSounds == PillSounds::No)
         play(m_sound);
     if (type == PillType::Win && isAnimated()) {
-        if (m_framed == Framed::Yes)
+        if (m_pillSounds == PillSounds::Yes)
             play(TableSound::WIN_INTRO);
         return animate(true);
     }
@@ -112,11 +112,11 @@ void HandMessage::setText(std::string text, PillType type, std::string upperText
     stay();
 }
 
-void HandMessage::setMessageSound(std::string name, Framed framed)
+void HandMessage::setMessageSound(std::string name, PillSounds pillSounds)
 {
     silence();
     m_sound = std::move(name);
-    m_framed = framed;
+    m_pillSounds = pillSounds;
 }
 
 bool HandMessage::isAnimated() const
@@ -150,7 +150,7 @@ void HandMessage::stay()
 {
     constexpr int Milliseconds = 3000;
     showText(true);
-    if (m_framed == Framed::Yes)
+    if (m_pillSounds == PillSounds::Yes)
         play(m_sound);
     m_stay.once(Milliseconds, [this] { leave(); });
     dispatch(COMPLETE);
@@ -161,7 +161,7 @@ void HandMessage::leave()
     if (m_type != PillType::Win || !isAnimated())
         return end();
     hide();
-    if (m_framed == Framed::Yes)
+    if (m_pillSounds == PillSounds::Yes)
         play(TableSound::WIN_END);
     animate(false);
 }

@@ -9,7 +9,7 @@ class SlicedImage;
 class SoundController;
 
 enum class PillType { Win, Lose, Push }; // Push: neither side of a double-up has won
-enum class Framed { No, Yes }; // Yes: one sound when the pill comes, then that of the result, and one when it goes
+enum class PillSounds { No, Yes }; // Yes: one sound when the pill comes, then that of the result, and one when it goes
 
 inline constexpr EventType<> COMPLETE{"complete"}; // the movement that was asked for has ended
 
@@ -22,7 +22,7 @@ public:
     HandMessage(const TableLook& look, float width);
     ~HandMessage() override; // its sounds end with it
     void setText(std::string text, PillType type = PillType::Win, std::string upperText = {}); // empty: no pill
-    void setMessageSound(std::string name, Framed framed); // the sound of the next text; also stops what still sounds
+    void setMessageSound(std::string name, PillSounds pillSounds); // the sound of the next text; also stops what still sounds
     void setPillInteractive(bool interactive) { setTouchable(interactive); }
 
     float width() const override { return m_width; }
@@ -56,6 +56,6 @@ private:
     bool m_canBeTapped = false;
     Timer m_stay;
     std::string m_sound; // that of the result
-    Framed m_framed = Framed::No;
+    PillSounds m_pillSounds = PillSounds::No;
     std::vector<std::shared_ptr<SoundController>> m_playing;
 };

@@ -35,7 +35,7 @@ namespace LoginType {
 inline constexpr std::string_view FACEBOOK_TOKEN = "Facebook_Token", NOLVAR_USER = "Nolvar_User", NOLVAR_TOKEN = "Nolvar_Token";
 }
 struct LoginRequest {
-    static constexpr bool IS_FROM_NOBODY = true; // nobody is logged in yet, see RestClient::create
+    static constexpr bool USES_STATIC_TOKEN = true; // nobody is logged in yet, see RestClient::create
     std::string identifier; // a social user id, an e-mail, or a guest's device id
     std::string context; // the credential that goes with the type
     std::string loginType;
@@ -83,7 +83,7 @@ struct LoginReply {
 
 // A new account. For a guest the device id is e-mail, external id and password.
 struct NewAccount {
-    static constexpr bool IS_FROM_NOBODY = true;
+    static constexpr bool USES_STATIC_TOKEN = true;
     int accountTypeId = AccountTypeId::NOLVAR;
     std::string externalId, emailAddress, externalPassword, firstName, lastName;
     std::string countryCode = "US", languageCode = "en", timezoneOffset;

@@ -139,7 +139,7 @@ void RestClient::send(
 void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
 {
     auto query = call.query;
-    query.emplace_back("X_ApplicationToken", call.method == Method::CreateAsNobody ? m_staticToken : token());
+    query.emplace_back("X_ApplicationToken", call.method == Method::CreateWithStaticToken ? m_staticToken : token());
     query.emplace_back("X_Accept", "application/json");
     HttpRequest request{m_root + call.path};
     for (char separator = '?'; const auto& [name, value] : query) {
@@ -160,7 +160,7 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
         [this, call, shownPath = maskedPath(call.path), start, &owner, answer = std::move(answer)](const HttpResponse& response) {
             log().debug("{path}: status {status} after {time} ms",
                 {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});
-            if (response.status == 401 && call.method != Method::CreateAsNobody && !call.isSecond && m_renew) {
+            if (response.status == 401 && call.method != Method::CreateWithStaticToken && !call.isSecond && m_renew) {
                 log().info("{path}: the token is refused", {{"path", shownPath}});
                 auto again = call;
                 again.isSecond = true;
@@ -172,7 +172,7 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
                 return answer(&json);
             log().warn("{path} failed: {message}", {{"path", shownPath}, {"message", error}});
             // It may be the token that is refused, and not what the call asks for.
-            const bool isAboutToken = response.status == 401 && call.method != Method::CreateAsNobody;
+            const bool isAboutToken = response.status == 401 && call.method != Method::CreateWithStaticToken;
             answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
         });
 }

@@ -44,11 +44,11 @@ public:
     }
     template <class Reply = Success, class Call> void create(const Call& call, const Lifetime& owner, Done<Reply> done)
     {
-        constexpr bool IsFromNobody = requires // such as a login: nobody is logged in yet
+        constexpr bool UsesStaticToken = requires // such as a login: nobody is logged in yet
         {
-            Call::IS_FROM_NOBODY;
+            Call::USES_STATIC_TOKEN;
         };
-        send(IsFromNobody ? Method::CreateAsNobody : Method::Create, call.path(), queryOf(call), writer(call), owner,
+        send(UsesStaticToken ? Method::CreateWithStaticToken : Method::Create, call.path(), queryOf(call), writer(call), owner,
             reader<Reply>(std::move(done)));
     }
     template <class Reply = Success, class Call> void update(const Call& call, const Lifetime& owner, Done<Reply> done)
@@ -71,7 +71,7 @@ public:
     void setRenewal(Renewal renewal) { m_renew = std::move(renewal); }
 
 private:
-    enum class Method { Find, Create, CreateAsNobody, Update, Destroy };
+    enum class Method { Find, Create, CreateWithStaticToken, Update, Destroy };
     struct Outgoing {
         Method method;
         std::string path;

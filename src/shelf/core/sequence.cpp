@@ -85,12 +85,12 @@ Result<> Sequence::complete(std::string_view event, std::string_view asDirectedB
     return goOn() ? announce() : Success();
 }
 
-void Sequence::reset(bool tells)
+void Sequence::reset(bool raisesComplete)
 {
     m_log.debug("reset");
     m_current = -1;
     m_isRunning = false;
-    if (tells)
+    if (raisesComplete)
         dispatcher->dispatch(COMPLETE);
 }
 

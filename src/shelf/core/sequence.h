@@ -30,7 +30,7 @@ public:
 
     Result<> start(int index = 0); // does nothing while the sequence runs
     Result<> complete(std::string_view event, std::string_view asDirectedBy = {}); // the caller's name, for the log
-    void reset(bool tells = false); // whether COMPLETE is raised
+    void reset(bool raisesComplete = false);
     Result<> gotoIndex(int index);
     // An event that is no step of this sequence starts it over.
     Result<> gotoEvent(std::string_view event, std::string_view asDirectedBy = {});

@@ -6,7 +6,7 @@
 #include "shelf/loading/packaged_http.h"
 
 namespace {
-template <class Value> Result<AssetData> whole(Value value)
+template <class Value> Result<AssetData> orDamaged(Value value)
 {
     if (value)
         return AssetData(std::move(*value));
@@ -29,11 +29,11 @@ Result<AssetData> decoded(AssetType type, Bytes bytes, const Modules& modules)
     }
     case AssetType::Image: {
         auto bitmap = decodePicture(bytes);
-        return whole(bitmap ? std::optional(makeTexture(std::move(*bitmap))) : std::nullopt);
+        return orDamaged(bitmap ? std::optional(makeTexture(std::move(*bitmap))) : std::nullopt);
     }
     case AssetType::Sound: {
         auto sound = Sound::fromMp3(std::move(bytes));
-        return whole(sound ? std::optional(std::move(sound)) : std::nullopt);
+        return orDamaged(sound ? std::optional(std::move(sound)) : std::nullopt);
     }
     }
     return Failure{"unknown"};
@@ -80,7 +80,7 @@ void AssetFile::pause()
 
 void AssetFile::resume()
 {
-    if (isPaused())
+    if (mayResume())
         start();
 }
 

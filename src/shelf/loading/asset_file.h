@@ -45,8 +45,7 @@ public:
     AssetType type() const { return m_type; }
     bool isWaiting() const { return m_state == State::Waiting; } // has never been started
     bool isLoading() const { return m_state == State::Loading; }
-    // True also for a file that has never been started, since resume() starts that file, too.
-    bool isPaused() const { return m_state == State::Waiting || m_state == State::Paused; }
+    bool mayResume() const { return m_state == State::Waiting || m_state == State::Paused; }
     bool isOpened() const { return m_progress.total > 0 || m_progress.loaded > 0 || m_httpStatus != 0; } // the answer has begun
     bool isSuccess() const { return m_errors.empty(); } // false only after a failure, until the next start
     int httpStatus() const { return m_httpStatus; } // 0: none yet

@@ -63,8 +63,8 @@ void WebService::add(HttpRequest request, Pass onPass, Fail onFail, int seconds)
 
 void WebService::start(Calls::iterator call)
 {
-    call->waiting.emplace();
-    m_loop.after(call->seconds * 1000, *call->waiting, [this, call] { fail(call, "requestTimeout"); });
+    call->untilTimeout.emplace();
+    m_loop.after(call->seconds * 1000, *call->untilTimeout, [this, call] { fail(call, "requestTimeout"); });
     call->running = m_http.send(call->request, [this, call](HttpResponse response) { answer(call, std::move(response)); });
 }
 
@@ -81,7 +81,7 @@ void WebService::answer(Calls::iterator call, HttpResponse response)
         "Load Completed Successfully: {url}, {size} bytes", {{"url", shown(call->request.url)}, {"size", response.body.size()}});
     Calls ended; // keeps the call until its callback has returned, even if that destroys this service
     ended.splice(ended.end(), m_calls, call);
-    call->waiting.reset();
+    call->untilTimeout.reset();
     const auto alive = m_lifetime.watch();
     if (call->onPass)
         call->onPass(response.body);
@@ -98,7 +98,7 @@ void WebService::fail(Calls::iterator call, const std::string& message, bool may
         return start(call);
     Calls ended; // keeps the call until its callback has returned, even if that destroys this service
     ended.splice(ended.end(), m_calls, call);
-    call->waiting.reset();
+    call->untilTimeout.reset();
     call->running.reset();
     const auto alive = m_lifetime.watch();
     if (call->onFail)

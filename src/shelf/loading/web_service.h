@@ -40,7 +40,7 @@ private:
         int seconds = 0;
         int retries = 1;
         std::unique_ptr<HttpCall> running;
-        std::optional<Lifetime> waiting; // for the time-out
+        std::optional<Lifetime> untilTimeout;
     };
     using Calls = std::list<Call>;
     void add(HttpRequest request, Pass onPass, Fail onFail, int seconds);

@@ -16,7 +16,7 @@ bool PollingPurchaseValidation::start(VTPurchase purchase, Done succeeded, Done 
 
 void PollingPurchaseValidation::attempt()
 {
-    m_isDue = false;
+    m_awaitsNextAttempt = false;
     m_validator.validate(m_purchase,
         m_run->bind([this](const VTPurchase& purchase, VTPurchaseValidationResult result) { answered(purchase, result); }));
 }
@@ -32,13 +32,13 @@ void PollingPurchaseValidation::answered(const VTPurchase& purchase, VTPurchaseV
     }
     if (m_state == State::Stopping || (m_retries >= 0 && m_pendingAnswers++ >= m_retries))
         return finish(false, purchase);
-    m_isDue = true;
+    m_awaitsNextAttempt = true;
     waitForNext();
 }
 
 void PollingPurchaseValidation::waitForNext()
 {
-    if (m_isDue && running())
+    if (m_awaitsNextAttempt && running())
         m_timer.once(m_delay, [this] { attempt(); });
 }
 
@@ -56,7 +56,7 @@ void PollingPurchaseValidation::shutDown()
     m_state = State::Idle;
     m_timer.stop();
     m_run.reset();
-    m_isDue = false;
+    m_awaitsNextAttempt = false;
     m_succeeded = m_failed = nullptr;
 }
 
@@ -64,7 +64,7 @@ bool PollingPurchaseValidation::stop(bool waitForResponse)
 {
     if (!running() && !paused())
         return false;
-    const bool noAnswerComes = paused() && m_isDue; // the pause has stopped the timer of the next attempt
+    const bool noAnswerComes = paused() && m_awaitsNextAttempt; // the pause has stopped the timer of the next attempt
     m_state = State::Stopping;
     if (!waitForResponse)
         shutDown();

@@ -44,5 +44,5 @@ private:
     VTPurchase m_purchase;
     Done m_succeeded, m_failed;
     int m_pendingAnswers = 0; // how often the answer was neither yes nor no
-    bool m_isDue = false; // true from an answer that was neither yes nor no until the next attempt
+    bool m_awaitsNextAttempt = false; // true from an answer that was neither yes nor no until the next attempt
 };

@@ -6,7 +6,7 @@
 
 class Device;
 
-// Where the app's files lie, and what it finds there.
+// Addresses of the app's files, classes that are found by name, and cookies.
 namespace AppFileUtils {
 bool isLocal(const AppInfo& app); // not in a page, unless setLocal() has said otherwise
 void setLocal(bool local);
@@ -30,8 +30,8 @@ template <class Base> std::unique_ptr<Base> getClassInstance(const Factories<Bas
     return make ? (*make)() : nullptr;
 }
 
-// Cookies are settings, each with the name of its collection and its own name. A cookie that is 0, false or empty reads as the
-// default.
+// Cookies are settings, each with the name of its collection and its own name. A setting that is missing reads as 0 or empty, so
+// a cookie with such a value, or with false, reads as the default.
 SettingKey cookieKey(std::string_view cookieId, std::string_view property);
 template <class Value>
 void setCookie(Settings& settings, std::string_view cookieId, std::string_view property, const Value& value)

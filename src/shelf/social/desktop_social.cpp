@@ -18,7 +18,7 @@ void DesktopSocial::logIn(const std::string& applicationId, std::function<void(b
 {
     if (m_session)
         return m_loop.nextFrame(m_lifetime, [done = std::move(done)] { done(true); });
-    m_isWanted = true;
+    m_wantsSession = true;
     m_library.start(applicationId, m_lifetime.bind([this, done = std::move(done)](const Result<Session>& session) {
         if (session)
             return enter(session, done);
@@ -30,7 +30,7 @@ void DesktopSocial::enter(const Result<Session>& session, std::function<void(boo
 {
     if (session)
         keepSecret(session->accessToken);
-    if (!session || session->userId.empty() || !m_isWanted) { // only the first of these has an error to log
+    if (!session || session->userId.empty() || !m_wantsSession) { // only the first of these has an error to log
         m_log.debug("no session: {reason}", {{"reason", session.error()}});
         return done(false);
     }
@@ -55,7 +55,7 @@ void DesktopSocial::fetchProfile(std::function<void(std::optional<Profile>)> don
 
 void DesktopSocial::logOut()
 {
-    m_isWanted = false;
+    m_wantsSession = false;
     if (m_session)
         m_library.logOut();
     m_session.reset();

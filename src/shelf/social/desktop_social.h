@@ -51,7 +51,7 @@ private:
     Lifetime m_lifetime;
     DesktopSocialLibrary& m_library;
     Loop& m_loop;
-    bool m_isWanted = false; // a session that comes after logOut() is not kept
+    bool m_wantsSession = false; // a session that comes after logOut() is not kept
     std::optional<Session> m_session;
     std::string m_currency; // empty: unknown
 };

@@ -19,9 +19,10 @@ std::optional<std::string> actionsText(const std::vector<FacebookFeedAction>& ac
     return actions.empty() ? std::nullopt : std::optional(jsonText(actions));
 }
 
-const FacebookUserFilter FacebookUserFilter::ALL_USERS{"", {{"all"}, true}};
-const FacebookUserFilter FacebookUserFilter::APP_USERS{"", {{"app_users"}, true}};
-const FacebookUserFilter FacebookUserFilter::APP_NONUSERS{"", {{"app_non_users"}, true}};
+constexpr bool CLOSED = true;
+const FacebookUserFilter FacebookUserFilter::ALL_USERS{"", {{"all"}, CLOSED}};
+const FacebookUserFilter FacebookUserFilter::APP_USERS{"", {{"app_users"}, CLOSED}};
+const FacebookUserFilter FacebookUserFilter::APP_NONUSERS{"", {{"app_non_users"}, CLOSED}};
 
 Result<FacebookUserFilter> FacebookUserFilter::make(std::string name, FacebookUsers users)
 {

@@ -2,12 +2,12 @@
 #include "shelf/social/facebook_functions.h"
 
 void FacebookPictures::loadPictures(
-    const FacebookUsers& users, std::string_view type, const Lifetime& owner, std::function<void()> done)
+    const FacebookUsers& users, std::string_view size, const Lifetime& owner, std::function<void()> done)
 {
     std::vector<Key> keys;
     FacebookUsers asked;
     for (const auto& id : users.toArray()) {
-        Key key{id, type};
+        Key key{id, size};
         if (m_pictures.count(key) > 0 || m_loading.count(key) > 0)
             continue;
         asked.addUser(id);
@@ -15,9 +15,9 @@ void FacebookPictures::loadPictures(
     }
     if (keys.empty())
         return m_services.loop.post(owner.bind(std::move(done)));
-    const auto all = std::make_shared<Counter>(static_cast<int>(keys.size()), owner.bind(std::move(done)));
+    const auto askedTogether = std::make_shared<Counter>(static_cast<int>(keys.size()), owner.bind(std::move(done)));
     for (const auto& key : keys)
-        m_loading.emplace(key, Load{all});
+        m_loading.emplace(key, Load{askedTogether});
     m_services.bridge.call(
         PageCall::GET_PICTURES, m_lifetime,
         [this, keys = std::move(keys)](const std::optional<PageCall::PictureAnswer>& answer) {
@@ -27,7 +27,7 @@ void FacebookPictures::loadPictures(
                     addresses[id] = picture.data.url;
             take(keys, addresses);
         },
-        PageCall::PictureQuestion{asked.toArrayString(), std::string(type)});
+        PageCall::PictureQuestion{asked.toArrayString(), std::string(size)});
 }
 
 void FacebookPictures::take(const std::vector<Key>& keys, const Addresses& addresses)
@@ -64,19 +64,19 @@ void FacebookPictures::finish(const Key& key, const TexturePtr& picture)
     // Any of these callbacks may destroy this object.
     for (const auto& done : load.mapped().waiting)
         done(picture);
-    load.mapped().all->increment();
+    load.mapped().askedTogether->increment();
 }
 
-void FacebookPictures::pictureFor(const std::string& userId, std::string_view type, const Lifetime& owner, Done done)
+void FacebookPictures::pictureFor(const std::string& userId, std::string_view size, const Lifetime& owner, Done done)
 {
-    const Key key{userId, type};
+    const Key key{userId, size};
     if (const auto known = m_pictures.find(key); known != m_pictures.end()) {
         if (!known->second)
-            m_log.warn("Failed load for userId: {id}, type: {type} - passing back null.", {{"id", "***"}, {"type", type}});
+            m_log.warn("Failed load for userId: {id}, type: {type} - passing back null.", {{"id", "***"}, {"type", size}});
         return m_services.loop.post([done = owner.bind(std::move(done)), picture = known->second]() mutable { done(picture); });
     }
     if (m_loading.count(key) == 0)
-        loadPictures({{userId}}, type, m_lifetime, [] {});
+        loadPictures({{userId}}, size, m_lifetime, [] {});
     m_loading.at(key).waiting.emplace_back(owner.bind(std::move(done)));
 }
 

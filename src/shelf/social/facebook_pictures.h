@@ -25,15 +25,15 @@ public:
     {
     }
     // Calls `done` when each picture is loaded or has failed. It does not wait for those that were asked for before this call.
-    void loadPictures(const FacebookUsers& users, std::string_view type, const Lifetime& owner, std::function<void()> done);
+    void loadPictures(const FacebookUsers& users, std::string_view size, const Lifetime& owner, std::function<void()> done);
     using Done = std::function<void(const TexturePtr&)>; // none: it cannot be had
-    void pictureFor(const std::string& userId, std::string_view type, const Lifetime& owner, Done done);
+    void pictureFor(const std::string& userId, std::string_view size, const Lifetime& owner, Done done);
     void clearAll(); // but pictures that have failed are still not asked for again
 
 private:
-    using Key = std::pair<std::string, std::string>; // the person's id and the picture's type
+    using Key = std::pair<std::string, std::string>; // the person's id and the picture's size
     struct Load {
-        std::shared_ptr<Counter> all; // counts the pictures that were asked for together
+        std::shared_ptr<Counter> askedTogether; // counts these pictures
         std::vector<Done> waiting = {};
         std::shared_ptr<AssetFile> file = {};
     };

@@ -15,7 +15,7 @@ constexpr std::int64_t PATIENCE = 15'000; // ms that a payment may take
 
 // What is sent. The shop does not learn who plays.
 struct PriceQuestion {
-    static constexpr bool IS_FROM_NOBODY = true;
+    static constexpr bool USES_STATIC_TOKEN = true;
     std::vector<std::string> products;
     std::string path() const { return "/billingService/v1/products"; }
     template <class P = PriceQuestion> static constexpr auto fields() { return std::tuple{field("products", &P::products)}; }
@@ -34,7 +34,7 @@ struct Prices {
 };
 
 struct BuyerCall {
-    static constexpr bool IS_FROM_NOBODY = true;
+    static constexpr bool USES_STATIC_TOKEN = true;
     std::string_view action;
     std::string buyer;
     std::string product = {}, purchaseRequest = {}; // to buy
