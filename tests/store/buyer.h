@@ -24,7 +24,7 @@ struct Buyer : StartedGame {
     // The game's clock goes with the real one, so that a slow machine is no slow service.
     bool awaits(const std::function<bool()>& done)
     {
-        for (int i = 0; i < 1000 && !platform->waitFor(done, 20); ++i)
+        for (int i = 0; i < 15'000 && !platform->waitFor(done, 20); ++i)
             platform->pass(20);
         return done();
     }

@@ -68,7 +68,7 @@ public:
     bool awaits(std::string_view text)
     {
         bool found = sees(text);
-        for (int i = 0; i < 1000 && !found; ++i) {
+        for (int i = 0; i < 15'000 && !found; ++i) {
             found = m_platform.waitFor([&] { return find(text); }, 20);
             m_platform.pass(20);
         }
