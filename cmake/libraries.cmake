@@ -15,7 +15,7 @@ if(EMSCRIPTEN)
   set(CMAKE_CXX_ARCHIVE_CREATE "llvm-ar-${version} qc <TARGET> <OBJECTS>")
   set(CMAKE_CXX_ARCHIVE_FINISH "")
   target_link_options(settings INTERFACE -fwasm-exceptions -sUSE_SDL=0)
-  # Functions in a form without a class, and a name of that class, for each: a tenth less to download.
+  # This saves a class, and the name of that class, for each lambda in a std::function: a tenth less to download.
   target_compile_definitions(settings INTERFACE _LIBCPP_ABI_OPTIMIZED_FUNCTION _LIBCPP_NO_RTTI)
   target_include_directories(HEADERS SYSTEM INTERFACE ${DEPS}/include)
   target_compile_definitions(HEADERS INTERFACE FMT_HEADER_ONLY)

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// The last two are the device's own font, whose glyphs are whole words.
+// The last two are the device's own font, which joins and orders the letters itself: each of its glyphs is a whole word.
 enum class Face : std::uint8_t { Regular, Bold, Fallback, FallbackBold, Device, DeviceBold };
 
 // A character that a face can draw. Lengths are for text of size 1.

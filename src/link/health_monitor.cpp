@@ -23,8 +23,8 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
             m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
     });
-    // Only in a browser does the server's warning count: elsewhere the heartbeat goes on, and keeps the link. This is settled
-    // here, since a developer may start a heartbeat in a page later.
+    // The server's warning counts in a page and in any browser, see Network::endsWhenIdle(). Elsewhere the heartbeat keeps the
+    // link. This is settled here, since a developer may start a heartbeat in a page later.
     const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.endsWhenIdle();
     link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {

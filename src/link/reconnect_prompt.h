@@ -11,7 +11,8 @@ public:
     };
     virtual ~ReconnectPrompt() = default;
     // A press on the prompt's button disables the button and calls `pressed`; the prompt stays open. If one is open already,
-    // only its button is enabled again, except that a prompt for a lost link takes the place of one for an idle player.
+    // only its button is enabled again. But a prompt for an idle player speaks of his long pause, so one for another reason
+    // takes its place.
     virtual void open(Reason reason, std::function<void()> pressed) = 0;
     virtual void setBusy() = 0; // disables the button until the next open(), since a login is under way already
     virtual void close() = 0;

@@ -8,7 +8,7 @@
 // One game that the lobby offers. What the player has reached in it can change, and is asked of the model each time.
 struct LobbyGame {
     int id;
-    std::string name; // in the player's language
+    std::string name; // English in all languages
 };
 
 // Knows which games the lobby offers, and in which order. It draws nothing, but tells when something has changed that the

@@ -14,7 +14,7 @@ void shareLevel(const Resources& resources, int gameId)
     const auto& edition = resources.config.current();
     const auto& files = resources.artFiles;
     FeedPost post;
-    post.link = edition.appPages + edition.socialAppId + "/?gameFormat=vtcPoker"; // so the pages of all editions call this app
+    post.link = edition.appPages + edition.socialAppId + "/?gameFormat=vtcPoker"; // this app's name on the pages of all editions
     if (gameId > 0) {
         post.name = texts.get(LevelMessage::GAME_TITLE,
             {{std::string(Placeholder::GAME_LEVEL), std::to_string(player.levelForGame(gameId))},

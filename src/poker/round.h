@@ -82,8 +82,8 @@ public:
     void finish();
     void goOn();
 
-    // Asks for the state of an open hand before the table is shown. `ready` is called when the state is known, or when the hand
-    // turns out to have ended. Then start() shows it.
+    // Asks for the state of an open hand before the table is shown. `ready` is called after the answer, also after a failure.
+    // Then start() shows the hand, if its state is known.
     void restore(std::string hand, std::function<void()> ready);
     void start();
     // Collects what was won, and calls `done` between two frames. True: the table can be removed. False: the player has gone on

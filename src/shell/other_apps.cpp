@@ -2,7 +2,7 @@
 #include "core/log.h"
 
 namespace {
-const Logger logger{"StageController"};
+const Logger logger{"StageController"}; // the log has one name for the start, the main screen and these functions
 }
 
 void allowOtherApps(Device& device, const Config& config)

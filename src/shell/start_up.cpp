@@ -132,7 +132,7 @@ void StartUp::finish()
     m_done();
 }
 
-// These texts stand here because they are needed when no texts can be loaded.
+// These texts stand here because they are needed when the service's texts cannot be loaded.
 void StartUp::stop(std::string_view code)
 {
     const std::string casino = m_services.app.edition == Edition::KVB ? "Kivo Bay" : "Vanto Casino";

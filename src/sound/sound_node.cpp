@@ -3,7 +3,7 @@
 
 void SoundNode::setVolume(double volume)
 {
-    const bool isNew = volume != m_volume; // 2 always counts as new, though it becomes 1
+    const bool isNew = volume != m_volume; // 2 always counts as new, though it becomes 1; that only costs an update
     m_volume = std::clamp(volume, 0.0, 1.0);
     if (isNew) {
         dispatch(SOUND_TRANSFORM_CHANGED);

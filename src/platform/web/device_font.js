@@ -30,7 +30,7 @@ mergeInto(LibraryManager['library'], {
 
     // Checks each character by itself, since a word may have an unknown one among others. Browsers draw unknown characters as
     // boxes, but some write the character's number inside, so that no two boxes are alike. An ideograph is told from a box by
-    // its width: it is as wide as it is high.
+    // its width: it is as wide as it is high. Any other character that such a browser draws as a box counts as known.
     canWrite: (word) => Array.from(word).every((character) => {
       const SIZE = 24, pixels = (text) => writing.write(text, false, SIZE).data.join();
       writing.unknown = writing.unknown || pixels('\u{10ffff}');

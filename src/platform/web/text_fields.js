@@ -25,7 +25,8 @@ mergeInto(LibraryManager['library'], {
     const EMAIL = 1, PASSWORD = 2, LINES = 3; // as in TextInputKind
     if (!fields.form) fields.make();
     const input = fields.all[self] = document.createElement(kind === LINES ? 'textarea' : 'input');
-    if (kind === PASSWORD) input.type = 'password'; // type "email" would change what is written
+    if (kind === PASSWORD) input.type = 'password';
+    // An e-mail field stays of the type "text", since the type "email" would change what is written.
     if (kind === EMAIL) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
     input.spellcheck = false;
     input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));

@@ -23,6 +23,6 @@ void ThemeLoadingScreen::build()
     const float top = roundHalfUp((size().height - picture.height() - gap - text.label().height()) / 2);
     picture.setPosition(roundHalfUp((size().width - picture.width()) / 2), top);
     text.setPosition(roundHalfUp((size().width - columnWidth()) / 2), top + picture.height() + gap);
-    if (m_resources.app.form == FormFactor::Web)
+    if (m_resources.app.form == FormFactor::Web) // as on the screen that waits for a game
         addLoadingText();
 }

@@ -16,7 +16,7 @@ public:
     }
     ~DoubleUpWords() override { stopMusic(); }
     void setMusic(bool plays);
-    void stopMusic(); // until the theme changes or the app comes back
+    void stopMusic(); // for the time in which another theme loads or the app is in the background
 
 private:
     void build() override;

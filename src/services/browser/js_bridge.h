@@ -90,6 +90,6 @@ private:
     Lifetime m_lifetime;
     HostPage* m_page;
     Loop& m_loop;
-    std::map<std::string, Queue, std::less<>> m_queues; // by the name without its space
+    std::map<std::string, Queue, std::less<>> m_queues; // by Call::name
     int m_lastId = 0;
 };

@@ -58,7 +58,7 @@ private:
     std::map<std::string, IAnalyticsTarget*> m_named;
 };
 
-// Screens call this in place of Analytics. It passes on only the event of a push message, and drops all others.
+// The filter between the screens and Analytics: of their events, only that of a push message reaches the targets.
 struct VPAnalytics {
     static void logEvent(Analytics& analytics, const std::string& id);
 };
