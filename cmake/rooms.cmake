@@ -1,6 +1,6 @@
 # Headers that nearly every file includes are read once, for reading them took half the time of an ordinary file. Three targets
-# do so, and all others share what one of these has read: `core` the standard library's, `kit` also those that screens need, and
-# `game_app` for the tests of screens all that surrounds one.
+# read them, and each other target shares what one of the three has read. `core` reads the standard library's headers, `kit` also
+# those that screens need, and `game_app` also those that the tests of screens need.
 set(STANDARD_HEADERS <algorithm> <array> <chrono> <cmath> <functional> <limits> <list> <map> <memory> <mutex> <optional> <set>
   <span> <string> <string_view> <tuple> <utility> <variant> <vector>)
 set(SCREEN_HEADERS assets/asset_store.h assets/skin.h controls/button.h core/log.h core/loop.h core/resources.h core/texts.h
@@ -30,7 +30,7 @@ function(read_once name reader)
   set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx
     PROPERTIES OBJECT_DEPENDS /var/lib/dpkg/status)
   list(SORT headers) # or each clone has them in another order
-  # The result holds paths of this clone. The cache compares this instead, or other clones would find nothing in it.
+  # The result holds paths of this clone. ccache compares this sum instead, or it would have nothing for other clones.
   set(sum ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum)
   list(TRANSFORM headers PREPEND ${PROJECT_SOURCE_DIR}/ OUTPUT_VARIABLE files)
   add_custom_command(OUTPUT ${sum} DEPENDS ${files} ${PROJECT_SOURCE_DIR}/src/CMakeLists.txt

@@ -15,4 +15,5 @@ for package in $(cat tools/packages.txt tools/packages-web.txt); do
   [ ! -e "/usr/share/doc/$package/copyright" ] || notice "$package" < "/usr/share/doc/$package/copyright"
 done
 sed -n '/^This software is available/,/^\*\//{/^\*\//!p}' build/deps/native/common/dr_mp3.h | notice dr_mp3
+# Some of the terms above only name this license.
 notice "Apache-2.0, which some name" < /usr/share/common-licenses/Apache-2.0

@@ -23,7 +23,7 @@ public:
     bool isConnected() const { return m_isConnected; }
     bool endsWhenIdle() const { return m_network.endsWhenIdle(); }
 
-    // Without a connection these do nothing.
+    // Without a connection these send nothing.
     void login(Record record) { send(LoginFrame{std::move(record)}); }
     void request(Record record);
     void ping() { send(PingFrame{}); }

@@ -96,7 +96,7 @@ void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
     append(player.playerLevelThresholds, event.playerLevelThresholds);
     player.setPlayerLevel(event.playerLevel);
     addCredits(event.credits);
-    addLobbySpins(event.lobbySpins);
+    addLobbySpins(event.lobbySpins); // 0: the level brings none
     append(player.betMultipliers, event.betMultipliers);
     addBets(event.vpBetMultipliers);
     if (event.playerExperience > 0) // else the server has not told it

@@ -54,10 +54,10 @@ void Preprocessor::addIncomplete(const GameInstance& instance)
         game->addIncomplete(instance);
 }
 
-// A hand stays unfinished while there is an amount to collect.
-void Preprocessor::endIfLost(std::string_view instanceId, std::int64_t amount)
+// A hand stays unfinished while there is a win to collect.
+void Preprocessor::endIfLost(std::string_view instanceId, std::int64_t won)
 {
-    if (amount < 1)
+    if (won < 1)
         m_model.catalogue.removeIncomplete(instanceId);
 }
 

@@ -28,7 +28,7 @@ protected:
     Node& contents() const { return *m_contents; }
     const Size& contentsSize() const { return m_contentsSize; }
     void openFanPage();
-    void leaveFullScreen(); // call it before the page shows something, which would lie behind the game
+    void leaveFullScreen(); // else the game would cover what the page is about to show
 
     Resources& m_resources;
 

@@ -106,7 +106,7 @@ void TableView::listenToRound()
     m_round.on(Round::COLLECTED, lifetime(), [this] {
         m_words->setMusic(false);
         m_hand->skipNextCardBackSound(); // each card sounds by itself, in place of one sound for all
-        if (!m_round.collectsItself())
+        if (!m_round.collectsItself()) // a win that is collected without a press stays visible
             m_footer->rollWinDown();
     });
     m_round.on(Round::LEVELS, lifetime(), [this] {
@@ -217,7 +217,7 @@ void TableView::showDoubleUp(const Round::DoubleUpDealt& dealt)
 
 void TableView::showDecided(const Round::Decided& decided)
 {
-    setDoubleUp(true);
+    setDoubleUp(true); // not shown yet if the player has just come back to this hand
     m_words->setMusic(true);
     for (int slot = 1; slot < Hand::CARDS; ++slot) {
         m_hand->setCardBackDimmed(slot, slot != decided.picked);

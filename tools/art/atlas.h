@@ -17,8 +17,8 @@ public:
     explicit Atlas(const std::vector<Sprite>& sprites);
     const Pixels& page() const { return m_page; }
     const std::vector<Area>& sliced() const { return m_sliced; } // where such pictures lie
-    // In names that end with "_en", `language` takes the place of "en". If it is empty, each such texture has two names, which
-    // end with "_en" and "_zh".
+    // In the game, the name of a picture with writing in it ends with "_zh" for Chinese, and with "_en" for all other languages.
+    // `language`, "zh" or "en", chooses the ending. If it is empty, each such texture has both names.
     std::string description(const std::string& imageName, const std::string& language) const;
 
 private:

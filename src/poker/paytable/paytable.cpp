@@ -23,6 +23,7 @@ void Paytable::build()
 {
     m_place = &add<Node>();
     m_look.resources.skin.on(RESKIN, lifetime(), [this] { restyle(); });
+    // Another bet may be the highest now, for which some hands pay more.
     m_look.resources.model.player.on(AppEvent::PLAYER_CHANGE_BETS, lifetime(), [this] { m_style->setBet(m_bet); });
     restyle();
 }

@@ -52,7 +52,7 @@ void HandMessage::build()
 
     on(TOUCH, lifetime(), [this](const TouchEvent& event) {
         const auto* touch = event.find(TouchPhase::Ended);
-        const Rectangle pill{0, 0, m_width, m_height}; // ownBounds() is empty if the pill goes while it is pressed
+        const Rectangle pill{0, 0, m_width, m_height}; // a tap also counts if the pill goes meanwhile, when ownBounds() is empty
         if (touch && pill.contains(fromStage(touch->position))) // a finger that slides off the pill cancels the tap
             dispatch(DEAL_OR_DRAW);
     });
@@ -61,7 +61,7 @@ void HandMessage::build()
     reskin();
     resources.skin.on(RESKIN, lifetime(), [this] {
         reskin();
-        if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // the classic theme has no animation
+        if (m_animation && m_look.theme() == TableTheme::CLASSIC) { // the classic theme cannot animate this pill: it goes at once
             silence();
             m_sound.clear();
             m_sparks->stop();

@@ -60,7 +60,8 @@ void PurchaseController::purchase(const std::shared_ptr<const VTProduct>& produc
     }));
 }
 
-// Only a valid purchase is consumed: the shop keeps any other, and nothing that was paid for is lost.
+// Only a valid purchase is consumed: the shop keeps any other, and nothing that was paid for is lost. A valid purchase has
+// succeeded, even if the shop cannot consume it.
 void PurchaseController::validate(const VTPurchase& purchase, Bought done)
 {
     m_log.debug("Starting Validation for Product: {id}", {{"id", purchase.productId}});
