@@ -1,6 +1,7 @@
 // Draws one of the scenes with the display tree and prints what a frame costs in milliseconds: by the clock, on the main
 // thread, in the whole process.
 //   display_bench many|table|tree|redraw|wait COUNT FRAMES
+// For "redraw" and "wait" see Measurement in scenes.h.
 #include "core/loop.h"
 #include "display/fonts.h"
 #include "display/images.h"

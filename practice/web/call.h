@@ -23,7 +23,7 @@ struct Call {
     const IncomingRequest& request;
     Json body; // always an object
     std::vector<std::string> usersInPath; // the user ids in the path, where its pattern has {}
-    Long user = 0; // the user whose token the call carries; 0: the static token
+    Long user = 0; // the user whose token the call carries; 0: the token for calls without a login
     SentFile file = {}; // the file that comes with a form
 
     // Both return a member of the body. A missing or null member is empty; one of another kind fails the call.

@@ -118,6 +118,7 @@ void Pushes::gameSwitched(const Json& payload)
     m_casino.sessions.tellEverybody(event);
 }
 
+// Credits wait in each game again, as many as its present level brings.
 void Pushes::lobbyCredits(Long user)
 {
     for (auto& standing : m_casino.standings(user)) {

@@ -32,6 +32,6 @@ private:
     bool m_themesHaveWriting;
 };
 
-// Returns the country of a locale such as "en-US" or "zh-Hans-CN". Without a country, it returns the second piece or, if
-// there is only one, the whole name.
+// Returns the country of a locale such as "en-US" or "zh-Hans-CN". Without a country, the maker's services are told the
+// locale's second piece or, if there is only one, the whole name.
 std::string_view countryOf(std::string_view locale);

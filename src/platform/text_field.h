@@ -17,7 +17,7 @@ public:
         bool isCentred = false;
     };
     struct Reports {
-        std::function<void(const std::string& text)> written; // gets the whole text; the field may be closed meanwhile
+        std::function<void(const std::string& text)> written; // gets the whole text, perhaps only after close()
         std::function<void(bool)> focused; // the platform, not the game, has led the person into the field or out of it
     };
     virtual ~TextField() = default;

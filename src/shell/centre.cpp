@@ -100,7 +100,8 @@ void Centre::showLoading()
         m_loading->setAlpha(0); // it is invisible but takes the touches
         m_resources.platform.loop().after(Quick, m_loading->lifetime(), [this] { showRules(); });
     }
-    m_loading->on(CLOSE, lifetime(), [this, gameId] { // closed by its button or the Back key
+    // The Back key calls off the opening. When the play button is there, the key does the same as that button.
+    m_loading->on(CLOSE, lifetime(), [this, gameId] {
         if (m_game.state() != OpenGame::State::Waiting)
             return m_game.leave();
         m_resources.settings.set(Setting::rulesViewed(gameId), 1);

@@ -126,10 +126,10 @@ void StoreManager::purchase(const StoreItem& item)
     m_purchases.purchase(
         item, m_lifetime, [this, news, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
             tell(*news, status, orderNumber);
-            // After any other end the store stays open, so that the player can choose another package.
-            const bool isOver
+            // When the player has cancelled, or an earlier purchase is unsettled, he can choose another package at once.
+            const bool endsVisit
                 = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
-            if (!visit.expired() && isOver)
+            if (!visit.expired() && endsVisit)
                 close(); // closes this store, but not one that was opened since
         });
 }

@@ -35,7 +35,7 @@ template <class Item> struct FlattenedArray {
     }
     void read(Jagged2D& group)
     {
-        // A group that ends before it has all its lists is no error.
+        // The protocol allows that the numbers end before a group has as many lists as its length says.
         for (int left = length(); left > 0 && isDataAvailable(); --left)
             read(group.emplace_back());
     }

@@ -149,7 +149,7 @@ mergeInto(LibraryManager['library'], {
     follow('touchcancel', cancelled);
   },
 
-  // Takes the graphics context away; the browser gives it back a moment later.
+  // For tests and the console: takes the graphics context away, and gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');
     if (!loss) return;

@@ -7,7 +7,7 @@
 #include <string_view>
 
 // What the client tells the web services of itself.
-inline constexpr std::string_view PLATFORM_NAME = "Android"; // in a page, too
+inline constexpr std::string_view PLATFORM_NAME = "Android"; // in a page, too: the services know this client by no other name
 inline constexpr int PAYMENT_PROVIDER_ID = 4; // of Android's store
 
 AnalyticsData analyticsData(const AppInfo& app, const Device& device);

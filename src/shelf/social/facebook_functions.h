@@ -49,7 +49,7 @@ namespace PageCall {
 struct PictureQuestion {
     std::string id; // or several, with commas between them
     std::string size; // one of FacebookPictureTypes
-    bool redirect = false; // the answer is to hold the pictures' addresses, not a picture
+    bool redirect = false; // false: the answer holds the pictures' addresses, not a picture
     template <class M = PictureQuestion> static constexpr auto fields()
     {
         return std::tuple{field("id", &M::id), field("size", &M::size), field("redirect", &M::redirect)};

@@ -10,7 +10,7 @@ constexpr std::int64_t FOR_CERTAINTY = 15'000; // before he hears that nobody kn
 // ms until the shop is asked again
 constexpr std::int64_t PAUSE = 60'000;
 constexpr std::int64_t SHORT_PAUSE = 4000; // while somebody waits for the answer
-constexpr std::int64_t LONG_PAUSE = 300'000; // after an answer: a payment may be carried out long after the app was killed
+constexpr std::int64_t LONG_PAUSE = 300'000; // after an answer: a payment from before the app's start may still be carried out
 }
 
 ProductStore::ProductStore(Resources& resources, Billing& billing)
