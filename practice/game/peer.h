@@ -25,6 +25,6 @@ struct Peer {
     std::int64_t heardAt = 0;
     std::int64_t id; // random, so that no two links share it, not even across a restart
     std::string session; // the key of its session; empty before an accepted login
-    bool isMuted = false;
+    bool isMuted = false; // a test wants the client to hear nothing more
 };
 }

@@ -15,7 +15,7 @@ public:
     Json products(const Call& call);
     Json buy(const Call& call);
     // Lists the purchases that are not consumed yet. The call also names the requests that the buyer has given up. If another
-    // window has consumed the purchase of such a request meanwhile, this purchase is listed, too.
+    // window has consumed the purchase of such a request meanwhile, this purchase is listed, too, to tell that it took place.
     Json purchases(const Call& call);
     Json consume(const Call& call);
 

@@ -24,7 +24,7 @@ std::optional<std::string> SocialNetwork::memberOf(std::string_view token) const
 {
     const auto end = std::min(token.find(':'), token.size());
     const auto proof = token.substr(0, end), claim = token.substr(std::min(end + 1, token.size()));
-    if (proof == "practice" && !claim.empty()) // this token comes from a device, and is valid for ever
+    if (proof == "practice" && !claim.empty()) // a device makes such a token itself, without a proof or an end
         return std::string(claim);
     if (!isSame(proof, signature(claim, m_key)) || std::stoll(std::string(claim)) <= m_clock.sinceEpoch())
         return std::nullopt;

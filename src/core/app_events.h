@@ -23,7 +23,7 @@ inline constexpr EventType<> PLAYER_INCOMPLETE_GAMES{"playerIncompleteGamesUpdat
 inline constexpr EventType<std::string> ASSIGN_NEXT_ROLLUP_SOUND{"assignNextRollupSound"}; // an empty name means no sound
 inline constexpr EventType<> VIBRATE{"vibrate"};
 inline constexpr EventType<Node*> TWEEN_COINS{"tweenCoins"}; // coins fly from this node to the balance
-inline constexpr EventType<> COMPLETE_CREDITS_ROLLUP{"completeCreditsRollup"};
+inline constexpr EventType<> COMPLETE_CREDITS_ROLLUP{"completeCreditsRollup"}; // the rollup shall end at once
 inline constexpr EventType<> LOADING_START{"loadingStart"}; // a game's art is being loaded
 inline constexpr EventType<> LOADING_STOP{"loadingStop"};
 }

@@ -40,8 +40,8 @@ public:
     static constexpr EventType<> LOG_OUT{"logOut"};
     static constexpr EventType<> CHANGE_PASSWORD{"changePassword"};
     static constexpr EventType<> GUEST_WARNING{"openGuestWarning"}; // tells a guest that he may lose what he has won
-    static constexpr EventType<std::string> SWITCH_TO_SLOTS{"switchToSlots"}; // to this edition's slots app
-    static constexpr EventType<std::string> SWITCH_CASINO{"switchCasino"}; // to this edition's poker app
+    static constexpr EventType<std::string> SWITCH_TO_SLOTS{"switchToSlots"}; // to the slots app of the edition with this name
+    static constexpr EventType<std::string> SWITCH_CASINO{"switchCasino"}; // to the poker app of the edition with this name
     static constexpr EventType<> SLOTS{"headerSlots"}; // the slots game of the same page
     static constexpr EventType<> RATE_APP{"rateApp"};
     // A big win and all its popups have been shown: a good time to ask for a rating.

@@ -13,7 +13,7 @@ public:
         , m_identity(identity)
     {
     }
-    // Asks the page who plays. An earlier answer counts no more, and a question that is still open is dropped.
+    // Asks the page who plays. An earlier answer counts no more.
     void ask(const Lifetime& owner, std::function<void(bool isKnown)> done);
     bool isKnown() const { return m_isKnown; }
     void forget() { m_isKnown = false; }

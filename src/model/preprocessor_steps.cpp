@@ -21,7 +21,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
             instance->session = m_model.player.session;
     });
     types.addForSuccess<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
-        addCredits(cappedProduct(-1, request.bet)); // capped, since the server chooses which bets there are
+        addCredits(cappedProduct(-1, request.bet)); // the server chooses the bets, and -bet overflows for the smallest number
         addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
     });
     types.addForSuccess<VPDrawRequest>([this](const VPDrawRequest& request, const VPDrawResponse& reply) {

@@ -44,7 +44,7 @@ void OpenTable::start()
 }
 
 // The player may have chosen an old way of holding that no longer exists. The way that comes nearest to the old one takes its
-// place, unless the player answers that he wants none.
+// place. The player can then choose another one in the options, or answer that he wants none.
 void OpenTable::checkAutoHold()
 {
     auto& behaviour = look.choices().autoHoldBehavior;

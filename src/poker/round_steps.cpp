@@ -90,6 +90,7 @@ std::string Round::drawnSound(int handType) const
 {
     if (handType >= 0)
         return TableSound::winSoundForRow(m_paylines.rowOf(handType), int(m_paylines.rows().size()));
+    // The classic theme has a version of its own only of the short sound.
     const bool isShort = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
     return std::string(isShort ? TableSound::PLAY_AGAIN_TURBO : TableSound::PLAY_AGAIN);
 }
@@ -133,8 +134,8 @@ void Round::showDecided(Decided decided)
 void Round::holdPopups()
 {
     m_popups = m_resources.popups.hold();
-    if (m_won < 1)
-        m_news = m_resources.popups.holdNews(); // a lost hand may have brought a new level
+    if (m_won < 1) // a lost hand may have brought a new level already, but a win does so only when it is collected
+        m_news = m_resources.popups.holdNews();
 }
 
 void Round::tellOfLevels()

@@ -25,7 +25,7 @@ inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; //
 inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
 inline const SettingKey GUEST_USER{"guestUser", SettingScope::Edition}; // the user id of the guest's account
 inline const SettingKey LOGIN_CHANGE{"loginChange", SettingScope::Edition}; // has a part for each user, see LoginChange
-inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player}; // of the lobby; even: by level, odd: by name
+inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player}; // of the lobby's games; 0: by level, 1: by name
 inline const SettingKey VIBRATION{"vibration", SettingScope::EditionAndPlayer}; // 1 or 0
 inline const SettingKey POKER_SKIN_ID{"pokerSkinId", SettingScope::EditionAndPlayer};
 inline const SettingKey SEEN_NOTIFICATIONS{"seenNotifications", SettingScope::EditionAndPlayer}; // ids, with commas between them

@@ -3,8 +3,7 @@
 #include "store/control_theme.h"
 #include "store/store_contents.h"
 
-// A window in which the player types a promo code. Only its cross closes the window. When the player has sent a code, the owner
-// closes it.
+// A window in which the player types a promo code. When he has sent one, the owner closes the window.
 class StorePromoPopup final : public Popup {
 public:
     static constexpr EventType<std::string> CODE{"code"}; // as it was typed; never empty

@@ -28,7 +28,7 @@ private:
     SeldomDrawn m_frames{*this};
 };
 
-// The forms, languages and scales in which the tests look at a large screen.
+// The forms, languages and scales in which tests look at screens with many texts and pictures.
 inline const struct Viewer {
     FormFactor form;
     std::string language;

@@ -6,7 +6,7 @@
 extern "C" {
 void web_lose_context();
 void web_follow_canvas();
-void web_leave_keys();
+void web_leave_keys(); // leaves the browser's own keys to the browser
 void web_follow_fingers(class WebWindow* self);
 // Passes on what a finger does, and returns whether it scrolls something in the game. `phase` is a PointerPhase.
 EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x, double y);

@@ -10,7 +10,7 @@
 void OptionsButton::build()
 {
     ClickButton::build();
-    setPanel(TableArt::BUTTON_SPEED);
+    setPanel(TableArt::BUTTON_SPEED); // the speed button has the same panel
     setSize(m_wanted.width, m_wanted.height);
     auto& text = add<TextBox>(m_resources, Size{m_wanted.width - PADDING, m_wanted.height}, boldText(12),
         m_resources.texts.get(MeterPanelMessage::BUTTON_OPTIONS));

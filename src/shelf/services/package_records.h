@@ -38,7 +38,7 @@ struct DirectPurchaseGameResource {
 struct MinTourneyEntryStoreItemRequest {
     CatalogueQuestion store;
     std::int64_t minimumAmount = 0;
-    StoreItem items; // sent empty: the service's answer is the response below
+    StoreItem items; // part of the record, but always sent empty: the answer is the response below
     std::string path() const { return "/storeService/v1/store/item/minimum/" + std::to_string(store.applicationId); }
     QueryValues query() const
     {
