@@ -52,7 +52,7 @@ def kerning(font):
             if right in western and not digits:
                 pairs.setdefault((left, right), getattr(value, "XAdvance", 0) or 0)
     table = KernTable_format_0()
-    table.version, table.coverage, table.kernTable = 0, 1, {pair: value for pair, value in pairs.items() if abs(value) > 8}
+    table.version, table.coverage, table.kernTable = 0, 1, {pair: value for pair, value in pairs.items() if value}
     kern = newTable("kern")
     kern.version, kern.kernTables = 0, [table]
     return kern

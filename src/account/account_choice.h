@@ -7,7 +7,8 @@ public:
     static constexpr EventType<std::string_view> CHOSEN{"accountChosen"}; // one of AuthenticationType
     static constexpr EventType<> SIGN_UP{"createNolvar"};
 
-    // First: nobody has played yet. LoggedOut: somebody has just left, and there is no way back but to choose.
+    // First: nobody has played in this run yet, and the popup has no closing button. LoggedOut: somebody has just left, and the
+    // closing button only tells him that he must choose.
     enum class Reason { First, LoggedOut };
     AccountChoice(Resources& resources, Reason reason, bool hasSocialNetwork);
 

@@ -15,5 +15,5 @@ struct FormEntry {
 
 // Enables `submit` while all fields are valid. The Return key leads to the next field, and presses `submit` in the last one;
 // Tab leads from the last field to the first again. `tell` is called with what is wrong when the player leaves a field, and
-// with an empty text when nothing is wrong any more.
+// with an empty text as soon as the field that he changes is valid.
 void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell);

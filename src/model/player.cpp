@@ -53,7 +53,7 @@ void Player::tellOfLevel()
 void Player::setVpBetMultipliers(std::vector<std::int64_t> bets)
 {
     m_vpBetMultipliers = std::move(bets);
-    if (!m_vpBetMultipliers.empty()) // an open table cannot do without a bet
+    if (!m_vpBetMultipliers.empty()) // else an open table keeps the bets that it has
         dispatch(AppEvent::PLAYER_CHANGE_BETS);
 }
 

@@ -14,7 +14,7 @@ public:
     TournamentPlayer* entryById(std::int64_t playerId);
     void update(const TournamentScoreEntry& entry, std::int64_t now); // changes only the values that the server has sent
     void sort(); // the highest score first
-    // Returns the player's place in all(), from 0. It is also 0 if he takes no part.
+    // Returns the player's place in all(), from 0. It is also 0 if he takes no part; only entryById() tells whether he does.
     int rankOf(std::int64_t playerId) const;
 
 private:

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 namespace {
+// "Name" is that of a hand, a symbol or a tournament; the names of people have keys of their own.
 constexpr std::string_view HARMLESS_TEXTS[]{
     "GameInstanceId", "Notification", "ErrorMessage", "ErrorUUID", "Name", "GameName", "Title", "Message", "BackgroundColor"};
 constexpr std::string_view PERSONAL_NUMBERS[]{

@@ -69,8 +69,8 @@ void ThemeTile::enter(State state)
 {
     m_state = state;
     m_motion.reset();
-    const bool isLocked = state != State::Owned, looksClosed = isLocked && m_closed->texture();
-    m_lock->setVisible(isLocked);
+    const bool isOwned = state == State::Owned, looksClosed = !isOwned && m_closed->texture();
+    m_lock->setVisible(!isOwned);
     m_opening->setVisible(false);
     m_closed->setVisible(looksClosed);
     m_closed->setAlpha(1);
@@ -138,7 +138,7 @@ void ThemeTile::setPressed(bool pressed)
 bool ThemeTile::tapped()
 {
     if (m_state != State::Owned)
-        m_unlock(m_theme);
+        m_unlock(m_theme); // does nothing unless there is a gift
     return m_state == State::Owned;
 }
 
