@@ -1,6 +1,7 @@
 // The lobby while a finger drags its games from page to page and back, again and again, or while a window comes and goes.
 //   lobby_bench drag 1 FRAMES
 //   lobby_bench window 1 FRAMES
+// The 1 changes nothing: it stands where display_bench is told how many nodes to draw.
 #include "game_bench.h"
 #include "kit/backdrops.h"
 #include "kit/notice.h"

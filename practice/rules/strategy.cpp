@@ -160,8 +160,9 @@ std::array<double, 32> Strategy::expectations(const Hand& hand, Aim aim, bool is
                 pays[held] -= pays[held | bit];
 
     constexpr int Ten = ACE - 4;
+    // A discarded card never comes back, so only one hold leads to the royal flush of each suit.
     if (const auto* royal = m_variant.payline(Payline::RoyalFlush); isBonusBet) // every game has this row
-        for (int suit = 0; suit < SUITS; ++suit) { // only one hold leads to the royal flush of each suit
+        for (int suit = 0; suit < SUITS; ++suit) {
             std::size_t held = 0;
             for (std::size_t i = 0; i < hand.size(); ++i)
                 if (hand[i] != JOKER && suitOf(hand[i]) == suit && rankOf(hand[i]) >= Ten)

@@ -8,7 +8,7 @@ namespace practice {
 struct Campaign {
     enum class Banner { None, Sale, Double };
 
-    // Sale and banner end at midnight, as their texts promise. With always(), the next ones begin at once.
+    // Sale and banner are on until midnight(), as their texts promise. With always(), new ones follow at once, so both stay on.
     bool isSaleOn(const Clock& clock) const { return clock.sinceEpoch() < saleUntil; }
     Banner bannerNow(const Clock& clock) const { return clock.sinceEpoch() < bannerUntil ? banner : Banner::None; }
     static Campaign always()

@@ -215,7 +215,8 @@ void ConnectionFlow::failed(Fault fault)
     if (m_attempts >= ATTEMPTS)
         return ask();
     enter(State::Pausing);
-    const bool asksOnlyServer = isServer && m_triesAgain; // else the login over REST is made anew, too
+    // A reconnect() tries the same server again, while a connect() begins anew and may be sent to another.
+    const bool asksOnlyServer = isServer && m_triesAgain;
     const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
     m_timer.once(isServerSilent ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
         if (asksOnlyServer)

@@ -42,8 +42,8 @@ public:
     // password, so the player keeps all that he has won.
     void signUp(NewPlayer player);
     void changePassword(const std::string& current, const std::string& wanted); // of who plays
-    // Logs the player into the identity's account again, until he is in or refused. When a service fails, this tries once more,
-    // or asks him to.
+    // Logs the player into the identity's account again, until he is in or refused. When a service fails, this tries again, and
+    // after some failures asks him to.
     void reconnect();
     // Ends whatever is under way. Nobody plays any more.
     void logOut();

@@ -145,8 +145,8 @@ void Login::cameIn(bool wasAsked)
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    if (isGuest && m_form == Form::SignUp)
-        m_comesFromChoice = false; // He plays on as a guest, or tries another address.
+    if (isGuest && m_form == Form::SignUp) // The player is still a guest: the form stays open for another try.
+        m_comesFromChoice = false; // A guest who closes the form plays on.
     else if (wasAsked || m_form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have found his sign-up done.
         closeScreens();
     if (isGuest)

@@ -10,7 +10,7 @@ struct NewPassword;
 class Popup;
 struct Services;
 
-// What the player sees on the way into his account, which he takes as he did the last time, or chooses. Who he is stands in the
+// What the player sees on the way into his account: that of the last time, or one that he chooses. Who he is stands in the
 // identity, and how far he has come in the connection flow. These screens lie above the player's windows. There is one at a
 // time, besides notices.
 class Login final {

@@ -6,8 +6,8 @@
 
 namespace {
 
-// Returns the sound's first frame that is not exactly silent. The music waits for this search, so a long
-// silence ends the search early: after as many bytes of samples as the compressed sound has.
+// Returns the sound's first frame that is not exactly silent. The music waits for this search, so it covers only the beginning
+// of the sound: as many bytes of samples as the compressed sound has.
 std::int64_t endOfSilence(const SoundPtr& sound)
 {
     constexpr auto FrameSize = 2 * sizeof(float);

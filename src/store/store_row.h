@@ -9,7 +9,7 @@ class Label;
 // What the rows of a store have in common. The store owns it.
 struct StoreRows {
     ControlTheme theme;
-    TextValues prices;
+    TextValues prices; // see StoreContents
     std::vector<StoreItem> items;
     std::function<void(const StoreItem&)> choose;
 };

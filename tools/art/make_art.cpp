@@ -77,6 +77,7 @@ std::string replaced(std::string text, const std::string& mark, const std::strin
     return text;
 }
 
+// The game asks for pictures with lettering in English or in Chinese. All lettering is English, so both names get the same file.
 Files makeAtlas(const Package& package, Studio& studio)
 {
     std::vector<Sprite> sprites;

@@ -40,8 +40,9 @@ void PushRegistration::registered(const std::string& token)
     if (!m_isOn) // the player has switched push messages off meanwhile
         return;
     keepSecret(token);
+    // Only the log tells which kind of id the device has. The id itself is secret, and the registration does without it.
     const bool hasAdvertisingId = !m_device.advertisingId().value_or("").empty();
-    m_log.info(hasAdvertisingId ? "device token using idfa" : "device token using getid"); // the ids themselves are secret
+    m_log.info(hasAdvertisingId ? "device token using idfa" : "device token using getid");
     change({m_now.userId, token});
 }
 

@@ -15,7 +15,7 @@ double random(); // from 0 to below 1; for play, not for secrets
 double randomNumber(double min, double max); // below max + 1, so that without its fraction it may be `max`
 std::optional<int> randomInteger(int min, int max, std::vector<int> exclude = {}); // `max` too; none: all are excluded
 
-std::string intLength(double number, int minLength); // "07"; a fraction is cut off, and no number may be negative
+std::string intLength(double number, int minLength); // "07"; the number is cut to a std::uint32_t
 double round(double number, int decimalPlaces = 0); // halves go up
 // Wraps around, as an angle does. With `exclusive`, `min` and `max` are different places, as the months 1 and 12 are.
 double valueInRange(double number, double min, double max, bool exclusive = false);
