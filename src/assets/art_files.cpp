@@ -68,7 +68,7 @@ std::vector<AtlasFile> ArtFiles::packagedAnimations() const
         files.push_back({atlas(m_app.edition, fmt::format("loading_animation_{}", part))});
     for (const char* name : {"xpglow_animation", "xpsparkle_animation", "spinner_animation"})
         files.push_back({atlas("shared", name)});
-    if (m_app.edition != Edition::KVB)
+    if (m_app.edition != Edition::KVB) // the art of KVB has no such atlas
         files.push_back({atlas(m_app.edition, "playercard_animation")});
     return files;
 }

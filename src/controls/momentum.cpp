@@ -87,6 +87,6 @@ float stretched(float distance, float room)
 }
 float unstretched(float distance, float room)
 {
-    // Something may have been pulled further than this while there was more room.
+    // What was pulled further than `room` while that was larger counts as being at its edge.
     return distance < room ? distance * room / (GIVE * (room - distance)) : 0;
 }

@@ -23,7 +23,7 @@ struct FormattedText {
 // Holds every text that the player sees, in his language, by its key (text_keys.h). Beside placeholders, a text may hold
 // {plural:COUNT,key for one,key for others}, {applyFormat:NAME}, which sets the format of everything after it, and
 // {numFormat:NUMBER,true if grouped,digits after the point,x}, also called moneyFormat. The last argument may be anything, but
-// without it there are no digits after the point.
+// without it there are no digits after the point, as texts of the service may expect.
 class Texts {
 public:
     void setLanguage(std::string language) { m_language = std::move(language); }

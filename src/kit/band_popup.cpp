@@ -7,12 +7,12 @@ void BandPopup::build()
 {
     FullscreenPopup::build();
     const float top = style().contentsTop + m_resources.pick(0.f, 0.f, 30.f);
-    // On phones and tablets, the tabs hang in the room below the band.
+    // On phones and tablets, the tabs hang in the room below the band. A footer is no part of size(), so it takes no room here.
     const float below = background().hasFooter() ? 0 : m_resources.pick(120.f, 120.f, 63.f);
     m_band = &contents().add<Band>(m_resources, size().height - below - top, Art::OPTIONS_BACKGROUND);
     m_band->setWidth(size().width);
     m_band->setY(top);
-    // In a page, only a popup with tabs has a band. Its window is also the only one of this kind with a footer.
+    // In a page, only a popup with tabs shows its band. Its window is also the only one of this kind with a footer.
     m_band->setVisible(m_resources.pick(true, true, background().hasFooter()));
     m_title = &addTitle(m_text, boldText(style().titleSize, style().title));
 }

@@ -180,7 +180,7 @@ void PageHeader::like()
             else if (*answer == Where)
                 setLikeOffered(false);
         },
-        Where, "null");
+        Where, "null"); // the page expects this word as a text
 }
 
 void PageHeader::setLikeOffered(bool isOffered)

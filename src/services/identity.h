@@ -24,8 +24,8 @@ struct LoginChange {
     }
 };
 
-// Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind; its id,
-// e-mail and password are all the device id, which is therefore as secret as a password.
+// Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind. For
+// the services, its id, e-mail and password are all the device id, which is therefore as secret as a password.
 // What the device keeps for the next start belongs to the player who has logged in last, in whatever window. A window changes
 // what is kept when somebody begins to log in there, when he is in, and later only while he is still that last one (`isLast`).
 class Identity {

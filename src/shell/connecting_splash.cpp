@@ -14,6 +14,7 @@ void ConnectingSplash::build()
 {
     Popup::build();
     constexpr float Middle = 0.53f, Height = 40; // the text stands between the name and the table in the picture
+    constexpr double Delay = 0.3; // after so many seconds most players are logged in, and need no text
     add<Splash>(m_resources);
     const auto text = upperCase(m_resources.texts.get(GeneralUIMessage::CONNECTING), m_resources.languages.current());
     auto& words = add<TextBox>(m_resources, Size{PageFrame::COLUMN, Height}, boldText(20), text);
@@ -24,5 +25,5 @@ void ConnectingSplash::build()
     };
     m_resources.stage.on(RESIZE, lifetime(), place);
     place();
-    on(ADDED_TO_STAGE, lifetime(), [&words] { fadeIn(words, 0.3); }); // most players are logged in before it appears
+    on(ADDED_TO_STAGE, lifetime(), [&words] { fadeIn(words, Delay); });
 }

@@ -12,7 +12,7 @@ public:
     LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, const ArtFiles& art, const AppInfo& app);
 
     AssetList neededBeforeLogin() const;
-    std::vector<AtlasFile> remoteNeededBeforeLogin() const; // the part of these files that is downloaded
+    std::vector<AtlasFile> remoteNeededBeforeLogin() const; // needed as well, but downloaded
     AssetList allArt() const; // the art that is needed before the log-in, and the rest
 
     void load(); // files that fail are missing afterwards

@@ -121,7 +121,7 @@ void StoreView::addRibbon(Node& parent)
     auto& ribbon = parent.add<Image>(texture);
     ribbon.setTouchable(false);
     ribbon.setPosition(float(text.position.x), float(text.position.y));
-    if (!config || text.type == "countdown")
+    if (!config || text.type == "countdown") // such a ribbon comes without a text
         return;
 
     // The room for the text on the slanting ribbon

@@ -64,7 +64,7 @@ public:
     void send(std::string_view frame) override
     {
         const auto fault = m_owner.next({});
-        m_isDeaf |= fault >= Fault::LateAnswer; // these faults are in the answer: nothing is heard on this line any more
+        m_isDeaf |= fault >= Fault::LateAnswer; // these faults hold the answer back, and on a stream nothing overtakes it
         const auto end = m_end.lock();
         if (fault == Fault::NoReception || fault == Fault::Refused)
             cut();

@@ -30,7 +30,7 @@ std::string removeWhiteSpace(std::string_view text, std::string_view replaceWith
 bool toBoolean(std::string_view text); // "1", "true", "t", "yes", "y"
 std::string repetativeString(std::string_view text, int count, std::string_view delimiter = {}); // "ab-ab-ab"
 
-// Replaces all matches, and does so again while the pattern matches behind the first character of the result. A replacement may
-// match the pattern itself, so this gives up after many passes.
+// Replaces all matches, again and again until the result has none, or one at its very start: other apps may rely on that
+// exception. A replacement may match the pattern itself, so this gives up after many passes.
 std::string replacePattern(std::string text, const std::regex& pattern, const std::string& replacement);
 }

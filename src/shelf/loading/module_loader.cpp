@@ -9,7 +9,7 @@ void ModuleLoader::load(
     release();
     m_initCallback = std::move(initCallback);
     m_parameters = std::move(initParams);
-    m_module = std::make_shared<AssetFile>(m_services, moduleUrl, AssetType::Movie);
+    m_module = std::make_shared<AssetFile>(m_services, moduleUrl, AssetType::Movie); // the type of a file that names a module
     m_module->on(ASSET_PROGRESS, m_lifetime, [this](const AssetProgress& progress) {
         if (progress.total > 0)
             tell(LOAD_PROGRESS, static_cast<double>(progress.loaded) / static_cast<double>(progress.total));

@@ -61,5 +61,5 @@ private:
     std::map<std::string, std::int64_t> m_starts;
 };
 
-// Ignores everything.
+// Ignores everything, and is here only because other apps may name it.
 class VantoAnalyticsTarget final : public IAnalyticsTarget { };
