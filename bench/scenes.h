@@ -144,8 +144,8 @@ template <class Turn> void turnNodes(int frame, Turn turn)
         turn(1 + int((uint64_t(frame) * Turning + k) * Step % BelowRoot));
 }
 
-// Arguments: scene (many, table, tree, redraw, wait), count, frames, variant. "redraw" shows a still table at
-// 60 frames per second, "wait" draws it once and then waits for events; both last 3 seconds.
+// Arguments: scene (many, table, tree, redraw, wait), count, frames, variant (see table_bench.cpp). "redraw" shows a
+// still table at 60 frames per second, "wait" draws it once and then waits for events; both last 3 seconds.
 // Prints per frame, in milliseconds: wall time, CPU time of the main thread, CPU time of the process.
 struct Measurement {
     std::string scene, variant;

@@ -30,7 +30,7 @@ if changed "$package/notices.txt" src tools /var/lib/dpkg/status; then tools/mak
 
 if changed "$out/tools/make-art" tools/art; then
   "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
-  rm -f "$out/art.made"
+  rm -f "$out/art.made" # a new program makes all art again
 fi
 "$out/tools/make-art" art "$out"
 

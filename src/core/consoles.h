@@ -2,7 +2,7 @@
 #include "core/console.h"
 
 // Keeps the developers' consoles by name; the game's own commands are on the one called "System". A developer sees one
-// console at a time, a player none.
+// console at a time, other players see none.
 class Consoles final : public EventDispatcher {
 public:
     static constexpr EventType<> CHANGE{"change"}; // the current console says something new, or another one is current

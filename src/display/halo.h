@@ -4,8 +4,8 @@
 
 // A soft or solid copy of a shape, beneath it.
 struct Halo {
-    // While Painter::halo points here, texts draw nothing, so that only pictures get a halo. The halo of a text on a picture
-    // would lie beneath that picture, where nobody sees it.
+    // Painter::halo points here while the halo of a node with pictures is made, so that texts draw nothing. The halo of a text on
+    // a picture would lie beneath that picture, where nobody sees it.
     static const Halo NONE;
 
     Colour colour = 0;

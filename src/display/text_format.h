@@ -11,6 +11,5 @@ struct TextFormat {
     Colour colour = 0;
     Align align = Align::Left;
     bool bold = false, underline = false;
-    std::string language = {}; // goes with the text, but does not change how it is drawn
     friend bool operator==(const TextFormat&, const TextFormat&) = default;
 };

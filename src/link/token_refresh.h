@@ -27,6 +27,6 @@ private:
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // the refresh under way; a new login or a log-out ends it
     std::vector<std::function<void()>> m_refusedCalls; // wait for another token
-    std::int64_t m_firstDelay = 0; // ms: no later refresh waits longer; a token that ends at once does not count
+    std::int64_t m_firstDelay = 0; // ms: the first token that does not end at once sets the rhythm of all refreshes
     bool m_isLoggedIn = false;
 };

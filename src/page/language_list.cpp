@@ -16,7 +16,7 @@ void LanguageList::build()
         languages.push_back({.code = "en", .displayName = "English", .id = 1});
     m_size = {Width, SHARED_EDGE};
     for (const auto& language : languages) {
-        auto& entry = add(menuTile(m_resources, upperCase(language.displayName, language.code), language.code));
+        auto& entry = add(menuTile(m_resources, upperCase(language.displayName, language.code)));
         entry.setSize(Width, MENU_ENTRY);
         entry.setY(m_size.height - SHARED_EDGE);
         m_size.height = entry.y() + MENU_ENTRY;

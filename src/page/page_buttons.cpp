@@ -28,10 +28,9 @@ std::unique_ptr<ClickButton> headerTile(Resources& resources, std::string_view i
     return tile;
 }
 
-std::unique_ptr<ClickButton> menuTile(Resources& resources, std::string text, std::string_view language)
+std::unique_ptr<ClickButton> menuTile(Resources& resources, std::string text)
 {
     auto format = plainText(9);
-    format.language = language;
     auto tile = Node::make<Tile>(resources);
     tile->setPlates(Art::SETTINGS_WEB_BUTTON, Art::SETTINGS_WEB_BUTTON_SELECTED, 5);
     tile->setLayout({.left = 5, .right = 5});

@@ -33,7 +33,8 @@ public:
     using Task = std::function<void()>;
     // Leaves the game for the lobby, and then calls `next`. The table may refuse.
     void leave(Leave leave = Leave::IfPossible, Task next = nullptr);
-    // Opens the options of the open game, or of the latest game of that type, which is opened for it.
+    // Opens the options of the open game, or of the latest game of that type, which is opened for it. Does nothing while that
+    // game waits for the player or closes.
     void openOptions(std::optional<GameType> type = {});
 
     const GameModules& modules() const { return m_games; }

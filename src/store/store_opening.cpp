@@ -80,7 +80,7 @@ void StoreOpening::take(const Catalogue& catalogue)
     contents = {catalogue, pricesOf(catalogue)};
     m_hasCatalogue = true;
     m_purchases.loadProducts(catalogue.items, m_lifetime, [this](std::vector<StoreItem> items) {
-        contents.catalogue.items = std::move(items);
+        contents.catalogue.items = std::move(items); // the texts still name the prices of the server
         const auto reports = m_reports; // a copy, since the call may destroy this object
         reports->checked();
     });

@@ -4,8 +4,8 @@
 #include <cstdlib>
 #include <new>
 
-// Replaces all forms of new and delete, since the libraries that draw use them, too: what one form gives, another must take
-// back.
+// Replaces every form of new and delete that the game and its graphics libraries use. Otherwise a delete of this file could get
+// memory that the standard library's new has taken.
 namespace {
 std::atomic<long> count;
 

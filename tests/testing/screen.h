@@ -16,7 +16,7 @@ struct Screen : Frames {
     bool isMoving() const override { return stage.isMoving(); }
     void draw() override { stage.draw(); }
 
-    void frames(int count) { platform->pass(count * 1000 / 60); } // 60 frames take a second
+    void frames(int count) { platform->pass(count * 1000 / 60); } // 60 a second; the last one may be a bit shorter
     // Passes one frame, and keeps what it shows for pixel().
     void frame()
     {

@@ -9,7 +9,7 @@
 #include <stdexcept>
 
 namespace {
-constexpr int GOOD_ENOUGH = 80; // the library's worst mark for a picture that is kept; 100 is the best, and 81 still looks right
+constexpr int GOOD_ENOUGH = 80; // the library's mark, at most 100, from which on 256 colours are enough for a picture
 constexpr float GRAIN = 0.5f; // imitates colours that are left out; 1 is the most, which hardly looks better and packs badly
 constexpr int LARGEST_WHOLE = 3 << 20; // pixels: on a larger page there is too much for 256 colours to serve it all
 constexpr int PIECE = 512; // pixels a side
