@@ -5,7 +5,7 @@ const std::vector<VPSkin>& serverThemes()
 {
     static const std::vector<VPSkin> themes{
         {2, "Reward.Own.PeacockTitle", "Reward.Own.PeacockMessage", "0E9A90"},
-        {3, "Reward.Own.MoonlightTitle", "Reward.Own.MoonlightMessage", "1B2A52"},
+        {3, "Reward.Own.MoonlightTitle", "Reward.Own.MoonlightMessage", "2C5A96"},
     };
     return themes;
 }

@@ -5,7 +5,7 @@
 #include "display/renderer.h"
 
 namespace {
-const Logger logger{"AssetsLoader"};
+const Logger batchLog{"AssetsLoader"};
 constexpr std::size_t AT_ONCE = 8; // files; this also limits how much memory a server can take: see largestFile()
 constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame in which pages, which are pictures, are brought to the GPU
 constexpr int PAGE_PIECE = 256 << 10; // bytes
@@ -29,7 +29,7 @@ void AssetBatch::load(std::vector<BatchFile> files, std::function<void(double pa
     m_progress = std::move(progress);
     m_done = std::move(done);
     m_waiting.assign(std::make_move_iterator(files.begin()), std::make_move_iterator(files.end()));
-    logger.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
+    batchLog.debug("Loading {count} files", {{"count", static_cast<long long>(m_all)}});
     if (m_waiting.empty())
         bringPagesSoon();
     for (std::size_t i = 0; i < AT_ONCE; ++i)
@@ -55,7 +55,7 @@ void AssetBatch::loadNext()
 void AssetBatch::take(const BatchFile& file, Result<Asset> asset)
 {
     if (!asset)
-        return logger.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
+        return batchLog.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
     const bool mustStartAnew
         = file.isAtlas ? takeHalf(file, std::move(*asset)) : m_store.add(file.name, std::move(*asset), file.scale);
     if (mustStartAnew)

@@ -6,7 +6,7 @@
 #include <fmt/format.h>
 
 namespace {
-const Logger logger{"AssetManager"};
+const Logger sourceLog{"AssetManager"};
 constexpr std::string_view CACHE_NAME = "vp_asset_version_", ARCHIVE_MARK = ".zip/";
 
 std::string withoutQuery(const std::string& url)
@@ -32,7 +32,7 @@ void AssetSource::removeOldCaches()
                 m_lifetime, [&files = m_services.files, name = entry.name] { return files.remove(Place::Cache, name); },
                 [name = entry.name](const Result<>& removed) {
                     if (!removed)
-                        logger.error("unable to remove expired cache dir: {e}", {{"e", name}});
+                        sourceLog.error("unable to remove expired cache dir: {e}", {{"e", name}});
                 });
 }
 
@@ -69,7 +69,7 @@ void AssetSource::load(const std::string& url, AssetKind kind, Done done)
         read(Place::Cache, path, url, kind, [this, path, url, kind, done = std::move(done)](Result<Asset> asset) {
             if (asset)
                 return done(std::move(asset));
-            logger.warn("Damaged in the cache, loading it again: {url}", {{"url", url}});
+            sourceLog.warn("Damaged in the cache, loading it again: {url}", {{"url", url}});
             download(url, kind, done);
         });
     } else {
@@ -113,7 +113,7 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
                 if (!result)
                     return done(Failure{result.error()});
                 if (!result->kept)
-                    logger.warn("Not kept on the disk: {url}: {reason}", {{"url", url}, {"reason", result->kept.error()}});
+                    sourceLog.warn("Not kept on the disk: {url}: {reason}", {{"url", url}, {"reason", result->kept.error()}});
                 done(std::move(result->asset));
             });
     };

@@ -4,7 +4,7 @@
 namespace {
 // Returns where something begins that leaves `free` pixels over. `align` is 0 for the start, 1 for the middle and 2 for the end.
 // What does not fit begins at 0.
-float startOf(float free, int align)
+float startWithin(float free, int align)
 {
     return roundHalfUp(std::max(free, 0.f) * float(align) / 2);
 }
@@ -25,12 +25,12 @@ Size RowLayout::operator()(std::span<Rectangle> items, Size view, float) const
         highest = std::max(highest, item.height);
     }
     end += padding.right - (items.empty() ? 0 : gap); // no gap follows the last item
-    const float shift = startOf(view.width - end, int(align));
+    const float shift = startWithin(view.width - end, int(align));
     const float height = highest + padding.top + padding.bottom;
     const float room = std::max(view.height, height) - padding.top - padding.bottom;
     for (auto& item : items) {
         item.x += shift;
-        item.y = padding.top + startOf(room - item.height, int(verticalAlign));
+        item.y = padding.top + startWithin(room - item.height, int(verticalAlign));
     }
     return {end, height};
 }
@@ -59,11 +59,11 @@ Size TiledColumnsLayout::operator()(std::span<Rectangle> items, Size view, float
     const auto columns = (items.size() + rows - 1) / rows; // rounded up
     const Size all{padding.left + padding.right + std::max(float(columns) * stepX - horizontalGap, 0.f),
         padding.top + padding.bottom + float(rows) * stepY - verticalGap};
-    const float left = padding.left + startOf(view.width - all.width, int(align));
-    const float top = padding.top + startOf(view.height - all.height, int(verticalAlign));
+    const float left = padding.left + startWithin(view.width - all.width, int(align));
+    const float top = padding.top + startWithin(view.height - all.height, int(verticalAlign));
     for (std::size_t i = 0; i < items.size(); ++i) {
-        items[i].x = left + float(i / rows) * stepX + startOf(cell.width - items[i].width, int(Align::Center));
-        items[i].y = top + float(i % rows) * stepY + startOf(cell.height - items[i].height, int(VerticalAlign::Middle));
+        items[i].x = left + float(i / rows) * stepX + startWithin(cell.width - items[i].width, int(Align::Center));
+        items[i].y = top + float(i % rows) * stepY + startWithin(cell.height - items[i].height, int(VerticalAlign::Middle));
     }
     return all;
 }

@@ -6,8 +6,6 @@
 #include <cmath>
 
 namespace {
-constexpr std::size_t MOST_PAGES = 4; // of 4 MB; then all begins anew
-
 const char* const CORNERS = R"(
 attribute vec2 at;
 varying highp vec2 place;
@@ -75,7 +73,7 @@ void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region
 // The pages are cleared only here, since the quads of a round use them until its end.
 void FilterPages::startRound()
 {
-    if (m_pages.pages() <= MOST_PAGES)
+    if (!m_pages.isFull())
         return;
     m_pages.clear();
     m_kept = std::make_shared<const char>();
@@ -86,7 +84,7 @@ void FilterPages::place(const Page& picture, Picture& result)
     if (!result.kept.expired() && result.region.width == float(picture.width())
         && result.region.height == float(picture.height()))
         return;
-    if (m_pages.pages() > MOST_PAGES)
+    if (m_pages.isFull())
         m_renderer.startAnew();
     const auto place = m_pages.take(picture.width(), picture.height());
     result = {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};

@@ -4,14 +4,13 @@
 #include <cmath>
 
 namespace {
-constexpr std::size_t MOST_PAGES = 4; // of 4 MB; then all begins anew
-constexpr float LARGEST = 200; // pixels; a larger text enlarges the glyphs of this size
+constexpr float LARGEST_FONT = 200; // pixels; a larger text enlarges the glyphs of this size
 
 // Sizes so close that nobody sees the difference share their glyphs: while a text grows, not every frame needs new ones.
 float rounded(float pixels)
 {
     const float step = pixels < 32 ? 0.5f : pixels < 64 ? 1 : 2;
-    return std::clamp(std::round(pixels / step) * step, 1.f, LARGEST);
+    return std::clamp(std::round(pixels / step) * step, 1.f, LARGEST_FONT);
 }
 }
 
@@ -19,7 +18,7 @@ Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& ren
 {
     // Quads of this round use the pages already. So when there are too many pages, the next round begins without any.
     const bool isNewRound = std::exchange(m_round, renderer.round()) != renderer.round();
-    if (m_pages.pages() > MOST_PAGES) {
+    if (m_pages.isFull()) {
         if (isNewRound) {
             m_strikes.clear();
             m_pages.clear();

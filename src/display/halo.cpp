@@ -1,3 +1,3 @@
 #include "display/halo.h"
 
-const Halo Halo::NONE{};
+const Halo Halo::ONLY_PICTURES{};

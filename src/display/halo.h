@@ -6,7 +6,7 @@
 struct Halo {
     // Painter::halo points here while the halo of a node with pictures is made, so that texts draw nothing. The halo of a text on
     // a picture would lie beneath that picture, where nobody sees it.
-    static const Halo NONE;
+    static const Halo ONLY_PICTURES;
 
     Colour colour = 0;
     float alpha = 1;

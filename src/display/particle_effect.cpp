@@ -6,7 +6,7 @@
 
 namespace {
 constexpr float MOST = 20000; // particles at a time
-constexpr float LARGEST = 1e5f; // number in a file; no effect needs more
+constexpr float LARGEST_NUMBER = 1e5f; // in a file; no effect needs more
 
 // Reads one number, or two that are the ends of a range.
 bool read(const pugi::xml_node& node, const char* name, ParticleEffect::Range& range, float unit = 1)
@@ -18,7 +18,7 @@ bool read(const pugi::xml_node& node, const char* name, ParticleEffect::Range& r
     range.from = range.to = std::strtof(text, &end) * unit;
     if (end != text && *end)
         range.to = std::strtof(end, &end) * unit;
-    return end != text && !*end && std::abs(range.from) < LARGEST && range.from <= range.to && range.to < LARGEST;
+    return end != text && !*end && std::abs(range.from) < LARGEST_NUMBER && range.from <= range.to && range.to < LARGEST_NUMBER;
 }
 }
 

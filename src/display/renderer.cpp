@@ -10,7 +10,7 @@
 #include <utility>
 
 namespace {
-enum Attribute : GLuint { At, Place, InkColour, Number };
+enum Attribute : GLuint { At, PlaceInPage, InkColour, Number };
 constexpr int MOST_QUADS = 16384; // whose corners 16-bit indices can reach
 
 const char* const VERTEX_SHADER = R"(
@@ -271,7 +271,7 @@ void Renderer::readFrom(int quad)
     for (GLuint i = At; i <= Number; ++i)
         glEnableVertexAttribArray(i);
     glVertexAttribPointer(At, 2, GL_FLOAT, false, sizeof(Vertex), field(offsetof(Vertex, at)));
-    glVertexAttribPointer(Place, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), field(offsetof(Vertex, place)));
+    glVertexAttribPointer(PlaceInPage, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), field(offsetof(Vertex, place)));
     glVertexAttribPointer(InkColour, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), field(offsetof(Vertex, rgba)));
     glVertexAttribPointer(Number, 1, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, page)));
 }

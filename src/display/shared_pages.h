@@ -15,7 +15,8 @@ public:
     {
     }
     Place take(int width, int height); // what is larger than half a page's side gets a page of its own
-    std::size_t pages() const { return m_pages.size(); }
+    // Whether clear() should come soon, since the pages, of 4 MB each, are too many. take() finds room even then.
+    bool isFull() const { return m_pages.size() > 4; }
     // Makes all places invalid. Do not call this while a frame is being collected, since its quads use the places.
     void clear();
 

@@ -17,7 +17,7 @@ void Text::lay(const TextLayout::Box& box)
 
 void Text::draw(Painter& painter) const
 {
-    if (painter.halo == &Halo::NONE) // only pictures get a halo this time
+    if (painter.halo == &Halo::ONLY_PICTURES) // only pictures get a halo this time
         return;
     for (const auto& piece : m_layout.pieces())
         drawPiece(painter, piece);

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 namespace {
-constexpr float ROUNDING = 0.01f; // a text exactly as wide as its box fits
+constexpr float TOLERANCE = 0.01f; // a text exactly as wide as its box fits
 // NOT_FIRST: no line begins with one of these characters. NOT_LAST: no line ends with one of these.
 constexpr std::u32string_view NOT_FIRST
     = U"、。，．！？：；）］｝」』】》〉”’…％·・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?,.:;";
@@ -130,7 +130,7 @@ void TextLayout::balanceLines()
 
 int TextLayout::lineEnd(int first, float width) const
 {
-    const float limit = m_characters[std::size_t(first)].x + width + ROUNDING;
+    const float limit = m_characters[std::size_t(first)].x + width + TOLERANCE;
     int best = 0; // the last character so far that may begin a line
     for (int i = first; i < int(m_characters.size()); ++i) {
         const auto& c = m_characters[std::size_t(i)];

@@ -5,7 +5,7 @@
 namespace {
 constexpr std::int64_t MARGIN = 60000; // ms before the token's end
 constexpr std::int64_t SHORTEST = 1000; // ms from one refresh to the next
-constexpr std::int64_t PATIENCE = 5000; // ms that a call with a refused token waits for another one
+constexpr std::int64_t TOKEN_PATIENCE = 5000; // ms that a call with a refused token waits for another one
 constexpr std::int64_t PAUSE = 60000; // ms: a service that refuses every token must not have the server make new ones without end
 }
 
@@ -68,7 +68,7 @@ void TokenRefresh::renew(std::function<void()> done)
     if (!m_isLoggedIn || m_server.isHeld() || m_pause.isRunning())
         return answerRefusedCalls();
     m_pause.once(PAUSE, [] {});
-    m_patience.once(PATIENCE, [this] { answerRefusedCalls(); });
+    m_patience.once(TOKEN_PATIENCE, [this] { answerRefusedCalls(); });
     refresh();
 }
 

@@ -23,7 +23,7 @@ private:
     RestClient& m_rest;
     TransactionHandler& m_server;
     Timer m_timer; // until the next refresh
-    Timer m_patience, m_pause; // see PATIENCE and PAUSE
+    Timer m_patience, m_pause; // see TOKEN_PATIENCE and PAUSE
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // the refresh under way; a new login or a log-out ends it
     std::vector<std::function<void()>> m_refusedCalls; // wait for another token

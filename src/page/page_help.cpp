@@ -11,7 +11,7 @@
 #include "sound/sounds.h"
 
 namespace {
-constexpr float INSET = 60; // how far the texts stand from the edges
+constexpr float SIDE = 60; // how far the texts stand from the edges
 }
 
 PageHelp::PageHelp(Resources& resources)
@@ -42,11 +42,11 @@ void PageHelp::build()
     line.setWidth(width - 2 * LineInset);
     line.setPosition(LineInset, std::ceil(first + half));
     addFanPage(first, half);
-    auto& mail = contents().add<TextBox>(m_resources, Size{width - 2 * INSET, half}, plainText(style().textSize),
+    auto& mail = contents().add<TextBox>(m_resources, Size{width - 2 * SIDE, half}, plainText(style().textSize),
         texts.get(ContactUsMessage::WEB_EMAIL_TEXT_1) + '\n' + texts.get(ContactUsMessage::WEB_EMAIL_TEXT_2) + '\n'
             + m_resources.config.current().supportEmail,
         TextBox::Lines::Wrapped);
-    mail.setPosition(INSET, first + half);
+    mail.setPosition(SIDE, first + half);
 
     if (const auto& version = m_resources.app.version; !version.empty())
         addCornerText(m_resources, contents(), {width - style().decoration, height},
@@ -57,10 +57,10 @@ void PageHelp::addFanPage(float top, float height)
 {
     constexpr Size Button{200, 36};
     constexpr float Space = 40;
-    const float left = size().width - INSET - Button.width;
-    auto& text = contents().add<TextBox>(m_resources, Size{left - INSET - Space, height}, plainText(style().textSize),
+    const float left = size().width - SIDE - Button.width;
+    auto& text = contents().add<TextBox>(m_resources, Size{left - SIDE - Space, height}, plainText(style().textSize),
         m_resources.texts.get(ContactUsMessage::WEB_FB_TEXT), TextBox::Lines::Wrapped);
-    text.setPosition(INSET, top);
+    text.setPosition(SIDE, top);
     auto& ask = contents().add(textButton(m_resources, m_resources.texts.get(ContactUsMessage::WEB_FB_BUTTON), 12));
     ask.setSize(Button.width, Button.height);
     ask.setPosition(left, roundHalfUp(top + (height - Button.height) / 2));

@@ -22,7 +22,7 @@ Size panelSize(const Resources& resources)
     return {fill.width > 0.8f * width ? fill.width : width, fill.height > 0.8f * height ? fill.height : height};
 }
 
-PanelLook panelLook(const Resources& resources)
+PanelLook gamePanel(const Resources& resources)
 {
     const bool isWeb = resources.app.form == FormFactor::Web;
     return {.size = panelSize(resources),
@@ -51,7 +51,7 @@ void addLobbyCredits(Resources& resources, const GameLevelUp& levelUp, Node& box
 }
 
 GameLevelUpPopup::GameLevelUpPopup(Resources& resources, const GameLevelUp& levelUp)
-    : PanelPopup(resources, panelLook(resources))
+    : PanelPopup(resources, gamePanel(resources))
     , m_levelUp(levelUp)
 {
 }

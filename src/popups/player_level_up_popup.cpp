@@ -15,7 +15,7 @@
 namespace {
 constexpr float SIDES = 60; // how much wider the panel is than the awards
 
-PanelLook panelLook(const Resources& resources)
+PanelLook playerPanel(const Resources& resources)
 {
     const bool isWeb = resources.app.form == FormFactor::Web;
     const auto awards = resources.assets.texture(Art::POPUP_LEVEL_AWARDED_CONTAINER_PLAYER);
@@ -57,7 +57,7 @@ void addHigherBet(Resources& resources, Node& box, Size size)
 }
 
 PlayerLevelUpPopup::PlayerLevelUpPopup(Resources& resources, const PlayerLevelUp& levelUp)
-    : PanelPopup(resources, panelLook(resources))
+    : PanelPopup(resources, playerPanel(resources))
     , m_levelUp(levelUp)
 {
 }

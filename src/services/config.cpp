@@ -6,9 +6,9 @@
 #include <pugixml.hpp>
 
 namespace {
-constexpr std::string_view FILE_NAME = "config/game-config.xml";
+constexpr std::string_view CONFIG_FILE = "config/game-config.xml";
 
-const Logger& log()
+const Logger& configLog()
 {
     static const Logger logger("ConfigData");
     return logger;
@@ -54,9 +54,9 @@ EditionConfig readEdition(const pugi::xml_node& casino, const pugi::xml_node& de
 
 bool Config::load(Files& files, std::string_view server)
 {
-    const auto xml = files.read(Place::Package, FILE_NAME);
+    const auto xml = files.read(Place::Package, CONFIG_FILE);
     if (!xml || !parse(*xml)) {
-        log().error("Unable to load {file}", {{"file", FILE_NAME}});
+        configLog().error("Unable to load {file}", {{"file", CONFIG_FILE}});
         return false;
     }
     if (!server.empty()) {
@@ -109,9 +109,9 @@ void Config::readAssetVersion(const std::string& xml)
 {
     pugi::xml_document document;
     if (!document.load_buffer(xml.data(), xml.size()))
-        return log().error("Unable to read the asset version");
+        return configLog().error("Unable to read the asset version");
     if (const auto version = document.document_element().child(m_app.edition.c_str())) {
         m_assetVersion = version.child_value();
-        log().debug("Setting asset version to: {v}", {{"v", m_assetVersion}});
+        configLog().debug("Setting asset version to: {v}", {{"v", m_assetVersion}});
     }
 }

@@ -9,7 +9,7 @@ namespace {
 // Zeros follow the password before it is mixed. So the mixture and the random bytes end alike, and this end names the file.
 constexpr std::size_t NAME_BYTES = 8;
 
-const Logger& log()
+const Logger& passwordLog()
 {
     static const Logger logger("KeptPasswords");
     return logger;
@@ -51,14 +51,14 @@ bool KeptPasswords::set(const SettingKey& key, const std::string& password)
         mix(mixed, random);
         const auto mixture = hexadecimal(std::as_bytes(std::span(mixed)));
         if (const auto written = m_files.write(Place::Storage, fileOf(mixture), random); !written) {
-            log().error("the password cannot be kept: {reason}", {{"reason", written.error()}});
+            passwordLog().error("the password cannot be kept: {reason}", {{"reason", written.error()}});
             return false;
         }
         m_settings.set(key, mixture);
     }
     if (!old.empty() && m_settings.isSaved()) // else the file of the settings still needs the old half
         if (const auto removed = m_files.remove(Place::Storage, fileOf(old)); !removed)
-            log().error("half of the old password stays: {reason}", {{"reason", removed.error()}});
+            passwordLog().error("half of the old password stays: {reason}", {{"reason", removed.error()}});
     return true;
 }
 

@@ -10,7 +10,7 @@
 // name, those of a player under "+" and his id, inside the edition's if they are meant for both. An example of the document:
 // {"data": {"volumeFx": {"data": 80}, "^kvb": {"+17": {"vibration": {"data": 1}}}}}
 namespace {
-constexpr std::string_view FILE_NAME = "Data/data.txt";
+constexpr std::string_view SETTINGS_FILE = "Data/data.txt";
 constexpr const char* DATA = "data";
 constexpr std::size_t MOST = 0xFFFF; // bytes of the document
 
@@ -95,7 +95,7 @@ void Settings::reload()
 // The settings on the disk. None: an unreadable file is there, and cannot be moved away.
 std::optional<Settings::Json> Settings::load()
 {
-    const std::string name(FILE_NAME);
+    const std::string name(SETTINGS_FILE);
     const auto bytes = m_files.read(Place::Storage, name);
     if (auto data = bytes ? parse(*bytes) : std::nullopt)
         return data;
@@ -159,7 +159,7 @@ Result<> Settings::write(const Json& data)
 {
     const auto text = textOf(data);
     const std::string head{static_cast<char>(text.size() >> 8), static_cast<char>(text.size())};
-    return m_files.write(Place::Storage, FILE_NAME, head + text);
+    return m_files.write(Place::Storage, SETTINGS_FILE, head + text);
 }
 
 Settings::Path Settings::path(const SettingKey& key) const

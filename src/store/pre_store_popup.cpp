@@ -27,8 +27,6 @@ std::string contentAt(const Banner::Screen& screen, std::string_view position)
     return found == screen.items.end() ? std::string() : found->content;
 }
 
-constexpr Size SHADOW{10, 15}; // the shadow in the picture of a page's window, which lies outside the window
-
 // A picture that covers the stage or, in a page, a window. On it stand up to three texts from the top down, a text on a tag
 // that hangs in the picture, and a button.
 class TemplateOne final : public Popup {
@@ -47,7 +45,8 @@ private:
         Popup::build();
         const bool isWindow = m_resources.app.form == FormFactor::Web;
         const auto stage = m_resources.stage.stageSize(), picture = m_background->size;
-        m_size = isWindow ? Size{picture.width - SHADOW.width, picture.height - SHADOW.height} : stage;
+        m_size = isWindow ? Size{picture.width - StoreArt::WINDOW_SHADOW.width, picture.height - StoreArt::WINDOW_SHADOW.height}
+                          : stage;
         const float scale = isWindow ? 1 : std::max(stage.width / picture.width, stage.height / picture.height);
         const float left = isWindow ? 0 : roundHalfUp((stage.width - picture.width * scale) / 2);
         if (isWindow) {

@@ -17,4 +17,7 @@ std::vector<ImageFile> archivedFiles(const Resources& resources, const Catalogue
 inline constexpr std::string_view CONFIG = "config", BACKGROUND = "background", OVERLAY = "overlay", DEFAULT = "default",
                                   OVER = "over", DOWN = "down", DISABLED = "disabled";
 std::string inside(std::string_view archive, std::string_view entry); // the name of this entry in the asset store
+
+// The background's picture of a page's window also holds the window's shadow, which lies outside the window.
+inline constexpr Size WINDOW_SHADOW{10, 15};
 }

@@ -20,7 +20,7 @@
 #include <numbers>
 
 namespace {
-const Logger logger{"Store"};
+const Logger storeLog{"Store"};
 }
 
 bool StoreView::hasArt(const Resources& resources, const Catalogue& catalogue)
@@ -33,7 +33,7 @@ StoreView::StoreView(Resources& resources, const StoreContents& contents)
     : m_resources(resources)
     , m_catalogue(contents.catalogue)
     , m_rows{ControlTheme(resources.assets.json(m_catalogue.theme.controlTheme)), contents.prices, {}, [this](const auto& item) {
-                 logger.debug("Item selected: {item}", {{"item", item.uuid.value}});
+                 storeLog.debug("Item selected: {item}", {{"item", item.uuid.value}});
                  dispatch(PACKAGE, item);
              }}
 {

@@ -4,11 +4,11 @@
 #include "kit/buttons.h"
 #include "kit/popup.h"
 #include "kit/popup_style.h"
+#include "store/store_art.h"
 #include "store/web_store_item.h"
 #include <cmath>
 
 namespace {
-constexpr Size SHADOW{10, 15}; // the shadow in the background's picture, which lies outside the window
 constexpr Size BANNER{700, 50}; // the room for a banner that is missing
 constexpr float INSIDE = 500; // height of the banner and all packages
 constexpr float BORDER = 3, CLOSE_INSET = 4; // the frame in the picture; from the cross to the edges of the window
@@ -19,7 +19,7 @@ void WebStore::build()
     StoreView::build();
     add(popupShade(m_resources));
     const auto picture = background();
-    m_size = {picture->size.width - SHADOW.width, picture->size.height - SHADOW.height};
+    m_size = {picture->size.width - StoreArt::WINDOW_SHADOW.width, picture->size.height - StoreArt::WINDOW_SHADOW.height};
     m_window = &add<Node>();
     m_window->add<Image>(picture);
     addPackages();
@@ -80,7 +80,7 @@ void WebStore::addFooter()
         picture.setTouchable(false);
         // This picture is made to reach as low as the shadow below the window.
         picture.setPosition(roundHalfUp(m_size.width - left - texture->size.width),
-            roundHalfUp(m_size.height + SHADOW.height - texture->size.height));
+            roundHalfUp(m_size.height + StoreArt::WINDOW_SHADOW.height - texture->size.height));
     }
     const auto buttons = addButtons(*m_window);
     if (buttons.empty())

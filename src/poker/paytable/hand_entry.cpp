@@ -9,7 +9,7 @@
 #include "poker/text_keys.h"
 
 namespace {
-constexpr float INSET = 5, GAP = 10; // `INSET` is left and right of the texts, `GAP` between name and payout
+constexpr float SIDE = 5, GAP = 10; // `SIDE` is left and right of the texts, `GAP` between name and payout
 }
 
 HandEntry::HandEntry(const TableLook& look, const Paylines& paylines, const VPPayline& row, Shape shape)
@@ -45,12 +45,12 @@ void HandEntry::build()
     }
 
     m_name = &m_label->add<TextBox>(resources, Size{m_shape.width, height}, plainText(fontSize, 0xFFFFFF, Align::Left), name());
-    m_name->setX(INSET);
+    m_name->setX(SIDE);
     std::optional<BonusDigits::Shape> digits; // five columns leave no room for them
     if (m_shape.columns < 5)
         digits = m_shape.columns == 4 ? BonusDigits::Shape::Narrow : BonusDigits::Shape::Wide;
     m_payout = &m_label->add<Payout>(m_look, m_paylines, m_row, boldText(fontSize), digits);
-    m_payout->setPosition(m_shape.width - INSET, roundHalfUp(height / 2));
+    m_payout->setPosition(m_shape.width - SIDE, roundHalfUp(height / 2));
     setCards(m_sample);
 }
 
@@ -64,7 +64,7 @@ std::string HandEntry::name() const
 void HandEntry::setBet(std::int64_t bet)
 {
     m_payout->setBet(bet);
-    m_name->setWidth(m_shape.width - 2 * INSET - GAP - m_payout->width());
+    m_name->setWidth(m_shape.width - 2 * SIDE - GAP - m_payout->width());
 }
 
 void HandEntry::select(const std::vector<int>& cards, PaytableStyle::Arrive arrive)

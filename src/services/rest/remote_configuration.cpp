@@ -7,7 +7,7 @@
 #include <tuple>
 
 namespace {
-const Logger& log()
+const Logger& configurationLog()
 {
     static const Logger logger("RemoteConfiguration");
     return logger;
@@ -45,11 +45,11 @@ void RemoteFiles::fetch(const std::string& address, const Lifetime& owner, std::
 {
     HttpRequest request{fmt::format("{}?v={}", address, m_clock.sinceEpoch())}; // an address that no cache knows
     request.sizeLimit = 1 << 20; // 1 MB
-    log().info("Loading {url}", {{"url", request.url}});
+    configurationLog().info("Loading {url}", {{"url", request.url}});
     m_calls.send(std::move(request), owner, [address, done = std::move(done)](HttpResponse response) {
         if (response.status >= 200 && response.status < 400)
             return done(std::move(response.body));
-        log().warn(
+        configurationLog().warn(
             "Unable to load {url}: {status} {error}", {{"url", address}, {"status", response.status}, {"error", response.error}});
         done(std::nullopt);
     });
@@ -67,7 +67,7 @@ void RemoteFiles::fetchConfiguration(const Lifetime& owner, std::function<void(s
         // While the service is down, the rest of the document may be missing.
         const bool isWhole = document.health && (!document.health->available || (document.minimumVersion && document.settings));
         if (!isWhole)
-            log().warn("the remote configuration is broken");
+            configurationLog().warn("the remote configuration is broken");
         done(isWhole ? std::optional(std::move(document)) : std::nullopt);
     });
 }

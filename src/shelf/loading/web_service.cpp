@@ -4,7 +4,7 @@
 #include <fmt/format.h>
 
 namespace {
-const Logger& log()
+const Logger& serviceLog()
 {
     static const Logger logger("WebService");
     return logger;
@@ -51,7 +51,7 @@ void WebService::add(HttpRequest request, Pass onPass, Fail onFail, int seconds)
 {
     if (!request.url.starts_with("http"))
         request.url = baseURL + request.url;
-    log().info("{method}: {url}, {size} bytes",
+    serviceLog().info("{method}: {url}, {size} bytes",
         {{"method", request.method}, {"url", shown(request.url)}, {"size", request.body.size()}});
     const auto call = m_calls.emplace(m_calls.end());
     call->request = std::move(request);
@@ -77,7 +77,7 @@ void WebService::answer(Calls::iterator call, HttpResponse response)
     if (response.status != 200)
         return fail(call, fmt::format("HTTPStatusEvent {}{}", response.status, meaning(response.status)),
             std::find(std::begin(WorthRetrying), std::end(WorthRetrying), response.status) != std::end(WorthRetrying));
-    log().info(
+    serviceLog().info(
         "Load Completed Successfully: {url}, {size} bytes", {{"url", shown(call->request.url)}, {"size", response.body.size()}});
     Calls ended; // keeps the call until its callback has returned, even if that destroys this service
     ended.splice(ended.end(), m_calls, call);
@@ -92,7 +92,7 @@ void WebService::answer(Calls::iterator call, HttpResponse response)
 void WebService::fail(Calls::iterator call, const std::string& message, bool mayRetry)
 {
     const bool retries = mayRetry && call->retries-- > 0;
-    log().log(retries ? LogLevel::Warning : LogLevel::Error, "Error: '{msg}' on {url}",
+    serviceLog().log(retries ? LogLevel::Warning : LogLevel::Error, "Error: '{msg}' on {url}",
         {{"msg", message}, {"url", shown(call->request.url)}});
     if (retries)
         return start(call);

@@ -6,7 +6,7 @@
 #include <fmt/format.h>
 
 namespace {
-constexpr std::int64_t PAUSE = 60'000; // ms, before the next attempt
+constexpr std::int64_t RETRY_PAUSE = 60'000; // ms, before the next attempt
 // The folders tell what the player has read about his order: nothing yet, the thanks, or that it is refused.
 constexpr std::string_view OWED = "orders", THANKED = "thanked", REFUSED = "refused";
 
@@ -125,7 +125,7 @@ void PaidOrders::goOn()
         isAnyOpen |= !order.isSettled();
     }
     if (isAnyOpen)
-        m_retry.once(PAUSE, [this] { goOn(); });
+        m_retry.once(RETRY_PAUSE, [this] { goOn(); });
 }
 
 void PaidOrders::goOn(Order& order)
