@@ -66,7 +66,7 @@ void Pushes::notification(Long user, const Json& payload)
     const auto details = payload.value("B", Json::object());
     RewardNotification reward;
     take(details, reward);
-    if (reward.unlockAnyGameCount > 0) { // a slots game to choose only opens a popup, and is not kept
+    if (reward.unlockAnyGameCount > 0) { // The player may choose a slots game. That only opens a popup, and nothing is kept.
         NotificationEvent event;
         event.type = Rewards::Reward;
         event.id = "slots";

@@ -15,7 +15,7 @@ public:
         , m_network(network)
     {
     }
-    // Returns what the switch answers, see README.md. Throws a CallFailure if there is no switch of this name.
+    // Returns what the switch answers, see practice/README.md. Throws a CallFailure if there is no switch of this name.
     Json turn(const std::string& name, const Call& call);
 
     // A service that shall fail or take its time.

@@ -1,7 +1,7 @@
 #pragma once
 #include "kit/band_popup.h"
 
-// How to log in: through the social network, with an account of Nolvar's, or as a guest.
+// How to log in: through the social network, with an account of Nolvar, the maker of the game, or as a guest.
 class AccountChoice final : public BandPopup {
 public:
     static constexpr EventType<std::string_view> CHOSEN{"accountChosen"}; // one of AuthenticationType

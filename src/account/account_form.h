@@ -3,7 +3,8 @@
 #include "account/form_field.h"
 #include "kit/fullscreen_popup.h"
 
-// A form for an account of Nolvar's: its title, a place for what went wrong, and the button below that sends the form.
+// A form for an account with Nolvar, the maker of the game. It has a title, a place for what went wrong, and the button below
+// that sends the form.
 class AccountForm : public FullscreenPopup {
 public:
     AccountForm(Resources& resources, std::string_view title, std::string_view button) // keys of their texts

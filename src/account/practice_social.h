@@ -21,7 +21,7 @@ public:
     void fetchProfile(std::function<void(std::optional<Profile>)> done) override;
     void logOut() override;
 
-    // The member has no friends there, so nothing can be posted.
+    // The practice network shows no posts, so it accepts none.
     void checkForPublishPermission(const Lifetime& owner, Done done) override;
     void postToFeed(const FeedPost& post) override;
     void uploadImage(const std::string& message, const Bytes& png, const Lifetime& owner, Done done) override;

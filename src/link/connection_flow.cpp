@@ -53,7 +53,7 @@ void ConnectionFlow::signUp(NewPlayer player)
     if (identity.kind().empty())
         identity.begin(identity.hasGuestAccount() ? AuthenticationType::GUEST : AuthenticationType::NOLVAR);
     identity.want(std::move(player));
-    connect(identity.kind());
+    connect(identity.kind()); // finds this kind begun already, and keeps what the player wants
 }
 
 void ConnectionFlow::changePassword(const std::string& current, const std::string& wanted)
@@ -254,7 +254,7 @@ void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
 
 void ConnectionFlow::openPrompt(ReconnectPrompt::Reason reason)
 {
-    if (!m_parts.monitor.isWatching())
+    if (!m_parts.monitor.isWatching()) // nobody has been let in yet, so no link is lost: there was none
         reason = ReconnectPrompt::Reason::Unreachable;
     m_parts.prompt.open(reason, m_lifetime.bind([this] { reconnect(); }));
 }

@@ -37,6 +37,6 @@ public:
     using Done = std::function<void(HttpResponse)>;
     using Progress = std::function<void(std::uint64_t loaded, std::uint64_t total)>; // a total of 0 is not known
     virtual ~Http() = default;
-    // `done` is called once, between frames, unless the HttpCall is destroyed before.
+    // `done` is called once, between frames, unless the HttpCall is destroyed before. `done` may destroy it.
     [[nodiscard]] virtual std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress = {}) = 0;
 };

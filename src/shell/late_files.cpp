@@ -42,7 +42,7 @@ AssetList LateFiles::neededBeforeLogin() const
 
 std::vector<AtlasFile> LateFiles::remoteNeededBeforeLogin() const
 {
-    auto atlases = m_art.remoteAtlases();
+    auto atlases = m_art.remoteAtlases(); // also without a server for art: the start then says what is missing
     std::erase_if(atlases, [](const AtlasFile& atlas) { return isLate(atlas); });
     return atlases;
 }

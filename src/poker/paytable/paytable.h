@@ -55,7 +55,7 @@ private:
 class InlinePaytable final : public Paytable {
 public:
     InlinePaytable(const TableLook& look, const Paylines& paylines, std::int64_t bet);
-    void setShown(bool shown); // use it in place of setVisible(): it also removes the cards that are up
+    void setShown(bool shown); // use it in place of setVisible(): it also puts away the cards of a hand that was tapped
 };
 
 // The paytable in the drawer of a phone. It is as large as the stage, and the header lies over it. It raises CLOSE when the

@@ -6,7 +6,7 @@ void HttpCalls::send(HttpRequest request, const Lifetime& owner, Http::Done done
     *call = m_http.send(
         std::move(request),
         [this, call, done = owner.bind(std::move(done))](HttpResponse response) mutable {
-            m_calls.erase(call);
+            m_calls.erase(call); // a call may be destroyed while it answers
             done(std::move(response));
         },
         progress ? owner.bind(std::move(progress)) : Http::Progress());
