@@ -5,7 +5,7 @@
 
 namespace practice {
 namespace {
-// Milliseconds of silence. Browsers send no pings, only requests; they are warned first.
+// Milliseconds of silence. In a browser only requests end it, not pings, and a warning comes first.
 constexpr Long SILENT_LINK = 120'000, IDLE_BROWSER = 10 * 60'000, IDLE_WARNING = 9 * 60'000;
 
 // A WebSocket message is one frame, no more and no less. A frame begins with the length of its rest, in four bytes.

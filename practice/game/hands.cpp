@@ -11,7 +11,7 @@
 namespace practice {
 namespace {
 constexpr Long KEPT_FOR = 3600 * 1000; // closed hands still answer for an hour
-constexpr Long MOST_AT_STAKE = 1'000'000'000'000'000; // doubled once more it is still an exact amount for a client
+constexpr Long MOST_AT_STAKE = 1'000'000'000'000'000; // even doubled it is exact in clients that count in floating point
 constexpr std::size_t HAND_SIZE = 5;
 
 const Variant& variantOf(int game)

@@ -12,6 +12,6 @@ private:
     void build() override;
     void placeLevel() override;
 
-    float m_right = 0; // where the level and the home button end
+    float m_right = 0; // where the level ends, or in a game the home button, which takes its place
     Button *m_home = nullptr, *m_paytable = nullptr; // only phones have `m_paytable`
 };

@@ -61,5 +61,6 @@ std::unique_ptr<Popup> themeChoicePopup(Resources& resources, const RewardQueue:
     std::int64_t themes = 0;
     for (const auto* notification : rewards)
         themes += notification->reward()->vpSkinUnlockAnyCount;
+    // This popup needs no ids: the notifications stay open until the player takes his themes in the options.
     return Node::make<ThemeChoicePopup>(resources, themes);
 }

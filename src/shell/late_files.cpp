@@ -85,6 +85,7 @@ void LateFiles::loadFont()
             if (response.status == 200) {
                 m_fonts.setFallback(std::move(response.body));
             } else {
+                // This is the name under which the start logs.
                 Logger("StageController")
                     .warn("no font for Chinese, Japanese and Korean: {status}", {{"status", response.status}});
                 m_pause.once(Pause, [this] {

@@ -27,7 +27,7 @@ StatisticsLine lineOf(const Game& game, const PlayerCardGame* record, bool isOwn
     const auto* data = isOwn && game.playerContext ? &*game.playerContext : nullptr;
     const auto known = [](std::int64_t value) { return std::max<std::int64_t>(value, 0); }; // -1: the record has no such value
     line.isNew = data && data->isNew;
-    // The mark "new" is kept up to date for poker only.
+    // The mark "new" is kept up to date for poker only, so a slots game that bears it may have been played.
     line.shown.isPlayed = record->gameLevel > 0 && (!line.isNew || game.type != GameType::VideoPoker);
     line.shown.level = data && !line.isNew ? levelOf(*data) : double(known(record->gameLevel));
     line.shown.biggestWin = known(record->biggestWin);

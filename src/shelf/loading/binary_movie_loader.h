@@ -1,8 +1,8 @@
 #pragma once
 #include "shelf/loading/asset_file.h"
 
-namespace ImprovedLoader {
-// The module that these bytes name.
+namespace ImprovedLoader { // other apps may call the function by this name
+// Returns the module that these bytes name.
 Result<Modules::Make> loadBytes(const Modules& modules, std::string_view bytes);
 }
 

@@ -40,5 +40,5 @@ void Fade::update(SoundController& sound, std::int64_t elapsed)
                 sound.stop();
         }
     }
-    m_elapsed += elapsed;
+    m_elapsed += elapsed; // also while the sound does not play: the fade then goes on unheard
 }
