@@ -33,7 +33,7 @@ public:
 
     void setPageLength(float length); // the contents come to rest only at multiples of this; 0 means anywhere
     int page() const;
-    int pageCount() const;
+    int pageCount() const; // at least 1
     void glideToPage(int page);
 
     bool isScrolling() const { return m_scrolling; }

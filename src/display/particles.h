@@ -9,7 +9,8 @@ namespace pugi {
 class xml_node;
 }
 
-// Tells how an effect throws its particles about. It is read from a packaged file, which data/README.md describes.
+// Tells how an effect throws its particles about. particle_effect.cpp reads it from a packaged file, which data/README.md
+// describes.
 struct ParticleEffect {
     struct Range {
         float from = 0, to = 0;

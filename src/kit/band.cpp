@@ -33,6 +33,7 @@ void Band::build()
         const float edge = fixedEdge(texture->size);
         m_picture = &add<SlicedImage>(texture, Insets{edge, edge, edge, edge});
     }
+    // The lines in other pictures are as high as those in the lobby's.
     m_border = std::floor(float(skin.numberForForm("LobbyGamesBorderDim")) * scale);
     invalidate();
 }

@@ -6,7 +6,7 @@
 #include <map>
 
 enum class PlayerState { Disconnected, LoggingIn, LoggedIn };
-enum class Permission { CanPlay, CanGaffe, CanInit }; // the game server gives them; for gaffes see casino/gaffe.h
+enum class Permission { CanPlay, CanGaffe, CanInit }; // the game server gives them; for gaffes see messages/casino/gaffe.h
 
 // The part of the player's data whose changes raise no event. Amounts are in hundredths.
 struct PlayerData {
@@ -54,7 +54,7 @@ public:
     void setVpBetMultipliers(std::vector<std::int64_t> bets);
     const std::vector<int>& vpSkins() const { return m_vpSkins; } // themes that he owns
     void setVpSkins(std::vector<int> skins);
-    void addVpSkin(int skin) { m_vpSkins.push_back(skin); } // raises no event
+    void addVpSkin(int skin) { m_vpSkins.push_back(skin); } // raises no event: screens hear of the message that brings it
 
     const VPSkin* offeredVpSkin(int id) const; // null if the server does not offer it
 

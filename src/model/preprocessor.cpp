@@ -170,6 +170,7 @@ void Preprocessor::apply(const PlayerLoginData& data)
         apply(*data.harvest);
 }
 
+// A single notification of an unknown type does not come this far: MessageTypes drops its event.
 void Preprocessor::notification(const NotificationEvent& event)
 {
     if (event.cause == NotificationCause::Creation)

@@ -3,7 +3,8 @@
 #include "page/footer_strip.h"
 #include <functional>
 
-// Links to the legal texts of the page. Players who are not in the social network also get a link to the fan page there.
+// Links to the legal texts of the page. Players who are not in the social network also get a link to the fan page there, which
+// the others have in the Ticker.
 class LegalLinks final : public FooterStrip {
 public:
     LegalLinks(Resources& resources, float width, float backgroundHeight);

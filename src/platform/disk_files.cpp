@@ -156,6 +156,7 @@ Result<> DiskFiles::write(Place place, std::string_view path, std::string_view b
     return failure;
 }
 
+// Only logs grow in this way, so a loss of power may take what was written last.
 Result<> DiskFiles::append(Place place, std::string_view path, std::string_view bytes)
 {
     const auto name = toWrite(place, path);

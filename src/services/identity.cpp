@@ -143,6 +143,7 @@ void Identity::forget()
 
 void Identity::clear()
 {
+    // `social` stays, since SocialLogin may fill it before begin(). It also empties it at a log-out.
     email = accessToken = firstName = lastName = m_password = m_kind = "";
     m_userId = UNKNOWN;
     m_change.reset();
@@ -211,7 +212,7 @@ void Identity::takeSent()
     }
     const bool wantsMore = wanted.password != sent->password;
     dropChange();
-    if (wantsMore)
+    if (wantsMore) // `current` belongs to this later wish
         want(std::move(wanted), std::move(current));
     noteGuest();
 }

@@ -41,6 +41,7 @@ inline SettingKey loginChange(std::int64_t userId)
 }
 inline SettingKey rulesViewed(int gameId)
 {
+    // Old files have it under such a name, and not as a part.
     return {"rulesViewed_" + std::to_string(gameId), SettingScope::EditionAndPlayer};
 }
 }

@@ -102,7 +102,7 @@ void ThemeTile::open()
             m_opening->setPosition(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
         },
         [this] { m_opening->setVisible(false); });
-    if (!m_isSelected) { // the frame that has pulsed to invite the player fades slowly
+    if (!m_isSelected) { // the frame marks the theme that has opened, whether it has pulsed before or not, and fades slowly
         m_chosenFrame->setVisible(true);
         motion.tween(
             run, {.seconds = OPENS, .delay = WAITS}, glow, 0,
