@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// The keys of this room's texts. The texts themselves come from the service; texts/ holds them.
+// The keys of this room's texts. The game loads the texts from a web service; the folder texts/ has what that service sends.
 // clang-format off
 
 // Choosing an account, the forms of Nolvar's accounts, guest warnings, failures

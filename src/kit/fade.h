@@ -19,7 +19,7 @@ inline void fadeIn(Node& node, double delay = 0)
 inline void fadeInOver(Stage& stage, Node& window)
 {
     if (stage.isDissolving())
-        return stage.dissolve(FADE_IN);
+        return stage.dissolve(FADE_IN); // anew, since the dissolving under way may be almost over
     window.setAlpha(0);
     stage.motion().tween(window.lifetime(), {.seconds = FADE_IN, .ease = Ease::Out}, 0, 1,
         [&](float alpha) { window.setAlpha(stage.isDissolving() ? 1 : alpha); });

@@ -107,7 +107,7 @@ void Lobby::collected(const LobbyCredits::Collection& collection)
 
 void Lobby::askToLeave()
 {
-    if (m_question) // the question is open already, perhaps behind another popup
+    if (m_question) // the question is not shown yet, for example while the balance counts up, and a second press takes it back
         return m_question.close();
     const auto& texts = m_resources.texts;
     const auto casino = upperCase(texts.get(CasinoMessage::name(m_resources.app.edition)), BRAND_LETTERS);

@@ -6,7 +6,7 @@
 #include <string_view>
 
 // A stream of bytes to and from the game server: TCP, or in a page a WebSocket. Destroying it closes the connection, and
-// nothing is reported any more. All reports come between frames.
+// nothing is reported any more. All reports come between frames, and each of them may destroy the connection.
 class Connection {
 public:
     virtual ~Connection() = default;

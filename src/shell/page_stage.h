@@ -16,5 +16,5 @@ private:
     Lifetime m_lifetime;
     Resources& m_resources;
     HostPage& m_page;
-    Opened<Node> m_cover; // covers the game from the click until the browser has answered
+    Opened<Node> m_cover; // covers the game until the browser has answered whether the game may fill the screen
 };

@@ -64,7 +64,8 @@ public:
     void send(std::string_view frame) override
     {
         const auto fault = m_owner.next({});
-        m_isDeaf |= fault >= Fault::LateAnswer; // these faults hold the answer back, and on a stream nothing overtakes it
+        // These faults hold the answer back, and on a stream nothing overtakes it.
+        m_isDeaf |= fault == Fault::LateAnswer || fault == Fault::LostAnswer;
         const auto end = m_end.lock();
         if (fault == Fault::NoReception || fault == Fault::Refused)
             cut();

@@ -21,7 +21,7 @@ public:
     enum class Stay { Shortly, Always };
     void raise(const std::vector<int>& cards, Stay stay); // one after the other
     void lower();
-    void show(const std::vector<int>& cards); // at once
+    void show(const std::vector<int>& cards); // at once: for a row that always shows its cards, and never raises or lowers them
     void clear(); // at once
 
     enum class State { Down, Up, Lowering };

@@ -11,6 +11,7 @@ AnalyticsData analyticsData(const AppInfo& app, const Device& device)
     data.device = byForm(app.form, "phone", "tablet", "desktop");
     data.operatingSystem = device.systemName();
     data.playVersion = app.version;
+    // The game does not know its own internet address, but whoever starts it may.
     if (const auto address = device.launchParameter("ip"); address && !address->empty())
         data.userIp = address;
     data.platformVersion = device.systemVersion();
