@@ -11,7 +11,8 @@ void ConnectingScreen::build()
     text.setPosition(roundHalfUp((size().width - columnWidth()) / 2), size().height - Height);
     text.setVerticalAlign(VerticalAlign::Top);
     on(ADDED_TO_STAGE, lifetime(), [this] {
+        constexpr double Delay = 0.3; // seconds
         for (const auto& part : children())
-            fadeIn(*part, 0.3);
+            fadeIn(*part, Delay);
     });
 }

@@ -6,7 +6,7 @@ constexpr int GAME_SERVER_PORT = 9899;
 constexpr int ATTEMPTS = 3; // then the player is asked
 // Milliseconds
 constexpr int TIMEOUT = 30000, SERVER_TIMEOUT = 15000; // of one step
-constexpr int FIRST_PAUSE = 2000, NEXT_PAUSE = 10000; // before the next attempt
+constexpr int SHORT_PAUSE = 2000, LONG_PAUSE = 10000; // before the next attempt
 constexpr int PATIENCE = 15000, PATIENCE_AFTER_SILENCE = 5000; // before the player is told why he waits
 }
 
@@ -217,7 +217,7 @@ void ConnectionFlow::failed(Fault fault)
     enter(State::Pausing);
     // A reconnect() tries the same server again, while a connect() begins anew and may be sent to another.
     const bool asksOnlyServer = isServer && m_triesAgain;
-    const int pause = isServer || m_attempts == 1 ? FIRST_PAUSE : NEXT_PAUSE;
+    const int pause = isServer || m_attempts == 1 ? SHORT_PAUSE : LONG_PAUSE;
     m_timer.once(isServerSilent ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
         if (asksOnlyServer)
             enter(State::Entering);

@@ -17,7 +17,7 @@ constexpr float MIDDLE = 0.5f, PRICE = 0.73f;
 void MobileStoreItem::arrange()
 {
     if (!hasBackground())
-        addPlate();
+        addPricePlate();
     auto* callout = addCallout();
     if (callout)
         callout->setX(roundHalfUp(m_size.width * MIDDLE));
@@ -39,10 +39,10 @@ bool MobileStoreItem::tapped()
     return false;
 }
 
-// Adds a light place for the price, like that in the pictures of backgrounds.
-void MobileStoreItem::addPlate()
+// Background pictures have a light plate for the price. This adds one to the dark plate that replaces a missing picture.
+void MobileStoreItem::addPricePlate()
 {
-    constexpr float Gap = PADDING / 2; // between the edge of the dark plate and this place, and below the dark plate
+    constexpr float Gap = PADDING / 2; // between the edges of the two plates, and below the dark one
     const float price = std::floor(m_size.width * PRICE) - PADDING;
     add<Box>(m_size.width - price - 2 * PADDING, m_size.height - 3 * Gap, 0xE0A058u).setPosition(price, Gap);
 }

@@ -10,6 +10,6 @@ public:
 
 private:
     void arrange() override;
-    void addPlate();
+    void addPricePlate();
     void addCredits(float room);
 };

@@ -139,7 +139,7 @@ std::string PlayerCard::firstName() const
         return std::string(firstNameOf(m_owner.displayName));
     if (m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK)
         return std::string(firstNameOf(identity.social.name));
-    return identity.email.empty() ? "" : identity.firstName;
+    return identity.email.empty() ? "" : identity.firstName; // a guest has no e-mail
 }
 
 // All friends are members of the social network. The external id of a guest is his password, and must not be sent anywhere.

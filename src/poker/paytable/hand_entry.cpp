@@ -71,6 +71,7 @@ void HandEntry::select(const std::vector<int>& cards, PaytableStyle::Arrive arri
 {
     m_label->setSelected(true);
     setCards(cards.empty() ? m_sample : cards);
+    // When the highlight is only restored in a new theme or style, the cards stay down until a tap.
     if (!m_shape.alwaysShowsCards && !cards.empty() && arrive == PaytableStyle::Arrive::Moving)
         m_hand->raise(m_cards, SampleHand::Stay::Always);
 }

@@ -5,7 +5,7 @@
 // One way to show what a game pays.
 class PaytableStyle : public Node {
 public:
-    enum class Arrive { Moving, AtOnce }; // how the cards of a highlighted hand come up
+    enum class Arrive { Moving, AtOnce }; // AtOnce: the highlight is only restored, and no cards come up
     virtual void highlight(int handType, const std::vector<int>& cards, Arrive arrive) = 0; // -1: none
     virtual void setBet(std::int64_t bet) = 0;
     virtual void clearCards() { } // takes away the cards that have come up
