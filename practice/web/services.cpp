@@ -112,6 +112,7 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
 
 void WebServices::setAddresses(const Address& web, const Address& game)
 {
+    // If both servers listen at one host, which may be 0.0.0.0, clients find the game server where they have found this one.
     m_accounts.gameHost = game.host == web.host ? "" : game.host;
 }
 

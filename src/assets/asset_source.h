@@ -21,7 +21,7 @@ public:
     using Done = std::function<void(Result<Asset>)>; // a failure is not remembered: the next load() tries again
     void load(const std::string& url, AssetKind kind, Done done);
 
-    void callOff(); // ends all downloads, and never calls their `done`
+    void callOff(); // ends all downloads, and never calls their `done`; files that are being decoded still come
 
     std::string cachePath(std::string_view url) const;
     static inline Result<Asset> (*decoder)(std::string_view url, AssetKind kind, Bytes bytes)

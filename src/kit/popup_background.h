@@ -11,8 +11,8 @@ struct PopupSetup {
 
     Closing closing = Closing::Cross;
     std::string_view sound = {}; // played when the popup opens
-    // In a page, the popup is a window of this inner size; elsewhere the popup covers the stage. A side of 0 is as long as that
-    // of the stage.
+    // In a page, the popup is a window of this inner size; elsewhere the popup covers the stage. A width of 0 stands for
+    // screenWidth(), and a height of 0 for the stage's height.
     Size window = {};
     bool isAlwaysWindow = false; // whether the popup is a window on phones and tablets, too
     Stripe stripe = Stripe::Window;

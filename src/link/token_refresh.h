@@ -27,6 +27,8 @@ private:
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // the refresh under way; a new login or a log-out ends it
     std::vector<std::function<void()>> m_refusedCalls; // wait for another token
-    std::int64_t m_firstDelay = 0; // ms: the first token that does not end at once sets the rhythm of all refreshes
+    // ms until the first refresh. No later refresh waits longer, whatever its token allows: the server may expect this rhythm.
+    // A token that ends at once sets no rhythm.
+    std::int64_t m_firstDelay = 0;
     bool m_isLoggedIn = false;
 };

@@ -40,7 +40,7 @@ public:
     void pause();
     void resume();
 
-    // Before a login: ids start again, waiting messages are dropped, and requests that nobody has taken are given up.
+    // Before a login: ids start again, waiting messages are dropped, and sent requests that nobody has taken are given up.
     void restart();
     void dropWaitingMessages() { m_waiting.clear(); }
 

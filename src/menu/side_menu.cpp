@@ -68,9 +68,8 @@ void SideMenu::build()
     add(panel(m_resources, Art::MENU_BACKGROUND, Insets{15, 10, 10, 10})).setSize(m_size.width, m_size.height);
 
     const float top = sizes.accountHeight + sizes.line, bottom = sizes.stage.height - sizes.rateHeight;
-    auto& middle = add<Node>();
-    middle.setY(top);
-    m_list = &middle.add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<SideMenuRow>(m_resources, m_entries); });
+    m_list = &add<List>(Axis::Vertical, ColumnLayout{}, [this] { return make<SideMenuRow>(m_resources, m_entries); });
+    m_list->setY(top);
     m_list->setSize(sizes.width, bottom - top);
     m_list->setSelection(Selection::None);
     m_list->add<ScrollBar>(m_list->scroller(), panel(m_resources, Art::MENU_SCROLLER, Insets{0, 10, 0, 10}),

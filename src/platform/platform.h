@@ -38,8 +38,8 @@ public:
     virtual DeviceFont* font() { return nullptr; } // if null, characters that the packaged fonts lack are left out
     virtual HostPage* hostPage() { return nullptr; } // null if there is no page around the game
     virtual unsigned threads() const { return std::thread::hardware_concurrency(); } // for work beside the main thread
-    // Runs until exit() is called or the window is closed, and returns true. In a page it returns false at once, and the
-    // browser asks for each frame from then on.
+    // Runs until exit() is called or the window is closed, and returns true. In a page and in a test it returns false at once,
+    // and the browser or the test asks for each frame from then on.
     virtual bool run(Frames& frames) = 0;
     virtual bool canExit() const { return true; } // false in a page, which ends with its tab
     virtual void exit() = 0;

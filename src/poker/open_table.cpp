@@ -51,7 +51,7 @@ void OpenTable::checkAutoHold()
     using enum VPAutoHoldBehavior;
     if (behaviour == None || behaviour == OptimalStrategy || behaviour == AggressiveStrategy)
         return;
-    behaviour = AggressiveStrategy;
+    behaviour = AggressiveStrategy; // the options tell the server when they close
     const auto& texts = look.resources.texts;
     const auto choose = lifetime().bind([this] { m_module.openOptions(TableOptions::Tab::AutoHold); });
     const auto refuse = lifetime().bind([this, &behaviour] {

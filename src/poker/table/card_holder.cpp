@@ -118,7 +118,7 @@ void CardHolder::turn(CardImage& away, CardImage& in, std::initializer_list<Node
 
 void CardHolder::turnFrontToBack(End then)
 {
-    constexpr int BackShows = 50; // how many milliseconds the back is visible at turbo speed
+    constexpr int BackShows = 50; // how many milliseconds the back is visible between two fronts at turbo speed
     if (m_look.isTurbo()) {
         m_back->setFlipLocation(-1);
         lay({badgeBelow(), m_back, badgeAbove()});

@@ -6,9 +6,9 @@
 #include "poker/table/sparks.h"
 
 // One of the five places on the table, with a card that turns over. The origin is that of the card; shadow, glow and badge
-// reach beyond it. Each turn calls its `end` once, and does so inside the call if there is nothing to animate: at turbo speed,
-// or when the card lies there already. A new turn stops the one under way, whose `end` is then never called. Only Hand
-// uses this class, and it tells others of the end in the next frame.
+// reach beyond it. Each turn calls its `end` once, and does so inside the call if there is nothing to animate: when the card
+// lies there already, or at turbo speed, unless one front makes way for another. A new turn stops the one under way, whose
+// `end` is then never called. Only Hand uses this class, and it tells others of the end in the next frame.
 class CardHolder final : public Node {
 public:
     using End = std::function<void()>;

@@ -32,7 +32,7 @@ public:
     Result<> complete(std::string_view event, std::string_view asDirectedBy = {}); // the caller's name, for the log
     void reset(bool raisesComplete = false);
     Result<> gotoIndex(int index);
-    // An event that is no step of this sequence starts it over.
+    // An event that is no step of this sequence starts it over. Without autoSkipEnabled, such an event is an error.
     Result<> gotoEvent(std::string_view event, std::string_view asDirectedBy = {});
     Result<> add(std::string_view event, int index = -1); // below 0: at the end
     static bool validate(std::string_view event); // false: a name of the sequence's own

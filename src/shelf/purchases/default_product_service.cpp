@@ -25,7 +25,7 @@ void DefaultProductService::validatePurchase(
     const auto validation = m_polled.emplace(m_polled.end(), m_validator, m_loop);
     const auto settled = [this, validation, done = std::move(done)](bool success) {
         return [=, this](const VTPurchase& answer) {
-            m_polled.erase(validation);
+            m_polled.erase(validation); // this function outlives the validation
             done(success, answer);
         };
     };
