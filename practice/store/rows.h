@@ -51,7 +51,7 @@ struct Standing {
     int game = 0;
     Long experience = 0;
     bool isNew = true; // no hand was ever dealt
-    Long collectedAt = 0; // the start of the round whose lobby credits he took last
+    Long collectedAt = 0; // the start of the last round of lobby credits that the player has collected
     Long pricedAt = 0; // the start of the last round of which the player was told; `lobbyCredits` is fixed then
     Long lobbyCredits = 0; // what that round brings
     Long hands = 0, won = 0, biggestWin = 0, doubleUpWins = 0; // of closed hands

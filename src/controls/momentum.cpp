@@ -54,7 +54,7 @@ double Momentum::coastFor(double seconds)
     const double way = m_velocity / FRICTION; // all that the list can still go
     const double edge = m_velocity > 0 ? m_end : 0;
     // The edge comes after this share of the way: never if that is 1 or more. A share below 0 means that the list has become
-    // shorter and has passed the edge already.
+    // shorter and has passed the edge already. Then the list is put back at the edge.
     const double share = (edge - m_position) / way;
     const double untilEdge = share < 1 ? -std::log(1 - std::max(share, 0.)) / FRICTION : seconds;
     const double coasted = std::min(seconds, untilEdge);

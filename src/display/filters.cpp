@@ -102,8 +102,8 @@ private:
                 painter.renderer().filters().blur(shape, m_halo.sigma * pixels, m_halo.strength, result);
             };
             constexpr float Reach = 3; // sigmas: farther away, next to nothing is left of a blur
-            m_kept.update(
-                painter, node, Reach * m_halo.sigma, scale / float(m_halo.spread(scale).step()), &Halo::ONLY_PICTURES, blur);
+            const float density = scale / float(m_halo.spread(scale).step()); // a soft halo needs fewer pixels
+            m_kept.update(painter, node, Reach * m_halo.sigma, density, &Halo::ONLY_PICTURES, blur);
         }
         m_kept.draw(painter, m_halo.offset, {m_halo.colour, m_halo.alpha});
     }

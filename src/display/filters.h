@@ -12,5 +12,5 @@ std::unique_ptr<Effect> glow(Colour colour, float alpha = 1, float blur = 1, flo
 inline constexpr float STRAIGHT_DOWN = 1.5707964f, DOWN_RIGHT = 0.7853982f;
 std::unique_ptr<Effect> dropShadow(
     float distance = 4, float angle = DOWN_RIGHT, Colour colour = 0, float alpha = 0.5f, float blur = 1);
-// 0 changes nothing; -0.3 is the look of something disabled.
+// 0 changes nothing; -0.3 for both is the look of something disabled.
 std::unique_ptr<Effect> recolour(float brightness, float saturation);

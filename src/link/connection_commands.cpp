@@ -45,7 +45,7 @@ void ConnectionCommands::addAccount(const Device& device)
     m_console.add("showAccountId", "Shows the player's account ID", m_lifetime,
         [this] { return fmt::format("Account ID: {}", m_player.userId); });
     m_console.add("showExternalId", "Shows the player's externalId, unless he is a guest", m_lifetime,
-        [this] { return "External ID: " + m_player.externalId; }); // the console hides a guest's
+        [this] { return "External ID: " + m_player.externalId; }); // a guest's is his password, too, so the console masks it
     m_console.add("showAppMemory", "Shows the memory consumption of the application", m_lifetime, [&device] {
         return fmt::format("Application memory consumption: {} bytes.", grouped(std::int64_t(device.memoryUsed())));
     });

@@ -6,7 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// The addresses that open an app, and those of its page in the store.
+// The addresses that open an app, and those of its page in the store. This client uses only those for Android, which is also the
+// platform that it names to the services.
 struct AppAddresses {
     std::string installedIos, installedAndroid;
     std::string storeIos, storeAndroid;
@@ -47,7 +48,7 @@ public:
     // Where the remote configuration lies, and the token of calls before a login.
     const std::string& configurationRoot() const { return m_configurationRoot; }
     const std::string& staticToken() const { return m_staticToken; }
-    // Whether a page of this host may tell who plays: one that the edition knows, or from where the game itself comes.
+    // Whether a page of this host may tell who plays: one that the edition knows, or that of the remote configuration.
     bool trustsPage(std::string_view host) const;
     // The social network's service for what its members post, and the one for their portraits.
     const std::string& graphRoot() const { return m_graphRoot.empty() ? m_configurationRoot : m_graphRoot; }

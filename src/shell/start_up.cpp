@@ -52,7 +52,8 @@ void StartUp::fetchConfiguration()
         m_configuration = std::move(configuration);
         if (!m_configuration || notice())
             return answered();
-        if (!m_configuration->settings) // they may be missing while the service is down
+        // While the service is down, its address may be missing. Texts then come from that of an earlier answer, or not at all.
+        if (!m_configuration->settings)
             return fetchTexts(answered);
         m_configuration->applyTo(m_services.config.current());
         const auto oneOfTwo = [answered, left = std::make_shared<int>(2)] {

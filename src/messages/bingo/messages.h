@@ -2,7 +2,8 @@
 #include "messages/bingo/records.h"
 #include "wire/envelope.h"
 
-// A player joins a room by its id. All later messages name the instance of the room in which he plays.
+// A player joins a room by its id. All later messages name the instance of the room in which he plays. Until the player has
+// joined, that instance is not known, and its member is empty.
 
 struct BingoJoinRoomResponse : Response {
     std::optional<std::int64_t> roomInstanceId;

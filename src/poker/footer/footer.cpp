@@ -31,7 +31,8 @@ void Footer::build()
 
     auto& speed = usable.add<SpeedButton>(m_look);
     const Size speedSize{speed.width(), speed.height()};
-    m_deal = &usable.add<DealCollectButton>(m_look, resources.pick(speedSize.width, speedSize.width, 0.f));
+    const float dealWidth = resources.pick(speedSize.width, speedSize.width, 0.f); // 0: as wide as its picture
+    m_deal = &usable.add<DealCollectButton>(m_look, dealWidth);
     m_deal->setX(roundHalfUp(width - m_deal->width() - PADDING));
     back.setY(std::ceil(m_deal->height() + PADDING - back.height())); // it reaches a little above and below the buttons
     m_height = back.y() + back.height();
@@ -120,7 +121,7 @@ void Footer::addCommands()
             return copiedAnswer(m_look.resources, "Panel text: " + panelText(), parameter);
         });
     console.add("lobby", "Returns the user to the lobby", lifetime(), [this] {
-        if (!m_round.canChangeBet())
+        if (!m_round.canChangeBet()) // a win that is not yet collected counts as mid-game, though the player could leave
             return std::string("Cannot open lobby while mid-game.");
         m_look.resources.screens.dispatch(Screens::HOME);
         return std::string("Dispatched event to open lobby.");

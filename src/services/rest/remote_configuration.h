@@ -55,7 +55,7 @@ struct RemoteConfiguration {
     bool requiresUpgrade(std::string_view appVersion) const;
     // Returns the text in this language, else the first.
     static std::string textIn(std::string_view language, const std::vector<Text>& texts);
-    void applyTo(EditionConfig& edition) const; // only while the service is up: else `settings` may be missing
+    void applyTo(EditionConfig& edition) const; // only if there are `settings`
 };
 
 // Fetches the remote configuration and the version of the art. The answers come between frames.

@@ -3,7 +3,8 @@
 #include "services/browser/facebook_records.h"
 #include <set>
 
-// A set of ids of people in the social network. A closed set cannot be changed, but changed copies can be made.
+// A set of ids of people in the social network, for example for a filter in one of its dialogs. A closed set cannot be changed,
+// but changed copies can be made.
 class FacebookUsers final {
 public:
     FacebookUsers(std::set<std::string> ids = {}, bool closed = false)
