@@ -108,7 +108,7 @@ bool AssetStore::add(const std::string& name, Asset asset, std::optional<float> 
 
 bool AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale)
 {
-    removeAtlas(name);
+    removeAtlas(name); // art with more pixels comes in an atlas of another name, so put() still finds the older textures
     const float pixels = scale.value_or(m_artScale);
     const auto toStage = [pixels](float length) { return length / pixels; };
     bool isSharper = false;

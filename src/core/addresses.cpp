@@ -2,7 +2,7 @@
 #include <fmt/format.h>
 
 namespace {
-std::string withoutQuery(std::string_view address)
+std::string plainPath(std::string_view address)
 {
     return withoutStepsUp(address.substr(0, address.find('?')));
 }
@@ -27,14 +27,14 @@ std::string withoutStepsUp(std::string_view address)
 
 std::string folderOf(std::string_view address)
 {
-    const auto path = withoutQuery(address);
+    const auto path = plainPath(address);
     const auto slash = path.rfind('/');
     return slash == path.npos ? "/" : path.substr(0, slash + 1);
 }
 
 std::string fileNameOf(std::string_view address)
 {
-    const auto path = withoutQuery(address);
+    const auto path = plainPath(address);
     return path.substr(path.rfind('/') + 1); // npos + 1 is 0
 }
 

@@ -183,6 +183,7 @@ void Node::setHeight(float height)
         setScale(m_scaleX, std::copysign(height / own, m_scaleY));
 }
 
+// A visible node is hit whatever its alpha, so that a button which fades in can be pressed at once.
 Node* Node::hitBelow(Point own)
 {
     if (m_clip && !m_clip->contains(own))

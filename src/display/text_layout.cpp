@@ -104,7 +104,7 @@ void TextLayout::breakLines(float width)
     }
 }
 
-// A single short word on the last line looks lost. So all lines are made as short as possible without adding a line.
+// A single short word looks lost under centred lines. So all lines are made as short as possible without adding a line.
 void TextLayout::balanceLines()
 {
     constexpr float Short = 0.25f; // of the longest line

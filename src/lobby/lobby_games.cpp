@@ -47,7 +47,7 @@ void LobbyGames::listen()
         dispatch(CHANGED);
         forgetOldHolds();
     };
-    server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change);
+    server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change); // the game changes its place when its first hand ends
     server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, changeLevel);
     // The order also follows the progress towards the next level. The lobby does not show that progress, so only the order
     // changes.

@@ -37,7 +37,7 @@ void BuyButton::build()
         caption.setText(m_resources.texts.get(isOn ? HeaderMessage::BUTTON_STORE_SALE : HeaderMessage::BUTTON_STORE_BUY));
     };
     m_resources.screens.on(Screens::SALE, lifetime(), showSale);
-    showSale(false);
+    showSale(false); // after each login, the store asks the server whether there is a sale
     const float inside = m_resources.pick(12.f, 12.f, 8.f); // between the digits and the plate's edge
     m_balance = &add<BalanceText>(m_resources, Size{width() - divider - PADDING / 2 - inside, height()},
         boldText(m_resources.pick(32.f, 28.f, 17.f), skin.colour("StoreButtonBalance"), Align::Right));

@@ -105,7 +105,7 @@ void TableView::listenToRound()
     m_round.on(Round::CHANGED, lifetime(), [this] { refresh(); });
     m_round.on(Round::COLLECTED, lifetime(), [this] {
         m_words->setMusic(false);
-        m_hand->skipNextCardBackSound(); // each card sounds by itself, in place of one sound for all
+        m_hand->skipNextCardBackSound(); // each card sounds by itself when it turns back, in place of one sound for all
         if (!m_round.collectsItself()) // a win that is collected without a press stays visible
             m_footer->rollWinDown();
     });
@@ -208,9 +208,9 @@ void TableView::showDoubleUp(const Round::DoubleUpDealt& dealt)
     m_hand->unDimAndUnHighlightAll();
     begin([this, picked = dealt.picked] {
         if (picked < 1 || !m_hand->heldCardIndices().empty())
-            return; // the player has picked a card meanwhile
+            return; // no card was picked before an interruption, or the player has picked one meanwhile
         m_hand->setAutoHoldIndices({picked});
-        m_round.hold({picked});
+        m_round.hold({picked}); // from now on the pick counts, and the main button can be pressed
     });
     m_hand->setDoubleUp(dealt.dealer);
 }

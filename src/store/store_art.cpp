@@ -63,7 +63,7 @@ std::vector<ImageFile> StoreArt::files(const Resources& resources, const Catalog
         files.add(item.calloutBanner.value, Kind::Archive);
         files.add(item.backgroundResource.value, Kind::Picture);
         files.add(item.packageImage.value, Kind::Picture);
-        if (resources.app.form == FormFactor::Web)
+        if (resources.app.form == FormFactor::Web) // elsewhere an item has no button: a tap on it buys
             files.add(item.buyButtonResource.value, Kind::Archive);
     }
     return files.take();
