@@ -145,7 +145,7 @@ PlayerCardResponse LobbyService::card(Session&, const PlayerCardRequest& request
         PlayerCardGame game;
         game.gameId = standing.game;
         game.gameLevel = GAME_LEVELS.levelAt(standing.experience);
-        game.credits = standing.won;
+        game.credits = standing.won; // what was won; in a LobbyUpdateEvent this field holds what waits
         game.biggestWin = standing.biggestWin;
         game.games = standing.hands;
         game.doubleUpWins = standing.doubleUpWins;

@@ -85,7 +85,7 @@ void FilterPages::place(const Page& picture, Picture& result)
         && result.region.height == float(picture.height()))
         return;
     if (m_pages.isFull())
-        m_renderer.startAnew();
+        m_renderer.startAnew(); // the next frame begins with empty pages; until then there is still room
     const auto place = m_pages.take(picture.width(), picture.height());
     result = {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
 }

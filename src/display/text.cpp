@@ -38,7 +38,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     }
     auto& strike = m_fonts.strike(piece.face, pixels, halo ? halo->spread(scale) : Spread{}, painter.renderer());
     const Ink ink = halo ? Ink{halo->colour, halo->alpha} : Ink{format.colour};
-    const int step = strike.halo ? strike.halo.step() : 1;
+    const int step = strike.halo ? strike.halo.step() : 1; // a soft halo is kept in larger pixels
     const Point moved = halo ? halo->offset : Point{};
     const float baseline = m_top + piece.baseline + moved.y;
     const auto marks = m_layout.marks().subspan(std::size_t(piece.first), std::size_t(piece.count));

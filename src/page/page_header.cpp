@@ -34,7 +34,7 @@ void PageHeader::build()
         m_isHomeAllowed = isAllowed;
         allowPresses();
     });
-    m_resources.screens.on(Screens::HELP, lifetime(), [this] { closeMenu(); });
+    m_resources.screens.on(Screens::HELP, lifetime(), [this] { closeMenu(); }); // the help is opened from the menu
     setInGame(false);
     askWhetherLiked();
 }

@@ -97,6 +97,7 @@ void PokerController::fail(std::string error)
     opened({.error = std::move(error)});
 }
 
+// Raises no LOADING_STOP, since who cancels a game ends its loading screen himself.
 void PokerController::cancelOpen()
 {
     m_opening.reset();

@@ -21,6 +21,6 @@ void GameArea::build()
     for (const bool isLeft : {true, false}) {
         auto& line = m_lines->add(panel(m_resources, Art::WEB_SIDE_OUTLINE, Insets{0, 1, 0, 1}));
         line.setPosition(isLeft ? -line.width() : PageFrame::COLUMN, top);
-        line.setHeight(stage.stageSize().height - top);
+        line.setHeight(stage.stageSize().height - top); // in a page, only the width of the stage changes
     }
 }

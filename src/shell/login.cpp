@@ -163,7 +163,7 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
     }
     if (wasAsked && m_form == Form::LogIn)
         return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
-    if (m_identity.kind() == AuthenticationType::NOLVAR) { // his password was changed elsewhere
+    if (m_identity.kind() == AuthenticationType::NOLVAR) { // only a refusal gets here: his password was changed elsewhere
         openLogIn("");
         return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
     }
@@ -230,7 +230,7 @@ void Login::tell(AccountLogin::News news)
     }
     if (news == AccountLogin::News::Unknown && !wasAwaited)
         return; // He has read that already.
-    const bool isSignUp = m_identity.email.empty();
+    const bool isSignUp = m_identity.email.empty(); // who changes his password has an e-mail
     const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
         : isSignUp                                        ? LoginMessage::FAILURE_NOLVAR_CREATE
                                                           : LoginMessage::FAILURE_NOLVAR_CHANGEPW;

@@ -62,6 +62,7 @@ void StorePromoPopup::build()
     addTexts(window, places, size.width - 2 * (close.width() + PADDING));
 
     constexpr float Edge = 10; // of the field's picture; it is never stretched
+    // The outline is the same as in the forms for an account with Nolvar, the maker of the game.
     auto& input = window.add(textField(m_resources, m_theme.font("promoPopupInput", Align::Center), TextInputKind::Default,
         Art::STORE_INPUT_BG, Edge, m_resources.skin.colour("NolvarInputOutline")));
     input.setPadding({.left = PADDING, .right = PADDING});

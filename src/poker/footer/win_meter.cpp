@@ -29,7 +29,6 @@ void WinMeter::setAmount(std::int64_t hundredths, Change change)
 {
     if (hundredths == m_amount.target())
         return;
-    m_amount.finish();
     if (change == Change::Jump) {
         m_amount.jumpTo(hundredths);
         return show();

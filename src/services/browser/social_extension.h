@@ -29,7 +29,7 @@ public:
     virtual bool isSupported() const = 0;
     virtual bool isLoggedIn() const = 0;
     virtual std::string accessToken() const = 0;
-    // The player may leave the app to log in, and never finish.
+    // This call alone may get no answer: the player may leave the app to log in, and never finish.
     virtual void logIn(const std::string& applicationId, Done done) = 0;
     virtual void fetchProfile(std::function<void(std::optional<Profile>)> done) = 0;
     virtual void logOut() = 0;

@@ -6,7 +6,7 @@ void HttpCalls::send(HttpRequest request, const Lifetime& owner, Http::Done done
     *call = m_http.send(
         std::move(request),
         [this, call, done = owner.bind(std::move(done))](HttpResponse response) mutable {
-            m_calls.erase(call); // a call may be destroyed while it answers
+            m_calls.erase(call); // a call may be destroyed while it answers, and this function lasts until it has returned
             done(std::move(response));
         },
         progress ? owner.bind(std::move(progress)) : Http::Progress());
