@@ -18,6 +18,7 @@ void SocialLogin::logIn(const std::string& applicationId, std::function<void(boo
 {
     m_done = std::move(done);
     m_attempt.emplace();
+    m_return.stop();
     if (m_extension.isLoggedIn())
         return fetchProfile();
     m_extension.logIn(applicationId, m_attempt->bind([this](bool success) {
@@ -52,6 +53,7 @@ void SocialLogin::answer(bool success)
 void SocialLogin::logOut()
 {
     m_attempt.reset();
+    m_return.stop();
     m_done = nullptr;
     m_extension.logOut();
     m_identity.social = {};

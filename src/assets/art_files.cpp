@@ -20,7 +20,7 @@ ImageFile ArtFiles::themePicture(int theme) const
     const auto name = fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());
     const auto folder
         = fmt::format("{}video-poker/{}/{}/x{}/", remoteArtRoot(m_config), m_app.edition, layoutName(m_app.form), scale());
-    return {.name = name, .url = folder + name + ".png", .hasVersion = true};
+    return {.name = name, .url = folder + name + ".png", .changesWithVersion = true};
 }
 
 ImageFile ArtFiles::portrait(const std::string& account) const

@@ -21,7 +21,7 @@ struct AssetList {
 struct ImageFile {
     std::string name;
     std::string url; // or "pack.zip/button.png", where "pack" is the name of an archive that was loaded
-    bool hasVersion = false; // true if the picture changes with the version of the art
+    bool changesWithVersion = false; // the version of the art
 };
 
 // Returns the name of the art's folder for a form, such as "phone".

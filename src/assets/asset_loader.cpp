@@ -190,7 +190,7 @@ std::vector<BatchFile> AssetLoader::filesOf(const LoadRequest& request) const
         add(name, ROOT + "particles/" + name + ".xml");
     for (const auto& image : request.images)
         if (!image.url.empty() && !m_store.holds(image.name))
-            files.push_back({image.name, image.url + (image.hasVersion ? version : "")});
+            files.push_back({image.name, image.url + (image.changesWithVersion ? version : "")});
     for (auto& file : files)
         file.scale = request.scale;
     return files;

@@ -30,7 +30,9 @@ int keyCode(SDL_Keycode key)
 
 char32_t keyCharacter(const SDL_Keysym& key)
 {
-    const bool hasNoCharacter = (key.sym & SDLK_SCANCODE_MASK) != 0; // such as an arrow, or a key of the number pad
+    if (key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_0)
+        return U"1234567890"[key.sym - SDLK_KP_1];
+    const bool hasNoCharacter = (key.sym & SDLK_SCANCODE_MASK) != 0; // such as an arrow
     if (hasNoCharacter || key.sym <= 0 || key.sym == SDLK_DELETE)
         return 0;
     const bool capital = ((key.mod & KMOD_SHIFT) != 0) != ((key.mod & KMOD_CAPS) != 0);

@@ -3,6 +3,5 @@
 
 // Returns the number that browsers give to this key (see KeyCode), or 0 if the app does not need it.
 int keyCode(SDL_Keycode key);
-// Returns what the key alone would type, or 0 if it types nothing or belongs to the number pad. Shift and Caps Lock count only
-// for letters.
+// Returns what the key alone would type, or 0 if it types nothing. Shift and Caps Lock count only for letters.
 char32_t keyCharacter(const SDL_Keysym& key);

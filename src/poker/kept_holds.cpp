@@ -47,7 +47,7 @@ std::optional<std::string> KeptHolds::kept(const std::string& hand) const
     return text == nothing ? std::nullopt : std::optional(std::move(text));
 }
 
-std::vector<int> KeptHolds::slots(std::vector<int> any)
+std::vector<int> KeptHolds::validSlots(std::vector<int> any)
 {
     std::erase_if(any, [](int slot) { return slot < 0 || slot >= SLOTS; });
     std::sort(any.begin(), any.end());
@@ -72,7 +72,7 @@ std::optional<std::vector<int>> KeptHolds::held(const std::string& hand) const
     for (const char letter : *text)
         if (letter != ',')
             held.push_back(letter - '0');
-    return slots(std::move(held));
+    return validSlots(std::move(held));
 }
 
 void KeptHolds::keepPick(const std::string& hand, int slot)

@@ -19,7 +19,7 @@ public:
     void forget(const std::string& hand) { change(hand, std::nullopt); }
 
     // Returns the valid slots of `any`, each once, from left to right.
-    static std::vector<int> slots(std::vector<int> any);
+    static std::vector<int> validSlots(std::vector<int> any);
 
 private:
     static std::string text(const std::vector<int>& slots);

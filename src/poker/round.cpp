@@ -86,7 +86,7 @@ void Round::hold(std::vector<int> slots)
     if (isWaiting() || !canHold())
         return;
     if (m_state == State::Dealt) {
-        m_held = KeptHolds::slots(std::move(slots));
+        m_held = KeptHolds::validSlots(std::move(slots));
         return m_kept.keepHeld(m_hand, m_held);
     }
     m_picked = slots.size() == 1 ? slots.front() : 0;

@@ -61,7 +61,7 @@ void Round::show(const VPGameState& state)
 void Round::showDealt(const std::vector<int>& hand, int handType, const std::optional<VPDealContext>& context)
 {
     const auto byServer = context ? context->autoHeld : std::vector<int>{};
-    m_held = m_kept.held(m_hand).value_or(KeptHolds::slots(byServer));
+    m_held = m_kept.held(m_hand).value_or(KeptHolds::validSlots(byServer));
     m_kept.keepHeld(m_hand, m_held);
     m_won = 0;
     m_doubleUpWins = 0;

@@ -36,10 +36,10 @@ ImageFile StoreArt::file(const Resources& resources, const std::string& id, Kind
     const auto folder = fmt::format(
         "{}{}{}/cgp/{}/", resources.config.current().baseUrl, ROOT, id, resources.pick("phone", "tablet", "canvas"));
     if (kind == Kind::Theme)
-        return {.name = id, .url = folder + "resource.txt", .hasVersion = true};
+        return {.name = id, .url = folder + "resource.txt", .changesWithVersion = true};
     return {.name = id,
         .url = fmt::format("{}x{}/resource.{}", folder, resources.assets.artScale(), kind == Kind::Picture ? "png" : "zip"),
-        .hasVersion = true};
+        .changesWithVersion = true};
 }
 
 std::vector<ImageFile> StoreArt::files(const Resources& resources, const Catalogue& catalogue)

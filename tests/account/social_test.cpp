@@ -42,6 +42,7 @@ TEST_CASE("account: a social login is answered once, at the latest five seconds 
     CHECK(answers == "YN");
     leave();
     login.logOut();
+    login.logIn("app", [&](bool) { answers += '?'; }); // has five seconds of its own
     game.platform->pass(200);
     CHECK(answers == "YN");
 }

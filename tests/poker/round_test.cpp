@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(Play, "round: a popup behind the counting balance stops the pl
 
 TEST_CASE_FIXTURE(Play, "round: odd replies hold only cards that there are")
 {
-    CHECK(KeptHolds::slots({4, 0, 9, -1, 0}) == std::vector{0, 4});
+    CHECK(KeptHolds::validSlots({4, 0, 9, -1, 0}) == std::vector{0, 4});
     KeptHolds kept(app.resources);
     settings.set(Setting::pokerHeld("old"), "3,x,1");
     CHECK(kept.held("old") == std::vector{1, 3});

@@ -42,7 +42,7 @@ TEST_CASE("store: what an opening loads")
     const auto names = [](const std::vector<ImageFile>& files) {
         std::string all;
         for (const auto& file : files)
-            all += file.name + (file.hasVersion ? " " : "* ");
+            all += file.name + (file.changesWithVersion ? " " : "* ");
         return all;
     };
     auto catalogue = gallery::catalogue();

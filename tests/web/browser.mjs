@@ -136,7 +136,8 @@ export class Browser {
   }
 
   async press(key, code) {
-    const place = key === ' ' ? 'Space' : /^[0-9]$/.test(key) ? 'Digit' + key : key; // on the keyboard
+    const pad = code < 96 ? 'Digit' : 'Numpad';
+    const place = key === ' ' ? 'Space' : /^[0-9]$/.test(key) ? pad + key : key; // on the keyboard
     for (const type of ['rawKeyDown', 'keyUp'])
       await this.send('Input.dispatchKeyEvent', {type, key, code: place, windowsVirtualKeyCode: code});
   }

@@ -140,7 +140,7 @@ export const HOSTED_TESTS = (build) => ({
       await until('cards to hold', () => visitor.isHandOver(83, 420));
       await pause(1000);
       const free = await presses('5', 53, 'a held card', fifthCard);
-      await presses('5', 53, 'the same card, free again', fifthCard, free);
+      await presses('5', 101, 'the same card, free again', fifthCard, free); // on the number pad
       await browser.press(' ', 32);
       await until('the draw', async () => !await visitor.isHandOver(83, 420));
       await until('a higher card to be picked', async () => {

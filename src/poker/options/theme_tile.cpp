@@ -104,6 +104,7 @@ void ThemeTile::open()
         [this] { m_opening->setVisible(false); });
     if (!m_isSelected) { // the frame marks the theme that has opened, whether it has pulsed before or not, and fades slowly
         m_chosenFrame->setVisible(true);
+        m_chosenFrame->setAlpha(glow); // also while the fading waits
         motion.tween(
             run, {.seconds = OPENS, .delay = WAITS}, glow, 0,
             [this](float alpha) { m_chosenFrame->setAlpha(m_isSelected ? 1 : alpha); },

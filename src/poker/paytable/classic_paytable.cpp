@@ -38,7 +38,7 @@ void ClassicPaytable::build()
     }
 }
 
-void ClassicPaytable::highlight(int handType, const std::vector<int>&, Arrive)
+void ClassicPaytable::highlight(int handType, const std::vector<int>&, Highlight)
 {
     for (std::size_t i = 0; i < m_rows.size(); ++i)
         m_rows[i]->setSelected(m_paylines.rows()[i].id == handType);

@@ -10,7 +10,7 @@ class ClassicRow;
 class ClassicPaytable final : public PaytableStyle {
 public:
     ClassicPaytable(const TableLook& look, const Paylines& paylines, float mostHeight);
-    void highlight(int handType, const std::vector<int>& cards, Arrive arrive) override;
+    void highlight(int handType, const std::vector<int>& cards, Highlight kind) override;
     void setBet(std::int64_t bet) override;
     float height() const override;
     float distanceBelowMiddle() const override;

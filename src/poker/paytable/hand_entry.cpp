@@ -67,12 +67,12 @@ void HandEntry::setBet(std::int64_t bet)
     m_name->setWidth(m_shape.width - 2 * SIDE - GAP - m_payout->width());
 }
 
-void HandEntry::select(const std::vector<int>& cards, PaytableStyle::Arrive arrive)
+void HandEntry::select(const std::vector<int>& cards, PaytableStyle::Highlight kind)
 {
     m_label->setSelected(true);
     setCards(cards.empty() ? m_sample : cards);
     // When the highlight is only restored in a new theme or style, the cards stay down until a tap.
-    if (!m_shape.alwaysShowsCards && !cards.empty() && arrive == PaytableStyle::Arrive::Moving)
+    if (!m_shape.alwaysShowsCards && !cards.empty() && kind == PaytableStyle::Highlight::New)
         m_hand->raise(m_cards, SampleHand::Stay::Always);
 }
 

@@ -19,7 +19,7 @@ public:
     HandEntry(const TableLook& look, const Paylines& paylines, const VPPayline& row, Shape shape);
     static float labelHeight(const Resources& resources) { return resources.pick(50.f, 50.f, 40.f); }
 
-    void select(const std::vector<int>& cards, PaytableStyle::Arrive arrive); // no cards: the row's example is shown
+    void select(const std::vector<int>& cards, PaytableStyle::Highlight kind); // no cards: the row's example is shown
     void deselect();
     void setBet(std::int64_t bet);
     void clearCards(); // takes away cards that have come up; those that are always visible stay

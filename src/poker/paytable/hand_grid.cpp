@@ -64,11 +64,11 @@ float HandGrid::distanceBelowMiddle() const
     return m_showCards == ShowCards::Always ? 0 : m_look.resources.pick(30.f, 30.f, 11.f);
 }
 
-void HandGrid::highlight(int handType, const std::vector<int>& cards, Arrive arrive)
+void HandGrid::highlight(int handType, const std::vector<int>& cards, Highlight kind)
 {
     for (std::size_t i = 0; i < m_entries.size(); ++i)
         if (m_paylines.rows()[i].id == handType)
-            m_entries[i]->select(cards, arrive);
+            m_entries[i]->select(cards, kind);
         else
             m_entries[i]->deselect();
 }

@@ -13,7 +13,7 @@ public:
         , m_showCards(showCards)
     {
     }
-    void highlight(int handType, const std::vector<int>& cards, Arrive arrive) override;
+    void highlight(int handType, const std::vector<int>& cards, Highlight kind) override;
     void setBet(std::int64_t bet) override;
     void clearCards() override;
     float height() const override { return m_height; }

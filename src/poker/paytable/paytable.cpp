@@ -43,14 +43,14 @@ void Paytable::restyle()
     const float inTheMiddle = roundHalfUp((m_space.bottom - m_space.top - m_style->height()) / 2);
     m_style->setY(m_space.top + inTheMiddle + m_style->distanceBelowMiddle());
     m_style->setBet(m_bet);
-    m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::AtOnce);
+    m_style->highlight(m_handType, m_cards, PaytableStyle::Highlight::Restored);
 }
 
 void Paytable::highlight(int handType, std::vector<int> cards)
 {
     m_handType = handType;
     m_cards = std::move(cards);
-    m_style->highlight(m_handType, m_cards, PaytableStyle::Arrive::Moving);
+    m_style->highlight(m_handType, m_cards, PaytableStyle::Highlight::New);
 }
 
 void Paytable::setBet(std::int64_t bet)

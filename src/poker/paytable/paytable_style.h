@@ -5,8 +5,8 @@
 // One way to show what a game pays.
 class PaytableStyle : public Node {
 public:
-    enum class Arrive { Moving, AtOnce }; // AtOnce: the highlight is only restored, and no cards come up
-    virtual void highlight(int handType, const std::vector<int>& cards, Arrive arrive) = 0; // -1: none
+    enum class Highlight { New, Restored }; // Restored: in a new theme or style, and no cards come up
+    virtual void highlight(int handType, const std::vector<int>& cards, Highlight kind) = 0; // -1: none
     virtual void setBet(std::int64_t bet) = 0;
     virtual void clearCards() { } // takes away the cards that have come up
     // How far the style stands below the middle of the paytable. The logo above it, or cards that come up, need room.
