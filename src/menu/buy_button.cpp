@@ -44,7 +44,7 @@ void BuyButton::build()
     m_balance->setX(divider + PADDING / 2);
 }
 
-// While the button is pressed, it grows only away from the coin.
+// While the button is pressed, it grows by the same length above, below and to the right, but not on the side of the coin.
 Rectangle BuyButton::skinBox(Look look) const
 {
     auto box = ClickButton::skinBox(look);

@@ -46,7 +46,7 @@ std::string calculateBaseURL(std::string_view path, int traverse)
 
 SettingKey cookieKey(std::string_view cookieId, std::string_view property)
 {
-    // The dot keeps a property without a name apart from a setting without parts.
+    // An empty part means that the setting has none, so the dot stands even before an empty name.
     return {"cookie " + std::string(cookieId), SettingScope::Device, "." + std::string(property)};
 }
 

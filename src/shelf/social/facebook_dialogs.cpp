@@ -19,7 +19,7 @@ std::optional<std::string> actionsText(const std::vector<FacebookFeedAction>& ac
     return actions.empty() ? std::nullopt : std::optional(jsonText(actions));
 }
 
-constexpr bool CLOSED = true;
+constexpr bool CLOSED = true; // nobody can add users
 const FacebookUserFilter FacebookUserFilter::ALL_USERS{"", {{"all"}, CLOSED}};
 const FacebookUserFilter FacebookUserFilter::APP_USERS{"", {{"app_users"}, CLOSED}};
 const FacebookUserFilter FacebookUserFilter::APP_NONUSERS{"", {{"app_non_users"}, CLOSED}};

@@ -11,7 +11,7 @@ enum class PurchaseStatus {
     // The player has not paid, since the same package was bought on this device before, and that earlier purchase
     Unsettled, // waits for its credits
     UnsettledOther, // belongs to another player
-    UnsettledRefused, // brings no credits, and the money has not been given back yet; the order number is that of this purchase
+    UnsettledRefused, // brings no credits, and the money is not given back yet; comes with the order number of that purchase
     // On the way
     Checking, // nobody knows yet whether the player has paid, and the shop is asked
     Unknown, // the shop takes its time with the answer
