@@ -1,3 +1,4 @@
+#include "kit/art_names.h"
 #include "messages/casino/requests.h"
 #include "messages/engine/errors.h"
 #include "testing/logged.h"
@@ -117,4 +118,17 @@ TEST_CASE_FIXTURE(
     push(11, {{"o", THEME}});
     push(-20, {{"B", {{"o", THEME}}}});
     CHECK(staysAway("A new look for your table"));
+}
+
+TEST_CASE("popups: a gift has coins to show while the art of new levels is still on its way")
+{
+    const ExpectedLog missing("kvb_phone_x1_4-0");
+    StartedGame game;
+    const auto art = game.world.folder.path / "package/assets";
+    std::filesystem::remove(art); // the link to all art
+    std::filesystem::copy("build/package/assets", art, std::filesystem::copy_options::recursive);
+    std::filesystem::remove(art / "atlases/kvb/phone/kvb_phone_x1_4-0.png");
+    game.comeIn();
+    for (const auto coin : {Art::POPUP_CREDITS_COIN1, Art::POPUP_CREDITS_COIN2})
+        CHECK(game.services().assets.findTexture(coin));
 }

@@ -56,7 +56,7 @@ struct StartedGame {
         REQUIRE(shows(text));
         person->press(text);
     }
-    // Starts the game for the first time, and logs in as a guest, until the main screen is at rest and has the art of all popups.
+    // Starts the game for the first time, and logs in as a guest, until the main screen is at rest.
     void comeIn()
     {
         start();
@@ -64,10 +64,6 @@ struct StartedGame {
         press("OK");
         REQUIRE(shows("$1,000"));
         platform->pass(1000);
-        bool isThere = false;
-        const Lifetime meanwhile;
-        services().loader.whenLaterFilesAreThere(meanwhile, [&] { isThere = true; });
-        CHECK(platform->waitFor([&] { return isThere; }));
     }
 
 private:
