@@ -76,6 +76,11 @@ void OpenGame::openOptions(std::optional<GameType> type)
         close([=, this] { start(*type, std::max(wanted->latestGameId(), FirstGame), open); });
     else if (m_now.state == State::Opening)
         m_now.next = open;
+    else if (m_now.state == State::Waiting)
+        m_now.next = [show = m_now.next, open] {
+            show();
+            open();
+        };
     else if (m_now.state == State::Playing)
         open();
 }

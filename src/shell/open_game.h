@@ -33,8 +33,8 @@ public:
     using Task = std::function<void()>;
     // Leaves the game for the lobby, and then calls `next`. The table may refuse.
     void leave(Leave leave = Leave::IfPossible, Task next = nullptr);
-    // Opens the options of the open game, or of the latest game of that type, which is opened for it. Does nothing while that
-    // game waits for the player or closes.
+    // Opens the options of the open game as soon as its table is there, or those of the latest game of that type, which is opened
+    // for it. Does nothing while that game closes.
     void openOptions(std::optional<GameType> type = {});
 
     const GameModules& modules() const { return m_games; }

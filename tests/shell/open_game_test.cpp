@@ -77,4 +77,13 @@ TEST_CASE_FIXTURE(Games, "shell: options that are asked for while a game opens f
     CHECK(poker.options == 0);
     poker.finish();
     CHECK(poker.options == 1);
+
+    game.leave();
+    loop.turn();
+    game.open(GameType::VideoPoker, 3);
+    poker.finish({.show = [] {}});
+    game.openOptions(GameType::VideoPoker);
+    CHECK(poker.options == 1);
+    game.play();
+    CHECK(poker.options == 2);
 }
