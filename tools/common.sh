@@ -39,6 +39,8 @@ $(first_trouble build/packages.log)"
 # build TARGET FOLDER 'CMAKE OPTIONS' PROGRAMS...: does only what has changed. TARGET is native or web.
 build() {
   local target=$1 folder=$2 options=$3
+  # Compilers get their memory in large pages, where the system has them. That saves up to a fifth of their time.
+  local -x GLIBC_TUNABLES=glibc.malloc.hugetlb=1
   shift 3
   tools/deps.sh "build/deps/$target" "$target" &> build/deps.log || fail "The libraries cannot be made, as build/deps.log says:
 $(first_trouble build/deps.log)"
