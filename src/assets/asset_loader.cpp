@@ -66,9 +66,14 @@ void AssetLoader::loadLater(AssetList list)
 
 void AssetLoader::whenLaterFilesAreThere(const Lifetime& owner, Done done)
 {
-    if (!m_waiting.has(Kind::Later) && !(m_current && m_current->kind == Kind::Later))
+    if (!awaitsLaterFiles())
         return done();
     add({.kind = Kind::Later, .done = owner.bind(std::move(done))});
+}
+
+bool AssetLoader::awaitsLaterFiles() const
+{
+    return m_waiting.has(Kind::Later) || (m_current && m_current->kind == Kind::Later);
 }
 
 void AssetLoader::loadWithNext(const std::string& url, const std::string& name)

@@ -1,4 +1,5 @@
 #include "poker/round_popups.h"
+#include "assets/asset_loader.h"
 #include "kit/notice.h"
 #include "kit/screens.h"
 #include "poker/text_keys.h"
@@ -7,10 +8,8 @@
 #include "popups/player_level_up_popup.h"
 
 namespace {
-// The next hand can begin after the last of these popups.
-void openLevelPopups(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
+Opened<Node> openLevelPopups(Resources& resources, const MetaGameDataUpdate& levels)
 {
-    const auto& levels = collected.levels;
     Opened<Node> last;
     if (levels.playerLevel > 0)
         last = resources.popups.open(Node::make<PlayerLevelUpPopup>(resources,
@@ -23,12 +22,23 @@ void openLevelPopups(Resources& resources, Round& round, const Lifetime& table, 
                 .level = levels.gameLevel,
                 .credits = levels.gameCoins,
                 .lobbyCredits = levels.harvest}));
+    return last;
+}
+
+void tellLevels(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
+{
     const auto goOn = [&resources, &round, isBigWin = collected.isBigWin] {
         round.finish();
         if (isBigWin)
             resources.screens.dispatch(Screens::BIG_WIN);
     };
-    if (last)
+    // On a slow line, the art that tells of new levels may still be on its way. The next hand does not wait for it.
+    if (resources.loader.awaitsLaterFiles()) {
+        resources.loader.whenLaterFilesAreThere(
+            table, [&resources, levels = collected.levels] { openLevelPopups(resources, levels); });
+        return goOn();
+    }
+    if (const auto last = openLevelPopups(resources, collected.levels))
         last->on(CLOSE, table, goOn);
     else
         goOn();
@@ -44,6 +54,6 @@ void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, s
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
     round.on( // the table shows the win first
-        Round::COLLECTED, table, [&](const Round::Collected& collected) { openLevelPopups(resources, round, table, collected); },
+        Round::COLLECTED, table, [&](const Round::Collected& collected) { tellLevels(resources, round, table, collected); },
         AFTER_OTHERS);
 }

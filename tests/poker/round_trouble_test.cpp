@@ -1,6 +1,7 @@
 #include "kit/notice.h"
 #include "messages/engine/errors.h"
 #include "play.h"
+#include "poker/round_popups.h"
 #include "poker/table_sounds.h"
 #include "testing/logged.h"
 #include <random>
@@ -361,4 +362,29 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     logIn();
     CHECK(open.empty());
     CHECK(player.credits() == shown);
+}
+
+TEST_CASE_FIXTURE(Play, "round: a new level is told of before the next hand, unless its art is still on its way")
+{
+    const auto collects = [this] {
+        go(*this, At::Won);
+        CHECK(press() == "C");
+        collected.levels.gameId = JACKS_OR_BETTER;
+        collected.levels.gameLevel = 2;
+    };
+    collects();
+    std::optional<Lifetime> table;
+    addRoundPopups(app.resources, *round, table.emplace(), [] {});
+    const auto tell = [this] { round->dispatch(Round::COLLECTED, collected); };
+    CHECK(after(tell) == "C");
+    REQUIRE(app.popups.shown());
+    CHECK(after([this] { app.popups.shown()->dispatch(CLOSE); }) == "R");
+
+    table.reset();
+    collects();
+    addRoundPopups(app.resources, *round, table.emplace(), [] {});
+    app.resources.loader.loadLater({.sounds = appSounds(app.resources.app.edition)});
+    CHECK(after(tell) == "CR");
+    CHECK(app.popups.isEmpty());
+    CHECK(until([this] { return app.popups.shown() != nullptr; }));
 }
