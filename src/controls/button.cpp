@@ -1,14 +1,10 @@
 #include "controls/button.h"
+#include "controls/layouts.h"
 #include "display/motion.h"
 #include "display/stage.h"
 #include <cmath>
 
 namespace {
-// Returns where something begins that leaves `free` pixels over. `align` is 0 for the start, 1 for the middle and 2 for the end.
-float startOf(float free, int align)
-{
-    return roundHalfUp(free * float(align) / 2);
-}
 Size sizeOf(const Node* node)
 {
     return node ? Size{node->width(), node->height()} : Size{};

@@ -2,11 +2,10 @@
 #include <algorithm>
 
 namespace {
-// Returns where something begins that leaves `free` pixels over. `align` is 0 for the start, 1 for the middle and 2 for the end.
-// What does not fit begins at 0.
+// As startOf(), but what does not fit begins at 0.
 float startWithin(float free, int align)
 {
-    return roundHalfUp(std::max(free, 0.f) * float(align) / 2);
+    return startOf(std::max(free, 0.f), align);
 }
 
 void exchangeAxes(std::span<Rectangle> items)

@@ -8,6 +8,12 @@
 // layout is any function of this kind. `view` is the list's own size, and `position` tells how far it is scrolled.
 using ListLayout = std::function<Size(std::span<Rectangle> items, Size view, float position)>;
 
+// Returns where something begins that leaves `free` pixels over. `align` is 0 for the start, 1 for the middle and 2 for the end.
+inline float startOf(float free, int align)
+{
+    return roundHalfUp(free * float(align) / 2);
+}
+
 struct Padding {
     float left = 0, top = 0, right = 0, bottom = 0;
 };
