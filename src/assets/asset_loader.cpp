@@ -66,14 +66,9 @@ void AssetLoader::loadLater(AssetList list)
 
 void AssetLoader::whenLaterFilesAreThere(const Lifetime& owner, Done done)
 {
-    if (!awaitsLaterFiles())
+    if (!m_waiting.has(Kind::Later) && !(m_current && m_current->kind == Kind::Later))
         return done();
     add({.kind = Kind::Later, .done = owner.bind(std::move(done))});
-}
-
-bool AssetLoader::awaitsLaterFiles() const
-{
-    return m_waiting.has(Kind::Later) || (m_current && m_current->kind == Kind::Later);
 }
 
 void AssetLoader::loadWithNext(const std::string& url, const std::string& name)

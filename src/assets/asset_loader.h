@@ -27,7 +27,6 @@ public:
     // Calls `done` as soon as everything is there that loadLater() was asked for before, except music. If nothing is missing,
     // `done` is called at once, so that what an event opens keeps its place among others.
     void whenLaterFilesAreThere(const Lifetime& owner, Done done);
-    bool awaitsLaterFiles() const; // whether that will take a while
     // Loads the file together with the next list or images, whoever asks for them.
     void loadWithNext(const std::string& url, const std::string& name);
 

@@ -32,14 +32,13 @@ void tellLevels(Resources& resources, Round& round, const Lifetime& table, const
         if (isBigWin)
             resources.screens.dispatch(Screens::BIG_WIN);
     };
-    // On a slow line, the art that tells of new levels may still be on its way. The next hand does not wait for it.
-    if (resources.loader.awaitsLaterFiles()) {
-        resources.loader.whenLaterFilesAreThere(
-            table, [&resources, levels = collected.levels] { openLevelPopups(resources, levels); });
-        return goOn();
-    }
-    if (const auto last = openLevelPopups(resources, collected.levels))
-        last->on(CLOSE, table, goOn);
+    // On a slow line, the art that tells of new levels may still be on its way. Then `last` is empty, and the next hand does not
+    // wait.
+    const auto last = std::make_shared<Opened<Node>>();
+    resources.loader.whenLaterFilesAreThere(
+        table, [&resources, last, levels = collected.levels] { *last = openLevelPopups(resources, levels); });
+    if (*last)
+        (*last)->on(CLOSE, table, goOn);
     else
         goOn();
 }
