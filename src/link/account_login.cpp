@@ -54,6 +54,11 @@ void AccountLogin::logIn(Account account)
     const auto answered = limited<LoginReply>([this, account](const Result<LoginReply>& login) {
         if (!login)
             return login.isRefused() ? refused(account) : m_done(Outcome::Failed);
+        const auto userId = m_identity.userId();
+        if (m_identity.kind() == AuthenticationType::GUEST && userId != Identity::UNKNOWN && userId != login->loginUser.userId) {
+            m_identity.forget(); // this guest has signed up in another window, where there is another guest now
+            return m_done(Outcome::Refused);
+        }
         enter(*login);
         change([this] { m_done(Outcome::In); });
     });

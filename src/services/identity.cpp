@@ -40,7 +40,8 @@ void Identity::begin(std::string_view kind)
         m_userId = userOf(Setting::GUEST_USER);
         recallChange();
     }
-    keep();
+    if (kind == AuthenticationType::GUEST || isLast())
+        keep();
 }
 
 void Identity::begin(std::string writtenEmail, std::string writtenPassword)
@@ -49,7 +50,8 @@ void Identity::begin(std::string writtenEmail, std::string writtenPassword)
     m_kind = AuthenticationType::NOLVAR;
     email = std::move(writtenEmail);
     setPassword(std::move(writtenPassword));
-    keep();
+    if (isLast()) // else the player of another window stays until this login has worked
+        keep();
 }
 
 void Identity::beginUnkept(std::string_view kind)
@@ -111,8 +113,8 @@ void Identity::recall()
 bool Identity::catchUp()
 {
     const bool isNewer = takeNewerLogin();
-    if (isNewer && m_isChangeSaved)
-        recallChange(); // The other window may have carried out the change, or dropped it.
+    if ((isNewer || !m_change) && m_isChangeSaved)
+        recallChange(); // The other window may have carried out the change, dropped it, or had no answer to one of its own.
     return isNewer;
 }
 
@@ -180,6 +182,10 @@ void Identity::recallChange()
 
 void Identity::want(NewPlayer player, std::string current)
 {
+    if (!m_change) { // another window may have asked for one, without an answer
+        m_settings.reload();
+        recallChange();
+    }
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)
         sent.reset(); // What was sent was for another account.
