@@ -113,6 +113,7 @@ void Scroller::onTouch(const TouchEvent& event)
         m_finger = {touch->id, along(fromStage(touch->position)), withoutResistance, caught};
         m_momentum.hold(position());
         m_speed = 0;
+        m_lastPosition = position();
         if (caught)
             stage()->claimTouch(touch->id, *this);
         return;

@@ -45,4 +45,10 @@ TEST_CASE("account: a social login is answered once, at the latest five seconds 
     login.logIn("app", [&](bool) { answers += '?'; }); // has five seconds of its own
     game.platform->pass(200);
     CHECK(answers == "YN");
+    leave();
+    game.platform->setActive(false); // he looks up his password, and goes there again
+    game.platform->pass(60'000);
+    game.platform->setActive(true);
+    network.back(true);
+    CHECK(answers == "YNY");
 }

@@ -45,6 +45,22 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: a finger that rests before it lets 
     CHECK(scroller.position() == 92);
 }
 
+TEST_CASE_FIXTURE(ScrollerScreen, "controls: a tap stops contents that coast, however short it is")
+{
+    for (const int duration : {1, 3, 6}) {
+        CAPTURE(duration);
+        scroller.setPosition(0);
+        flick({200, 250}, {200, 150}, 5);
+        frames(10);
+        platform->press({200, 150});
+        const float caught = scroller.position();
+        frames(duration);
+        platform->release({200, 150});
+        frames(60);
+        CHECK(scroller.position() == caught);
+    }
+}
+
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents give beyond their ends and return")
 {
     drag({200, 50}, {200, 250}, 5);

@@ -122,9 +122,17 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and com
 
     logOut();
     touch(LoginMessage::GUEST_WARNING_BTN_NO);
+    const ExpectedLog failed("failed: "), attempts("login attempt");
+    game.services.rest.setServer("http", "127.0.0.1", "1", "");
+    touch(LoginMessage::LOGIN_GUEST);
+    CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
+    game.platform->back();
+    reachServer();
     touch(LoginMessage::LOGIN_GUEST);
     REQUIRE(isIn());
     CHECK(userId() == user);
+    start();
+    CHECK(isIn());
 }
 
 TEST_CASE_FIXTURE(
