@@ -38,7 +38,10 @@ void ThemePage::build()
         list().reveal(std::size_t(list().selected()));
     });
     const auto news = [this] { refresh(); };
-    m_resources.server.on(RECEIVED<NotificationEvent>, lifetime(), news);
+    m_resources.server.on(RECEIVED<NotificationEvent>, lifetime(), [this] {
+        if (!m_touches) // else the reply refreshes all at once
+            refresh();
+    });
     m_resources.server.on(RECEIVED<VpSkinUnlockedEvent>, lifetime(), news);
     m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), news);
     on(REMOVED_FROM_STAGE, lifetime(), [this] { m_question.close(); });
@@ -55,7 +58,13 @@ std::unique_ptr<List> ThemePage::makeList()
 {
     if (m_resources.app.form != FormFactor::Web)
         return OptionList::makeList();
-    auto list = make<List>(Axis::Vertical, TiledRowsLayout{PADDING, PADDING}, [this] { return makeTile(); });
+    const auto rows = [](std::span<Rectangle> tiles, Size view, float position) {
+        constexpr float Badge = 6; // so far the badge of a locked theme reaches below its tile
+        Size all = TiledRowsLayout{PADDING, PADDING}(tiles, {view.width, view.height - Badge}, position);
+        all.height += Badge;
+        return all;
+    };
+    auto list = make<List>(Axis::Vertical, rows, [this] { return makeTile(); });
     list->add<ScrollBar>(
         list->scroller(), panel(m_resources, TableArt::OPTIONS_SCROLLBAR_THUMB, Insets{0, 5, 0, 5}), BarShows::Always);
     return list;
