@@ -85,7 +85,7 @@ std::array<Shortcut, 4> allShortcuts(Resources& resources, const KeySize& size)
 void Shortcuts::measure()
 {
     removeChildren();
-    const float top = addHeading() + 2 * PADDING;
+    const float top = roundHalfUp(addHeading()) + 2 * PADDING;
     m_shape == Shape::Row ? addRow(top) : addSquare(top);
 }
 

@@ -10,7 +10,7 @@
 void TableOptions::open(int gameId, Node* table, Tab tab)
 {
     if (m_popup || m_loading)
-        return;
+        return m_log.warn("Options are already open!");
     m_table = table ? Opened<Node>(*table) : Opened<Node>();
     m_themeBefore = m_theme.files().theme();
     m_paytableBefore = paytable();

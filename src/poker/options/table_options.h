@@ -26,6 +26,7 @@ private:
     void closed();
     void changeTheme();
 
+    Logger m_log{"PokerController"};
     Resources& m_resources;
     ThemeLoader& m_theme;
     GameModule& m_module;
