@@ -54,6 +54,8 @@ void GameIcon::show(int gameId, const Game* game)
     constexpr float Missing = 1; // the width of the single pixel that stands in for a missing picture
     if (texture->size.width > Missing)
         m_size = texture->size;
+    for (auto* line : {m_questionLine1, m_questionLine2})
+        line->setMaxWidth(m_size.width);
     m_new->setVisible(game && game->playerContext && game->playerContext->isNew);
     m_question->setVisible(game && !game->incomplete().empty());
     invalidate();

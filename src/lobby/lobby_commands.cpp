@@ -11,8 +11,8 @@ namespace {
 std::string describe(const Resources& resources, const LobbyGame& game)
 {
     const auto* known = resources.model.catalogue.byId(game.id);
-    return fmt::format("'{}', game ID: {}, asset name: '{}', type: {}", game.name, game.id, resources.artFiles.lobbyIcon(game.id),
-        known ? int(known->type) : 0);
+    return fmt::format("[object LobbyGameType, name: '{0}', game ID: {1}, asset name: '{2}', type: '{3}', localized: '{0}']",
+        game.name, game.id, resources.artFiles.lobbyIcon(game.id), known ? int(known->type) : 0);
 }
 }
 

@@ -42,7 +42,10 @@ void PageDots::show()
 void PageDots::turn(const Touch& touch)
 {
     const float step = size(m_resources) + GAP;
-    m_resources.audio.play(AppSound::ICON_SNAP);
     // A press belongs to a dot up to the middle of the gap beside it.
-    m_scroller.glideToPage(int((fromStage(touch.position).x - PADDING + GAP / 2) / step));
+    const int page = std::clamp(int((fromStage(touch.position).x - PADDING + GAP / 2) / step), 0, m_pages - 1);
+    if (page == m_scroller.page())
+        return;
+    m_resources.audio.play(AppSound::ICON_SNAP);
+    m_scroller.glideToPage(page);
 }

@@ -19,9 +19,9 @@ TileLight::TileLight(Resources& resources, const LobbyGames& games, List& list, 
 void TileLight::follow(GameTile& tile)
 {
     tile.on(TOUCH, tile.lifetime(), [this, &tile](const TouchEvent& event) {
-        if (!event.touches.empty())
+        if (event.find(TouchPhase::Hover)) // a finger lights nothing
             light(tile.gameId());
-        else if (m_gameId == tile.gameId()) // the keys may have moved the light to another game
+        else if (event.touches.empty() && m_gameId == tile.gameId()) // the keys may have moved the light to another game
             light(NONE);
     });
 }

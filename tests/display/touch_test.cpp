@@ -163,5 +163,5 @@ TEST_CASE_FIXTURE(
     CHECK(!stage.isMoving());
     platform->tap({12, 12});
     platform->tap({12, 12}); // it is still there
-    CHECK(hear() == "L0b H0b L0e H0e L0b H0b L0e H0e ");
+    CHECK(hear() == "R L0b H0b L0e H0e L0b H0b L0e H0e "); // the mouse has left R
 }

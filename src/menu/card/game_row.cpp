@@ -21,11 +21,10 @@ CardColumns::CardColumns(float rowWidth)
 {
 }
 
-GameRow::GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind, bool isOwn)
+GameRow::GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind)
     : m_resources(resources)
     , m_games(games)
     , m_kind(kind)
-    , m_isOwn(isOwn)
     , m_columns(width)
     , m_closedHeight(resources.pick(74.f, 79.f, 74.f))
     , m_openHeight(resources.pick(159.f, 169.f, 139.f))
@@ -92,7 +91,7 @@ void GameRow::show(std::size_t index)
     m_biggestWin->setText(m_isPlayed ? moneyText(game.biggestWin) : "");
     m_credits->setText(m_isPlayed ? moneyText(game.credits) : "");
     m_level->setVisible(m_isPlayed);
-    if (m_isOwn)
+    if (game.hasPart)
         m_level->showWithBar(game.level);
     else
         m_level->showAlone(int(game.level));

@@ -13,7 +13,7 @@ struct CardColumns {
 class GameRow final : public ListItem {
 public:
     enum class Kind { Poker, Slots };
-    GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind, bool isOwn);
+    GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind);
     void show(std::size_t index) override;
     void setSelected(bool selected) override;
     void setPressed(bool pressed) override;
@@ -30,7 +30,6 @@ private:
     Resources& m_resources;
     const std::vector<GameStatistics>& m_games;
     const Kind m_kind;
-    const bool m_isOwn;
     const CardColumns m_columns;
     const float m_closedHeight, m_openHeight;
     bool m_isPlayed = false, m_isSelected = false;

@@ -34,7 +34,6 @@ void PlayerCard::build()
     addLogo();
     addPlayer();
     addStatistics();
-    loadLogos();
     m_resources.server.send(PlayerCardRequest{m_isOwn ? m_resources.model.player.userId : m_owner.userId}, lifetime(),
         [this](const PlayerCardResponse& reply) { show(reply); });
 }
@@ -102,21 +101,8 @@ void PlayerCard::addStatistics()
 {
     const float step = std::trunc(m_logo.y + m_logo.height / 2), gap = m_resources.pick(40.f, 40.f, 25.f);
     const float width = m_right - m_left - m_playerWidth - gap;
-    m_statistics = &contents().add<StatisticsView>(m_resources, Size{width, size().height - 3 * step}, m_isOwn);
+    m_statistics = &contents().add<StatisticsView>(m_resources, Size{width, size().height - 3 * step});
     m_statistics->setPosition(m_right - width, 2 * step);
-}
-
-// A table loads the logo of its game, but few players have opened every table.
-void PlayerCard::loadLogos()
-{
-    const auto& files = m_resources.artFiles;
-    std::vector<ImageFile> logos;
-    for (const auto& game : m_resources.model.catalogue.games())
-        if (game->type == GameType::VideoPoker)
-            logos.push_back({files.tableIcon(game->id), files.remoteFolder() + files.tableIcon(game->id) + ".png"});
-        else
-            logos.push_back(files.slotsLogo(game->id));
-    m_resources.loader.loadImages(std::move(logos), lifetime().bind([this] { m_statistics->refresh(); }));
 }
 
 void PlayerCard::show(const PlayerCardResponse& reply)

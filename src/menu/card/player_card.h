@@ -17,7 +17,6 @@ private:
     void addPlayer();
     void addDecoration(float top);
     void addStatistics();
-    void loadLogos();
     std::string firstName() const;
     std::string socialId() const; // empty: he is not in the social network
 

@@ -15,7 +15,7 @@ struct StatisticsLine {
     auto place() const
     {
         return std::tuple(
-            !record, record ? -std::int64_t{record->gameLevel} : 0, isNew, isNew ? 0 : -shown.level, -shown.credits, game->id);
+            !record, record ? -std::int64_t{record->gameLevel} : 0, isNew, isNew ? 0 : -shown.level, ~shown.credits, game->id);
     }
 };
 
@@ -30,8 +30,9 @@ StatisticsLine lineOf(const Game& game, const PlayerCardGame* record, bool isOwn
     // The mark "new" is kept up to date for poker only, so a slots game that bears it may have been played.
     line.shown.isPlayed = record->gameLevel > 0 && (!line.isNew || game.type != GameType::VideoPoker);
     line.shown.level = data && !line.isNew ? levelOf(*data) : double(known(record->gameLevel));
+    line.shown.hasPart = data && !line.isNew;
     line.shown.biggestWin = known(record->biggestWin);
-    line.shown.credits = known(record->credits);
+    line.shown.credits = record->credits; // every record has these
     line.shown.hands = known(record->games);
     line.shown.doubleUpWins = known(record->doubleUpWins);
     return line;

@@ -6,6 +6,7 @@ struct GameStatistics {
     int gameId;
     bool isPlayed = false; // false: there is nothing to show
     double level = 0; // the player's own card adds the part of the way to the next level
+    bool hasPart = false; // whether `level` has that part
     std::int64_t biggestWin = 0, credits = 0, hands = 0, doubleUpWins = 0; // `credits` are all that the player has won
 };
 

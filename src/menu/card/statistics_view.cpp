@@ -1,4 +1,6 @@
 #include "menu/card/statistics_view.h"
+#include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "assets/skin.h"
 #include "controls/scroll_bar.h"
 #include "core/texts.h"
@@ -13,9 +15,8 @@ namespace {
 const std::string SCREENS[]{"tabCards", "tabSlots"};
 }
 
-StatisticsView::StatisticsView(Resources& resources, Size size, bool isOwn)
+StatisticsView::StatisticsView(Resources& resources, Size size)
     : m_resources(resources)
-    , m_isOwn(isOwn)
 {
     m_size = size;
 }
@@ -92,10 +93,10 @@ void StatisticsView::addCaptions(float top, float height)
 
 std::unique_ptr<Node> StatisticsView::makeList(GameRow::Kind kind, const std::vector<GameStatistics>& games)
 {
+    loadLogos(kind);
     const bool opens = kind == GameRow::Kind::Poker;
     auto list = make<List>(
-        Axis::Vertical, ColumnLayout{},
-        [this, kind, &games] { return make<GameRow>(m_resources, games, m_rowWidth, kind, m_isOwn); },
+        Axis::Vertical, ColumnLayout{}, [this, kind, &games] { return make<GameRow>(m_resources, games, m_rowWidth, kind); },
         opens ? Tiles::OnePerItem : Tiles::Reused);
     list->setSelection(opens ? Selection::Multiple : Selection::None);
     list->setCount(games.size());
@@ -113,8 +114,22 @@ void StatisticsView::show(CardStatistics statistics)
     list().setCount(games.size());
 }
 
-void StatisticsView::refresh()
+// A table loads the logo of its game, but few players have opened every table.
+void StatisticsView::loadLogos(GameRow::Kind kind)
 {
-    for (std::size_t i = 0; i < list().count(); ++i)
-        list().refresh(i);
+    const auto& files = m_resources.artFiles;
+    std::vector<ImageFile> logos;
+    for (const auto& game : m_resources.model.catalogue.games()) {
+        const bool isPoker = game->type == GameType::VideoPoker;
+        if (!game->enabled || isPoker != (kind == GameRow::Kind::Poker))
+            continue;
+        if (isPoker)
+            logos.push_back({files.tableIcon(game->id), files.remoteFolder() + files.tableIcon(game->id) + ".png"});
+        else
+            logos.push_back(files.slotsLogo(game->id));
+    }
+    m_resources.loader.loadImages(std::move(logos), lifetime().bind([this] {
+        for (std::size_t i = 0; i < list().count(); ++i)
+            list().refresh(i);
+    }));
 }

@@ -6,20 +6,19 @@
 // The larger part of a player card: the games of the player behind two tabs, one for each kind.
 class StatisticsView final : public Control {
 public:
-    StatisticsView(Resources& resources, Size size, bool isOwn);
+    StatisticsView(Resources& resources, Size size);
     void show(CardStatistics statistics);
-    void refresh(); // call it when more logos of games have loaded
 
 private:
     void build() override;
     void addTabs();
+    void loadLogos(GameRow::Kind kind);
     void addFrame();
     void addCaptions(float top, float height);
     List& list() const { return *static_cast<List*>(m_lists->screen()); }
     std::unique_ptr<Node> makeList(GameRow::Kind kind, const std::vector<GameStatistics>& games);
 
     Resources& m_resources;
-    const bool m_isOwn;
     float m_border = 0; // of the frame
     float m_rowWidth = 0;
     CardStatistics m_statistics;
