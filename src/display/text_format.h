@@ -6,7 +6,6 @@ enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
 struct TextFormat {
-    std::string font = {}; // empty for the game's own, "_sans" for the fallback
     float size = 12;
     Colour colour = 0;
     Align align = Align::Left;

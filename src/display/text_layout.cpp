@@ -43,8 +43,6 @@ bool mayBreak(char32_t before, char32_t after)
 
 Face faceOf(const TextFormat& format)
 {
-    if (format.font == "_sans")
-        return format.bold ? Face::FallbackBold : Face::Fallback;
     return format.bold ? Face::Bold : Face::Regular;
 }
 }

@@ -73,5 +73,7 @@ TextBox& FullscreenPopup::addTitle(std::string text, TextFormat format, TextBox:
     auto& title = m_contents->add<TextBox>(m_resources, Size{width, height}, std::move(format), std::move(text), lines);
     title.setPosition(roundHalfUp((size().width - width) / 2),
         m_background->hasStripe() ? roundHalfUp((m_style.stripe - height) / 2) : m_style.titleTop);
+    if (!m_background->hasStripe())
+        title.setVerticalAlign(VerticalAlign::Top);
     return title;
 }

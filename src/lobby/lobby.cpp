@@ -30,6 +30,7 @@ void Lobby::build()
         addContents();
     }
     addLobbyCommands(m_resources, m_games, lifetime());
+    on(REMOVED_FROM_STAGE, lifetime(), [this] { m_question.close(); });
     m_credits.on(LobbyCredits::ANSWERED, lifetime(), [this](const auto& collection) { collected(collection); });
     // Only the lobby is locked while credits are collected. The header and its menu still work, since the answer may take until
     // after another login.

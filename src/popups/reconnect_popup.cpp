@@ -11,7 +11,8 @@
 
 ReconnectPopup::ReconnectPopup(Resources& resources, std::string_view text, std::function<void()> reconnect)
     : Question(resources, NoticeText{.text = resources.texts.get(text)},
-        Answers{{.text = resources.texts.get(PopupMessage::DISCONNECT_BUTTON), .act = std::move(reconnect), .staysOpen = true}})
+        Answers{{.text = resources.texts.get(PopupMessage::DISCONNECT_BUTTON), .act = std::move(reconnect), .staysOpen = true}},
+        {.stripe = PopupSetup::Stripe::None})
 {
 }
 
@@ -30,7 +31,7 @@ void ReconnectPopup::build()
     const float room = bottom - top - m_icon->height();
     text()->setHeight(room - 3 * PADDING);
     text()->validate();
-    const float lines = text()->label().height(), gap = std::floor((room - lines) / 3);
+    const float lines = std::ceil(text()->label().height()), gap = std::floor((room - lines) / 3);
     text()->setHeight(lines);
     text()->setY(top + gap);
     centre(*m_icon, bottom - gap - m_icon->height());

@@ -118,7 +118,7 @@ void Centre::showRules()
 
 void Centre::tellOfFailure()
 {
-    m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME, {.stripe = PopupSetup::Stripe::Always}));
+    m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_INIT_GAME));
 }
 
 void Centre::setLoadingArt(bool loading)

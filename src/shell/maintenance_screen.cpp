@@ -7,6 +7,7 @@
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
 #include "shell/art_names.h"
+#include <cmath>
 
 MaintenanceScreen::MaintenanceScreen(Resources& resources, MaintenanceText text, std::function<void()> action)
     : Question(resources, {.text = text.text},
@@ -59,7 +60,7 @@ void MaintenanceScreen::placeTexts(Label* title, float height)
         text()->setWidth(column);
         text()->setX(roundHalfUp((size().width - column) / 2));
         text()->validate();
-        textHeight = text()->label().height();
+        textHeight = std::ceil(text()->label().height());
     }
     const float gap = title && text() ? 3 * PADDING : 0;
     const float top = (height - rowHeight - gap - textHeight) / 2;
