@@ -39,8 +39,12 @@ Result<Asset> decodeAtlasMap(const pugi::xml_document& xml)
     for (const auto& texture : atlas.children("SubTexture")) {
         const auto number = [&](const char* name, float missing = 0) { return texture.attribute(name).as_float(missing); };
         const Rectangle region{number("x"), number("y"), number("width"), number("height")};
-        map.entries.push_back({texture.attribute("name").value(), region,
-            {number("frameX"), number("frameY"), number("frameWidth", region.width), number("frameHeight", region.height)}});
+        const Rectangle frame{
+            number("frameX"), number("frameY"), number("frameWidth", region.width), number("frameHeight", region.height)};
+        for (const float length : {region.width, region.height, frame.width, frame.height})
+            if (!(length >= 1 && length <= LARGEST_SIDE)) // also what is no number
+                return BROKEN;
+        map.entries.push_back({texture.attribute("name").value(), region, frame});
     }
     return Asset(std::move(map));
 }

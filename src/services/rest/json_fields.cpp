@@ -59,7 +59,7 @@ void readJson(const Json& json, int& number)
 }
 void readJson(const Json& json, double& number)
 {
-    if (json.is_number())
+    if (json.is_number() && std::abs(json.get<double>()) <= LARGEST_EXACT)
         number = json.get<double>();
 }
 void readJson(const Json& json, bool& flag)
