@@ -47,7 +47,9 @@ void addGameCommands(Resources& resources, const OpenGame& game, const Lifetime&
         "setGameLevel", "Set game level [level, gameId (optional if in-game)]", owner, [&](int level, std::optional<int> gameId) {
             if (level < 1)
                 return fmt::format("Cannot set game level to: {}", level);
-            const int id = gameId.value_or(0) > 0 ? *gameId : game.gameId();
+            int id = gameId.value_or(Resources::NOT_IN_GAME);
+            if (id <= 0 && game.hasTable())
+                id = game.gameId();
             if (id <= 0)
                 return fmt::format("Cannot set game level for game ID: {}", id);
             change(resources, owner, "Game level", GaffeLevelsRequest{.gameId = id, .gameLevel = level});

@@ -92,7 +92,8 @@ void MainScreen::listenToScreens()
     });
     onCommand(
         Screens::PLAYER_CARD, [this](const Screens::CardOwner& owner) { open(make<PlayerCard>(m_services.resources, owner)); });
-    onCommand(Screens::SHARE_LEVEL, [this] { shareLevel(m_services.resources, m_game.gameId()); });
+    onCommand(Screens::SHARE_LEVEL,
+        [this] { shareLevel(m_services.resources, m_game.hasTable() ? m_game.gameId() : Resources::NOT_IN_GAME); });
     onCommand(Screens::LOG_OUT, [this] { m_login.logOut(); });
     onCommand(Screens::CHANGE_PASSWORD, [this] { m_login.changePassword(); });
     onCommand(Screens::GUEST_WARNING, [this] { m_login.warnGuest(); });
