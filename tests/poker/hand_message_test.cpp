@@ -43,7 +43,7 @@ TEST_CASE("poker: the pill comes, tells its text with its sound, stays three sec
         pill.timeline.start();
         pill.message.setText("YOU", test.type);
         pill.platform->pass(200);
-        CHECK(bool(pill.person.find("YOU")) == test.timeline.starts_with("0 PlayAgain, 0 "));
+        CHECK(pill.person.find("YOU")); // also while the pill still comes
         pill.platform->pass(1800);
         CHECK(pill.person.find("YOU"));
         CHECK(!pill.stage.isMoving());

@@ -1,6 +1,7 @@
 #include "poker/table/card_front.h"
 #include "assets/asset_store.h"
 #include "core/log.h"
+#include "display/page.h"
 #include "poker/table_art_names.h"
 
 namespace {
@@ -54,7 +55,8 @@ void CardFront::compose()
                                      : Size{roundHalfUp(texture->size.width * scale), roundHalfUp(texture->size.height * scale)};
         const Rectangle place{
             anchor.x - roundHalfUp(size.width * across), anchor.y - roundHalfUp(size.height * down), size.width, size.height};
-        layers.push_back({std::move(texture), place, tint});
+        const bool isShrunk = scale < 1 || !m_hasShadow; // only the small cards of the paytable have no shadow
+        layers.push_back({isShrunk ? smoothed(texture) : std::move(texture), place, tint});
     };
     // The shadow comes first, below the card. It comes last if the card is dimmed, since it then darkens the card.
     const auto shadow = m_hasShadow ? art.texture(TableArt::CARD_SHADOW) : nullptr;

@@ -100,6 +100,7 @@ void HandMessage::setText(std::string text, PillType type, std::string upperText
         colourText();
     m_text->setText(std::move(text));
     m_upperText->setText(std::move(upperText));
+    showText(true);
     m_canBeTapped = true;
     if (m_pillSounds == PillSounds::No)
         play(m_sound);
@@ -149,7 +150,6 @@ void HandMessage::animate(bool comes)
 void HandMessage::stay()
 {
     constexpr int Milliseconds = 3000;
-    showText(true);
     if (m_pillSounds == PillSounds::Yes)
         play(m_sound);
     m_stay.once(Milliseconds, [this] { leave(); });
