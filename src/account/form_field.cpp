@@ -45,7 +45,7 @@ bool isLongEnough(std::string_view password)
 
 float firstRow(float top, float bottom, float height)
 {
-    constexpr float FreeBelowRows = 100; // Half of what is free beyond this goes above the rows.
+    constexpr float FreeBelowRows = 125; // Half of what is free beyond this goes above the rows.
     return top + std::floor(std::max(0.f, bottom - top - height - FreeBelowRows) / 2);
 }
 

@@ -12,14 +12,14 @@
 std::unique_ptr<Question> firstGuestNotice(Resources& resources, bool isKept, std::function<void()> goOn)
 {
     const auto& texts = resources.texts;
+    const auto window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460});
     return Node::make<Question>(resources,
         NoticeText{.title = texts.get(LoginMessage::GUEST_FIRSTTIME_TITLE),
             .text = texts.get(isKept ? LoginMessage::GUEST_FIRSTTIME_TEXT : LoginMessage::GUEST_NOT_KEPT),
             .textSize = resources.pick(22.f, 26.f, 26.f)},
-        Answers{{.text = texts.get(GeneralUIMessage::BUTTON_OK), .act = std::move(goOn)}},
-        PopupSetup{.window = resources.pick(Size{600, 400}, Size{700, 460}, Size{700, 460}),
-            .isAlwaysWindow = true,
-            .stripe = PopupSetup::Stripe::Always});
+        Answers{.first = {.text = texts.get(GeneralUIMessage::BUTTON_OK), .act = std::move(goOn)},
+            .width = roundHalfUp(0.45f * window.width)},
+        PopupSetup{.window = window, .isAlwaysWindow = true, .stripe = PopupSetup::Stripe::Always});
 }
 
 std::unique_ptr<Notice> newLoginNotice(Resources& resources, const std::string& email)
@@ -81,9 +81,10 @@ TextBox& GuestWarning::addText(std::string_view key, Space space, Colour colour)
 std::unique_ptr<Button> GuestWarning::signUpButton()
 {
     auto button = textButton(m_resources, m_resources.texts.get(LoginMessage::GUEST_WARNING_BTN_NV), style().textSize - 4);
-    button->setIcon(Look::Up, picture(m_resources, Art::BUTTON_NOLVAR_ICON));
-    button->setLayout({.left = 2 * PADDING, .right = 2 * PADDING, .gap = 1.5f * PADDING});
+    auto& icon = button->setIcon(Look::Up, picture(m_resources, Art::BUTTON_NOLVAR_ICON));
+    button->setLayout({.left = std::ceil(3.5f * PADDING + icon.width()), .right = 2 * PADDING, .icon = IconPlace::Free});
     button->setWidth(m_resources.pick(440.f, 500.f, 440.f));
     button->validate();
+    icon.setPosition(2 * PADDING, roundHalfUp((button->height() - icon.height()) / 2));
     return button;
 }

@@ -17,7 +17,7 @@ Question::Question(Resources& resources, NoticeText text, Answers answers, Popup
 void Question::build()
 {
     Notice::build();
-    const float width = std::floor(style().buttonWidth * m_answers.scale);
+    const float width = m_answers.width > 0 ? m_answers.width : std::floor(style().buttonWidth * m_answers.scale);
     const float gap = background().isWindow() ? PADDING : 2 * PADDING;
     const float middle = size().width / 2;
     if (answer(0).text.empty() || answer(1).text.empty()) {

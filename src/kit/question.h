@@ -14,6 +14,7 @@ struct Answer {
 struct Answers {
     Answer first, second = {};
     float scale = 1; // the buttons' size; 1 is the usual one
+    float width = 0; // of each button; 0: the usual one
 };
 
 // A notice with one or two answers in place of a closing button.

@@ -45,6 +45,7 @@ TEST_CASE("shelf: a login on a desktop")
         {Failure{"none"}, ann, R"({"currency": {"user_currency": "GBP"}})", asksAll + asksCurrency, "7 Ann Smith GBP"},
         {Failure{"none"}, ann, "", asksAll + asksCurrency, "7 Ann Smith "},
         {ann, ann, R"({"currency": null})", "app " + asksCurrency, "7 Ann Smith "},
+        {DesktopSocialLibrary::Session{}, ann, "", asksAll + asksCurrency, "7 Ann Smith "}, // a session that is nobody's
         {Failure{"none"}, Failure{"cancelled"}, "", asksAll, "nobody"},
         {Failure{"none"}, DesktopSocialLibrary::Session{"", "secret token"}, "", asksAll, "nobody"},
     };

@@ -71,7 +71,7 @@ TEST_CASE("shelf: the page tells rates, friends and requests; what it leaves out
         return R"({"data":[{"id":"8","application":{"namespace":"poker"},"from":{"name":"Bob"},"created_time":60}]})";
     };
     functions["FacebookServices.UserInfo.getCurrency"]
-        = [](const std::string&) { return R"({"user_currency":"EUR","usd_exchange_inverse":0.92,"currency_offset":100})"; };
+        = [](const std::string&) { return R"({"user_currency":"EUR","usd_exchange_inverse":"0.92","currency_offset":100})"; };
     Lifetime owner;
     std::optional<FacebookRates> rates;
     bridge.call(PageCall::GET_RATES, owner, [&](const auto& answer) { rates = answer; });

@@ -61,6 +61,8 @@ void readJson(const Json& json, double& number)
 {
     if (json.is_number() && std::abs(json.get<double>()) <= LARGEST_EXACT)
         number = json.get<double>();
+    else if (json.is_string()) // such as "0.92"
+        readJson(Json::parse(json.get_ref<const std::string&>(), nullptr, false), number);
 }
 void readJson(const Json& json, bool& flag)
 {

@@ -20,7 +20,7 @@ void DesktopSocial::logIn(const std::string& applicationId, std::function<void(b
         return m_loop.nextFrame(m_lifetime, [done = std::move(done)] { done(true); });
     m_wantsSession = true;
     m_library.start(applicationId, m_lifetime.bind([this, done = std::move(done)](const Result<Session>& session) {
-        if (session)
+        if (session && !session->userId.empty())
             return enter(session, done);
         m_library.logIn({"email", PUBLISH}, m_lifetime.bind([this, done](const Result<Session>& fresh) { enter(fresh, done); }));
     }));
