@@ -32,7 +32,8 @@ void AssetSource::removeOldCaches()
                 m_lifetime, [&files = m_services.files, name = entry.name] { return files.remove(Place::Cache, name); },
                 [name = entry.name](const Result<>& removed) {
                     if (!removed)
-                        sourceLog.error("unable to remove expired cache dir: {e}", {{"e", name}});
+                        sourceLog.error(
+                            "unable to remove expired cache dir {name}: {e}", {{"name", name}, {"e", removed.error()}});
                 });
 }
 

@@ -99,8 +99,9 @@ void ConnectionCommands::addRewards()
     using Number = std::optional<std::int64_t>;
     m_console.add("requestCoinRewardNotification", "Requests a coin reward notification [credits, optional friendId]", m_lifetime,
         [this](std::int64_t credits, const Number& friendId) {
-            requestReward({.credits = credits, .friendId = friendId.value_or(-1)});
-            const auto by = friendId ? fmt::format(" using friend ID {}", *friendId) : "";
+            const bool hasFriend = friendId.value_or(-1) >= 0;
+            requestReward({.credits = credits, .friendId = hasFriend ? *friendId : -1});
+            const auto by = hasFriend ? fmt::format(" using friend ID {}", *friendId) : "";
             return fmt::format("Reward request for {} credits sent{}.", credits, by);
         });
     m_console.add("requestVpSkinRewardNotification", "Requests a VP skin unlock reward notification [optional skinId]",

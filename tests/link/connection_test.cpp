@@ -318,7 +318,7 @@ TEST_CASE("link: developers can look into the connection and give themselves rew
     CHECK(answerTo("showGameLevelThresholds 1") == "Thresholds for 1: 0, 200\n");
     CHECK(answerTo("requestVpSkinRewardNotification 0") == "Cannot unlock VP skin 0, it's already unlocked.\n");
     answerTo("refreshToken", "timeToLive: ");
-    answerTo("requestCoinRewardNotification 5000", "Success.");
+    CHECK(answerTo("requestCoinRewardNotification 5000,-5", "Success.").starts_with("Reward request for 5000 credits sent.\n"));
     REQUIRE(client.until([&] { return !client.link.model.notifications.all().empty(); }));
     CHECK(answerTo("listNotifications").starts_with("RewardNotification, state=Open, id="));
     answerTo("redeemReward " + client.link.model.notifications.all()[0].id, "Success!");

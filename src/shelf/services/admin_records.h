@@ -26,7 +26,7 @@ template <class... Parts> QueryValues queryOf(const Parts&... parts)
     return query;
 }
 
-struct LoadMappings {
+struct LoadMappings { // the reply is an object, whose member "campaigns" is the list
     std::string path() const { return "/campaignService/v1/campaign/mappings"; }
 };
 struct LoadCampaign {

@@ -35,7 +35,7 @@ public:
     }
     void setUserId(const std::string& id, const std::string& target = {})
     {
-        tell("setUserId: " + id, target, &IAnalyticsTarget::setUserId, id);
+        tell("setUserId", target, &IAnalyticsTarget::setUserId, id); // no log shows who plays
     }
     void pause(const std::string& target = {}) { tell("pause", target, &IAnalyticsTarget::pause); }
     void resume(const std::string& target = {}) { tell("resume", target, &IAnalyticsTarget::resume); }
