@@ -54,8 +54,7 @@ void SoundSystem::wake()
     m_untilDeviceCloses.stop();
     if (m_tick.isRunning() && !m_isCalm)
         return;
-    if (!m_tick.isRunning())
-        m_lastTick = m_loop.clock().now();
+    m_lastTick = m_loop.clock().now();
     m_isCalm = false;
     m_tick.once(TICK, [this] { tick(); });
 }

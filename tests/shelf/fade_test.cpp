@@ -9,6 +9,7 @@ TEST_CASE("shelf: fades end exactly at their volume; the one that goes out stops
     SoundSystem system(room, room.loop);
     const auto sound = system.createSound(tone(), SoundGroup::FX);
     sound->playLoop();
+    room.listen(1000); // long enough for the ticks to become rare
     Fade::to(*sound, 0.5, 400);
     room.listen(220);
     CHECK(sound->volume() == doctest::Approx(0.75));
