@@ -70,6 +70,7 @@ void PageHeader::addTiles()
 
 void PageHeader::setInGame(bool inGame)
 {
+    closeMenu(); // the button from which it hangs moves; a key can open a game while the menu is open
     TopBar::setInGame(inGame);
     if (m_levelPlate)
         m_levelPlate->setVisible(!inGame);
@@ -175,7 +176,7 @@ void PageHeader::like()
     m_resources.bridge.call(
         PageCall::LIKE, lifetime(),
         [this](const std::optional<std::string>& answer) {
-            if (!answer)
+            if (!answer || answer->empty())
                 m_log.error("The page has not let the player like the fan page");
             else if (*answer == Where)
                 setLikeOffered(false);

@@ -132,6 +132,10 @@ TEST_CASE_FIXTURE(Ways, "page: the settings hang under their button; a tap there
     platform->back();
     CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));
     open(header);
+    header.setInGame(true); // a key has opened a game
+    CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));
+    header.setInGame(false);
+    open(header);
     person.press(texts.get(SettingMessage::HELP_LABEL));
     CHECK(heard == "help");
     CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));

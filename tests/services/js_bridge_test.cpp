@@ -70,7 +70,7 @@ TEST_CASE("services: whatever the page answers, its caller hears it once, and no
         {{}, {"-"}, true}, // no such function
         {[&](const std::string& given) { return callBack(given), "null"; }, {"called"}},
         {[&](const std::string& given) { return callBack(given), "\"returned\""; }, {"called"}},
-        {[&](const std::string& given) -> std::string { callBack(given), throw std::runtime_error("no"); }, {"called"}},
+        {[&](const std::string& given) -> std::string { callBack(given), throw std::runtime_error("no"); }, {"called"}, true},
     };
     for (const auto& one : cases) {
         INFO("script ", &one - cases);

@@ -77,7 +77,7 @@ void JSBridge::start(const CallPtr& call)
     const auto value = m_page->call(call->fullName, call->arguments);
     if (value && isTrue(*value))
         return finish(call, '[' + *value + ']');
-    if (!value && !call->isAnswered) {
+    if (!value) {
         m_log.error("Cannot call: {name} - {error}", {{"name", call->fullName}, {"error", value.error()}});
         finish(call, NO_VALUES);
     }
