@@ -22,6 +22,8 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     CHECK(isOpen());
     platform.back();
     CHECK_FALSE(isOpen());
+    const auto counting = main.game.popups.hold();
+    main.game.popups.open(Node::make<Notice>(main.game.resources, NoticeText{})); // waits unseen
     for (const bool open : {true, false}) {
         platform.window().dispatch(MENU);
         CHECK(isOpen() == open);
