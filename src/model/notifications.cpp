@@ -39,7 +39,8 @@ void Notifications::update(const Notification& changed)
     held->cause = changed.cause;
     held->state = changed.state;
     held->session = changed.session;
-    if (changed.reward()) // the server sends what is left of the reward
+    // Once a part of a reward is taken, the server sends what is left. Other news may come without the reward's contents.
+    if (const auto* left = changed.reward(); left && left->vpSkinUnlockAnyCount > 0)
         held->details = changed.details;
     if (held->state != NotificationState::Closed)
         return;

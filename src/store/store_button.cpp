@@ -1,13 +1,12 @@
 #include "store/store_button.h"
-#include "core/texts.h"
 #include "kit/measures.h"
 #include "store/store_art.h"
 
-StoreButton::StoreButton(Resources& resources, std::string archive, TextFormat format, std::string_view text)
+StoreButton::StoreButton(Resources& resources, std::string archive, TextFormat format, std::string text)
     : ClickButton(resources)
     , m_archive(std::move(archive))
     , m_format(std::move(format))
-    , m_text(text)
+    , m_text(std::move(text))
 {
 }
 
@@ -28,7 +27,7 @@ void StoreButton::build()
         m_format.colour = 0xFFFFFF;
     }
     setLayout({.left = PADDING / 2, .right = PADDING / 2});
-    setText(std::move(m_format), m_resources.texts.get(m_text));
+    setText(std::move(m_format), std::move(m_text));
 }
 
 Rectangle StoreButton::skinBox(Look look) const

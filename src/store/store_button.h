@@ -5,7 +5,7 @@
 // button is larger, the button grows around its middle.
 class StoreButton final : public ClickButton {
 public:
-    StoreButton(Resources& resources, std::string archive, TextFormat format, std::string_view text); // `text` is a key
+    StoreButton(Resources& resources, std::string archive, TextFormat format, std::string text);
 
 private:
     void build() override;
@@ -13,6 +13,6 @@ private:
 
     std::string m_archive;
     TextFormat m_format;
-    std::string_view m_text;
+    std::string m_text;
     bool m_hasArt = false; // false: it looks like any other button
 };

@@ -70,7 +70,7 @@ void StorePromoPopup::build()
     input.setSize(places.input.width, places.input.height);
 
     auto& submit = window.add<StoreButton>(m_resources, m_look.submitButtonResource.value,
-        m_theme.font("promoPopupSubmitButtonLabel", Align::Center), StoreMessage::BUTTON_SUBMIT);
+        m_theme.font("promoPopupSubmitButtonLabel", Align::Center), m_resources.texts.get(StoreMessage::BUTTON_SUBMIT));
     submit.validate();
     submit.setPosition(roundHalfUp((size.width - submit.width()) / 2),
         roundHalfUp(size.height - places.frame - (places.footer + submit.height()) / 2));

@@ -84,7 +84,8 @@ std::vector<Node*> StoreView::addButtons(Node& parent)
 {
     std::vector<Node*> buttons;
     const auto add = [&](const WrappedId& art, std::string_view font, std::string_view text, auto action) {
-        auto& button = parent.add<StoreButton>(m_resources, art.value, m_rows.theme.font(font, Align::Center), text);
+        auto& button = parent.add<StoreButton>(
+            m_resources, art.value, m_rows.theme.font(font, Align::Center), m_resources.texts.get(text, m_rows.prices));
         button.validate();
         button.on(TRIGGERED, lifetime(), action);
         buttons.push_back(&button);

@@ -9,8 +9,9 @@
 
 void WebStoreItem::arrange()
 {
-    auto& buy = add<StoreButton>(m_resources, item().buyButtonResource.value,
-        m_rows.theme.font("packageBuyButtonLabel", Align::Center), StoreMessage::BUTTON_BUY);
+    auto& buy
+        = add<StoreButton>(m_resources, item().buyButtonResource.value, m_rows.theme.font("packageBuyButtonLabel", Align::Center),
+            m_resources.texts.get(StoreMessage::BUTTON_BUY, m_rows.prices));
     buy.validate();
     buy.setPosition(roundHalfUp(m_size.width - PADDING - buy.width()), roundHalfUp((m_size.height - buy.height()) / 2));
     buy.on(TRIGGERED, lifetime(), [this] { choose(); });

@@ -189,6 +189,15 @@ TEST_CASE_FIXTURE(Desk, "model: notifications come, change and go")
     say(reward);
     CHECK(model.notifications.openRewards().empty());
     CHECK(model.notifications.byId("n1")->title == "A gift");
+    reward.details = RewardNotification{.vpSkinUnlockAnyCount = 2}; // the credits have been paid
+    say(reward);
+    CHECK(model.notifications.byId("n1")->reward()->credits == -1);
+    reward.cause = NotificationCause::AutoReset;
+    reward.state = NotificationState::Open;
+    reward.details = RewardNotification(); // the server tells only the new state
+    say(reward);
+    REQUIRE(model.notifications.openRewards().size() == 1);
+    CHECK(model.notifications.openRewards()[0]->reward()->vpSkinUnlockAnyCount == 2);
     reward.state = NotificationState::Closed;
     say(reward);
     CHECK(model.notifications.all().empty());

@@ -2,6 +2,7 @@
 #include "gallery.h"
 #include "kit/windows.h"
 #include "shell/page_stage.h"
+#include "store/text_keys.h"
 #include "store/web_store.h"
 #include "store/web_store_item.h"
 #include "testing/logged.h"
@@ -118,6 +119,16 @@ TEST_CASE_FIXTURE(OpenStore, "store: in a page only the buttons react")
     store = openWindow();
     platform->back();
     CHECK_FALSE(store);
+}
+
+TEST_CASE("store: in a page the texts of buttons may name prices, too")
+{
+    StorePage game;
+    for (const auto key : {StoreMessage::BUTTON_PROMOCODE, StoreMessage::BUTTON_GIFTCARD, StoreMessage::BUTTON_BUY})
+        game.texts.set(key, "-{PERCENT_OFF0}% " + std::string(key.substr(6, 3)));
+    const auto store = game.openWindow();
+    for (const std::string text : {"-25% Pro", "-25% Gif", "-25% Buy"})
+        CHECK(game.person.sees(text));
 }
 
 TEST_CASE_FIXTURE(OpenStore, "store: in a page few packages stand in the middle below the banner, and many can be scrolled")
