@@ -31,8 +31,7 @@ public:
     void set(std::string_view key, std::string_view text); // "\n" and "+n" in `text` stand for a line feed
     void setFormat(std::string_view name, std::optional<std::uint32_t> colour);
 
-    bool has(std::string_view key) const { return m_texts.contains(key); }
-    // Returns the key itself if it has no text.
+    // Returns the key itself if it has no text, or an empty one.
     std::string get(std::string_view key, const TextValues& values = {}) const { return getFormatted(key, values).text; }
     FormattedText getFormatted(std::string_view key, const TextValues& values = {}) const;
 

@@ -2,6 +2,7 @@
 #include "poker/paytable/bonus_digits.h"
 #include "poker/paytable/small_card.h"
 #include "poker/paytable_app.h"
+#include "poker/text_keys.h"
 #include "poker/timeline.h"
 #include "testing/reference.h"
 #include "testing/texts_fit.h"
@@ -220,6 +221,16 @@ TEST_CASE("poker: paytables of any length have room, in every language")
                 }
             }
         }
+}
+
+TEST_CASE("poker: a hand keeps its usual name where the service's shorter one is empty")
+{
+    constexpr int DoubleDoubleBonus = 4; // its grid has more than three columns, for which there are shorter names
+    PaytableApp app;
+    for (const auto* columns : {"4", "5"})
+        app.texts.set(PaylineMessage::handName(18) + "." + columns, "");
+    app.open(paylinesOf(DoubleDoubleBonus));
+    CHECK(app.person.find("ROYAL FLUSH"));
 }
 
 TEST_CASE("poker: paytables look right, and a theme there and back gives the same picture")

@@ -57,8 +57,9 @@ void HandEntry::build()
 std::string HandEntry::name() const
 {
     const auto& texts = m_look.resources.texts;
-    const auto shorter = PaylineMessage::handName(m_row.id, m_shape.columns);
-    return texts.get(texts.has(shorter) ? shorter : PaylineMessage::handName(m_row.id));
+    const auto key = PaylineMessage::handName(m_row.id, m_shape.columns);
+    const auto shorter = texts.get(key);
+    return shorter == key ? texts.get(PaylineMessage::handName(m_row.id)) : shorter; // a key without a text comes back itself
 }
 
 void HandEntry::setBet(std::int64_t bet)
