@@ -82,11 +82,11 @@ bool Player::hasPermission(Permission permission) const
 
 std::int64_t Player::secondsUntil(std::int64_t time) const
 {
-    const auto milliseconds = std::max<std::int64_t>(time - m_loop.clock().now(), 0);
+    const auto milliseconds = std::max<std::int64_t>(time - m_loop.clock().uptime(), 0);
     return (milliseconds + 500) / 1000; // to the nearest second
 }
 
 std::int64_t Player::timeIn(std::int64_t seconds) const
 {
-    return m_loop.clock().now() + boundedMilliseconds(seconds, 1000);
+    return m_loop.clock().uptime() + boundedMilliseconds(seconds, 1000);
 }

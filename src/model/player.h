@@ -78,5 +78,5 @@ private:
     int m_playerLevel = -1;
     std::vector<std::int64_t> m_vpBetMultipliers;
     std::vector<int> m_vpSkins;
-    std::int64_t m_coinsAt = 0, m_spinsAt = 0; // times of Clock::now()
+    std::int64_t m_coinsAt = 0, m_spinsAt = 0; // times of Clock::uptime(), which goes on while the device sleeps
 };

@@ -56,5 +56,5 @@ private:
 
     Model& m_model;
     const Clock& m_clock;
-    Logger m_log{"Preprocessor"};
+    Logger m_log{"CasinoPreprocessor"};
 };

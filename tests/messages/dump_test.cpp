@@ -1,3 +1,4 @@
+#include "messages/casino/events.h"
 #include "messages/casino/requests.h"
 #include "messages/engine/dump.h"
 #include "messages/engine/keys.h"
@@ -13,6 +14,8 @@ TEST_CASE("messages: the log names keys by their layer")
         == "{MessageType=-11 RequestId=7 Payload={GameInstanceId=\"h1\" Hold=[0, 4] Payload={VPSkins=2}}}");
     CHECK(LoggedRecord(encodeRequest(HarvestLobbyCreditsRequest{3, 1}, 8)).text()
         == "{MessageType=0 RequestId=8 Payload={GameId=3 GameType=1}}");
+    CHECK(LoggedRecord(encodeEvent(LobbyUpdateEvent{.credits = 100, .harvest = Harvest{500, 300}})).text()
+        == "{MessageType=4 Payload={Credits=100 Games=[] Harvest={0=500 1=300}}}");
     SlotSpinResponse spun{{.isSuccess = true}};
     spun.spinRecords.resize(1);
     spun.spinRecords[0].wins = {{8, 500, 0, CaptureOutcome{1, 20}}};

@@ -115,6 +115,8 @@ TEST_CASE_FIXTURE(Desk, "model: lobby credits and their countdown")
     CHECK(player.secondsToCoins() == 90);
     clock.time += 29'600;
     CHECK(player.secondsToCoins() == 60);
+    clock.slept = 20'000;
+    CHECK(player.secondsToCoins() == 40);
     clock.time += 100'000;
     CHECK(player.secondsToCoins() == 0);
 

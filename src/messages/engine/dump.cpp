@@ -30,9 +30,10 @@ class Dump {
 public:
     void record(const Record& record, Layer layer, bool isEnvelope = false)
     {
+        const bool isHarvest = m_name == "Harvest"; // its keys are the numbers of game types
         text += '{';
         for (const auto& [key, value] : record.entries()) {
-            const auto name = keyName(key, layer);
+            const auto name = isHarvest ? std::string_view() : keyName(key, layer);
             text += text.back() == '{' ? "" : " ";
             text += name.empty() ? std::string_view(key) : name;
             text += '=';
