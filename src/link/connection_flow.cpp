@@ -180,7 +180,7 @@ void ConnectionFlow::enterServer()
         if (result)
             return letIn();
         m_log.warn("Authentication error: {errorMessage}", {{"errorMessage", result.error()}});
-        failed();
+        failed(result.error() == ConnectionHandler::CLOSED ? Fault::Closed : Fault::Answer);
     });
 }
 
@@ -208,9 +208,9 @@ void ConnectionFlow::failed(Fault fault)
 {
     if (m_state == State::AskingPage) // the page can still answer, until the player presses the button
         return openPrompt();
-    const bool isServer = m_state == State::Entering, isServerSilent = isServer && fault == Fault::Silence;
+    const bool isServer = m_state == State::Entering;
     m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
-    if (!m_triesAgain && !isServerSilent) // a silent game server is always tried again
+    if (!m_triesAgain && (!isServer || fault == Fault::Answer)) // a game server that has not answered is always tried again
         return end(Outcome::Failed);
     if (m_attempts >= ATTEMPTS)
         return ask();
@@ -218,7 +218,7 @@ void ConnectionFlow::failed(Fault fault)
     // A reconnect() tries the same server again, while a connect() begins anew and may be sent to another.
     const bool asksOnlyServer = isServer && m_triesAgain;
     const int pause = isServer || m_attempts == 1 ? SHORT_PAUSE : LONG_PAUSE;
-    m_timer.once(isServerSilent ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
+    m_timer.once(isServer && fault == Fault::Silence ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
         if (asksOnlyServer)
             enter(State::Entering);
         else

@@ -70,7 +70,11 @@ private:
     void letIn();
 
     void begin();
-    enum class Fault { Answer, Silence }; // Answer: somebody has said that it failed. Silence: the time is up.
+    enum class Fault {
+        Answer, // somebody has said that it failed
+        Closed, // the game server has ended the link instead of an answer
+        Silence // the time is up
+    };
     void failed(Fault fault = Fault::Answer);
     void end(Outcome outcome);
     void tellNews();

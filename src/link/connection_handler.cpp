@@ -13,7 +13,7 @@ ConnectionHandler::ConnectionHandler(ServerLink& link, TransactionHandler& trans
         [this] {
             m_player.setState(PlayerState::Disconnected);
             m_transactions.dropWaitingMessages();
-            finish(Failure{"ConnectionClosed"});
+            finish(Failure{std::string(CLOSED)});
         },
         First);
     m_transactions.on(

@@ -6,7 +6,8 @@
 // Connects to the game server and logs in.
 class ConnectionHandler final {
 public:
-    // The error is the server's reason, or "ConnectionFailed", "ConnectionClosed" or "UnreadableAnswer".
+    static constexpr std::string_view CLOSED = "ConnectionClosed";
+    // The error is the server's reason, or CLOSED, "ConnectionFailed" or "UnreadableAnswer".
     using Callback = std::function<void(Result<>)>;
 
     ConnectionHandler(ServerLink& link, TransactionHandler& transactions, Player& player);

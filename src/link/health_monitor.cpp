@@ -140,7 +140,8 @@ void HealthMonitor::start()
     m_answeredAt = m_loop.clock().uptime();
     m_link.transactionHandler.release();
     sendHeartbeat();
-    if (m_session != m_link.model.player.session)
+    // A server may give its sessions no id. Then any login can have begun a new one.
+    if (m_session.empty() || m_session != m_link.model.player.session)
         listUnfinishedGames();
 }
 

@@ -1,4 +1,6 @@
+#include "link/health_monitor.h"
 #include "model/desk.h"
+#include "testing/fake_window.h"
 
 TEST_CASE_FIXTURE(Desk, "link: a login says who asks, and is answered when the model is up to date")
 {
@@ -104,4 +106,14 @@ TEST_CASE_FIXTURE(Desk, "link: the link tells of pings, warnings and its end")
     link.connectionHandler.close(); // our own doing is no news
     CHECK(heard == "ping idle closed ");
     CHECK(network.lines == 0);
+}
+
+TEST_CASE_FIXTURE(Desk, "link: the unfinished hands are asked for even if the server gives the game session no id")
+{
+    FakeWindow window;
+    Activation activation(window);
+    HealthMonitor monitor(link, loop, {}, activation);
+    player.session.clear();
+    monitor.start();
+    CHECK(request().type == VPListGamesRequest::MESSAGE_TYPE.id);
 }

@@ -33,6 +33,10 @@ TEST_CASE_FIXTURE(Desk, "link: a reply goes to the request of its id and type")
     receive(encodeReply(Response{false, -12, "no such player", "u1"}, ReplyEnvelope::GENERIC_ERROR, id));
     CHECK(heard == "card 0 -12");
 
+    ExpectedLog unknown("PlayerCard failed! error=-42, errorString=, errorUUID=");
+    link.transactionHandler.send(PlayerCardRequest{7});
+    reply(PlayerCardResponse{{.errodCode = -42}, 5, {}});
+
     ExpectedLog unmatched("Look at the previous request sent! again");
     receive(encodeReply(Response{false, -12, "again", "u1"}, ReplyEnvelope::GENERIC_ERROR, id));
     CHECK(heard == "card 0 -12");

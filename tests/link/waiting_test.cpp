@@ -98,3 +98,18 @@ TEST_CASE("link: one tap is enough, whatever fails after it")
         CHECK(visit.run->isIn());
     }
 }
+
+TEST_CASE("link: whoever logs in for the first time need not press again when the link closes meanwhile")
+{
+    const ExpectedLog attempt("login attempt"), closed("Authentication error: ConnectionClosed");
+    SlowVisit visit;
+    visit.run->goOn();
+    while (visit.service.network.sent.empty()) { // until the game server has been asked to let him in
+        visit.service.serveNext();
+        visit.run->loop.turn();
+    }
+    visit.service.serveNext(SlowService::Way::Fail);
+    visit.run->settle();
+    CHECK(visit.run->isIn());
+    CHECK(visit.run->taps == 0);
+}
