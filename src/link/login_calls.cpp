@@ -39,7 +39,11 @@ void LoginCalls::logIn(LoginRequest request, const Lifetime& owner, Done<LoginRe
     request.analyticsData = m_client.analytics;
     request.clientSessionId = m_clientSession;
     request.timezoneOffset = timezoneOffset(m_clock);
-    m_rest.create<LoginReply>(request, owner, std::move(done));
+    m_rest.create<LoginReply>(request, owner, [done = std::move(done)](const Result<LoginReply>& login) {
+        if (login && login->loginUser.userId == Identity::UNKNOWN) // such as an empty answer of somebody on the way
+            return done(Failure{"the login names nobody"});
+        done(login);
+    });
 }
 
 void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<Success> done)

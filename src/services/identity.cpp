@@ -11,9 +11,8 @@ Identity::Identity(Settings& settings, const AppInfo& app, Device& device, Files
     , m_kept(settings, app, device, files)
 {
     // Earlier versions left the password in the settings file.
-    if (const auto old = settings.text(Setting::NOLVAR_PASSWORD); !old.empty())
-        m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, old);
-    settings.remove(Setting::NOLVAR_PASSWORD);
+    if (const auto old = settings.text(Setting::NOLVAR_PASSWORD); old.empty() || m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, old))
+        settings.remove(Setting::NOLVAR_PASSWORD);
     keepSecret(deviceId());
 }
 

@@ -161,8 +161,11 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);
         return;
     }
-    if (wasAsked && m_form == Form::LogIn)
+    if (wasAsked && m_form == Form::LogIn) {
+        if (isRefused)
+            m_identity.letChoose(); // The next start shall not try what opens no account.
         return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
+    }
     if (m_identity.kind() == AuthenticationType::NOLVAR) { // only a refusal gets here: his password was changed elsewhere
         openLogIn("");
         return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);

@@ -113,3 +113,26 @@ TEST_CASE("link: whoever logs in for the first time need not press again when th
     CHECK(visit.run->isIn());
     CHECK(visit.run->taps == 0);
 }
+
+TEST_CASE("link: an answer that names no player throws nobody out of his game")
+{
+    for (const auto* body : {"", "{}"}) {
+        CAPTURE(body);
+        SlowVisit visit;
+        comeBack(visit);
+        auto& run = *visit.run;
+        run.goOn();
+        run.settle();
+        const ExpectedLog failed("login attempt");
+        int answers = 0, changes = 0;
+        run.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, run.owner, [&] { ++changes; });
+        run.link.transactionHandler.send(VPDealRequest{1, 500, {}}, run.owner, [&](const auto&) { ++answers; });
+        run.monitor.fakeTimeout();
+        visit.service.http.answer(200, body);
+        run.settle();
+        CHECK(visit.hasHisAccount());
+        CHECK(run.taps == 0);
+        CHECK(changes == 0);
+        CHECK(answers == 0); // his deal goes on
+    }
+}

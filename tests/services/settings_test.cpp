@@ -189,6 +189,21 @@ TEST_CASE("services: who has come to a full disk and made room has his account a
     CHECK(next.password() == "a long password");
 }
 
+TEST_CASE("services: a full disk loses no password that an earlier version has left among the settings")
+{
+    Storage storage;
+    storage.write(R"({"data":{"^kvb":{"nolvarPassword":{"data":"old secret"}}}})");
+    {
+        const ExpectedLog full("ERROR");
+        storage.files.changes = 0;
+        OtherWindow first(storage.files);
+        storage.files.changes = 1000;
+        first.identity.saveAgain();
+    }
+    CHECK(OtherWindow(storage.files).identity.password() == "old secret");
+    CHECK(storage.content().find("secret") == std::string::npos);
+}
+
 TEST_CASE("services: two players who log in at the same moment in two windows both stay who they are")
 {
     Storage storage;

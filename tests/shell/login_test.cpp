@@ -209,6 +209,10 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     touch(LoginMessage::LOGIN_NOLVAR);
     logIn("ann@home.example", PASSWORD);
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
+    game.services.entrance.removeChildren();
+    start(); // What opens no account is not tried again.
+    REQUIRE(sees(LoginMessage::LOGIN_GUEST));
+    touch(LoginMessage::LOGIN_NOLVAR);
     logIn("ann@home.example", "another password");
     REQUIRE(isIn());
     start();
