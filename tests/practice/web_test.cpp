@@ -91,6 +91,7 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(client.welcome.notifications.size() == 1);
 
     CHECK(shop("purchases", {{"givenUp", {"mine", "late"}}}).second["purchases"].size() == 1);
+    CHECK(shop("purchases", {{"givenUp", std::vector<std::string>(10'000, "many")}}).first == 400);
     CHECK(shop("buy", {{"product", "credits_regularvpkvb"}, {"purchaseRequest", "late"}}).first == 409);
 
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
