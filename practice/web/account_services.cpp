@@ -22,7 +22,7 @@ std::string dateOf(Long milliseconds)
 // accounts have a name and a password.
 Account AccountServices::accountFor(const Call& call)
 {
-    const auto identifier = call.text("identifier"), context = call.text("context"), type = call.text("loginType");
+    const auto identifier = call.shortText("identifier"), context = call.text("context"), type = call.text("loginType");
     const CallFailure refused{401, "The account or its password is wrong."};
     if (type == "Facebook_Token") {
         if (identifier.empty() || m_network.memberOf(context) != identifier)
@@ -76,10 +76,10 @@ Json AccountServices::create(const Call& call)
 {
     Account account;
     account.type = Branded;
-    account.identifier = call.text("externalId");
-    account.firstName = call.text("firstName");
-    account.lastName = call.text("lastName");
-    account.email = call.text("emailAddress");
+    account.identifier = call.shortText("externalId");
+    account.firstName = call.shortText("firstName");
+    account.lastName = call.shortText("lastName");
+    account.email = call.shortText("emailAddress");
     const auto password = call.text("externalPassword");
     account.isGuest = password == account.identifier && account.firstName.empty(); // a guest's device id is also his password
     if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
@@ -94,7 +94,7 @@ Json AccountServices::create(const Call& call)
 Json AccountServices::upgrade(const Call& call)
 {
     auto account = *m_casino.accounts.byUser(call.user);
-    const auto identifier = call.text("extId"), password = call.text("password");
+    const auto identifier = call.shortText("extId"), password = call.text("password");
     if (identifier.empty() || password.empty())
         throw CallFailure{400, "The new account needs extId and password."};
     const auto holder = m_casino.accounts.byIdentifier(Branded, identifier);
@@ -102,9 +102,9 @@ Json AccountServices::upgrade(const Call& call)
         throw CallFailure{409, "This e-mail address has an account already."};
     if (account.isGuest) {
         account.identifier = identifier;
-        account.email = call.text("email");
-        account.firstName = call.text("firstName");
-        account.lastName = call.text("lastName");
+        account.email = call.shortText("email");
+        account.firstName = call.shortText("firstName");
+        account.lastName = call.shortText("lastName");
         account.password = hashOfPassword(password, m_casino.settings.passwordCost);
         account.isGuest = false;
         m_casino.data.save(account);

@@ -26,8 +26,9 @@ struct Call {
     Long user = 0; // the user whose token the call carries; 0: the token for calls without a login
     SentFile file = {}; // the file that comes with a form
 
-    // Both return a member of the body. A missing or null member is empty; one of another kind fails the call.
+    // These return a member of the body. A missing or null member is empty; one of another kind fails the call.
     std::string text(const char* name) const;
+    std::string shortText(const char* name) const; // for names, which others may get to see: a long one fails the call
     Long number(const char* name, Long otherwise = 0) const;
 };
 }

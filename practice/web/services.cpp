@@ -53,6 +53,15 @@ std::string Call::text(const char* name) const
     return found->get<std::string>();
 }
 
+std::string Call::shortText(const char* name) const
+{
+    constexpr std::size_t Most = 256; // bytes, which is enough for any e-mail address
+    auto found = text(name);
+    if (found.size() > Most)
+        throw CallFailure{400, std::string(name) + " is too long."};
+    return found;
+}
+
 Long Call::number(const char* name, Long otherwise) const
 {
     const auto found = body.find(name);

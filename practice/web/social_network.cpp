@@ -10,7 +10,7 @@ SocialNetwork::SocialNetwork(const Clock& clock)
 
 Json SocialNetwork::logIn(const Call& call)
 {
-    const auto member = call.text("member");
+    const auto member = call.shortText("member");
     if (member.empty())
         throw CallFailure{400, "Who are you?"};
     // The token is "PROOF:END:MEMBER", with the time of its end in ms.

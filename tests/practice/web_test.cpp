@@ -19,6 +19,7 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     RunningServer server;
     const auto user = server.newAccount("device");
     CHECK(server.newAccount("device") == 0); // it exists
+    CHECK(server.newAccount(std::string(300, 'd')) == 0); // nobody has so long a name
     const auto login = server.login("device");
     const std::string token = login["applicationToken"]["encryptedToken"];
     const auto account = "/accountService/v1/accounts/" + std::to_string(user) + "/external/1/";
