@@ -88,7 +88,7 @@ WebReply FileService::file(const std::filesystem::path& path, const IncomingRequ
     if (isTight) {
         reply.packing = "br";
     } else if (takes(request, "gzip")) {
-        auto& packed = m_packed[path];
+        auto& packed = m_packed[path.lexically_normal()]; // or "/./x" would take as much memory again as "/x"
         if (packed.tag != reply.tag)
             packed = {reply.tag, gzip(reply.body)};
         usePacked(reply, packed.bytes);
