@@ -76,7 +76,8 @@ std::optional<Long> Accounts::userOfAccountSession(std::string_view session)
 
 bool Accounts::isDeveloper(const Account& account) const
 {
-    return account.isDeveloper || m_settings.developers.count(account.email) > 0;
+    // Only the address with which he logs in is his alone. In the social network everybody chooses his name himself.
+    return account.isDeveloper || (account.type == Branded && m_settings.developers.count(account.identifier) > 0);
 }
 bool Accounts::isDeveloper(Long user)
 {

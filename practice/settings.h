@@ -18,7 +18,7 @@ struct ServerSettings {
     // For scrypt: 16 MB and some 40 ms for each try. A stored password can only be checked at the cost with which it was
     // hashed, so another cost needs a new data file.
     std::uint64_t passwordCost = 1 << 14;
-    std::set<std::string> developers; // by e-mail
+    std::set<std::string> developers; // by the e-mail address with which they log in
     std::optional<std::uint64_t> seed; // the same cards in every run
     bool hasSale = false; // in the store, on every day, with a banner before it
     bool hasSwitches = false; // whether tests may reach in over HTTP

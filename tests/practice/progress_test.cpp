@@ -149,4 +149,13 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
     client.ask(GaffePlayerCreditsRequest{Most});
     client.ask(GaffeRewardNotificationRequest{.credits = Most});
     CHECK(client.ask(RedeemRewardRequest{client.event<NotificationEvent>()->id}).credits == Most);
+
+    server.settings.developers = {"ann@test"};
+    server.restartServer();
+    for (const std::string name : {"ann@test", "eve@test"}) { // with any e-mail address in the account
+        server.web("POST", "/accountService/v1/accounts",
+            {{"accountTypeId", 1}, {"externalId", name}, {"emailAddress", "ann@test"}, {"externalPassword", name},
+                {"firstName", "Ann"}});
+        CHECK(server.login(name)["loginUser"]["permissions"].empty() == (name == "eve@test"));
+    }
 }
