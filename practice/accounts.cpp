@@ -22,8 +22,8 @@ std::optional<Account> Accounts::byIdentifier(int type, std::string_view identif
     // An e-mail address is the same with capitals, or with a blank behind it. Older servers made an account for each spelling:
     // where there are several, the spelling decides.
     return m_data.one<Account>("type = ? AND (trim(identifier) = trim(?) COLLATE NOCASE AND NOT isGuest OR identifier = ? AND "
-                               "isGuest) ORDER BY identifier = ? DESC",
-        type, identifier, digest(identifier), identifier);
+                               "isGuest) ORDER BY trim(identifier) = trim(?) DESC, identifier = ? DESC",
+        type, identifier, digest(identifier), identifier, identifier);
 }
 
 Account Accounts::create(Account account, std::string_view password)

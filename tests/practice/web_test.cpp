@@ -252,8 +252,11 @@ TEST_CASE("practice: where an older server has made two accounts of one address,
         }
     }
     server.restartServer();
-    for (const auto& name : names)
+    for (const auto& name : names) {
         CHECK(server.login(name)["loginUser"]["email"] == name);
+        const json withBlank{{"identifier", name + " "}, {"context", name}, {"loginType", "Nolvar_User"}};
+        CHECK(server.web("POST", "/accountService/v2/login", withBlank).second["loginUser"]["email"] == name);
+    }
 }
 
 TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
