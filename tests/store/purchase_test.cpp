@@ -392,4 +392,11 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     CHECK_FALSE(log.contain("Polling sale status"));
     platform->setActive(true);
     CHECK(awaits([&] { return sales.size() == 3; }));
+
+    const ExpectedLog unknown("unable to determine current sale state");
+    turnSwitch("rest", {{"path", "/saleStatus"}, {"status", 200}}); // an answer without content
+    platform->setActive(false);
+    platform->setActive(true);
+    CHECK(awaits([&] { return log.contain("unable to determine"); }));
+    CHECK(sales.size() == 3);
 }

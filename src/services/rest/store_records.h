@@ -88,7 +88,7 @@ struct SaleQuestion {
     QueryValues query() const { return customer.query(); }
 };
 struct SaleReply {
-    bool sale = false;
+    std::optional<bool> sale;
     template <class M = SaleReply> static constexpr auto fields() { return std::tuple{field("sale", &M::sale)}; }
 };
 

@@ -86,7 +86,9 @@ void CasinoStoreManager::pollSale()
     m_resources.rest.find<SaleReply>(question, *m_salePoll, [this](const Result<SaleReply>& reply) {
         if (!reply)
             return;
-        m_log.info("is sale currently running?:{s}", {{"s", reply->sale}});
-        m_resources.screens.dispatch(Screens::SALE, reply->sale);
+        if (!reply->sale)
+            return m_log.error("unable to determine current sale state");
+        m_log.info("is sale currently running?:{s}", {{"s", *reply->sale}});
+        m_resources.screens.dispatch(Screens::SALE, *reply->sale);
     });
 }
