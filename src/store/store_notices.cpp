@@ -16,14 +16,15 @@ std::unique_ptr<Notice> storeNotice(Resources& resources, std::string_view title
     const auto& texts = resources.texts;
     return Node::make<Notice>(resources,
         NoticeText{.title = texts.get(title), .text = texts.get(text, values), .titleWraps = true},
-        PopupSetup{.closing = PopupSetup::Closing::Ok, .footer = true});
+        PopupSetup{.closing = PopupSetup::Closing::Ok, .stripe = PopupSetup::Stripe::None, .footer = true});
 }
 
 std::unique_ptr<Notice> waitNotice(Resources& resources, std::string_view text)
 {
     const auto& texts = resources.texts;
-    return Node::make<Notice>(
-        resources, NoticeText{.title = texts.get(StoreMessage::LOADING_TITLE), .text = texts.get(text), .titleWraps = true});
+    return Node::make<Notice>(resources,
+        NoticeText{.title = texts.get(StoreMessage::LOADING_TITLE), .text = texts.get(text), .titleWraps = true},
+        PopupSetup{.stripe = PopupSetup::Stripe::None});
 }
 
 std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus status, const std::string& orderNumber)
