@@ -55,7 +55,7 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
 std::unique_ptr<Notice> thanksNotice(Resources& resources, std::int64_t credits)
 {
     auto thanks = storeNotice(resources, StoreMessage::PURCHASE_SUCC_TITLE, StoreMessage::PURCHASE_SUCC_TEXT);
-    thanks->addPicture(coinStack(resources, 4, credits > 0 ? coinAmount(credits) : std::string()));
+    thanks->addPicture(coinStack(resources, 4, credits > 0 ? coinAmount(credits) : "$"));
     return thanks;
 }
 

@@ -12,6 +12,7 @@ TEST_CASE("store: all that a player reads about his purchase fits, in every lang
         std::unique_ptr<Notice> (*make)(Resources&);
     } notices[]{
         {"thanks", [](Resources& resources) { return thanksNotice(resources, 12'000'000); }},
+        {"thanks-unknown", [](Resources& resources) { return thanksNotice(resources, 0); }},
         {"refused", [](Resources& resources) { return refusedNotice(resources, "3f9a2c81d0b4"); }},
         {"failed", [](Resources& resources) { return purchaseNotice(resources, Failed, ""); }},
         {"unsettled", [](Resources& resources) { return purchaseNotice(resources, Unsettled, ""); }},

@@ -357,6 +357,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     press("Buy");
     CHECK(hears({Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + 1'000'000; }));
+    CHECK(shows("$")); // on the coin, since nobody has told how much the card brings
 
     const ExpectedLog refused("purchase initiation failed for item");
     for (const auto field : {&StoreItem::purchaseToken, &StoreItem::platformProductID}) {
