@@ -3,6 +3,7 @@
 #include "core/numbers.h"
 #include "core/text.h"
 #include "services/rest/json_fields.h"
+#include <cmath>
 
 namespace {
 // Where a font is called "default", it is the one that the theme describes under that name.
@@ -59,6 +60,6 @@ TextFormat ControlTheme::font(std::string_view name, Align align, const JsonPtr&
 std::string priceText(double price)
 {
     constexpr double Most = 1e12; // the server sends the price, and may be wrong
-    const auto amount = std::int64_t(roundHalfUp(std::clamp(price, 0., Most) * 100));
-    return moneyText(amount, "$", amount % 100 == 0 ? Cents::Cut : Cents::Show);
+    price = std::clamp(price, 0., Most);
+    return moneyText(std::int64_t(roundHalfUp(price * 100)), "$", price == std::floor(price) ? Cents::Cut : Cents::Show);
 }

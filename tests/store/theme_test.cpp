@@ -10,8 +10,9 @@ TEST_CASE("store: colours and prices as the server writes them")
     for (const auto& [text, colour] : std::vector<std::pair<std::string, Colour>>{{"#FF8000", 0xFF8000}, {"ff8000", 0xFF8000},
              {"0xFF8000", 0xFF8000}, {"#fff", 0xFFF}, {"green", 0}, {"12 ", 0}, {"-1", 0}, {"", 0}})
         CHECK(colourFromText(text) == colour);
-    for (const auto& [price, text] : std::vector<std::pair<double, std::string>>{{0, "$0"}, {20, "$20"}, {1000, "$1,000"},
-             {4.99, "$4.99"}, {2.5, "$2.50"}, {1234.5, "$1,234.50"}, {4.35, "$4.35"}, {1e300, "$1,000,000,000,000"}})
+    for (const auto& [price, text] :
+        std::vector<std::pair<double, std::string>>{{0, "$0"}, {20, "$20"}, {1000, "$1,000"}, {4.99, "$4.99"}, {2.5, "$2.50"},
+            {1234.5, "$1,234.50"}, {4.35, "$4.35"}, {4.999, "$5.00"}, {1e300, "$1,000,000,000,000"}})
         CHECK(priceText(price) == text);
 }
 
