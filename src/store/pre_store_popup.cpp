@@ -83,18 +83,19 @@ private:
     void addTexts()
     {
         const Colour highlight = m_resources.skin.colour("PopupHighlight");
-        const float large = m_resources.pick(26.f, 26.f, 28.f), inset = m_resources.pick(PADDING, PADDING, 70.f);
+        const float large = m_resources.pick(26.f, 26.f, 31.f), small = m_resources.pick(20.f, 16.f, 20.f);
+        const float inset = m_resources.pick(PADDING, PADDING, 70.f), smallInset = m_resources.pick(PADDING, PADDING, 80.f);
         const struct {
             std::string_view position;
-            float gap;
+            float gap, inset;
             TextFormat format;
-        } texts[]{{TEXTS[0], 0, plainText(large, highlight)}, {TEXTS[1], 0, plainText(large)},
-            {TEXTS[2], 20, plainText(20, highlight)}};
+        } texts[]{{TEXTS[0], 0, inset, plainText(large, highlight)}, {TEXTS[1], 0, inset, plainText(large)},
+            {TEXTS[2], 20, smallInset, plainText(small, highlight)}};
         float top = m_resources.pick(40.f, 60.f, 40.f);
-        for (const auto& [position, gap, format] : texts) {
+        for (const auto& [position, gap, side, format] : texts) {
             top += gap;
-            if (auto made = text(position, format, m_size.width - 2 * inset)) {
-                made->setPosition(inset, top);
+            if (auto made = text(position, format, m_size.width - 2 * side)) {
+                made->setPosition(side, top);
                 top += made->height();
                 m_contents->add(std::move(made));
             }
