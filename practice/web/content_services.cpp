@@ -1,4 +1,5 @@
 #include "practice/web/content_services.h"
+#include "core/text.h"
 #include <fstream>
 
 namespace practice {
@@ -52,9 +53,9 @@ Json ContentServices::logAction(const Call& call)
 
 Json ContentServices::redeemPromoCode(const Call& call)
 {
-    const auto code = call.text("promoCode");
+    const auto& code = m_casino.settings.promoCode;
     std::string message;
-    if (code != m_casino.settings.promoCode)
+    if (lowerCase(call.text("promoCode")) != lowerCase(code)) // phones like to write small letters
         message = "There is no such promo code.";
     else if (m_casino.data.one<UsedCode>("user = ? AND code = ?", call.user, code))
         message = "You have used this promo code already.";
@@ -64,7 +65,7 @@ Json ContentServices::redeemPromoCode(const Call& call)
         m_rewards.giveCredits(call.user, PROMO_CREDITS);
         message = "The credits are yours.";
     }
-    return {{"promoCode", code}, {"accountId", call.user}, {"isRedeemSuccessful", isNew}, {"message", message}};
+    return {{"promoCode", call.text("promoCode")}, {"accountId", call.user}, {"isRedeemSuccessful", isNew}, {"message", message}};
 }
 
 Json ContentServices::inviteFriends(const Call& call)

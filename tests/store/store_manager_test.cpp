@@ -141,7 +141,7 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         std::set<std::string> texts;
     } cases[]{
         {"nonsense", false, {"Please check it, or try again later."}},
-        {"PRACTICE", true, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
+        {"practice", true, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
     };
     for (const auto& each : cases) {
         CAPTURE(each.code);
