@@ -400,4 +400,5 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     platform->setActive(true);
     CHECK(awaits([&] { return log.contain("unable to determine"); }));
     CHECK(sales.size() == 3);
+    CHECK_FALSE(log.contain("initialized OK")); // once a run is enough
 }

@@ -42,7 +42,8 @@ void ProductStore::askShop()
         m_question->bind([this](const Result<std::vector<Billing::Purchase>>& purchases) {
             m_hasAnswer = purchases.has_value();
             if (m_hasAnswer) {
-                m_log.info("CasinoStoreManager initialized OK");
+                if (!std::exchange(m_isInitialized, true))
+                    m_log.info("CasinoStoreManager initialized OK");
                 m_nextQuestion.once(LONG_PAUSE, [this] { askShop(); });
                 return take(*purchases);
             }

@@ -52,5 +52,6 @@ private:
     std::vector<Unclear> m_unclear;
     std::optional<Lifetime> m_question; // for the latest question to the shop
     bool m_hasAnswer = false; // to the latest question
+    bool m_isInitialized = false; // the shop has answered once
     Timer m_nextQuestion;
 };
