@@ -15,6 +15,7 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_paylines(paylines)
     , m_forced(look.resources.console, look.wildCards)
     , m_kept(look.resources)
+    , m_patience(look.resources.platform.loop())
     , m_doubleTap(look.resources.platform.loop())
 {
     // Every hand changes the levels. This event comes after all messages that arrived together have been read, so the round
@@ -128,9 +129,12 @@ void Round::answerClose(bool isClosed)
 
 template <class Request> void Round::ask(Request request, void (Round::*answered)(const typename Request::Reply&))
 {
+    constexpr int Patience = 500; // milliseconds
     m_isUnclear = false;
     m_touches = m_resources.stage.holdTouches();
+    m_patience.once(Patience, [this] { dispatch(CHANGED); });
     m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
+        m_patience.stop();
         const auto touches = std::exchange(m_touches, nullptr); // touches stay away until the answer is shown
         (this->*answered)(reply);
     });

@@ -92,7 +92,8 @@ public:
 
     bool isWaiting() const { return m_touches != nullptr; } // a request is under way
     Step step() const;
-    bool canPress() const { return m_state != State::Picking || m_picked > 0; } // whether the main button can be pressed
+    // Whether the main button can be pressed. While an answer is late, the dull button tells the player that the game waits.
+    bool canPress() const { return !isLate() && (m_state != State::Picking || m_picked > 0); }
     bool canHold() const { return m_state == State::Dealt || m_state == State::Picking; }
     bool canChangeBet() const { return m_state == State::Ready && !isWaiting(); }
     bool canLeave() const { return m_state == State::Ready || m_state >= State::Won; }
@@ -109,6 +110,7 @@ private:
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
 
     template <class Request> void ask(Request request, void (Round::*answered)(const typename Request::Reply&));
+    bool isLate() const { return isWaiting() && !m_patience.isRunning(); }
     void ignoreSecondTap();
     void deal(std::int64_t bet);
     void draw();
@@ -163,6 +165,7 @@ private:
     bool m_vibrates = false; // the device vibrates when the cards have turned
 
     std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a request is under way
+    Timer m_patience; // runs from a request until the answer is late
     std::unique_ptr<PopupQueue::Hold> m_popups; // keeps popups back until the player has seen his cards
     std::unique_ptr<PopupQueue::Hold> m_news; // keeps news back until the player has read that he has lost
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one

@@ -1,6 +1,7 @@
 #include "kit/balance_text.h"
 #include "kit/screens.h"
 #include "messages/engine/errors.h"
+#include "poker/footer/deal_collect_button.h"
 #include "poker/footer/win_meter.h"
 #include "poker/open_table.h"
 #include "poker/paytable/bet_columns.h"
@@ -69,6 +70,15 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
     REQUIRE(table.shows("DRAW"));
     platform.pass(1000);
     CHECK(table.isAtRest());
+
+    const auto& button = *firstOf<DealCollectButton>(table.services().stage);
+    table.turnSwitch("link", {{"player", table.services().link.model.player.userId}, {"do", "mute"}});
+    table.person->press("DRAW");
+    platform.pass(400);
+    CHECK(button.isEnabled());
+    platform.pass(200);
+    CHECK_FALSE(button.isEnabled()); // the game waits
+    CHECK(table.until([&] { return button.isEnabled(); }));
 }
 
 TEST_CASE("table: a collected win falls as the balance rises, both in a second, and coins fly from one to the other")
