@@ -44,6 +44,9 @@ Result<Asset> decodeAtlasMap(const pugi::xml_document& xml)
         for (const float length : {region.width, region.height, frame.width, frame.height})
             if (!(length >= 1 && length <= LARGEST_SIDE)) // also what is no number
                 return BROKEN;
+        for (const float place : {region.x, region.y, frame.x, frame.y})
+            if (!std::isfinite(place))
+                return BROKEN;
         map.entries.push_back({texture.attribute("name").value(), region, frame});
     }
     return Asset(std::move(map));

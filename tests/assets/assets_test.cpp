@@ -261,6 +261,17 @@ TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
     run.loadImages({{"a", url}});
     CHECK(run.store.texture("a"));
     CHECK(machine->files().read(Place::Cache, run.source.cachePath(url)) == run.web.pages[url]);
+
+    putAtlas(run.web, "kvb_0", 1);
+    const auto map = run.source.cachePath(FOLDER + "kvb_0.xml?v=7");
+    for (const char* size : {R"(width="0")", R"(width="2" x="inf")", R"(width="2" frameY="nan")"}) {
+        CAPTURE(size);
+        const auto broken = std::string(R"(<TextureAtlas><SubTexture name="card_2" height="2" )") + size + "/></TextureAtlas>";
+        REQUIRE(machine->files().write(Place::Cache, map, broken));
+        run.load({.atlases = {{"kvb_0", FOLDER}}});
+        CHECK(run.store.findTexture("card_2"));
+        CHECK(machine->files().read(Place::Cache, map) == MAP);
+    }
 }
 
 TEST_CASE("assets: pictures come back after the graphics context was lost")
