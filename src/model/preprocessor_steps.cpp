@@ -65,7 +65,7 @@ void Preprocessor::apply(int gameId, const GameInitContext& context)
 {
     if (auto* game = playerDataOf(gameId)) {
         game->gameExperience = context.gameExperience;
-        game->gameLevel = context.gameLevel;
+        game->gameLevel = m_model.player.gameLevels[gameId] = context.gameLevel;
     }
     for (const auto& playing : context.friends) {
         if (auto* known = m_model.friendById(playing.userId)) {

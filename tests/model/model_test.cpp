@@ -233,6 +233,7 @@ TEST_CASE_FIXTURE(Desk, "model: friends are known by the login, and a game's sta
     ExpectedLog expected("a friend that the API doesn't know about! UserId=8");
     ask(VPInitRequest{2}, {{}, 0, {}, {}, GameInitContext{70, 6, {{7, true, 12}, {8, true, 1}}}});
     CHECK(model.catalogue.byId(2)->playerContext->gameExperience == 70);
+    CHECK(player.levelForGame(2) == 6); // reached on another device
     CHECK(model.friends.at(0).online);
     CHECK(model.friends.at(0).gameLevels.at(2) == 12);
     login(); // after a lost link, with the game open
