@@ -151,6 +151,9 @@ TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refuse
     person.press("Peacock");
     model.player.setVpSkins({0, 1, 2}); // it was opened, but the first reply was lost
     services.healthMonitor.reset();
+    frames(2);
+    CHECK(std::ranges::any_of(allOf<Image>(stage), // the open theme's picture comes slowly
+        [&](const Image* image) { return image->texture() == themes.picture(2) && image->alpha() == 0; }));
     CHECK_FALSE(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)));
     model.player.dispatch(AppEvent::PLAYER_RECONNECT);
     frames(20);

@@ -113,6 +113,7 @@ void ThemeTile::open()
     if (!m_closed->texture())
         return;
     m_closed->setVisible(true);
+    m_picture->setAlpha(0); // also while the fading waits
     motion.tween(run, {.seconds = OPENS, .delay = WAITS}, 0, 1, [this](float part) {
         m_closed->setAlpha(1 - part);
         m_picture->setAlpha(part);
