@@ -65,6 +65,9 @@ TEST_CASE("menu: pictures of the player card, and all its texts fit")
         app.platform->pass(300);
         checkTextsFit(card);
         viewer.save(app.platform->picture(), "card");
+        firstOf<List>(card)->reveal(7);
+        app.frames(2);
+        CHECK_FALSE(firstOf<Box>(*allOf<GameRow>(card).back())); // the frame ends the last row
     }
 }
 

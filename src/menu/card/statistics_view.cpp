@@ -96,7 +96,10 @@ std::unique_ptr<Node> StatisticsView::makeList(GameRow::Kind kind, const std::ve
     loadLogos(kind);
     const bool opens = kind == GameRow::Kind::Poker;
     auto list = make<List>(
-        Axis::Vertical, ColumnLayout{}, [this, kind, &games] { return make<GameRow>(m_resources, games, m_rowWidth, kind); },
+        Axis::Vertical, ColumnLayout{},
+        [this, kind, &games] {
+            return make<GameRow>(m_resources, games, Size{m_rowWidth, m_lists->height()}, kind);
+        },
         opens ? Tiles::OnePerItem : Tiles::Reused);
     list->setSelection(opens ? Selection::Multiple : Selection::None);
     list->setCount(games.size());
