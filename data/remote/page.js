@@ -5,6 +5,10 @@ const query = new URLSearchParams(location.search);
 function focusGame() { canvas.focus({preventScroll: true}); } // or keys go elsewhere
 focusGame();
 canvas.addEventListener('pointerdown', focusGame);
+// A turned phone shows less than half of the game: at first the cards, with the buttons below them.
+matchMedia('(orientation: landscape) and (pointer: coarse)').addEventListener('change', ({matches}) => {
+  if (matches) scrollTo(0, game.offsetTop + 0.73 * game.offsetHeight - innerHeight);
+});
 
 function fail(reason = 'The game couldn’t be loaded. Please reload the page.') {
   if (!game.dataset.failure) game.dataset.failure = reason; // the first one says it best

@@ -39,6 +39,8 @@ const asGuest = (page, enters) => (browser) =>
     const visitor = new Visitor(browser, true);
     for (const [device, size] of Object.entries(DEVICES)) {
       await browser.becomeMobile(...size);
+      if (device === 'sideways') // the last page has been turned
+        await until('the buttons below the cards', async () => (await visitor.place(685, 590)).y < size[1]);
       await visitor.visits(`${world.address}${page}.html?gameId=8`);
       await enters(visitor, device);
       const player = await visitor.account(), button = [685, 565];
