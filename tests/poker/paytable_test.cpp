@@ -1,5 +1,6 @@
 #include "display/images.h"
 #include "poker/paytable/bonus_digits.h"
+#include "poker/paytable/classic_row.h"
 #include "poker/paytable/small_card.h"
 #include "poker/paytable_app.h"
 #include "poker/text_keys.h"
@@ -218,6 +219,10 @@ TEST_CASE("poker: paytables of any length have room, in every language")
                     CAPTURE(game);
                     app.open(paylinesOf(game), 5000);
                     checkTextsFit(app.stage);
+                    for (const auto* row : allOf<ClassicRow>(app.stage)) {
+                        const auto texts = allOf<Label>(*row);
+                        CHECK(texts.front()->toStage({}).y == texts.back()->toStage({}).y); // the name and an amount
+                    }
                 }
             }
         }
