@@ -105,6 +105,8 @@ void ConsoleView::onKey(const KeyEvent& event)
     case KeyCode::DOWN:
         m_input->setText(m_console->newerLine());
         break;
+    case KeyCode::TAB: // there is no other field
+        break;
     default:
         if (event.control && event.code == KeyCode::LEFT)
             m_consoles.showPrevious();
@@ -150,9 +152,6 @@ void ConsoleView::copyMessageAt(Point position)
 
 void ConsoleView::show()
 {
-    const bool isSame = isOpen() && m_console == m_consoles.current();
-    const float place = isSame ? m_scroller->position() : 0;
-    const std::string written = isSame ? m_input->text() : "";
     hide();
     m_console = m_consoles.current();
     const float fontSize = m_resources.pick(16.f, 16.f, 12.f), lineHeight = fontSize + 4;
@@ -165,8 +164,11 @@ void ConsoleView::show()
     m_scroller->on(
         TOUCH, m_scroller->lifetime(),
         [this](const TouchEvent& event) {
-            if (const auto* touch = event.find(TouchPhase::Ended); touch && !m_scroller->isScrolling())
-                copyMessageAt(touch->position);
+            const auto* touch = event.find(TouchPhase::Ended);
+            if (!touch || m_scroller->isScrolling())
+                return;
+            copyMessageAt(touch->position);
+            m_input->focus(); // the touch has taken it away
         },
         BEFORE_OTHERS); // before the scroller ends a drag, which must not copy a message
     m_copied = &m_scroller->content().add<Box>(0.f, 0.f, m_textColour, 0.3f);
@@ -179,13 +181,17 @@ void ConsoleView::show()
     m_input->refuse(U"`"); // its key closes the console
     m_input->setPosition(prompt.width() + 4, height - lineHeight);
     m_input->setSize(stage.width - m_input->x(), lineHeight);
-    m_input->setText(written);
+    m_input->setText(m_written);
     m_input->focus();
-    showMessages(place);
+    showMessages(m_place);
 }
 
 void ConsoleView::hide()
 {
+    if (isOpen()) {
+        m_written = m_input->text();
+        m_place = m_scroller->position();
+    }
     removeChildren();
     m_console = nullptr;
     m_input = nullptr;
@@ -197,5 +203,5 @@ void ConsoleView::showMessages(float place)
     m_messages->setText(m_console->messages());
     m_messages->validate();
     m_scroller->setContentLength(m_messages->height());
-    m_scroller->setPosition(m_console->scrollsToEnd() ? m_scroller->end() : place);
+    m_scroller->setPosition(m_console->scrollsToEnd() ? m_scroller->end() : std::min(place, m_scroller->end()));
 }

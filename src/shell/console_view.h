@@ -37,6 +37,9 @@ private:
     Colour m_colour = 0, m_textColour = 0xFFFFFF;
     float m_opacity = 0.8f, m_part = 0.4f; // `m_part` is the console's part of the stage's height
     bool m_fingersHaveMoved = false; // three fingers toggle the console only once, however far they move
+    // The console opens again as it was when it was closed.
+    std::string m_written; // in its line
+    float m_place = 0; // how far its messages were scrolled
 
     // These exist while the console is open.
     Console* m_console = nullptr;

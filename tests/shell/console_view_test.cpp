@@ -17,7 +17,10 @@ TEST_CASE("shell: developers open the console, and what they write reaches it al
     std::string said;
     console.add("say", "Says it", view.lifetime(), [&](const std::string& text) { said += text; });
     for (const char* line : {"say `A", "say B"}) {
+        game.platform->key(KeyCode::TAB);
         game.platform->type(line);
+        view.toggle(); // looks at the game
+        view.toggle();
         game.platform->key(KeyCode::ENTER);
     }
     game.platform->key(KeyCode::UP);
@@ -91,6 +94,23 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
     const float line = 16 * 1.172f;
     CHECK(copied(10.5f * line).starts_with("message 9 is 2 lines"));
     CHECK(copied(11.5f * line) == "message 10");
+    game.platform->press({500, 500});
+    for (int y = 500; y >= 100; y -= 100)
+        game.platform->moveTo({500, float(y)});
+    game.platform->release({500, 100});
+    game.platform->pass(2000);
+    const auto first = copied(5);
+    CHECK(first != "message 0");
+    view.toggle();
+    view.toggle();
+    game.frames(1);
+    CHECK(copied(5) == first);
+    console.enter("cls");
+    console.addMessage("short");
+    CHECK(copied(5) == "short");
+    game.platform->type("cls");
+    game.platform->key(KeyCode::ENTER);
+    CHECK(console.messages().empty());
     game.platform->back();
     game.platform->key(KeyCode::ESCAPE);
     window.dispatch(MENU);

@@ -36,7 +36,7 @@ mergeInto(LibraryManager['library'], {
     input.onkeydown = (event) => {
       if (event.isComposing) return;
       if ([9, 13].includes(event.keyCode)) event.preventDefault(); // Tab and Enter: the game's form knows what comes next
-      _web_field_pressed(self, event.keyCode, event.shiftKey, event.repeat);
+      _web_field_pressed(self, event.keyCode, event.ctrlKey, event.altKey, event.shiftKey, event.repeat);
     };
     fields.form.append(input);
   },

@@ -17,9 +17,9 @@ EMSCRIPTEN_KEEPALIVE void web_field_focused(WebTextField* self, int isFocused)
 {
     self->focused(isFocused != 0);
 }
-EMSCRIPTEN_KEEPALIVE void web_field_pressed(WebTextField* self, int code, int shift, int repeated)
+EMSCRIPTEN_KEEPALIVE void web_field_pressed(WebTextField* self, int code, int control, int alt, int shift, int repeated)
 {
-    self->pressed({.code = code, .shift = shift != 0, .repeated = repeated != 0});
+    self->pressed({.code = code, .control = control != 0, .alt = alt != 0, .shift = shift != 0, .repeated = repeated != 0});
 }
 }
 
