@@ -72,7 +72,7 @@ void WordGiven::changedElsewhere()
     m_isInDoubt = false;
     m_isStale = true;
     m_typed.clear();
-    m_wanted = {};
+    m_wanted = m_tried = {};
 }
 
 void WordGiven::settled(std::int64_t userId)
