@@ -36,11 +36,8 @@ none "Classes of different files share a name, where a search should find one" <
   END { for (name in count) if (count[name] > 1) print name ":" files[name] }')
 
 # A page compiles a folder as one file. If their parameters differ, that goes well, and the wrong one may be called.
-none "Functions in unnamed namespaces of one folder share a name" < <(find src -name '*.cpp' | xargs awk '
-  /^namespace \{/ { hidden = 1 }
-  /^\{/ { inFunction = 1 }
-  /^}$/ { hidden = hidden && inFunction; inFunction = 0 }
-  hidden && /^[A-Za-z].*[^;{]$/ && match($0, / [a-z][A-Za-z0-9]*\(/) {
+none "Functions in different files of one folder share a name" < <(find src -name '*.cpp' | xargs awk '
+  /^[A-Za-z][^;]*[^;{]$/ && match($0, / [a-z][A-Za-z0-9]*\(/) {
     name = FILENAME
     sub(/[^\/]*$/, substr($0, RSTART + 1, RLENGTH - 2), name)
     if (!seen[name, FILENAME]++) { files[name] = files[name] " " FILENAME; ++count[name] }

@@ -91,10 +91,10 @@ TEST_CASE("shelf: bits are read from the highest on, and never beyond the end")
 TEST_CASE("shelf: bytes become numbers")
 {
     using ByteUtils::Read;
-    CHECK(ByteUtils::parseArray("\xFF\xFF\xFF\xFE\0\0\1\0"s, Read::Integer) == std::vector{-2, 256});
-    CHECK(ByteUtils::parseArray("\xFF\2"s, Read::Byte) == std::vector{-1, 2});
-    CHECK(ByteUtils::parseArray("\xFF\0"s, Read::Boolean) == std::vector{1, 0});
-    CHECK(!ByteUtils::parseArray("12345", Read::Integer));
+    CHECK(ByteUtils::parseNumbers("\xFF\xFF\xFF\xFE\0\0\1\0"s, Read::Integer) == std::vector{-2, 256});
+    CHECK(ByteUtils::parseNumbers("\xFF\2"s, Read::Byte) == std::vector{-1, 2});
+    CHECK(ByteUtils::parseNumbers("\xFF\0"s, Read::Boolean) == std::vector{1, 0});
+    CHECK(!ByteUtils::parseNumbers("12345", Read::Integer));
     CHECK(ByteUtils::readBits("\5", 1, 2) == 2);
     CHECK(ByteUtils::readBits("\x80\1", 7, 8) == 3);
     CHECK(!ByteUtils::readBits("\5", 0, 9));

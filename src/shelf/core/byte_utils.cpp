@@ -24,7 +24,7 @@ Result<std::int32_t> BitArray::readBits(int bits)
 }
 
 namespace ByteUtils {
-Result<std::vector<std::int32_t>> parseArray(std::string_view bytes, Read type)
+Result<std::vector<std::int32_t>> parseNumbers(std::string_view bytes, Read type)
 {
     const std::size_t size = type == Read::Integer ? 4 : 1;
     if (bytes.size() % size != 0)

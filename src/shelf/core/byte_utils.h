@@ -33,7 +33,7 @@ private:
 
 namespace ByteUtils {
 enum class Read { Integer, Byte, Boolean }; // Integer: four bytes, the highest first
-Result<std::vector<std::int32_t>> parseArray(std::string_view bytes, Read type);
+Result<std::vector<std::int32_t>> parseNumbers(std::string_view bytes, Read type);
 
 constexpr double kilobytes(double bytes)
 {
