@@ -18,6 +18,7 @@ AnalyticsData analyticsData(const AppInfo& app, const Device& device)
     return data;
 }
 
+// The services know whole hours only, so India's 5:30 becomes "+05:00". They expect a minus for UTC itself: "-00:00".
 std::string timezoneOffset(const Clock& clock)
 {
     const int hours = clock.utcOffset() / 60;

@@ -11,6 +11,6 @@ inline constexpr std::string_view PLATFORM_NAME = "Android"; // in a page, too: 
 inline constexpr int PAYMENT_PROVIDER_ID = 4; // of Android's store
 
 AnalyticsData analyticsData(const AppInfo& app, const Device& device);
-std::string timezoneOffset(const Clock& clock); // "+02:00"; the services know whole hours only, and UTC as "-00:00"
+std::string timezoneOffset(const Clock& clock); // how far local time is ahead of UTC: "+02:00"
 // Names one use of an account, from the choice to the log-out: "0A1B2C3D-…", in which eight digits are the time.
 std::string makeClientSession(const Clock& clock);
