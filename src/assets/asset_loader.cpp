@@ -26,6 +26,7 @@ std::string remoteArtRoot(const Config& config)
 AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop,
     const AppInfo& app, const Config& config)
     : m_store(store)
+    , m_source(source)
     , m_audio(audio)
     , m_app(app)
     , m_config(config)
@@ -62,6 +63,16 @@ void AssetLoader::loadLater(AssetList list)
         add({.kind = Kind::Later, .list = {.atlases = {std::move(atlas)}}});
     for (auto& animation : list.animations)
         add({.kind = Kind::Later, .list = {.animations = {std::move(animation)}}});
+}
+
+void AssetLoader::distrust(const std::vector<AtlasFile>& atlases)
+{
+    if (!std::ranges::all_of(atlases, [this](const auto& atlas) { return m_store.holdsAtlas(atlas.name); }))
+        return;
+    for (const auto& file : filesOf({.kind = Kind::List, .list = {.atlases = atlases}}))
+        m_source.forget(file.url);
+    for (const auto& atlas : atlases)
+        m_store.removeAtlas(atlas.name);
 }
 
 void AssetLoader::whenLaterFilesAreThere(const Lifetime& owner, Done done)

@@ -24,6 +24,9 @@ public:
     void loadImages(std::vector<ImageFile> images, Done done);
     // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
     void loadLater(AssetList list);
+    // Called when a texture is missing that these atlases should hold. If all of them have come, one was wrong: the next load()
+    // gets them from the network again, and not from the disk.
+    void distrust(const std::vector<AtlasFile>& atlases);
     // Calls `done` as soon as everything is there that loadLater() was asked for before, except music. If nothing is missing,
     // `done` is called at once, so that what an event opens keeps its place among others.
     void whenLaterFilesAreThere(const Lifetime& owner, Done done);
@@ -46,6 +49,7 @@ private:
     std::vector<BatchFile> filesOf(const LoadRequest& request) const;
 
     AssetStore& m_store;
+    AssetSource& m_source;
     AudioManager& m_audio;
     const AppInfo& m_app;
     const Config& m_config;

@@ -42,6 +42,12 @@ void AssetSource::callOff()
     m_calls.emplace(m_services.http);
 }
 
+void AssetSource::forget(const std::string& url)
+{
+    if (const auto removed = m_services.files.remove(Place::Cache, cachePath(url)); !removed)
+        sourceLog.warn("Still on the disk: {url}: {reason}", {{"url", url}, {"reason", removed.error()}});
+}
+
 std::string AssetSource::cachePath(std::string_view url) const
 {
     return m_folder + "/" + md5(url) + std::string(extensionOf(url));

@@ -21,6 +21,8 @@ public:
     using Done = std::function<void(Result<Asset>)>; // a failure is not remembered: the next load() tries again
     void load(const std::string& url, AssetKind kind, Done done);
 
+    void forget(const std::string& url); // the next load() gets the file from the network
+
     void callOff(); // ends all downloads, and never calls their `done`; files that are being decoded still come
 
     std::string cachePath(std::string_view url) const;

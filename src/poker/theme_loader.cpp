@@ -81,6 +81,7 @@ void ThemeLoader::check()
         }
         return std::exchange(m_done, nullptr)(true);
     }
+    m_resources.loader.distrust(m_files.atlases());
     if (m_attempts.repeat([this] { loadMissing(); }))
         return m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", absent}});
     m_theme = -1;

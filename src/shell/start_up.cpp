@@ -101,6 +101,7 @@ void StartUp::checkRemoteArt()
     const auto missing = m_services.assets.firstMissing(m_services.artFiles.requiredTextures());
     if (missing.empty())
         return finish();
+    m_services.loader.distrust(m_services.lateFiles.remoteNeededBeforeLogin());
     if (!m_attempts.repeat([this] { loadRemoteArt(); }))
         return stop(NO_ART_OR_TEXTS);
     m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", missing}});

@@ -1,5 +1,6 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
+#include "core/text.h"
 #include "practice/store/rows.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
@@ -73,6 +74,30 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
             game.platform->back(); // the same, whatever the service calls the button
         CHECK(game.shows(CHOOSE_GUEST));
     }
+}
+
+TEST_CASE("shell: art on the disk that lacks a picture keeps nobody out of the lobby or from his table")
+{
+    StartedGame game;
+    game.comeIn();
+    const auto openTable = [&] {
+        game.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 1});
+        return game.shows("DEAL");
+    };
+    REQUIRE(openTable());
+    auto& files = game.platform->files();
+    const auto folder = files.list(Place::Cache, "").at(0).name + "/";
+    for (const auto& file : files.list(Place::Cache, folder)) {
+        const auto art = files.read(Place::Cache, folder + file.name).value();
+        if (file.name.ends_with(".xml"))
+            REQUIRE(files.write(
+                Place::Cache, folder + file.name, replaceAll(replaceAll(art, "game_icon_1_en", "old"), "held_btn", "old")));
+    }
+
+    const ExpectedLog lobby("required texture 'game_icon_1_en'"), table("required texture 'held_btn'");
+    game.start();
+    REQUIRE(game.shows("$1,000"));
+    CHECK(openTable());
 }
 
 TEST_CASE("shell: while the art or the texts keep him waiting, the player reads why, in his language")
