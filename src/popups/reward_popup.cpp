@@ -4,6 +4,7 @@
 #include "messages/casino/requests.h"
 #include "messages/engine/errors.h"
 #include "model/model.h"
+#include "platform/platform.h"
 #include "popups/text_keys.h"
 
 RewardPopup::RewardPopup(
@@ -27,6 +28,8 @@ void RewardPopup::close()
         return dispatch(CLOSE);
     setBusy(true);
     server.on(TransactionHandler::HELD, lifetime(), [this] { dispatch(CLOSE); });
+    constexpr int Patience = 15'000; // ms that a server may be silent although the connection stands
+    m_resources.platform.loop().after(Patience, lifetime(), [this] { dispatch(CLOSE); });
     m_waiting = m_notifications.size();
     for (const auto& notification : m_notifications)
         redeem(notification);

@@ -167,7 +167,7 @@ TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they
     CHECK(game.popups.isEmpty());
 }
 
-TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answered, not when the link ends before")
+TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answered, not when it is silent or the link ends")
 {
     const auto theme = reward("t", {.vpSkin = 2});
     const ServerPopups stay(game.resources);
@@ -185,9 +185,16 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(all() == "theme");
     game.platform->back(); // there is nobody to ask
     CHECK(all() == "");
-    CHECK(seen() == "");
 
     server.release();
+    logIn({theme});
+    game.platform->back();
+    game.platform->pass(14'000);
+    CHECK(all() == "theme");
+    game.platform->pass(2000);
+    CHECK(all() == "");
+    CHECK(seen() == "");
+
     logIn({reward("both", {.credits = 5000, .vpSkin = 2})});
     game.platform->back();
     closeElsewhere("both"); // the server has granted it, but the reply is lost
