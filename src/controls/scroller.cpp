@@ -54,7 +54,7 @@ void Scroller::setContentLength(float length)
     m_length = length;
     const float before = end();
     m_momentum.setEnd(length - viewLength());
-    if (!m_scrolling && position() > end()) // moving contents come back by themselves
+    if (!isScrolling() && position() > end()) // moving contents come back by themselves
         setPosition(end());
     else if (end() != before)
         dispatch(SCROLL);
@@ -110,10 +110,8 @@ void Scroller::onTouch(const TouchEvent& event)
         const bool caught = m_momentum.isMoving();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
         const float withoutResistance = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
-        m_finger = {touch->id, along(fromStage(touch->position)), withoutResistance, caught};
+        m_finger = {touch->id, along(fromStage(touch->position)), withoutResistance, caught, position()};
         m_momentum.hold(position());
-        m_speed = 0;
-        m_lastPosition = position();
         if (caught)
             stage()->claimTouch(touch->id, *this);
         return;
@@ -148,14 +146,13 @@ void Scroller::drag(const Touch& touch)
 
 void Scroller::letGo()
 {
-    const bool dragged = m_finger->drags;
-    m_finger.reset();
-    if (!dragged)
+    const auto finger = *std::exchange(m_finger, std::nullopt);
+    if (!finger.drags)
         return;
     if (m_pageLength > 0)
-        m_momentum.pullTo(roundHalfUp(m_momentum.landing(m_speed) / m_pageLength) * m_pageLength, m_speed);
+        m_momentum.pullTo(roundHalfUp(m_momentum.landing(finger.speed) / m_pageLength) * m_pageLength, finger.speed);
     else
-        m_momentum.coast(m_speed);
+        m_momentum.coast(finger.speed);
     if (!m_momentum.isMoving())
         settle();
 }
@@ -163,9 +160,9 @@ void Scroller::letGo()
 void Scroller::frame(double seconds)
 {
     if (m_finger) {
-        const float speed = seconds > 0 ? (position() - m_lastPosition) / float(seconds) : 0;
-        m_speed += (speed - m_speed) * float(1 - std::exp(-seconds / MEMORY));
-        m_lastPosition = position();
+        const float speed = seconds > 0 ? (position() - m_finger->lastPosition) / float(seconds) : 0;
+        m_finger->speed += (speed - m_finger->speed) * float(1 - std::exp(-seconds / MEMORY));
+        m_finger->lastPosition = position();
         return;
     }
     m_momentum.step(seconds);
@@ -176,8 +173,7 @@ void Scroller::frame(double seconds)
 
 void Scroller::start()
 {
-    m_lastPosition = position();
-    if (std::exchange(m_scrolling, true))
+    if (isScrolling())
         return;
     m_frames.emplace();
     on(FRAME, *m_frames, [this](const FrameEvent& event) { frame(event.seconds); });
@@ -196,7 +192,7 @@ void Scroller::moved()
 
 void Scroller::settle()
 {
-    if (m_momentum.isMoving() || m_finger || !std::exchange(m_scrolling, false))
+    if (m_momentum.isMoving() || m_finger || !isScrolling())
         return;
     m_frames.reset();
     dispatch(SCROLL_END);

@@ -36,7 +36,7 @@ public:
     int pageCount() const; // at least 1
     void glideToPage(int page);
 
-    bool isScrolling() const { return m_scrolling; }
+    bool isScrolling() const { return m_frames.has_value(); }
 
 private:
     void build() override;
@@ -60,10 +60,10 @@ private:
         float from; // where the finger was when the contents were at `position`
         float position; // without the resistance that the contents show beyond their ends
         bool drags;
+        float lastPosition; // of the contents, at the last frame
+        float speed = 0; // at which the finger moves the contents, in pixels per second
     };
     std::optional<Finger> m_finger;
-    float m_speed = 0; // at which the finger moves the contents, in pixels per second
-    float m_lastPosition = 0; // at the last frame
-    bool m_scrolling = false;
-    std::optional<Lifetime> m_frames, m_wheel;
+    std::optional<Lifetime> m_frames; // exists while the contents scroll
+    std::optional<Lifetime> m_wheel;
 };
