@@ -39,8 +39,7 @@ std::shared_ptr<Voice> SoundSystem::startVoice(std::unique_ptr<SoundStream> stre
 void SoundSystem::setRunning(bool running)
 {
     if (!running) {
-        m_tick.stop();
-        m_untilDeviceCloses.stop();
+        m_next.stop();
         return m_mixer.pause();
     }
     m_mixer.resume();
@@ -49,24 +48,20 @@ void SoundSystem::setRunning(bool running)
 
 void SoundSystem::wake()
 {
-    if (m_mixer.isPaused())
-        return;
-    m_untilDeviceCloses.stop();
-    if (m_tick.isRunning() && !m_isCalm)
+    if (m_mixer.isPaused() || (m_next.isRunning() && !m_isCalm))
         return;
     m_lastTick = m_loop.clock().now();
     m_isCalm = false;
-    m_tick.once(TICK, [this] { tick(); });
+    m_next.once(TICK, [this] { tick(); });
 }
 
 // Music that just plays on needs only its reserve filled now and then, and the app can sleep in between.
 void SoundSystem::tick()
 {
     const auto now = m_loop.clock().now();
-    const bool isPlaying = m_mixer.decodeAhead();
     m_isCalm = !refresh(now - std::exchange(m_lastTick, now));
-    if (isPlaying || !m_isCalm)
-        m_tick.once(m_isCalm ? REFILL : TICK, [this] { tick(); });
+    if (m_mixer.decodeAhead() || !m_isCalm) // a sound may have begun just now, because another one has ended
+        m_next.once(m_isCalm ? REFILL : TICK, [this] { tick(); });
     else
-        m_untilDeviceCloses.once(UNTIL_REST, [this] { m_mixer.rest(); });
+        m_next.once(UNTIL_REST, [this] { m_mixer.rest(); });
 }

@@ -24,7 +24,7 @@ private:
     Loop& m_loop;
     Mixer m_mixer;
     std::map<std::string, std::shared_ptr<SoundNode>, std::less<>> m_groups;
-    Timer m_tick{m_loop}, m_untilDeviceCloses{m_loop}; // the sound device closes after a long silence
+    Timer m_next{m_loop}; // until the next tick or, when all is silent, until the sound device closes
     std::int64_t m_lastTick = 0;
     bool m_isCalm = false; // nothing changes
     Lifetime m_lifetime;
