@@ -59,7 +59,8 @@ void ChangePasswordForm::addFields(float top)
         field->setPosition(left, top + gap);
         top += gap + height;
     }
-    connectForm(*m_button, {filled(current), longEnough(wanted, m_resources.texts), repeated(wanted, again)},
+    const auto& texts = m_resources.texts;
+    connectForm(*m_button, {filled(current, texts), longEnough(wanted, texts), repeated(wanted, again, texts)},
         [this](const std::string& fault) { m_errors->hint(fault); });
     m_button->on(TRIGGERED, lifetime(), [&] { dispatch(SUBMIT, {current.text(), wanted.text()}); });
 }

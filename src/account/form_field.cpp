@@ -7,6 +7,7 @@
 #include "kit/measures.h"
 #include "kit/pictures.h"
 #include "kit/text_formats.h"
+#include "kit/text_keys.h"
 #include <algorithm>
 
 FormField::FormField(Resources& resources, float width, std::string title, Kind kind, const Look& look, float extraGap)
@@ -56,9 +57,10 @@ std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text
     return button;
 }
 
-FormEntry filled(const FormField& field)
+FormEntry filled(const FormField& field, const Texts& texts)
 {
-    return {field.input(), [&field] { return !field.text().empty(); }};
+    return {field.input(), [&field] { return !field.text().empty(); },
+        texts.get(LoginMessage::MISSING, {{std::string(Placeholder::FIELD), field.title()}})};
 }
 
 FormEntry longEnough(const FormField& password, const Texts& texts)
@@ -67,7 +69,7 @@ FormEntry longEnough(const FormField& password, const Texts& texts)
         texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO)};
 }
 
-FormEntry repeated(const FormField& password, const FormField& again)
+FormEntry repeated(const FormField& password, const FormField& again, const Texts& texts)
 {
-    return {again.input(), [&] { return again.text() == password.text(); }, again.title()};
+    return {again.input(), [&] { return again.text() == password.text(); }, texts.get(LoginMessage::PASSWORDS_DIFFER)};
 }

@@ -43,6 +43,6 @@ float firstRow(float top, float bottom, float height);
 std::unique_ptr<Button> submitButton(Resources& resources, std::string_view text);
 
 // What such fields must hold before their form can be sent.
-FormEntry filled(const FormField& field);
+FormEntry filled(const FormField& field, const Texts& texts);
 FormEntry longEnough(const FormField& password, const Texts& texts);
-FormEntry repeated(const FormField& password, const FormField& again);
+FormEntry repeated(const FormField& password, const FormField& again, const Texts& texts);

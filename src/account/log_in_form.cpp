@@ -38,7 +38,7 @@ void LogInForm::build()
 
     email.setText(m_known.email);
     password.setText(m_known.password);
-    connectForm(
-        button(), {filled(email), longEnough(password, texts)}, [this](const std::string& fault) { errors().hint(fault); });
+    connectForm(button(), {filled(email, texts), longEnough(password, texts)},
+        [this](const std::string& fault) { errors().hint(fault); });
     button().on(TRIGGERED, lifetime(), [&] { dispatch(LOG_IN, {email.text(), password.text()}); });
 }

@@ -78,8 +78,10 @@ void SignUpForm::addFields(float top)
     lastName.setText(m_known.lastName);
     for (auto* field : {&password, &again})
         field->setText(m_known.password);
+    const auto& texts = m_resources.texts;
     connectForm(button(),
-        {filled(email), filled(firstName), filled(lastName), longEnough(password, m_resources.texts), repeated(password, again)},
+        {filled(email, texts), filled(firstName, texts), filled(lastName, texts), longEnough(password, texts),
+            repeated(password, again, texts)},
         [this](const std::string& fault) { errors().hint(fault); });
     button().on(TRIGGERED, lifetime(), [&] {
         dispatch(SIGN_UP, {email.text(), firstName.text(), lastName.text(), password.text()});

@@ -54,5 +54,7 @@ inline constexpr std::string_view
     GUEST_NOT_KEPT = "Login.Own.GuestNotKept",
     NO_ANSWER = "Login.Own.NoAnswer",
     NEW_LOGIN = "Login.Own.NewLogin",
-    KEEPS_GUEST = "Login.Own.KeepsGuest";
+    KEEPS_GUEST = "Login.Own.KeepsGuest",
+    MISSING = "Login.Own.Missing",
+    PASSWORDS_DIFFER = "Login.Own.PasswordsDiffer";
 }

@@ -29,24 +29,27 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
     const auto update = [&submit, all] {
         submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
     };
-    // Returns the fault of the field that the player has left. If that field has none, another field that he filled in may have
-    // become wrong: for example, a password is changed and no longer equals its repetition.
-    const auto faultAfter = [all](const FormEntry& left) {
-        if (!left.isValid())
-            return left.fault;
-        const auto wrong = std::find_if(
-            all->begin(), all->end(), [](const FormEntry& entry) { return !entry.field.text().empty() && !entry.isValid(); });
-        return wrong == all->end() ? std::string() : wrong->fault;
+    const auto tellUpTo = [all, tell](std::vector<FormEntry>::const_iterator end) {
+        const auto wrong = std::find_if(all->begin(), end, [](const FormEntry& entry) { return !entry.isValid(); });
+        if (wrong != end)
+            tell(wrong->fault);
     };
     update();
+    submit.on(TOUCH, submit.lifetime(), [&submit, all, tellUpTo](const TouchEvent& event) {
+        if (!submit.isEnabled() && event.find(TouchPhase::Ended))
+            tellUpTo(all->end());
+    });
     for (const auto& entry : *all) {
         entry.field.on(CHANGE, submit.lifetime(), [update, &entry, tell] {
             update();
             if (entry.isValid())
                 tell({});
         });
-        entry.field.on(TextInput::LEFT, submit.lifetime(), [faultAfter, &entry, tell] { tell(faultAfter(entry)); });
-        entry.field.on(TextInput::DONE, submit.lifetime(), [&submit, all, &entry](TextInput::Next next) {
+        entry.field.on(TextInput::LEFT, submit.lifetime(), [all, tellUpTo] {
+            const auto isFilled = [](const FormEntry& other) { return !other.field.text().empty(); };
+            tellUpTo(std::find_if(all->rbegin(), all->rend(), isFilled).base());
+        });
+        entry.field.on(TextInput::DONE, submit.lifetime(), [&submit, all, &entry, tellUpTo](TextInput::Next next) {
             const auto count = all->size(), index = std::size_t(&entry - all->data());
             const bool isLast = index + 1 == count;
             if (next != TextInput::Next::Submit || !isLast) {
@@ -54,7 +57,9 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
                 return (*all)[(index + steps) % count].field.focus();
             }
             entry.field.blur();
-            if (submit.isEnabled() && submit.stage()->takesTouches())
+            if (!submit.isEnabled())
+                tellUpTo(all->end());
+            else if (submit.stage()->takesTouches())
                 submit.dispatch(TRIGGERED);
         });
     }

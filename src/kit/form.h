@@ -10,10 +10,13 @@ std::unique_ptr<TextInput> textField(
 struct FormEntry {
     TextInput& field;
     std::function<bool()> isValid;
-    std::string fault = {}; // what to tell the player when he leaves the field while it is not valid; empty: nothing
+    std::string fault; // what to tell the player while the field is not valid
 };
 
 // Enables `submit` while all fields are valid. The Return key leads to the next field, and presses `submit` in the last one;
-// Tab leads from the last field to the first again. `tell` is called with what is wrong when the player leaves a field, and
-// with an empty text as soon as the field that he changes is valid.
+// Tab leads from the last field to the first again.
+//
+// `tell` is called with the first fault when the player leaves a field, but not for the fields after the last one that he has
+// filled in: he is still on his way to these. Return in the last field and a touch of the disabled button tell of them, too.
+// `tell` is called with an empty text as soon as the field that the player changes is valid.
 void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell);

@@ -59,6 +59,7 @@ inline constexpr std::string_view
     APP_VERSION_NUMBER = "APP_VERSION_NUMBER",
     USER_NAME = "USER_NAME",
     EMAIL = "EMAIL",
+    FIELD = "FIELD", // the title of a form's field
     ERROR_TYPE = "ERROR_TYPE",
     ORDER_NUMBER = "ORDER_NUMBER",
     SPINS = "SPINS",

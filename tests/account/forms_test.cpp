@@ -46,24 +46,33 @@ TEST_CASE_FIXTURE(
     form.on(SignUpForm::SIGN_UP, form.lifetime(), [&](const NewPlayer& player) {
         sent += player.email + '/' + player.firstName + '/' + player.lastName + '/' + player.password;
     });
-    const auto rules = texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO);
-    for (const auto* text : {"ann@example.org", "Ann", "Smith"})
-        enter(text);
+    enter("ann@example.org");
+    enter(""); // he may come back to his first name
     CHECK(error(form).empty());
-    enter("short");
-    CHECK(error(form) == rules);
-    platform->picture().save("build/pictures/feel-form-phone.png");
-    enter("another one");
-    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM));
-    CHECK(sent.empty());
-
+    person.press(texts.get(LoginMessage::NOLVAR_CREATE_BUTTON));
+    CHECK(error(form) == "Still missing: First name");
     tapFirst();
-    for (int i = 0; i < 3; ++i)
-        platform->key(TAB);
+    platform->key(TAB);
+    enter("Ann");
+    CHECK(error(form).empty());
+    enter("");
+    enter("short");
+    CHECK(error(form) == "Still missing: Last name");
+    platform->picture().save("build/pictures/feel-form-phone.png");
+
+    enter("another one");
+    tapFirst();
+    platform->key(TAB);
+    platform->key(TAB);
+    platform->type("Smith");
+    CHECK(error(form).empty());
+    platform->key(TAB);
+    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO));
     replace("long enough");
     CHECK(error(form).empty());
     platform->key(RETURN);
-    CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_CONFIRM)); // it was another one
+    CHECK(error(form) == texts.get(LoginMessage::PASSWORDS_DIFFER)); // it was another one
+    CHECK(sent.empty());
     replace("long enough");
     platform->key(RETURN);
     CHECK(sent == "ann@example.org/Ann/Smith/long enough");
