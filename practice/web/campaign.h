@@ -8,7 +8,7 @@ namespace practice {
 struct Campaign {
     enum class Banner { None, Sale, Double };
 
-    // Sale and banner are on until midnight(), as their texts promise. With always(), new ones follow at once, so both stay on.
+    // Sale and banner last until midnight(), as the texts of Double promise. With always(), new ones follow at once.
     bool isSaleOn(const Clock& clock) const { return clock.sinceEpoch() < saleUntil; }
     Banner bannerNow(const Clock& clock) const { return clock.sinceEpoch() < bannerUntil ? banner : Banner::None; }
     static Campaign always()
