@@ -64,13 +64,11 @@ void Centre::show(OpenGame::State state)
 {
     using State = OpenGame::State;
     m_resources.stage.dissolve();
-    m_header->setInGame(state != State::Lobby);
-    m_area->setInGame(state != State::Lobby);
     setLoadingArt(false);
     if (state == State::Waiting)
         showRules();
-    else if (state != State::Opening) // the lobby stays until the rules cover it
-        m_lobby.close();
+    else if (state != State::Opening) // the lobby and its header stay until the rules or the table come
+        setInGame(state != State::Lobby);
     if (state != State::Waiting)
         m_loading.close();
     if (state == State::Lobby) {
@@ -83,6 +81,13 @@ void Centre::show(OpenGame::State state)
     } else if (auto& table = *m_game.module(); table.parent() != m_area) {
         m_area->add(table.take());
     }
+}
+
+void Centre::setInGame(bool inGame)
+{
+    m_lobby.close();
+    m_header->setInGame(inGame);
+    m_area->setInGame(inGame);
 }
 
 void Centre::showLoading()
@@ -113,7 +118,7 @@ void Centre::showRules()
 {
     m_resources.stage.dissolve();
     m_loading->setAlpha(1);
-    m_lobby.close();
+    setInGame(true);
 }
 
 void Centre::tellOfFailure()

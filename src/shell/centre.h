@@ -22,6 +22,7 @@ private:
     void listenTo(GameModule& module);
     void listenToCoins(Node& source); // lets the coins of `source` fly to the balance
     void show(OpenGame::State state);
+    void setInGame(bool inGame); // closes the lobby, and brings the header that belongs to what follows
     void showLoading();
     void showRules();
     void tellOfFailure();

@@ -31,6 +31,7 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, and the player goes home from it")
 {
+    const auto hasTablesHeader = [&] { return game.person.find(game.texts.get(HeaderMessage::PAYTABLE)) != nullptr; };
     CHECK(table->header > 0);
     open.open(GameType::VideoPoker, -1);
     CHECK(state() == "lobby");
@@ -38,8 +39,10 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(state() == "opening");
     CHECK(table->unfinished == "first");
     CHECK(open.gameId() == 3);
+    CHECK_FALSE(hasTablesHeader()); // the lobby is still seen
     table->finish();
     CHECK(state() == "game");
+    CHECK(hasTablesHeader());
     table->dispatch(AppEvent::TWEEN_COINS, table);
     CHECK_FALSE(game.resources.effects.children().empty());
     {
