@@ -3,6 +3,7 @@
 #include "core/numbers.h"
 #include "core/text.h"
 #include "core/texts.h"
+#include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/page_frame.h"
 #include "kit/popup_style.h"
@@ -144,6 +145,8 @@ void TableView::begin(std::function<void()> turned)
 
 void TableView::setDoubleUp(bool isDoubleUp)
 {
+    if (m_words->isVisible() != isDoubleUp)
+        m_look.resources.stage.dissolve();
     m_words->setVisible(isDoubleUp);
     m_levels->setVisible(!isDoubleUp || !m_levels->hasMeters()); // in a web page the logo stays
     if (m_inlinePaytable)

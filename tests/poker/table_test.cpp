@@ -171,7 +171,8 @@ TEST_CASE("table: a double-up leaves no words, no music and no lit win behind, a
     music->stop();
     table.services().console.enter("gaffe 12,0,1,2,3");
     table.press("DOUBLE IT?");
-    REQUIRE(table.shows("REVEAL"));
+    REQUIRE(table.platform->waitFor([&] { return table.person->find("REVEAL"); }));
+    CHECK(table.services().stage.isDissolving()); // logo, meters and footer change softly
     CHECK(table.person->find("DOUBLE YOUR WINNINGS"));
     CHECK(music->isPlaying());
     table.platform->setActive(false);
