@@ -1,5 +1,8 @@
 #include "kit/measures.h"
+#include "kit/option_list.h"
 #include "kit/text_keys.h"
+#include "link/transaction_handler.h"
+#include "messages/engine/notification.h"
 #include "poker/options/options_popup.h"
 #include "poker/options/theme_choices.h"
 #include "poker/options/theme_loading_screen.h"
@@ -51,9 +54,14 @@ TEST_CASE("poker: pictures of the options")
     }
 }
 
-TEST_CASE("poker: in a page, options and rules with their keys have room in every language")
+TEST_CASE("poker: in a page, options and rules with their keys are sharp and have room in every language")
 {
     Options app(FormFactor::Web);
+    const auto checkKeys = [](const Node& screen) {
+        for (const auto* shortcuts : allOf<Shortcuts>(screen))
+            for (const auto& keys : shortcuts->children())
+                CHECK(keys->toStage({}).y == roundHalfUp(keys->toStage({}).y));
+    };
     for (const auto& language : LANGUAGES) {
         CAPTURE(language);
         app.loadTexts(language);
@@ -61,6 +69,7 @@ TEST_CASE("poker: in a page, options and rules with their keys have room in ever
             const auto popup = app.windows.open(Node::make<OptionsPopup>(app.resources, app.files, 4, OptionsPopup::Tab(tab)));
             app.stage.validate();
             checkTextsFit(*popup);
+            checkKeys(*popup);
             popup.close();
         }
         for (int game = 1; game <= 8; ++game) {
@@ -68,6 +77,7 @@ TEST_CASE("poker: in a page, options and rules with their keys have room in ever
                 Node::make<GameLoadingScreen>(app.resources, game, Node::make<Shortcuts>(app.resources, Shortcuts::Shape::Row)));
             app.stage.validate();
             checkTextsFit(*screen);
+            checkKeys(*screen);
             if (language == "de" && game == 4) {
                 app.platform->pass(200);
                 app.platform->picture().save("build/pictures/page-loading-de.png");
@@ -115,6 +125,17 @@ TEST_CASE_FIXTURE(Options, "poker: more themes than there is room for begin besi
     CHECK(first->toStage({}).x == PADDING);
 }
 
+TEST_CASE("poker: in a page, the locks of the last themes are whole")
+{
+    Options app(FormFactor::Web);
+    app.model.player.vpSkinsList.resize(8, {3, "Reward.Own.MoonlightTitle", "Reward.Own.MoonlightMessage", "2A1A5E"});
+    app.open();
+    const auto& list = firstOf<OptionList>(*app.popup)->list();
+    list.scroller().setPosition(list.scroller().end());
+    app.frames(1);
+    CHECK(list.tile(list.count() - 1)->bounds(list).bottom() <= list.height());
+}
+
 TEST_CASE_FIXTURE(Options, "poker: in place of a theme that is no longer offered the player gets the first one")
 {
     resources.settings.set(Setting::POKER_SKIN_ID, 7);
@@ -138,7 +159,8 @@ TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refuse
     model.player.dispatch(AppEvent::PLAYER_RECONNECT);
     const ThemeChoices themes(resources, files);
     CHECK(themes.unlocks() == 2);
-    CHECK(person.sees(texts.get(GameOptionMessage::SKIN_UNLOCKS_SUBTITLE, {{"THEMES", "2"}})));
+    const auto gifts = texts.get(GameOptionMessage::SKIN_UNLOCKS_SUBTITLE, {{"THEMES", "2"}});
+    CHECK(person.sees(gifts));
 
     const ExpectedLog refused("RedeemReward failed! ");
     person.press("Peacock");
@@ -149,6 +171,9 @@ TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refuse
     platform->back();
 
     person.press("Peacock");
+    model.notifications.replace({}); // the server closes the gift right before it answers
+    resources.server.dispatch(RECEIVED<NotificationEvent>, {});
+    CHECK(person.find(gifts)); // the theme does not look locked for a moment
     model.player.setVpSkins({0, 1, 2}); // it was opened, but the first reply was lost
     services.healthMonitor.reset();
     frames(2);

@@ -178,6 +178,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         {"setPlayerCredits -1", "Cannot set player credits to: -1\n"},
         {"setPlayerCredits 123456", "Sending request to set player credits to: $1,234\n"},
         {"setGameLevel 5", "Cannot set game level for game ID: -1\n"},
+        {"setGameLevel 5,0", "Cannot set game level for game ID: 0\n"},
         {"setGameLevel 5,3", "Sending request to set game level for 3 to: 5\n"},
         {"fakeGameLevel", "Fake game level up pop-up opened.\n"},
         {"fakePlayerLevel", "Fake player level up pop-up opened.\n"},
@@ -185,6 +186,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes n
         {"state x", "did you mean to use 'q' for copy to clipboard?\nCurrent state: disconnected\n"},
     };
     auto& console = game.resources.console;
+    open.open(GameType::VideoPoker, 3); // a game that still opens has no table whose level could be meant
     for (const auto& [line, answer] : cases) {
         console.enter(line);
         CAPTURE(console.messages());

@@ -17,7 +17,11 @@ TEST_CASE("shell: in a page, friends and news stand below the lobby and go with 
     };
     CHECK(footer.y() == 601);
     CHECK(levelOfMaria() == "31");
+    auto& page = *game.platform->hostPage();
+    page.functions["FacebookServices.UserPost.publish"] = [](const std::string&) { return "null"; };
     game.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 1});
+    game.services().screens.dispatch(Screens::SHARE_LEVEL); // friends can't follow him to a table that is not there yet
+    CHECK(page.calls.back().find("I have reached player level") != std::string::npos);
     game.until([&] { return footer.y() == 651; });
     game.platform->pass(1000);
     game.platform->picture().save("build/pictures/page-game.png");

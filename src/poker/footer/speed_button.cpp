@@ -45,8 +45,7 @@ void SpeedButton::change()
     speed = speed == VPPlaySpeed::Fast ? VPPlaySpeed::Turbo
         : speed == VPPlaySpeed::Turbo  ? VPPlaySpeed::Normal
                                        : VPPlaySpeed::Fast;
-    Logger("Footer").info(
-        "Sending UpdateConfigurationRequest, updating speed to: {speed}", {{"speed", static_cast<long long>(speed)}});
+    Logger("Footer").info("Sending UpdateConfigurationRequest, updating speed to: {speed}", {{"speed", int(speed)}});
     m_resources.server.send(UpdateConfigurationRequest{.speed = speed});
     show();
 }

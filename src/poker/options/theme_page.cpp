@@ -59,10 +59,8 @@ std::unique_ptr<List> ThemePage::makeList()
     if (m_resources.app.form != FormFactor::Web)
         return OptionList::makeList();
     const auto rows = [](std::span<Rectangle> tiles, Size view, float position) {
-        constexpr float Badge = 6; // so far the badge of a locked theme reaches below its tile
-        Size all = TiledRowsLayout{PADDING, PADDING}(tiles, {view.width, view.height - Badge}, position);
-        all.height += Badge;
-        return all;
+        const auto [width, height] = TiledRowsLayout{PADDING, PADDING}(tiles, view, position);
+        return Size{width, height + 6}; // the badge of a locked theme reaches below its tile
     };
     auto list = make<List>(Axis::Vertical, rows, [this] { return makeTile(); });
     list->add<ScrollBar>(
