@@ -15,7 +15,6 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_paylines(paylines)
     , m_forced(look.resources.console, look.wildCards)
     , m_kept(look.resources)
-    , m_patience(look.resources.platform.loop())
     , m_doubleTap(look.resources.platform.loop())
 {
     // Every hand changes the levels. This event comes after all messages that arrived together have been read, so the round
@@ -25,7 +24,7 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
 
 Round::Step Round::step() const
 {
-    switch (m_state) {
+    switch (m_now.state) {
     case State::Ready:
     case State::Dealing:
         return Step::Deal;
@@ -50,18 +49,18 @@ void Round::press(std::int64_t bet)
     if (m_doubleTap.isRunning())
         return;
     answerClose(false);
-    if (m_state == State::Picking)
+    if (m_now.state == State::Picking)
         return reveal();
     if (!finishCounts())
         return m_log.info("We have pop-ups to show, don't deal yet.");
-    if (m_state == State::Ready)
+    if (m_now.state == State::Ready)
         return deal(bet);
-    if (m_state == State::Dealt)
+    if (m_now.state == State::Dealt)
         return draw();
-    if (m_state == State::Collected)
+    if (m_now.state == State::Collected)
         return;
     ignoreSecondTap();
-    collect();
+    collect(Collecting::ByPress);
 }
 
 // Ignores the main button for a moment, after a press that may end the hand. If the player has tapped twice, the second tap must
@@ -78,28 +77,31 @@ void Round::doubleUp()
         return;
     if (isTurning())
         return dispatch(HURRY);
-    if (m_canDouble)
-        ask(VPDoubleUpDealRequest{m_hand, m_forced.take()}, &Round::answerDoubleUp);
+    if (!canDoubleUp())
+        return;
+    ask(VPDoubleUpDealRequest{m_hand.id, m_forced.take()}, [this](const VPDoubleUpDealResponse& reply) {
+        if (succeeded(reply))
+            showDoubleUp(reply.id, 0);
+    });
 }
 
 void Round::hold(std::vector<int> slots)
 {
     if (isWaiting() || !canHold())
         return;
-    if (m_state == State::Dealt) {
-        m_held = KeptHolds::validSlots(std::move(slots));
-        return m_kept.keepHeld(m_hand, m_held);
+    if (m_now.state == State::Dealt) {
+        m_now.held = KeptHolds::validSlots(std::move(slots));
+        return m_kept.keepHeld(m_hand.id, m_now.held);
     }
-    m_picked = slots.size() == 1 ? slots.front() : 0;
-    m_kept.keepPick(m_hand, m_picked);
+    m_now.picked = slots.size() == 1 ? slots.front() : 0;
+    m_kept.keepPick(m_hand.id, m_now.picked);
     dispatch(CHANGED);
 }
 
 // Ends the counting of the balance, and lets news appear. Returns false if there is a popup now.
 bool Round::finishCounts()
 {
-    m_popups.reset();
-    m_news.reset();
+    m_now.keptBack = {};
     tellOfLevels();
     if (m_resources.popups.isHeld()) // by a balance that is still counted up
         dispatch(AppEvent::COMPLETE_CREDITS_ROLLUP);
@@ -109,10 +111,10 @@ bool Round::finishCounts()
 void Round::close(std::function<void(bool)> done)
 {
     m_closed = std::move(done);
-    if (m_isCollecting || m_state == State::Collected)
+    if (m_now.collecting != Collecting::No)
         return; // finish() will call `done`
     if (step() == Step::Collect && !isWaiting() && !m_isLeaving)
-        collect();
+        collect(Collecting::ByPress);
     else
         answerClose(true);
 }
@@ -127,91 +129,76 @@ void Round::answerClose(bool isClosed)
 
 // The requests to the server, and its answers
 
-template <class Request> void Round::ask(Request request, void (Round::*answered)(const typename Request::Reply&))
+template <class Request, class Answered> void Round::ask(Request request, Answered answered)
 {
     constexpr int Patience = 500; // milliseconds
-    m_isUnclear = false;
-    m_touches = m_resources.stage.holdTouches();
-    m_patience.once(Patience, [this] { dispatch(CHANGED); });
+    m_wait = std::make_unique<Wait>();
+    m_wait->touches = m_resources.stage.holdTouches();
+    m_resources.platform.loop().after(Patience, m_wait->lifetime, [this] {
+        m_wait->isLate = true;
+        dispatch(CHANGED);
+    });
     m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
-        m_patience.stop();
-        const auto touches = std::exchange(m_touches, nullptr); // touches stay away until the answer is shown
-        (this->*answered)(reply);
+        const auto wait = std::exchange(m_wait, nullptr); // touches stay away until the answer is shown
+        answered(reply);
+        dispatch(CHANGED);
     });
 }
 
 void Round::deal(std::int64_t bet)
 {
-    m_bet = bet;
-    ask(VPDealRequest{m_gameId, bet, m_forced.take()}, &Round::answerDeal);
+    ask(VPDealRequest{m_gameId, bet, m_forced.take()}, [this, bet](const VPDealResponse& reply) {
+        if (reply.errodCode == ServerError::InsufficientCredits)
+            return dispatch(CANNOT_PAY);
+        if (!reply.isSuccess)
+            return reset(); // no hand has begun, so the player can simply press again
+        if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
+            game->playerContext->isNew = false;
+        m_hand = {.id = reply.gameInstanceId, .bet = bet};
+        showDealt(reply.hand, reply.handType, reply.casinoContext);
+    });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
-}
-
-void Round::answerDeal(const VPDealResponse& reply)
-{
-    if (reply.errodCode == ServerError::InsufficientCredits) {
-        dispatch(CANNOT_PAY);
-        return dispatch(CHANGED);
-    }
-    if (!reply.isSuccess)
-        return reset(); // no hand has begun, so the player can simply press again
-    if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
-        game->playerContext->isNew = false;
-    m_hand = reply.gameInstanceId;
-    m_wasRefused = false;
-    showDealt(reply.hand, reply.handType, reply.casinoContext);
 }
 
 void Round::draw()
 {
     ignoreSecondTap(); // the cards may have turned before a second tap, which would then collect or deal
-    ask(
-        VPDrawRequest{
-            .gameInstanceId = m_hand, .hold = m_held, .gaffe = m_forced.take(), .casinoContext = VPDrawData{m_look.theme()}},
-        &Round::answerDraw);
-}
-
-void Round::answerDraw(const VPDrawResponse& reply)
-{
-    if (succeeded(reply))
-        showDrawn(reply.hand, reply.handType, reply.creditsWon, reply.winningCards);
-}
-
-void Round::answerDoubleUp(const VPDoubleUpDealResponse& reply)
-{
-    if (succeeded(reply))
-        showDoubleUp(reply.id, 0);
+    ask(VPDrawRequest{.gameInstanceId = m_hand.id,
+            .hold = m_now.held,
+            .gaffe = m_forced.take(),
+            .casinoContext = VPDrawData{m_look.theme()}},
+        [this](const VPDrawResponse& reply) {
+            if (succeeded(reply))
+                showDrawn(reply.hand, reply.handType, reply.creditsWon, reply.winningCards);
+        });
 }
 
 void Round::reveal()
 {
-    if (m_picked < 1)
+    if (m_now.picked < 1)
         return;
     ignoreSecondTap();
-    ask(VPDoubleUpSelectRequest{m_hand, m_picked}, &Round::answerReveal);
+    ask(VPDoubleUpSelectRequest{m_hand.id, m_now.picked}, [this](const VPDoubleUpSelectResponse& reply) {
+        if (succeeded(reply))
+            showDecided({.dealer = Card::NONE,
+                .others = reply.hand,
+                .picked = m_now.picked,
+                .won = reply.creditsWon,
+                .isPush = reply.creditsWon == m_hand.stake});
+    });
 }
 
-void Round::answerReveal(const VPDoubleUpSelectResponse& reply)
+void Round::collect(Collecting how)
 {
-    if (succeeded(reply))
-        showDecided({.dealer = Card::NONE,
-            .others = reply.hand,
-            .picked = m_picked,
-            .won = reply.creditsWon,
-            .isPush = reply.creditsWon == m_stake});
-}
-
-void Round::collect()
-{
-    m_isCollecting = true;
+    m_now.collecting = how;
     dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, std::string(TableSound::WIN_ROLLUP));
-    ask(VPCompleteGameRequest{m_hand}, &Round::answerCollect);
+    ask(VPCompleteGameRequest{m_hand.id}, [this](const VPCompleteGameResponse& reply) { answerCollect(reply); });
 }
 
 void Round::answerCollect(const VPCompleteGameResponse& reply)
 {
-    m_isCollecting = false;
     if (!reply.isSuccess) {
+        m_now.collecting = Collecting::No; // from now on, the player collects the win himself
         dispatch(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND); // takes the sound back, since no win comes into the balance
         // The hand is over, or another device plays it. If it is still open, the next table goes on with it.
         if (m_closed && reply.errodCode == ServerError::GameNotInProgress)
@@ -219,23 +206,21 @@ void Round::answerCollect(const VPCompleteGameResponse& reply)
     }
     if (!succeeded(reply))
         return;
-    m_hand.clear();
-    if (!m_collectsItself)
-        m_won = 0; // otherwise the win stays visible, with the cards
-    m_canDouble = false;
-    m_state = State::Collected;
+    m_now.state = State::Collected;
+    if (!collectsItself())
+        m_hand.won = 0; // otherwise the win stays visible, with the cards
     m_resources.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL); // shows a new level before a popup tells of it
     dispatch(COLLECTED,
-        {std::max<std::int64_t>(reply.creditsWon, 0), m_collectsItself, m_isBigWin,
+        {std::max<std::int64_t>(reply.creditsWon, 0), collectsItself(), m_hand.isBigWin,
             reply.casinoContext.value_or(MetaGameDataUpdate{})});
-    dispatch(CHANGED);
 }
 
 void Round::finish()
 {
-    if (m_state != State::Collected)
+    if (m_now.state != State::Collected)
         return;
-    reset(m_collectsItself || m_closed ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
+    reset(collectsItself() || m_closed ? Cards::Stay : Cards::TurnBack); // a player who leaves would only hear them turn
+    dispatch(CHANGED);
     answerClose(true);
 }
 
@@ -245,18 +230,15 @@ void Round::finish()
 // the table begins anew.
 bool Round::succeeded(const Response& reply)
 {
-    const bool wasRefused = std::exchange(m_wasRefused, !reply.isSuccess);
+    const bool wasRefused = std::exchange(m_hand.wasRefused, !reply.isSuccess);
     if (reply.isSuccess)
         return true;
-    m_collectsItself = false; // after a failure, the player collects the win himself
     if (wasRefused) {
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress) {
-        askForState(&Round::answerState);
+        goOn();
     } else {
-        m_isUnclear = true;
         dispatch(FAILED);
-        dispatch(CHANGED);
         answerClose(false);
     }
     return false;
@@ -264,63 +246,56 @@ bool Round::succeeded(const Response& reply)
 
 void Round::goOn()
 {
-    if (m_isUnclear)
-        askForState(&Round::answerState);
+    if (!m_hand.wasRefused || isWaiting())
+        return; // the table has begun anew, or the player has gone on already
+    askForState([this](const VPGameStateResponse& reply) {
+        if (reply.isSuccess)
+            show(reply);
+        else
+            failed(reply);
+    });
 }
 
 void Round::failed(const Response& reply)
 {
     if (reply.errodCode == ServerError::GameNotInProgress)
-        m_resources.model.catalogue.removeIncomplete(m_hand);
+        m_resources.model.catalogue.removeIncomplete(m_hand.id);
     dispatch(FAILED);
     reset();
     answerClose(false);
 }
 
-void Round::askForState(void (Round::*answered)(const VPGameStateResponse&))
+void Round::askForState(std::function<void(const VPGameStateResponse&)> answered)
 {
     auto* game = m_resources.model.catalogue.byId(m_gameId);
-    const auto* known = game ? game->incompleteById(m_hand) : nullptr;
+    const auto* known = game ? game->incompleteById(m_hand.id) : nullptr;
     if (known && known->session.empty()) // no game session plays this hand, so this one must take it over
-        ask(VPResumeGameRequest{m_hand}, answered);
+        ask(VPResumeGameRequest{m_hand.id}, std::move(answered));
     else
-        ask(VPGameStateRequest{m_hand}, answered);
-}
-
-void Round::answerState(const VPGameStateResponse& reply)
-{
-    if (reply.isSuccess)
-        show(reply);
-    else
-        failed(reply);
+        ask(VPGameStateRequest{m_hand.id}, std::move(answered));
 }
 
 // Coming back to an open hand
 
 void Round::restore(std::string hand, std::function<void()> ready)
 {
-    m_hand = std::move(hand);
-    m_ready = std::move(ready);
-    askForState(&Round::answerRestored);
-}
-
-void Round::answerRestored(const VPGameStateResponse& reply)
-{
-    if (reply.isSuccess) {
-        m_restored = reply;
-    } else if (reply.errodCode == ServerError::GameNotInProgress) {
-        m_resources.model.catalogue.removeIncomplete(m_hand);
-        const auto* game = m_resources.model.catalogue.byId(m_gameId);
-        if (game && !game->incomplete().empty()) { // the player has left another hand of this game open
-            m_hand = game->incomplete().front().gameInstanceId;
-            return askForState(&Round::answerRestored);
+    m_hand.id = std::move(hand);
+    askForState([this, ready = std::move(ready)](const VPGameStateResponse& reply) {
+        if (reply.isSuccess) {
+            m_restored = reply;
+        } else if (reply.errodCode == ServerError::GameNotInProgress) {
+            m_resources.model.catalogue.removeIncomplete(m_hand.id);
+            const auto* game = m_resources.model.catalogue.byId(m_gameId);
+            if (game && !game->incomplete().empty()) // the player has left another hand of this game open
+                return restore(game->incomplete().front().gameInstanceId, ready);
         }
-    }
-    std::exchange(m_ready, nullptr)();
+        ready();
+    });
 }
 
 void Round::start()
 {
     if (const auto state = std::exchange(m_restored, std::nullopt))
         show(*state);
+    dispatch(CHANGED);
 }

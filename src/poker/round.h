@@ -90,42 +90,71 @@ public:
     // playing.
     void close(std::function<void(bool isClosed)> done);
 
-    bool isWaiting() const { return m_touches != nullptr; } // a request is under way
+    bool isWaiting() const { return m_wait != nullptr; } // a request is under way
     Step step() const;
     // Whether the main button can be pressed. While an answer is late, the dull button tells the player that the game waits.
-    bool canPress() const { return !isLate() && (m_state != State::Picking || m_picked > 0); }
-    bool canHold() const { return m_state == State::Dealt || m_state == State::Picking; }
-    bool canChangeBet() const { return m_state == State::Ready && !isWaiting(); }
-    bool canLeave() const { return m_state == State::Ready || m_state >= State::Won; }
-    bool canDoubleUp() const { return m_canDouble; }
-    bool collectsItself() const { return m_collectsItself; } // the win that is shown is collected without a press
+    bool canPress() const { return !(m_wait && m_wait->isLate) && (m_now.state != State::Picking || m_now.picked > 0); }
+    bool canHold() const { return m_now.state == State::Dealt || m_now.state == State::Picking; }
+    bool canChangeBet() const { return m_now.state == State::Ready && !isWaiting(); }
+    bool canLeave() const { return m_now.state == State::Ready || m_now.state >= State::Won; }
+    bool canDoubleUp() const { return m_now.canDouble && m_now.state != State::Collected; }
+    // The win that is shown is collected without a press.
+    bool collectsItself() const { return m_now.collecting == Collecting::ByItself; }
     // A press lets the cards lie there at once.
-    bool isTurning() const { return m_state == State::Dealing || m_state == State::Drawing; }
-    std::int64_t win() const { return m_state == State::Drawing ? 0 : m_won; } // the amount that the table shows
+    bool isTurning() const { return m_now.state == State::Dealing || m_now.state == State::Drawing; }
+    std::int64_t win() const { return m_now.state == State::Drawing ? 0 : m_hand.won; } // the amount that the table shows
     // The stake of a double-up.
-    std::int64_t stake() const { return m_state == State::Picking || m_state == State::Doubled ? m_stake : 0; }
+    std::int64_t stake() const { return m_now.state == State::Picking || m_now.state == State::Doubled ? m_hand.stake : 0; }
 
 private:
     // Won: the draw has won. Doubled: a double-up was won, or nobody won it. Collected: popups may follow, until finish().
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
+    enum class Collecting { No, ByPress, ByItself };
 
-    template <class Request> void ask(Request request, void (Round::*answered)(const typename Request::Reply&));
-    bool isLate() const { return isWaiting() && !m_patience.isRunning(); }
+    // The hand whose cards lie on the table: from its deal until they turn back, or until the next deal.
+    struct DealtHand {
+        std::string id;
+        // In hundredths:
+        std::int64_t bet = 0;
+        std::int64_t won = 0; // so far
+        std::int64_t stake = 0; // of the player in the last double-up
+
+        int doubleUpWins = 0; // how many double-ups were won in a row
+        bool isBigWin = false;
+        bool wasRefused = false; // the server has refused the last request about this hand
+    };
+    // Keeps popups back until the player has seen his cards, and news until he has read that he has lost.
+    struct KeptBack {
+        std::unique_ptr<PopupQueue::Hold> popups, news;
+    };
+    // What the newest cards have led to: from the moment that they begin to turn until others do, or until the next hand can be
+    // dealt.
+    struct Now {
+        State state = State::Ready;
+        std::vector<int> held; // the slots that the player holds for the draw
+        int picked = 0; // the slot that he has picked in a double-up; 0: none
+        bool canDouble = false; // the player may double what he has won
+        Collecting collecting = Collecting::No; // from the request until finish(), unless the server refuses it
+        bool vibrates = false; // the device vibrates when the cards have turned
+        KeptBack keptBack;
+    };
+    // From a request until its answer.
+    struct Wait {
+        std::unique_ptr<Stage::Hold> touches; // keeps touches away
+        bool isLate = false;
+        Lifetime lifetime;
+    };
+
+    template <class Request, class Answered> void ask(Request request, Answered answered);
     void ignoreSecondTap();
     void deal(std::int64_t bet);
     void draw();
     void reveal();
-    void collect();
-    void answerDeal(const VPDealResponse& reply);
-    void answerDraw(const VPDrawResponse& reply);
-    void answerDoubleUp(const VPDoubleUpDealResponse& reply);
-    void answerReveal(const VPDoubleUpSelectResponse& reply);
+    void collect(Collecting how);
     void answerCollect(const VPCompleteGameResponse& reply);
     bool succeeded(const Response& reply);
     void tellOfLevels();
-    void askForState(void (Round::*answered)(const VPGameStateResponse&));
-    void answerState(const VPGameStateResponse& reply);
-    void answerRestored(const VPGameStateResponse& reply);
+    void askForState(std::function<void(const VPGameStateResponse&)> answered);
     void failed(const Response& reply);
 
     bool isShown(const VPGameState& state) const;
@@ -136,8 +165,7 @@ private:
     void showDecided(Decided decided);
     std::string drawnSound(int handType) const;
 
-    void enter(State state);
-    void holdPopups();
+    KeptBack keepBack();
     void endHand();
     void reset(Cards cards = Cards::TurnBack);
     bool finishCounts();
@@ -152,29 +180,11 @@ private:
     ForcedCards m_forced;
     KeptHolds m_kept;
 
-    State m_state = State::Ready;
-    std::string m_hand; // the id of the hand while the server has it open; otherwise empty
-    std::vector<int> m_held;
-    int m_picked = 0;
-    // In hundredths:
-    std::int64_t m_bet = 0; // of this hand
-    std::int64_t m_won = 0; // what the player has won in this hand so far
-    std::int64_t m_stake = 0; // the player's stake in the last double-up
-    int m_doubleUpWins = 0; // how many double-ups were won in a row
-    bool m_isBigWin = false, m_canDouble = false, m_collectsItself = false;
-    bool m_vibrates = false; // the device vibrates when the cards have turned
-
-    std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a request is under way
-    Timer m_patience; // runs from a request until the answer is late
-    std::unique_ptr<PopupQueue::Hold> m_popups; // keeps popups back until the player has seen his cards
-    std::unique_ptr<PopupQueue::Hold> m_news; // keeps news back until the player has read that he has lost
+    DealtHand m_hand;
+    Now m_now;
+    std::unique_ptr<Wait> m_wait;
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
-    bool m_isCollecting = false; // the server has not yet answered collect()
-    bool m_wasRefused = false; // the server has refused the last request about the open hand
-    // The server must be asked for the state of the hand, after the player has read that something is wrong.
-    bool m_isUnclear = false;
     std::optional<VPGameState> m_restored; // what start() shows
-    std::function<void()> m_ready; // the callback of restore()
     std::function<void(bool)> m_closed; // the callback of close()
     bool m_isLeaving = false; // the table is removed within a frame, so presses no longer count
 };

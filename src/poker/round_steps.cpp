@@ -14,15 +14,15 @@ constexpr int GRAND_ROWS = 5; // the top rows of the paytable
 bool Round::isShown(const VPGameState& state) const
 {
     const bool isDoubled = !state.doubleUpHand.empty(), isPicked = state.doubleUpSelectionId > 0;
-    switch (m_state) {
+    switch (m_now.state) {
     case State::Dealt:
         return !isDoubled && !state.complete && state.creditsWon < 0; // below 0: no cards were drawn yet
     case State::Picking:
         return isDoubled && !isPicked && !state.complete;
     case State::Won:
-        return !isDoubled && !isPicked && state.creditsWon == m_won;
+        return !isDoubled && !isPicked && state.creditsWon == m_hand.won;
     case State::Doubled:
-        return isDoubled && isPicked && state.creditsWon == m_won;
+        return isDoubled && isPicked && state.creditsWon == m_hand.won;
     default:
         return false;
     }
@@ -32,22 +32,22 @@ bool Round::isShown(const VPGameState& state) const
 void Round::show(const VPGameState& state)
 {
     if (isShown(state))
-        return dispatch(CHANGED); // the table shows this state already; the player only has to try again
-    dispatch(RESTORED, m_bet = state.bet);
-    const auto won = std::max<std::int64_t>(state.creditsWon, 0);
+        return; // the player only has to try again
+    dispatch(RESTORED, m_hand.bet = state.bet);
+    const auto won = m_hand.won = std::max<std::int64_t>(state.creditsWon, 0);
     const auto& cards = state.doubleUpHand;
     const int picked = state.doubleUpSelectionId;
     if (!cards.empty() && picked > 0) {
         const bool isPush = state.lastRoundWasPush.value_or(false);
-        m_stake = isPush ? won : std::max(state.bet, won / 2); // a win is twice its stake; after a loss, only the bet is known
+        m_hand.stake
+            = isPush ? won : std::max(state.bet, won / 2); // a win is twice its stake; after a loss, only the bet is known
         showDecided({.dealer = cards.front(),
             .others = {cards.begin() + 1, cards.end()},
             .picked = picked,
             .won = won,
             .isPush = isPush});
     } else if (!cards.empty() && !state.complete) {
-        m_won = won;
-        showDoubleUp(cards.front(), m_kept.pick(m_hand));
+        showDoubleUp(cards.front(), m_kept.pick(m_hand.id));
     } else if (!cards.empty() || state.hand.empty()) { // the hand is over, and there is no result to show
         endHand();
         reset();
@@ -61,29 +61,22 @@ void Round::show(const VPGameState& state)
 void Round::showDealt(const std::vector<int>& hand, int handType, const std::optional<VPDealContext>& context)
 {
     const auto byServer = context ? context->autoHeld : std::vector<int>{};
-    m_held = m_kept.held(m_hand).value_or(KeptHolds::validSlots(byServer));
-    m_kept.keepHeld(m_hand, m_held);
-    m_won = 0;
-    m_doubleUpWins = 0;
-    enter(State::Dealing);
-    const bool isHint = handType >= 0 && !m_held.empty(); // a player for whom no cards are held gets no other hint either
-    dispatch(DEALT, {hand, handType, m_held, isHint ? TableSound::WIN_ON_DEAL : std::string_view()});
-    dispatch(CHANGED);
+    const auto held = m_kept.held(m_hand.id).value_or(KeptHolds::validSlots(byServer));
+    m_kept.keepHeld(m_hand.id, held);
+    m_now = {.state = State::Dealing, .held = held};
+    const bool isHint = handType >= 0 && !held.empty(); // a player for whom no cards are held gets no other hint either
+    dispatch(DEALT, {hand, handType, held, isHint ? TableSound::WIN_ON_DEAL : std::string_view()});
 }
 
 void Round::showDrawn(const std::vector<int>& hand, int handType, std::int64_t won, std::optional<std::vector<int>> winningCards)
 {
-    m_won = won;
-    m_doubleUpWins = 0;
-    m_isBigWin = won > 0 && won >= cappedProduct(BIG_WIN, m_bet);
-    m_kept.forget(m_hand);
+    m_hand.won = won;
+    m_hand.isBigWin = won > 0 && won >= cappedProduct(BIG_WIN, m_hand.bet);
+    m_kept.forget(m_hand.id);
     if (won < 1)
         endHand();
-    enter(State::Drawing);
-    m_vibrates = won > 0 && m_paylines.rowOf(handType) < GRAND_ROWS;
-    holdPopups();
+    m_now = {.state = State::Drawing, .vibrates = won > 0 && m_paylines.rowOf(handType) < GRAND_ROWS, .keptBack = keepBack()};
     dispatch(DRAWN, {hand, handType, won, std::move(winningCards), drawnSound(handType)});
-    dispatch(CHANGED);
 }
 
 std::string Round::drawnSound(int handType) const
@@ -97,11 +90,9 @@ std::string Round::drawnSound(int handType) const
 
 void Round::showDoubleUp(int dealer, int picked)
 {
-    m_stake = std::exchange(m_won, 0);
-    m_picked = 0;
-    enter(State::Picking);
+    m_hand.stake = std::exchange(m_hand.won, 0);
+    m_now = {.state = State::Picking};
     dispatch(DOUBLE_UP_DEALT, {dealer, picked});
-    dispatch(CHANGED);
 }
 
 void Round::showDecided(Decided decided)
@@ -110,85 +101,69 @@ void Round::showDecided(Decided decided)
     constexpr std::string_view Wins[]{DOUBLE_UP_WIN_1, DOUBLE_UP_WIN_2, DOUBLE_UP_WIN_3};
     decided.won = std::max<std::int64_t>(decided.won, 0);
     decided.isPush = decided.isPush && decided.won > 0; // if the stake is not known, it is 0, and a loss looks like a push
-    m_won = decided.won;
-    m_kept.forget(m_hand);
-    if (m_won < 1) {
+    const bool hasWon = decided.won > 0;
+    m_hand.won = decided.won;
+    m_kept.forget(m_hand.id);
+    if (!hasWon) {
         decided.sound = DOUBLE_UP_LOSE;
-        m_isBigWin = false;
         endHand();
     } else if (decided.isPush) {
         decided.sound = PLAY_AGAIN_TURBO;
     } else {
-        const auto wins = std::size_t(++m_doubleUpWins);
+        const auto wins = std::size_t(++m_hand.doubleUpWins);
         decided.sound = wins <= std::size(Wins) ? Wins[wins - 1] : DOUBLE_UP_BIG_WIN;
     }
-    enter(m_won > 0 ? State::Doubled : State::Ready);
-    m_canDouble = m_won > 0 && m_look.choices().doubleUpEnabled;
-    m_vibrates = m_won > 0 && !decided.isPush;
-    holdPopups();
+    m_now = {.state = hasWon ? State::Doubled : State::Ready,
+        .canDouble = hasWon && m_look.choices().doubleUpEnabled,
+        .vibrates = hasWon && !decided.isPush,
+        .keptBack = keepBack()};
     dispatch(DECIDED, decided);
-    dispatch(CHANGED);
 }
 
 // Keeps popups and news back, since the player shall learn only from his cards how the hand has ended.
-void Round::holdPopups()
+Round::KeptBack Round::keepBack()
 {
-    m_popups = m_resources.popups.hold();
-    if (m_won < 1) // a lost hand may have brought a new level already, but a win does so only when it is collected
-        m_news = m_resources.popups.holdNews();
+    // A lost hand may have brought a new level already, but a win does so only when it is collected.
+    return {m_resources.popups.hold(), m_hand.won < 1 ? m_resources.popups.holdNews() : nullptr};
 }
 
 void Round::tellOfLevels()
 {
-    if (!isWaiting() && !m_popups)
+    if (!isWaiting() && !m_now.keptBack.popups)
         dispatch(LEVELS);
 }
 
 void Round::turned()
 {
-    m_popups.reset();
+    m_now.keptBack.popups.reset();
     tellOfLevels();
-    if (std::exchange(m_vibrates, false))
+    if (std::exchange(m_now.vibrates, false))
         dispatch(AppEvent::VIBRATE);
     if (!isTurning())
         return; // in a double-up, the state has changed before the cards turn
-    if (m_state == State::Dealing)
-        m_state = State::Dealt;
-    else
-        m_state = m_won > 0 ? State::Won : State::Ready;
-    m_canDouble = m_state == State::Won && m_look.choices().doubleUpEnabled;
-    m_collectsItself = m_state == State::Won && !m_canDouble;
+    m_now.state = m_now.state == State::Dealing ? State::Dealt : m_hand.won > 0 ? State::Won : State::Ready;
+    m_now.canDouble = m_now.state == State::Won && m_look.choices().doubleUpEnabled;
+    if (m_now.state == State::Won && !m_now.canDouble && !m_isLeaving)
+        collect(Collecting::ByItself);
     dispatch(CHANGED);
-    if (m_collectsItself && !m_isLeaving)
-        collect();
 }
 
 void Round::wasRead()
 {
-    m_news.reset();
-}
-
-void Round::enter(State state)
-{
-    m_state = state;
-    m_canDouble = m_collectsItself = m_vibrates = false;
-    m_popups.reset();
-    m_news.reset();
+    m_now.keptBack.news.reset();
 }
 
 // The hand is over, and nothing can be won with it any more.
 void Round::endHand()
 {
-    m_resources.model.catalogue.removeIncomplete(m_hand);
-    m_hand.clear();
+    m_resources.model.catalogue.removeIncomplete(m_hand.id);
+    m_hand = {};
 }
 
 void Round::reset(Cards cards)
 {
-    m_hand.clear();
     if (cards == Cards::TurnBack)
-        m_won = 0;
-    enter(State::Ready);
+        m_hand = {};
+    m_now = {};
     dispatch(RESET, cards);
-    dispatch(CHANGED);
 }

@@ -36,6 +36,14 @@ struct Play : Seat {
         tell(Round::FAILED, [](::Nothing) { return 'F'; });
         tell(AppEvent::VIBRATE, [](::Nothing) { return '~'; });
         round->on(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, owner, [this](const std::string& sound) { countSound = sound; });
+        round->on(Round::CHANGED, owner, [this] { shown = offered(); });
+        shown = offered();
+    }
+    // What a table shows of the round. It asks again only when the round tells of a change.
+    std::vector<std::int64_t> offered() const
+    {
+        return {int(round->step()), round->canPress(), round->canHold(), round->canChangeBet(), round->canLeave(),
+            round->canDoubleUp(), round->win(), round->stake()};
     }
     // What is told until the server has answered all that this brings.
     std::string after(const std::function<void()>& happens)
@@ -43,6 +51,7 @@ struct Play : Seat {
         story.clear();
         happens();
         REQUIRE(until([this] { return !round->isWaiting(); }));
+        CHECK(shown == offered());
         return story;
     }
     std::string press()
@@ -61,6 +70,7 @@ struct Play : Seat {
     TableLook look{app.resources, app.resources.skin, files};
     Paylines paylines{ask(VPInitRequest{JACKS_OR_BETTER}).paylines};
     std::optional<Round> round;
+    std::vector<std::int64_t> shown; // what the table shows since the last change
     std::string story, countSound;
     Round::Dealt dealt;
     Round::Drawn drawn;

@@ -168,6 +168,16 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     CHECK(press() == "FR");
     CHECK(open.incomplete().empty());
 
+    // Nor does a late answer keep the player from his next hand.
+    sitDown();
+    CHECK(after([&] {
+        app.resources.server.pause();
+        round->restore("gone", [] {});
+        app.platform->pass(600);
+        CHECK_FALSE(round->canPress());
+        app.resources.server.resume();
+    }) == "");
+
     // Nor does it keep others from coming back.
     go(*this, At::Dealt);
     const auto hand = open.incomplete().front().gameInstanceId;
