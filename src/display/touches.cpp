@@ -83,9 +83,10 @@ void Touches::finish(int id, Point position)
         hit = hit->parent();
     const auto alive = hit ? hit->lifetime().watch() : std::weak_ptr<const char>();
     set(id, TouchPhase::Ended, position);
-    if (auto* mouse = id == MOUSE ? find(id) : nullptr; mouse && mouse->phase == TouchPhase::Ended)
-        mouse->phase = TouchPhase::Hover; // it is still there
-    std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id && touch.phase == TouchPhase::Ended; });
+    if (auto* mouse = id == MOUSE ? find(id) : nullptr)
+        mouse->phase = TouchPhase::Hover; // a mouse is still there, and the node hears when it leaves
+    else
+        std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id; });
     if (!hit || (!alive.expired() && isTouchable(hit)))
         return;
     m_ignoredPlace = position;

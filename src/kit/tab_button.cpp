@@ -16,7 +16,7 @@ Rectangle TabButton::skinBox(Look look) const
 {
     if (look != Look::Down && look != Look::SelectedDown)
         return ClickButton::skinBox(look);
-    const auto height = float(std::floor(m_size.height * 1.05)); // as a float, 1.05 times 60 is less than 63
+    const float height = m_size.height + std::floor(m_size.height / 20);
     return {0, m_page == PageIs::Above ? 0 : std::ceil(m_size.height - height), m_size.width, height};
 }
 
