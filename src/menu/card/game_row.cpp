@@ -21,16 +21,15 @@ CardColumns::CardColumns(float rowWidth)
 {
 }
 
-GameRow::GameRow(Resources& resources, const std::vector<GameStatistics>& games, Size list, Kind kind)
+GameRow::GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind)
     : m_resources(resources)
     , m_games(games)
     , m_kind(kind)
-    , m_columns(list.width)
+    , m_columns(width)
     , m_closedHeight(resources.pick(74.f, 79.f, 74.f))
     , m_openHeight(resources.pick(159.f, 169.f, 139.f))
-    , m_listHeight(list.height)
 {
-    m_size.width = list.width;
+    m_size.width = width;
 }
 
 void GameRow::build()
@@ -87,9 +86,8 @@ void GameRow::show(std::size_t index)
 {
     const auto& game = m_games[index];
     m_isPlayed = game.isPlayed;
-    const bool isLast = index + 1 == m_games.size(), scrolls = float(m_games.size()) * m_closedHeight > m_listHeight;
-    // In a page, and wherever the list scrolls, its frame ends the last row.
-    m_line->setVisible(!isLast || (m_resources.app.form != FormFactor::Web && !scrolls));
+    const bool isLast = index + 1 == m_games.size();
+    m_line->setVisible(!isLast || m_resources.app.form != FormFactor::Web); // in a page, the list's frame ends the last row
     m_biggestWin->setText(m_isPlayed ? moneyText(game.biggestWin) : "");
     m_credits->setText(m_isPlayed ? moneyText(game.credits) : "");
     m_level->setVisible(m_isPlayed);

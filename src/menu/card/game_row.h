@@ -13,8 +13,7 @@ struct CardColumns {
 class GameRow final : public ListItem {
 public:
     enum class Kind { Poker, Slots };
-    // `list` is as wide as a row, and as high as what is seen of all rows.
-    GameRow(Resources& resources, const std::vector<GameStatistics>& games, Size list, Kind kind);
+    GameRow(Resources& resources, const std::vector<GameStatistics>& games, float width, Kind kind);
     void show(std::size_t index) override;
     void setSelected(bool selected) override;
     void setPressed(bool pressed) override;
@@ -32,7 +31,7 @@ private:
     const std::vector<GameStatistics>& m_games;
     const Kind m_kind;
     const CardColumns m_columns;
-    const float m_closedHeight, m_openHeight, m_listHeight;
+    const float m_closedHeight, m_openHeight;
     bool m_isPlayed = false, m_isSelected = false;
     float m_opened = 0; // how far the row is open: 0 closed, 1 open
 

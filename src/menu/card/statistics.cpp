@@ -11,7 +11,7 @@ struct StatisticsLine {
     bool isNew = false; // the game is new to the player who uses the app
 
     // The line with the lower value stands higher. Among games of the same level, new ones come last. Then the part of the
-    // way to the next level decides, then the credits.
+    // way to the next level decides, then the credits. "~" turns their order around as "-" does, but has no overflow.
     auto place() const
     {
         return std::tuple(

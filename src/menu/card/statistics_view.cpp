@@ -6,6 +6,7 @@
 #include "core/texts.h"
 #include "kit/measures.h"
 #include "kit/pictures.h"
+#include "kit/popup_style.h"
 #include "kit/tab_button.h"
 #include "kit/text_formats.h"
 #include "menu/art_names.h"
@@ -68,7 +69,8 @@ void StatisticsView::addFrame()
 
     const float listTop = top + bar.height();
     m_lists->setPosition(m_border, listTop);
-    m_lists->setSize(m_size.width - 2 * m_border, m_size.height - m_border - listTop);
+    // The line below the last row lies on the frame, or there would be two lines at the end of a list that scrolls.
+    m_lists->setSize(m_size.width - 2 * m_border, m_size.height - m_border - listTop + hairline(m_resources));
     m_lists->addScreen(SCREENS[0], [this] { return makeList(GameRow::Kind::Poker, m_statistics.poker); });
     m_lists->addScreen(SCREENS[1], [this] { return makeList(GameRow::Kind::Slots, m_statistics.slots); });
     m_lists->show(SCREENS[0]);
@@ -96,10 +98,7 @@ std::unique_ptr<Node> StatisticsView::makeList(GameRow::Kind kind, const std::ve
     loadLogos(kind);
     const bool opens = kind == GameRow::Kind::Poker;
     auto list = make<List>(
-        Axis::Vertical, ColumnLayout{},
-        [this, kind, &games] {
-            return make<GameRow>(m_resources, games, Size{m_rowWidth, m_lists->height()}, kind);
-        },
+        Axis::Vertical, ColumnLayout{}, [this, kind, &games] { return make<GameRow>(m_resources, games, m_rowWidth, kind); },
         opens ? Tiles::OnePerItem : Tiles::Reused);
     list->setSelection(opens ? Selection::Multiple : Selection::None);
     list->setCount(games.size());
