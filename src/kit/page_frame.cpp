@@ -11,8 +11,9 @@ PageFrame::PageFrame(const Resources& resources)
     , topPadding(resources.skin.isOn("FooterAddGamePadding", true) ? 3 : 0)
     , header(resources.assets.texture(Art::HEADER_BACKGROUND)->size.height)
     , footer(resources.pick(0.f, 0.f, 280.f))
-    , gameFooter(resources.pick(0.f, 0.f, topPadding + TICKER + FRIENDS + (isFullWidth ? 0 : LEGAL_PADDING) + LEGAL))
-    , belowTicker(resources.pick(0.f, 0.f, topPadding + TICKER))
+    , gameFooter(resources.pick(
+          0.f, 0.f, topPadding + TICKER_HEIGHT + FRIENDS_HEIGHT + (isFullWidth ? 0 : LEGAL_PADDING) + LEGAL_HEIGHT))
+    , belowTicker(resources.pick(0.f, 0.f, topPadding + TICKER_HEIGHT))
 {
 }
 

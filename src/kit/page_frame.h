@@ -7,7 +7,7 @@ struct PageFrame {
     explicit PageFrame(const Resources& resources);
 
     static constexpr float COLUMN = 760; // the width of the column in the middle of the stage, in which all contents stand
-    static constexpr float TICKER = 26, FRIENDS = 125, LEGAL = 20, LEGAL_PADDING = 5; // heights in the footer
+    static constexpr float TICKER_HEIGHT = 26, FRIENDS_HEIGHT = 125, LEGAL_HEIGHT = 20, LEGAL_PADDING = 5; // in the footer
 
     bool isFullWidth; // the footer's backgrounds span the stage
     float topPadding; // above the ticker, which is a line with news

@@ -27,7 +27,7 @@ KnownPlayer oneself(const Player& player)
 }
 
 FriendsBar::FriendsBar(Resources& resources, float width, float backgroundHeight)
-    : FooterStrip(resources, {width, PageFrame::FRIENDS})
+    : FooterStrip(resources, {width, PageFrame::FRIENDS_HEIGHT})
     , m_backgroundHeight(backgroundHeight)
 {
 }

@@ -12,7 +12,7 @@
 #include "services/browser/page_functions.h"
 
 LegalLinks::LegalLinks(Resources& resources, float width, float backgroundHeight)
-    : FooterStrip(resources, {width, PageFrame::LEGAL})
+    : FooterStrip(resources, {width, PageFrame::LEGAL_HEIGHT})
     , m_backgroundHeight(backgroundHeight)
 {
 }
@@ -32,7 +32,7 @@ void LegalLinks::build()
     auto& notice = contents().add<Label>(
         m_resources.fonts, format, "© 2026 " + owner + ". Play money only: nothing here can be won or lost.");
     notice.validate();
-    notice.setY(roundHalfUp((PageFrame::LEGAL - notice.height()) / 2));
+    notice.setY(roundHalfUp((PageFrame::LEGAL_HEIGHT - notice.height()) / 2));
     float x = notice.width();
     for (const auto& [text, lightbox] :
         {std::pair{"Terms of Use", "terms_of_use"}, {"Privacy Policy", "privacy_policy"}, {"Legal Notices", "legal_notices"}}) {
@@ -55,7 +55,7 @@ Node& LegalLinks::addLink(std::string text, TextFormat format, std::function<voi
     link.setLabelFormat(Look::Hover, format);
     format.colour = 0x999999;
     link.setLabelFormat(Look::Down, format);
-    link.setHeight(PageFrame::LEGAL);
+    link.setHeight(PageFrame::LEGAL_HEIGHT);
     link.validate();
     link.on(TRIGGERED, lifetime(), std::move(open));
     return link;

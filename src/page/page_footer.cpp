@@ -13,12 +13,12 @@ void PageFooter::build()
     const float width = m_frame.isFullWidth ? PageFrame::COLUMN : lobbyWidth;
     float y = m_frame.topPadding;
     if (m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK) {
-        const float friends = m_frame.belowTicker;
-        m_friends = &add<FriendsBar>(m_resources, width, m_frame.isFullWidth ? m_frame.gameFooter - friends : PageFrame::FRIENDS);
-        m_friends->setY(friends);
+        m_friendsBar = &add<FriendsBar>(
+            m_resources, width, m_frame.isFullWidth ? m_frame.gameFooter - m_frame.belowTicker : PageFrame::FRIENDS_HEIGHT);
+        m_friendsBar->setY(m_frame.belowTicker);
         m_ticker = &add<Ticker>(m_resources, width, m_frame.topPadding);
         m_ticker->setY(y);
-        y = friends + PageFrame::FRIENDS;
+        y = m_frame.belowTicker + PageFrame::FRIENDS_HEIGHT;
     }
     y += PageFrame::LEGAL_PADDING;
     // In the lobby, the background of the legal links reaches from LEGAL_PADDING above them to the lower edge of the stage. That
@@ -33,10 +33,10 @@ void PageFooter::build()
 void PageFooter::show(Below what, int gameId)
 {
     m_below = what;
-    if (m_friends) {
+    if (m_friendsBar) {
         if (what != Below::Loading) // the friends' levels change only when the game is there
-            m_friends->setGame(what == Below::Game ? gameId : Resources::NOT_IN_GAME);
-        m_friends->setTouchable(what != Below::Loading);
+            m_friendsBar->setGame(what == Below::Game ? gameId : Resources::NOT_IN_GAME);
+        m_friendsBar->setTouchable(what != Below::Loading);
         m_ticker->setInGame(what == Below::Game);
     }
     place();
@@ -52,14 +52,14 @@ void PageFooter::place()
     setPosition(
         roundHalfUp((stage.width - width) / 2), stage.height - m_frame.footer + (isInGame ? free : roundHalfUp(free / 2)));
     m_legal->setWidth(width);
-    if (!m_friends)
+    if (!m_friendsBar)
         return;
     m_ticker->setWidth(width);
-    m_friends->setWidth(width);
+    m_friendsBar->setWidth(width);
     if (!m_frame.isFullWidth)
         return;
     // In a game the friends' background runs down behind the legal links.
-    m_friends->setBackgroundHeight(isInGame ? m_frame.gameFooter - m_friends->y() : PageFrame::FRIENDS);
+    m_friendsBar->setBackgroundHeight(isInGame ? m_frame.gameFooter - m_friendsBar->y() : PageFrame::FRIENDS_HEIGHT);
     m_legal->showBackground(!isInGame);
-    m_legal->setY(m_friends->y() + PageFrame::FRIENDS + (isInGame ? 0 : PageFrame::LEGAL_PADDING));
+    m_legal->setY(m_friendsBar->y() + PageFrame::FRIENDS_HEIGHT + (isInGame ? 0 : PageFrame::LEGAL_PADDING));
 }

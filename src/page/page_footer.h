@@ -27,6 +27,6 @@ private:
     const PageFrame m_frame{m_resources};
     Below m_below = Below::Lobby;
     Ticker* m_ticker = nullptr;
-    FriendsBar* m_friends = nullptr;
+    FriendsBar* m_friendsBar = nullptr;
     LegalLinks* m_legal = nullptr;
 };

@@ -9,7 +9,7 @@
 #include "page/ticker_tab.h"
 
 Ticker::Ticker(Resources& resources, float width, float topPadding)
-    : FooterStrip(resources, {width, PageFrame::TICKER})
+    : FooterStrip(resources, {width, PageFrame::TICKER_HEIGHT})
     , m_topPadding(topPadding)
 {
 }
