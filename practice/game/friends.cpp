@@ -9,10 +9,12 @@ constexpr struct Resident {
     Long user;
     const char *identifier, *name;
     int level, gameLevel;
+    Long biggestWin; // in the first game; the ticker tells of Maria's
     bool isOnline;
-} RESIDENTS[]{{1, "maria", "Maria", 31, 12, true}, {2, "tom", "Tom", 18, 23, true}, {3, "lee", "Lee", 44, 7, false},
-    {4, "sofia", "Sofia", 27, 9, false}, {5, "omar", "Omar", 9, 3, false}, {6, "jana", "Jana", 6, 2, false},
-    {7, "leo", "Leo", 5, 4, false}, {8, "nina", "Nina", 2, 1, false}};
+} RESIDENTS[]{{1, "maria", "Maria", 31, 12, 80'000'00, true}, {2, "tom", "Tom", 18, 23, 24'000'00, true},
+    {3, "lee", "Lee", 44, 7, 40'000'00, false}, {4, "sofia", "Sofia", 27, 9, 16'000'00, false},
+    {5, "omar", "Omar", 9, 3, 4'000'00, false}, {6, "jana", "Jana", 6, 2, 2'000'00, false},
+    {7, "leo", "Leo", 5, 4, 4'000'00, false}, {8, "nina", "Nina", 2, 1, 800'00, false}};
 }
 
 Friends::Friends(Casino& casino)
@@ -37,8 +39,8 @@ Friends::Friends(Casino& casino)
                 .experience = GAME_LEVELS.start(resident.gameLevel),
                 .isNew = false,
                 .hands = hands,
-                .won = hands * 4500,
-                .biggestWin = hands * 150,
+                .won = hands * 6000,
+                .biggestWin = resident.biggestWin / game,
                 .doubleUpWins = hands / 9});
         }
     }
