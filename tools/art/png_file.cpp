@@ -38,6 +38,22 @@ PngFile straight(const Pixels& picture)
     return image;
 }
 
+// Light that falls from above shows all its shades in the first row. A picture that lacks some of them has rings around the
+// light.
+std::vector<liq_color> shadesOfLight(const PngFile& image)
+{
+    std::vector<liq_color> shades;
+    for (int x = image.width / 2 + 1; x < image.width; ++x) { // both halves are alike
+        const auto* pixel = &image.bytes[std::size_t(x) * 4];
+        const int step = std::abs(pixel[0] - pixel[-4]); // warm light changes most in its red
+        if (pixel[3] < 255 || step > 1)
+            return {}; // it is no light
+        if (step == 1)
+            shades.push_back({pixel[0], pixel[1], pixel[2], 255});
+    }
+    return shades;
+}
+
 // Returns the picture with at most 256 colours, or none if it would then look worse than `quality`.
 std::optional<PngFile> reduced(const PngFile& image, int quality)
 {
@@ -47,6 +63,8 @@ std::optional<PngFile> reduced(const PngFile& image, int quality)
     liq_set_quality(options, quality, 100);
     auto* const source = liq_image_create_rgba(options, image.bytes.data(), image.width, image.height, 0);
     const auto freeSource = free(source, liq_image_destroy);
+    for (const auto& shade : shadesOfLight(image))
+        liq_image_add_fixed_color(source, shade);
     liq_result* result = nullptr;
     if (liq_image_quantize(source, options, &result) != LIQ_OK)
         return std::nullopt;
