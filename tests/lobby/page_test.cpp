@@ -30,11 +30,10 @@ struct PageLobby : LobbyApp {
         platform->pass(1000);
         return lit();
     }
-    void hover(int gameId)
+    Point placeOf(int gameId)
     {
-        for (const auto* tile : allOf<GameTile>(*lobby))
-            if (tile->gameId() == gameId)
-                platform->moveTo(middleOf(*tile));
+        const auto tiles = allOf<GameTile>(*lobby);
+        return middleOf(**std::ranges::find(tiles, gameId, &GameTile::gameId));
     }
 
     Lifetime owner;
@@ -47,7 +46,7 @@ TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from 
 {
     PageLobby app;
     CHECK(app.after(RIGHT) == NONE);
-    app.hover(8);
+    app.platform->moveTo(app.placeOf(8));
     CHECK(app.lit() == 8);
     CHECK(app.after(LEFT) == 8);
     CHECK(app.after(UP) == 8);
@@ -71,9 +70,20 @@ TEST_CASE("lobby: in a page the game under the pointer glows; keys lead on from 
     app.platform->pass(1000);
     CHECK(current() == first);
     CHECK(app.lit() == NONE);
-    app.hover(8);
-    CHECK(app.lit() == 8);
-    app.platform->moveTo({5, 5});
+    const auto snap = app.resources.audio.play(AppSound::ICON_SNAP);
+    snap->stop();
+    app.platform->tap({place.x - 9, place.y}); // leads nowhere
+    CHECK_FALSE(snap->isPlaying());
+    const auto tile = app.placeOf(4);
+    for (const bool clicks : {false, true}) {
+        app.platform->moveTo(tile);
+        CHECK(app.lit() == 4);
+        if (clicks)
+            app.platform->tap(tile);
+        app.platform->moveTo({5, 5});
+        CHECK(app.lit() == NONE);
+    }
+    app.platform->press(tile, 1); // a finger
     CHECK(app.lit() == NONE);
     app.frames(1);
 }

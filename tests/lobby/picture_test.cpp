@@ -1,5 +1,6 @@
 #include "gallery.h"
 #include "lobby/art_names.h"
+#include "lobby/game_tile.h"
 #include "testing/texts_fit.h"
 
 TEST_CASE("lobby: pictures, and all texts fit")
@@ -14,4 +15,12 @@ TEST_CASE("lobby: pictures, and all texts fit")
         CHECK(app.person.find("123,456")->width() <= plate.width / 2); // the other half shows a star
         viewer.save(app.platform->picture(), "lobby");
     }
+}
+
+TEST_CASE("lobby: a long question about a hand that waits does not reach beyond its game")
+{
+    LobbyApp app;
+    app.texts.set(LobbyMessage::CONTINUE_HAND_LINE1, "You have left a hand here, and it waits");
+    app.show();
+    CHECK(app.person.find("it waits")->width() <= GameTile::size(app.resources).width);
 }

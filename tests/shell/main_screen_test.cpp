@@ -29,6 +29,17 @@ TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a ye
     CHECK(platform.hasEnded());
 }
 
+TEST_CASE_FIXTURE(MainWithGame, "shell: who opens a game before the lobby has asked whether he leaves is not asked at the table")
+{
+    const auto counting = game.popups.hold();
+    game.platform->back();
+    CHECK_FALSE(game.popups.isEmpty());
+    open.open(GameType::VideoPoker, 3);
+    table->finish();
+    CHECK(state() == "game");
+    CHECK(game.popups.isEmpty());
+}
+
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, and the player goes home from it")
 {
     const auto hasTablesHeader = [&] { return game.person.find(game.texts.get(HeaderMessage::PAYTABLE)) != nullptr; };
