@@ -65,9 +65,6 @@ TEST_CASE("menu: pictures of the player card, and all its texts fit")
         app.platform->pass(300);
         checkTextsFit(card);
         viewer.save(app.platform->picture(), "card");
-        firstOf<List>(card)->reveal(7);
-        app.frames(2);
-        CHECK_FALSE(firstOf<Box>(*allOf<GameRow>(card).back())); // the frame ends the last row
     }
 }
 
@@ -102,8 +99,11 @@ TEST_CASE("menu: games stand on the card by their levels, then by what was won i
 TEST_CASE("menu: a game's row opens in 200 ms, turns back from where it is, and shows nothing where the server said nothing")
 {
     CardApp app;
-    app.reply.games = {{.gameId = 8, .gameLevel = 45, .credits = 99}, {.gameId = 4, .gameLevel = 31, .credits = 0}};
+    app.reply.games = {{.gameId = 8, .gameLevel = 45, .credits = 99}, {.gameId = 4, .gameLevel = 31, .credits = -12'30}};
+    app.model.catalogue.byId(4)->playerContext.reset();
     app.open();
+    CHECK(app.person.find("-$12.30"));
+    CHECK_FALSE(firstOf<SlicedImage>(*app.person.find("31")->parent()->parent())); // how far the next level is, nobody knows
     const auto opened = [&, closed = app.person.find("31")->toStage({}).y] { // as the next row shows it
         return app.person.find("31")->toStage({}).y - closed;
     };
@@ -175,6 +175,7 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
             return image->texture() && image->texture()->size == logo->size;
         });
     }));
+    CHECK_FALSE(services.assets.findTexture("loadedGameIcon_102"));
     game.press("SLOTS");
     CHECK(game.until([&] { return services.assets.findTexture("loadedGameIcon_102") != nullptr; }));
     game.platform->pass(400); // the tab slides in

@@ -1,6 +1,7 @@
 #include "gallery.h"
 #include "menu/text_keys.h"
 #include "services/settings.h"
+#include "testing/logged.h"
 
 namespace {
 // What the header's buttons lead to, from the left.
@@ -84,7 +85,8 @@ TEST_CASE("page: the fan page is offered to members of the social network who do
         bool isOffered, isOfferedStill;
     } cases[]{{AccountTypeId::NOLVAR, "\"0\"", "\"lobby\"", false, false},
         {AccountTypeId::FACEBOOK, "\"0\"", "\"lobby\"", true, false}, {AccountTypeId::FACEBOOK, "\"0\"", "\"other\"", true, true},
-        {AccountTypeId::FACEBOOK, "\"1\"", "", false, false}, {AccountTypeId::FACEBOOK, "\"?\"", "\"lobby\"", true, false}};
+        {AccountTypeId::FACEBOOK, "\"0\"", "null", true, true}, {AccountTypeId::FACEBOOK, "\"1\"", "", false, false},
+        {AccountTypeId::FACEBOOK, "\"?\"", "\"lobby\"", true, false}};
     for (const auto& c : cases) {
         CAPTURE(c.known);
         CAPTURE(c.answer);
@@ -100,6 +102,11 @@ TEST_CASE("page: the fan page is offered to members of the social network who do
             continue;
         CHECK(game.page.calls[0].starts_with(R"(FacebookServices.Likes.getFanPage["77","100000000000002")"));
         game.platform->tap(middleOf(*buttonsOf(header)[others - 2]));
+        if (c.answer == std::string("null")) { // the page answers later
+            const ExpectedLog failed("The page has not let the player like the fan page");
+            CHECK(game.page.callGame("LikestriggerFBLike_2", R"([""])"));
+            game.frames(1);
+        }
         game.frames(2);
         CHECK(buttonsOf(header).size() == others + c.isOfferedStill);
     }
