@@ -63,8 +63,10 @@ void StorePromoPopup::build()
 
     constexpr float Edge = 10; // of the field's picture; it is never stretched
     // The outline is the same as in the forms for an account with Nolvar, the maker of the game.
-    auto& input = window.add(textField(m_resources, m_theme.font("promoPopupInput", Align::Center), TextInputKind::Default,
-        Art::STORE_INPUT_BG, Edge, m_resources.skin.colour("NolvarInputOutline")));
+    auto format = m_theme.font("promoPopupInput", Align::Center);
+    format.bold = false; // what the player writes takes only size and colour from the theme
+    auto& input = window.add(textField(m_resources, std::move(format), TextInputKind::Default, Art::STORE_INPUT_BG, Edge,
+        m_resources.skin.colour("NolvarInputOutline")));
     input.setPadding({.left = PADDING, .right = PADDING});
     input.setPosition(places.input.x, places.input.y);
     input.setSize(places.input.width, places.input.height);
