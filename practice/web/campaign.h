@@ -27,6 +27,7 @@ struct Campaign {
     Banner banner = Banner::None;
     bool isAvailable = true; // false: maintenance
     std::string minimumVersion = "1.0.0";
+    bool hasPackages = true; // false: the store has none
     bool hasUnknownItems = false; // the store's catalogue has a price and a package that the devices' shop does not know
     std::string brokenConfiguration; // "404", "json", "silent" or nothing
 };

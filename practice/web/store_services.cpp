@@ -60,6 +60,8 @@ Json StoreServices::catalogue(const Call& call)
         packages[HIGH_ROLLER].basePrice = packages[HIGH_ROLLER].price = 10.99;
         packages.push_back({"penthouse", "Store.Own.PackageHouse", "package_4", 49.99, 49.99, 30'000'000, 30'000'000});
     }
+    if (!m_campaign.hasPackages)
+        packages.clear();
     for (const auto& package : packages) {
         const Long credits = isDouble ? 2 * package.baseCredits : package.credits;
         items.push_back({{"uuid", {{"value", package.id}}}, {"packageName", package.name},

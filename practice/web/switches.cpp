@@ -67,6 +67,7 @@ void Switches::config(const Call& call)
     const auto& body = call.body;
     const auto until = [this](bool isOn) { return isOn ? Campaign::midnight(m_casino.loop.clock()) : 0; };
     m_campaign.isAvailable = body.value("available", m_campaign.isAvailable);
+    m_campaign.hasPackages = body.value("packages", m_campaign.hasPackages);
     m_campaign.hasUnknownItems = body.value("odd", m_campaign.hasUnknownItems);
     m_campaign.minimumVersion = body.value("minimumVersion", m_campaign.minimumVersion);
     if (body.contains("sale"))

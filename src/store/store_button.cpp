@@ -18,9 +18,9 @@ void StoreButton::build()
         if (auto texture = m_resources.assets.findTexture(StoreArt::inside(m_archive, name)))
             setSkin(look, make<Image>(std::move(texture)));
     m_hasArt = skin(Look::Up);
-    if (m_hasArt)
+    if (m_hasArt) {
         setSize(width(), height()); // a longer text shrinks
-    if (!m_hasArt) {
+    } else {
         setPanel(Art::BUTTON_GENERIC_DEFAULT);
         setSkin(Look::Disabled, panel(m_resources, Art::BUTTON_GENERIC_DISABLED, 5)); // its edges, 5 wide, are never stretched
         setMinSize({200, 0});

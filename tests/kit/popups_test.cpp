@@ -233,7 +233,25 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
         game.person.press(game.texts.get(GeneralUIMessage::BUTTON_OK));
     CHECK(tries == 3);
     open(); // the link is lost, too
-    CHECK(game.person.sees(game.texts.get(PopupMessage::DISCONNECT_TEXT)));
+    const auto text = game.texts.get(PopupMessage::DISCONNECT_TEXT);
+    REQUIRE(game.person.sees(text));
+    CHECK(game.person.find(text)->scaleX() == 1); // as large as in any question
+}
+
+TEST_CASE("kit: a title begins at the same height, whether it may take several lines or not")
+{
+    for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
+        GameApp game(form);
+        const auto top = [&game](bool wraps) {
+            const auto notice
+                = game.popups.open(Node::make<Notice>(game.resources, NoticeText{.title = "Title", .titleWraps = wraps}));
+            game.frames(1);
+            const float y = game.person.find("Title")->bounds(game.stage).y;
+            notice.close();
+            return y;
+        };
+        CHECK(top(true) == top(false));
+    }
 }
 
 TEST_CASE("kit: a game that is ready waits for the player")

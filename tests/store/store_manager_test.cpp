@@ -64,6 +64,15 @@ TEST_CASE("store: a banner comes first, and leads to the store by its button and
     }
 }
 
+TEST_CASE("store: it opens without packages, too, since the player may have a code")
+{
+    Shopper shopper;
+    shopper.turnSwitch("config", {{"packages", false}});
+    shopper.press("BUY");
+    shopper.press("Promo code");
+    CHECK(shopper.shows("Enter your code."));
+}
+
 TEST_CASE("store: whenever it is closed while it opens, or its player leaves, nothing of it comes later")
 {
     Shopper shopper;

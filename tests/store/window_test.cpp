@@ -121,7 +121,7 @@ TEST_CASE_FIXTURE(OpenStore, "store: in a page only the buttons react")
     CHECK_FALSE(store);
 }
 
-TEST_CASE("store: in a page the texts of buttons may name prices, too")
+TEST_CASE("store: in a page the texts of buttons may name prices, and a long one does not stretch its button")
 {
     StorePage game;
     for (const auto key : {StoreMessage::BUTTON_PROMOCODE, StoreMessage::BUTTON_GIFTCARD, StoreMessage::BUTTON_BUY})
@@ -129,6 +129,10 @@ TEST_CASE("store: in a page the texts of buttons may name prices, too")
     const auto store = game.openWindow();
     for (const std::string text : {"-25% Pro", "-25% Gif", "-25% Buy"})
         CHECK(game.person.sees(text));
+    game.texts.set(StoreMessage::BUTTON_GIFTCARD, "For somebody whom you would like to surprise");
+    game.openWindow();
+    const auto width = [&game](std::string_view text) { return game.person.find(text)->parent()->width(); };
+    CHECK(width("surprise") == width("Pro"));
 }
 
 TEST_CASE_FIXTURE(OpenStore, "store: in a page few packages stand in the middle below the banner, and many can be scrolled")
