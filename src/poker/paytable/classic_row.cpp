@@ -36,7 +36,7 @@ void ClassicRow::build()
         x += column;
         payout = &add<Payout>(
             m_look, m_paylines, m_row, boldText(fontSize(resources), m_look.colours.colour("PaytableClassicText"), Align::Right));
-        payout->setPosition(x - TEXT_INSET, std::ceil(m_size.height / 2));
+        payout->setPosition(x - TEXT_INSET, roundHalfUp(m_size.height / 2));
     }
 }
 
