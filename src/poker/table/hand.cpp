@@ -11,7 +11,6 @@
 Hand::Hand(const TableLook& look, float width)
     : m_look(look)
     , m_width(width)
-    , m_resetTimer(look.resources.platform.loop())
 {
 }
 
@@ -30,8 +29,8 @@ void Hand::build()
     m_message->setPosition(roundHalfUp((m_width - m_message->width()) / 2), roundHalfUp((card.height - m_message->height()) / 2));
     m_message->on(DEAL_OR_DRAW, lifetime(), [this] { dispatch(DEAL_OR_DRAW); });
     m_message->on(CLOSE, lifetime(), [this] {
-        if (m_turnsBack)
-            m_resetTimer.once(TurnBackAfter, [this] { reset(); });
+        if (m_turn->turnsBack)
+            m_look.resources.platform.loop().after(TurnBackAfter, m_turn->lifetime, [this] { reset(); });
         dispatch(PILL_GONE);
     });
 
@@ -61,24 +60,16 @@ int Hand::stagger() const
 
 void Hand::begin(Mode mode, bool paysNothing)
 {
-    m_turn.emplace();
-    m_turning = 0;
-    m_tellsEnd = false;
-    m_sounds = 0;
-    m_dealt.clear();
-    m_resetTimer.stop();
-    m_turnsBack = paysNothing && m_look.choices().cardFlipAfterLose;
+    m_turn = std::make_unique<Turn>();
+    m_turn->turnsBack = paysNothing && m_look.choices().cardFlipAfterLose;
     m_dealer->setVisible(mode == Mode::DoubleUp);
 }
 
 void Hand::turn(int slot, std::optional<int> card, int delay, std::string sound)
 {
-    ++m_turning;
+    ++m_turn->waitsFor;
     auto task = [this, &holder = *find(slot), card, sound = std::move(sound)] {
-        auto end = m_turn->bind([this] {
-            --m_turning;
-            tellIfTurned();
-        });
+        auto end = m_turn->lifetime.bind([this] { turned(); });
         if (card)
             holder.turnToFront(*card, std::move(end));
         else
@@ -87,7 +78,7 @@ void Hand::turn(int slot, std::optional<int> card, int delay, std::string sound)
             m_look.resources.audio.play(sound);
     };
     if (delay > 0)
-        m_look.resources.platform.loop().after(delay, *m_turn, std::move(task));
+        m_look.resources.platform.loop().after(delay, m_turn->lifetime, std::move(task));
     else
         task();
 }
@@ -96,27 +87,18 @@ void Hand::show(int slot, int card, int delay)
 {
     std::string sound;
     if (card != Card::NONE) {
-        ++m_sounds;
+        ++m_turn->sounds;
         // A card that lies face up turns all the way round, except at turbo speed.
         const bool isFull = find(slot)->isFront() && !m_look.isTurbo();
-        sound = isFull ? TableSound::fullTurn(m_sounds) : TableSound::halfTurn(m_sounds);
+        sound = isFull ? TableSound::fullTurn(m_turn->sounds) : TableSound::halfTurn(m_turn->sounds);
     }
     turn(slot, card, delay, std::move(sound));
 }
 
-// Called when all cards have been told to turn. If none of them still turns, COMPLETE comes in the next frame.
-void Hand::tellWhenTurned()
+void Hand::turned()
 {
-    m_tellsEnd = true;
-    tellIfTurned();
-}
-
-void Hand::tellIfTurned()
-{
-    if (!m_tellsEnd || m_turning > 0)
-        return;
-    m_dealt.clear();
-    m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(COMPLETE); });
+    if (--m_turn->waitsFor == 0)
+        m_look.resources.platform.loop().nextFrame(m_turn->lifetime, [this] { dispatch(COMPLETE); });
 }
 
 void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
@@ -131,7 +113,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
         else
             cards.erase(kept); // what stays in `cards` is for the other places
     }
-    std::vector<int> dealt;
+    auto& dealt = m_turn->dealt;
     auto next = cards.begin();
     int delay = 0;
     for (int slot = 0; slot < CARDS; ++slot) {
@@ -148,8 +130,7 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
         show(slot, dealt.back(), delay);
         delay += stagger();
     }
-    m_dealt = std::move(dealt);
-    tellWhenTurned();
+    turned();
 }
 
 void Hand::setDoubleUp(int dealer)
@@ -168,7 +149,7 @@ void Hand::setDoubleUp(int dealer)
                     : slot == 1 ? std::string(TableSound::DOUBLE_UP_CARD_BACK)
                                 : std::string());
     }
-    tellWhenTurned();
+    turned();
 }
 
 void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, int chosen)
@@ -188,7 +169,7 @@ void Hand::setDoubleUp(int dealer, const std::vector<int>& others, Pays pays, in
             m_log.warn("No card came for place {slot}", {{"slot", slot}});
         show(slot, hasCard ? others[std::size_t(slot - 1)] : Card::NONE, slot == chosen ? 0 : OthersDelay);
     }
-    tellWhenTurned();
+    turned();
 }
 
 void Hand::reset()
@@ -202,20 +183,18 @@ void Hand::reset()
                 isSingle        ? TableSound::halfTurn(slot + 1)
                     : slot == 0 ? std::string(TableSound::CARD_BACK)
                                 : std::string());
-    m_look.resources.platform.loop().nextFrame(*m_turn, [this] { dispatch(CLOSE); });
+    m_look.resources.platform.loop().nextFrame(m_turn->lifetime, [this] { dispatch(CLOSE); });
 }
 
 void Hand::forceComplete()
 {
-    if (m_dealt.empty())
+    if (m_turn->waitsFor == 0 || m_turn->dealt.empty())
         return;
-    const auto dealt = std::exchange(m_dealt, {});
-    const bool turnsBack = m_turnsBack;
-    begin(Mode::Play);
-    m_turnsBack = turnsBack;
+    const auto dealt = std::move(m_turn->dealt);
+    begin(Mode::Play, m_turn->turnsBack);
     for (int slot = 0; slot < CARDS; ++slot)
         find(slot)->forceTo(dealt[std::size_t(slot)]);
-    tellWhenTurned();
+    turned();
 }
 
 void Hand::setMessageText(std::string text, PillType type, std::string upperText)

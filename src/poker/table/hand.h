@@ -1,6 +1,5 @@
 #pragma once
 #include "core/log.h"
-#include "core/loop.h"
 #include "poker/table/card_holder.h"
 #include "poker/table/hand_message.h"
 #include <map>
@@ -64,8 +63,7 @@ private:
     void begin(Mode mode, bool paysNothing = false);
     void show(int slot, int card, int delay); // turns the card face up, with the next sound of a single card
     void turn(int slot, std::optional<int> card, int delay, std::string sound); // no card: face down
-    void tellWhenTurned();
-    void tellIfTurned();
+    void turned(); // called for each card that has turned, and once when all have been told to turn
     bool isDoubleUp() const { return m_dealer->isVisible(); }
     int stagger() const; // milliseconds from card to card
 
@@ -81,13 +79,15 @@ private:
     HandMessage* m_message = nullptr;
     Label* m_dealer = nullptr; // over the first card, in a double-up
 
-    std::optional<Lifetime> m_turn; // ends when a new turn begins, and with it the callbacks of the old one
-    int m_turning = 0; // how many cards still turn
-    bool m_tellsEnd = false; // COMPLETE comes when no card turns any more
-    int m_sounds = 0; // how many single cards have been heard since begin()
-    std::vector<int> m_dealt; // what forceComplete() shows, while a deal or draw turns
-    Timer m_resetTimer;
-    bool m_turnsBack = false; // the cards turn back after the pill has gone, since this hand has lost and the player wants that
+    // From the moment that cards begin to turn until others do.
+    struct Turn {
+        Lifetime lifetime; // of all callbacks
+        int waitsFor = 1; // how many calls of turned() are to come
+        int sounds = 0; // how many single cards have been heard
+        std::vector<int> dealt; // the cards of a deal or draw, for forceComplete()
+        bool turnsBack = false; // some time after the pill has gone, since this hand has lost and the player wants that
+    };
+    std::unique_ptr<Turn> m_turn; // null: no cards have been laid yet
     bool m_soundsSingle = false; // see skipNextCardBackSound()
 
     bool m_isHoldable = false;
