@@ -20,7 +20,7 @@ TEST_CASE("lobby: pictures, and all texts fit")
 TEST_CASE("lobby: a long question about a hand that waits does not reach beyond its game")
 {
     LobbyApp app;
-    app.texts.set(LobbyMessage::CONTINUE_HAND_LINE1, "You have left a hand here, and it waits");
+    app.texts.set(LobbyMessage::CONTINUE_HAND_LINE1, "You have left a hand in this game, and whenever you like it waits");
     app.show();
     CHECK(app.person.find("it waits")->width() <= GameTile::size(app.resources).width);
 }

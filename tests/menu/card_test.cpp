@@ -175,6 +175,9 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
             return image->texture() && image->texture()->size == logo->size;
         });
     }));
+    bool isLoaded = false;
+    services.loader.loadImages({}, [&] { isLoaded = true; });
+    CHECK(game.until([&] { return isLoaded; }));
     CHECK_FALSE(services.assets.findTexture("loadedGameIcon_102"));
     game.press("SLOTS");
     CHECK(game.until([&] { return services.assets.findTexture("loadedGameIcon_102") != nullptr; }));
