@@ -40,11 +40,6 @@ bool mayBreak(char32_t before, char32_t after)
         return NOT_FIRST.find(after) == NOT_FIRST.npos && NOT_LAST.find(before) == NOT_LAST.npos;
     return isLetter(after) && (before == '-' || before == ShortDash || before == LongDash);
 }
-
-Face faceOf(const TextFormat& format)
-{
-    return format.bold ? Face::Bold : Face::Regular;
-}
 }
 
 void TextLayout::lay(Faces& faces, std::span<const TextRun> runs, const Box& box)
@@ -61,7 +56,7 @@ void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
     m_characters.clear();
     m_awaitsFont = false;
     for (std::size_t run = 0; run < runs.size(); ++run) {
-        const auto face = faceOf(runs[run].format);
+        const auto face = runs[run].format.bold ? Face::Bold : Face::Regular;
         const auto add = [&](char32_t code, const Glyph& glyph) {
             const float size = runs[run].format.size;
             const float x
