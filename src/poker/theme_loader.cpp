@@ -7,16 +7,13 @@ ThemeLoader::ThemeLoader(Resources& resources)
     : m_resources(resources)
     , m_files(resources.app, resources.config, resources.languages, resources.settings, resources.assets)
     , m_colours(resources.assets, TableFiles::SKIN_FILE, resources.app, [this] { return m_files.theme(); })
-    , m_attempts(resources.platform.loop())
 {
 }
 
 void ThemeLoader::load(int fallback, const Lifetime& owner, Done done)
 {
-    m_run.emplace();
-    m_attempts.reset();
-    m_fallback = fallback;
-    m_done = owner.bind(std::move(done));
+    m_run.reset(new Run{
+        .attempts = LoadAttempts(m_resources.platform.loop()), .fallback = fallback, .done = owner.bind(std::move(done))});
     loadMissing();
 }
 
@@ -25,7 +22,7 @@ void ThemeLoader::loadMissing()
     const auto label = m_files.wildLabel();
     if (!m_resources.assets.findTexture(label))
         m_resources.loader.loadWithNext(m_files.remoteFolder() + label + ".png", label);
-    m_resources.loader.load(missing(), m_run->bind([this] { check(); }));
+    m_resources.loader.load(missing(), m_run->lifetime.bind([this] { check(); }));
 }
 
 AssetList ThemeLoader::missing()
@@ -75,22 +72,21 @@ void ThemeLoader::check()
     const auto absent = m_resources.assets.firstMissing(m_files.requiredTextures());
     if (absent.empty()) {
         if (!isComplete()) {
-            m_theme = m_files.theme();
-            m_scale = m_files.scale();
+            m_complete = {m_files.theme(), m_files.scale()};
             m_resources.skin.dispatch(RESKIN);
         }
-        return std::exchange(m_done, nullptr)(true);
+        return std::exchange(m_run, nullptr)->done(true);
     }
     m_resources.loader.distrust(m_files.atlases());
-    if (m_attempts.repeat([this] { loadMissing(); }))
+    if (m_run->attempts.repeat([this] { loadMissing(); }))
         return m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", absent}});
-    m_theme = -1;
-    if (m_files.theme() == m_fallback) {
+    m_complete.reset();
+    if (m_files.theme() == m_run->fallback) {
         m_log.error("Failed to load remote assets too many times, assume we're disconnected and call failure.");
-        return std::exchange(m_done, nullptr)(false);
+        return std::exchange(m_run, nullptr)->done(false);
     }
     m_log.warn("The art of theme {theme} can't be had", {{"theme", m_files.theme()}});
-    m_resources.settings.set(Setting::POKER_SKIN_ID, m_fallback);
-    m_attempts.reset();
+    m_resources.settings.set(Setting::POKER_SKIN_ID, m_run->fallback);
+    m_run->attempts.reset();
     loadMissing();
 }

@@ -10,7 +10,7 @@ class ThemeLoader final {
 public:
     explicit ThemeLoader(Resources& resources);
 
-    bool isComplete() const { return m_theme == m_files.theme() && m_scale == m_files.scale(); }
+    bool isComplete() const { return m_complete == std::pair(m_files.theme(), m_files.scale()); }
     // Loads what is missing, together with the files of AssetLoader::loadWithNext(). A load under way ends, since whoever has
     // asked for it has given up. Art that does not come is asked for again; if it still does not come, `fallback` becomes the
     // theme of the player. `done` gets false if the fallback cannot be loaded either.
@@ -30,13 +30,17 @@ private:
     Resources& m_resources;
     TableFiles m_files;
     Skin m_colours; // of the present theme
-    int m_theme = -1, m_scale = 0; // the theme and the scale whose art is complete
+    std::optional<std::pair<int, int>> m_complete; // the theme and the scale whose art is there
     std::vector<std::string> m_atlases, m_sounds; // of the theme that was loaded last
     std::vector<std::string> m_oldAtlases; // removed when the new ones are there
     bool m_hasShared = false; // the sounds and small files that are the same for all themes
 
-    std::optional<Lifetime> m_run; // of the latest load()
-    LoadAttempts m_attempts; // to load the present theme
-    int m_fallback = 0;
-    Done m_done;
+    // One load(), until its answer or the next one.
+    struct Run {
+        Lifetime lifetime;
+        LoadAttempts attempts; // to load the present theme
+        int fallback;
+        Done done;
+    };
+    std::unique_ptr<Run> m_run;
 };
