@@ -24,16 +24,14 @@ int PokerController::currentGameId() const
 void PokerController::openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done)
 {
     m_latestGameId = gameId;
-    m_unfinished = std::move(unfinished);
-    m_opened = std::move(done);
-    m_opening.emplace();
+    m_opening.reset(new Opening{.unfinished = std::move(unfinished), .done = std::move(done)});
     m_resources.actions.log(ClientAction::GameLoad, gameId);
     if (m_theme.isComplete() && !m_resources.loader.hasFilesWaiting())
         return askForSetUp();
     if (!m_theme.isComplete()) // the waiting files alone are few, and need no loading screen
         dispatch(AppEvent::LOADING_START);
     constexpr int Fallback = TableTheme::CASINO;
-    m_theme.load(Fallback, *m_opening, [this](bool isComplete) {
+    m_theme.load(Fallback, m_opening->lifetime, [this](bool isComplete) {
         if (isComplete)
             askForSetUp();
         else
@@ -48,9 +46,9 @@ void PokerController::askForSetUp()
     // have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
     if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
-        return m_resources.platform.loop().nextFrame(*m_opening, [this, &setUp = known->second] { makeTable(setUp); });
+        return m_resources.platform.loop().nextFrame(m_opening->lifetime, [this, &setUp = known->second] { makeTable(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
-        [this, gameId = m_latestGameId, opening = m_opening->watch()](const VPInitResponse& setUp) {
+        [this, gameId = m_latestGameId, opening = m_opening->lifetime.watch()](const VPInitResponse& setUp) {
             if (setUp.isSuccess) // the answer is of use later, even if the player has not waited for it
                 m_setUps[gameId] = setUp;
             if (opening.expired())
@@ -66,43 +64,41 @@ void PokerController::makeTable(const VPInitResponse& setUp)
 {
     const auto bonusBet = setUp.bet;
     TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, bonusBet)};
-    m_next = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
+    auto& opening = *m_opening;
+    opening.table = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
     m_resources.actions.log(ClientAction::GameLoadComplete, m_latestGameId);
     // After a login the server tells only now which hands are open.
-    if (const auto* game = m_resources.model.catalogue.byId(m_latestGameId); !m_unfinished && game && !game->incomplete().empty())
-        m_unfinished = game->incomplete().front();
-    if (m_unfinished)
-        m_next->round().restore(m_unfinished->gameInstanceId, m_opening->bind([this] { show(); }));
+    if (const auto* game = m_resources.model.catalogue.byId(m_latestGameId);
+        !opening.unfinished && game && !game->incomplete().empty())
+        opening.unfinished = game->incomplete().front();
+    if (opening.unfinished)
+        opening.table->round().restore(opening.unfinished->gameInstanceId, opening.lifetime.bind([this] { show(); }));
     else
         show();
 }
 
 void PokerController::show()
 {
-    auto& table = add(std::move(m_next));
+    const auto opening = std::exchange(m_opening, nullptr);
+    auto& table = add(std::move(opening->table));
     m_table = Opened(table);
-    const auto opened = std::exchange(m_opened, nullptr);
-    m_opening.reset();
     dispatch(AppEvent::LOADING_STOP);
-    opened({});
+    opening->done({});
     table.start();
 }
 
 void PokerController::fail(std::string error)
 {
-    const auto opened = std::exchange(m_opened, nullptr);
-    m_opening.reset();
+    const auto opening = std::exchange(m_opening, nullptr);
     dispatch(AppEvent::LOADING_STOP);
     m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
-    opened({.error = std::move(error)});
+    opening->done({.error = std::move(error)});
 }
 
 // Raises no LOADING_STOP, since who cancels a game ends its loading screen himself.
 void PokerController::cancelOpen()
 {
     m_opening.reset();
-    m_opened = nullptr; // a cancelled game gets no answer
-    m_next.reset();
     m_resources.actions.log(ClientAction::GameUnload, m_latestGameId);
 }
 

@@ -38,10 +38,14 @@ private:
     int m_latestGameId = -1;
     std::map<int, VPInitResponse> m_setUps; // by game
 
-    std::optional<Lifetime> m_opening; // exists while a game is being opened
-    std::optional<GameInstance> m_unfinished; // the hand with which the player goes on, if there is one
-    OnOpened m_opened; // answers openGame()
-    std::unique_ptr<OpenTable> m_next; // not yet shown
+    // A game that is being opened: from openGame() until its answer, or until cancelOpen().
+    struct Opening {
+        Lifetime lifetime;
+        std::optional<GameInstance> unfinished; // the hand with which the player goes on, if there is one
+        OnOpened done;
+        std::unique_ptr<OpenTable> table;
+    };
+    std::unique_ptr<Opening> m_opening;
     Opened<OpenTable> m_table;
     TableOptions m_options{m_resources, m_theme, *this};
 };
