@@ -51,7 +51,7 @@ void LevelMeter::measure()
     }
     const float start = roundHalfUp((m_size.width - m_icon->width() - m_number->width()) / 2);
     m_icon->setX(start);
-    m_number->setPosition(start + m_icon->width(), roundHalfUp(m_bar->y() - m_number->height()));
+    m_number->setPosition(start + m_icon->width(), m_bar->y() - m_number->height());
 }
 
 void LevelMeter::setLevel(double level, Change change)

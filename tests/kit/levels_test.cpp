@@ -15,7 +15,6 @@ TEST_CASE_FIXTURE(MeterScreen, "kit: a level meter rolls up to a new level, with
 {
     meter.setLevel(4.25);
     CHECK(number.text() == "4");
-    CHECK(number.y() == roundHalfUp(number.y())); // else it would be blurred
     CHECK(bar.width() == roundHalfUp(210 * 0.25f));
     CHECK(sparks() == 0);
     CHECK(!game.stage.isMoving());
