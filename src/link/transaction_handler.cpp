@@ -158,13 +158,10 @@ void TransactionHandler::answer(OpenRequest& request, const ReplyEnvelope& envel
 {
     if (std::exchange(request.m_isAnswered, true)) // a request gets only one answer
         return;
-    if (!envelope.isSuccess) {
-        std::string code(errorName(envelope.errorCode));
-        if (code.empty() && envelope.errorCode != Response::NO_CODE)
-            code = std::to_string(envelope.errorCode);
+    if (!envelope.isSuccess)
         m_log.warn("{name} failed! error={error}, errorString={text}, errorUUID={id}",
-            {{"name", request.type().name}, {"error", code}, {"text", envelope.errorText}, {"id", envelope.errorId}});
-    }
+            {{"name", request.type().name}, {"error", errorName(envelope.errorCode)}, {"text", envelope.errorText},
+                {"id", envelope.errorId}});
     const auto error = m_types.find(request.type().id)->answer(request.m_request.get(), envelope, request.m_callback);
     if (!error.empty())
         m_log.error("The reply to {name} does not decode: {error}", {{"name", request.type().name}, {"error", error}});

@@ -250,10 +250,10 @@ TEST_CASE("messages: error codes and their names")
     int code = 0;
     for (const auto* name : engine)
         CHECK(errorName(--code) == name);
-    CHECK(errorName(code - 1).empty());
+    CHECK(errorName(code - 1) == "-42");
     code = 0;
     for (const auto* name : casino)
         CHECK(errorName(code++) == name);
-    CHECK(errorName(code).empty());
+    CHECK(errorName(code) == "19");
     CHECK(errorName(Response::NO_CODE).empty());
 }

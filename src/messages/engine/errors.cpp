@@ -1,6 +1,7 @@
 #include "messages/engine/errors.h"
+#include "wire/envelope.h"
 
-std::string_view errorName(int code)
+std::string errorName(int code)
 {
     switch (code) {
 #define ERROR_NAME(name, code)                                                                                                   \
@@ -10,6 +11,6 @@ std::string_view errorName(int code)
         CASINO_ERRORS(ERROR_NAME)
 #undef ERROR_NAME
     default:
-        return {};
+        return code == Response::NO_CODE ? "" : std::to_string(code);
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <string_view>
+#include <string>
 
 // The codes of failed replies: the engine's below zero, the casino's from zero up.
 // clang-format off
@@ -32,4 +32,4 @@ enum Code { CASINO_ERRORS(ERROR_CODE) };
 }
 #undef ERROR_CODE
 
-std::string_view errorName(int code); // for the log; empty for an unknown code
+std::string errorName(int code); // for the log; the number of an unknown code, and nothing for Response::NO_CODE
