@@ -165,7 +165,7 @@ void Preprocessor::apply(const PlayerLoginData& data)
     m_model.friends = std::move(friends);
     m_model.systemMessages = data.systemMessages;
     for (auto& message : m_model.systemMessages)
-        message.expiration = m_clock.now() + boundedMilliseconds(message.expiration); // sent as the time that is left
+        message.expiration = m_clock.uptime() + boundedMilliseconds(message.expiration); // sent as the time that is left
     if (data.harvest)
         apply(*data.harvest);
 }

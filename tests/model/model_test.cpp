@@ -157,7 +157,8 @@ TEST_CASE_FIXTURE(Desk, "model: a message of the system ends when the server has
 {
     auto event = accepted();
     event.player->systemMessages = {{.id = 1, .expiration = 5000}, {.id = 2, .expiration = -1}};
-    clock.time = 700;
+    clock.time = 500;
+    clock.slept = 200;
     say(event);
     CHECK(model.systemMessages.at(0).expiration == 5700);
     CHECK(model.systemMessages.at(1).expiration == 700);

@@ -21,7 +21,7 @@ struct SystemMessage {
     static constexpr bool LEFT_OUT_IF_BROKEN = true;
     std::int64_t id = 0;
     std::string title, message;
-    std::int64_t expiration = 0; // milliseconds from now; in the model, a time of Clock::now()
+    std::int64_t expiration = 0; // milliseconds from now; in the model, a time of Clock::uptime()
     template <class M = SystemMessage> static constexpr auto fields()
     {
         return std::tuple{required<Long>("30", &M::id), required<std::string>("31", &M::title),
