@@ -140,10 +140,11 @@ const TESTS = {
     const server = await serve([join(build, 'tests/web')]);
     const address = `http://127.0.0.1:${server.address().port}/`;
     const expected = ['visit I', 'context restored', 'good: 200 good', 'missing: 404 no such card', 'cut: 0 ', 'silent: 0 ', 'large: 0 ',
-      'echo: 200 POST value body', 'connection 0: open', 'connection 1: refused', 'connection 2: refused', 'received fr', 'received ame', 'closed', 'heard hello'];
+      'echo: 200 POST value body', 'connection 0: open', 'connection 1: refused', 'connection 2: refused', 'received fr', 'received ame', 'closed', 'heard hello', 'copied text'];
     const page = `${address}platform_page.html`;
     await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: `viewer = new BroadcastChannel('videopoker-viewer');
-      viewer.onmessage = ({data}) => console.log('heard ' + data);`});
+      viewer.onmessage = ({data}) => console.log('heard ' + data);
+      navigator.clipboard.writeText = async (text) => console.log('copied ' + text);`});
     await browser.open(page);
     await until('all reports', () => browser.lines.length >= expected.length);
     await browser.open(page);

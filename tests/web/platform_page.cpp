@@ -21,6 +21,7 @@ public:
             std::puts("no channel");
         platform.window().on(CONTEXT_RESTORED, m_lifetime, [] { std::puts("context restored"); });
         platform.window().loseContext();
+        platform.window().setClipboard("text");
         platform.window().on(POINTER, m_lifetime, [this](const PointerEvent& event) {
             if (event.phase == PointerPhase::Began)
                 tryFiles();

@@ -108,6 +108,11 @@ mergeInto(LibraryManager['library'], {
     }
   },
 
+  // A page has a clipboard only if it came over https, or from this machine.
+  web_copy: function(text) {
+    if (navigator.clipboard) navigator.clipboard.writeText(UTF8ToString(text)).catch((error) => console.warn(String(error)));
+  },
+
   // SDL hears only of the browser's window. But the page may resize the canvas, too, and a denser screen needs more pixels
   // for the same size.
   web_follow_canvas: function() {

@@ -5,6 +5,7 @@
 
 extern "C" {
 void web_lose_context();
+void web_copy(const char* text);
 void web_follow_canvas();
 void web_leave_keys(); // leaves the browser's own keys to the browser
 void web_follow_fingers(class WebWindow* self);
@@ -17,6 +18,7 @@ class WebWindow final : public SdlWindow {
 public:
     WebWindow(Loop& loop, const SdlWindowOptions& options);
     Size sidewaysSize() const override;
+    void setClipboard(const std::string& text) override { web_copy(text.c_str()); } // SDL would keep it to itself
     void loseContext() override { web_lose_context(); }
     std::unique_ptr<TextField> makeTextField(TextInputKind kind, TextField::Reports reports) override;
 
