@@ -34,6 +34,7 @@ export class Browser {
       env: {
         ...process.env, // and nothing of it in the user's folders
         XDG_CONFIG_HOME: this.#profile, XDG_CACHE_HOME: this.#profile, XDG_RUNTIME_DIR: this.#profile,
+        DISPLAY: undefined, // it draws without a screen, and has no WebGL if this names one that is not there
         ...fonts && {FONTCONFIG_FILE: fonts},
       },
     });
