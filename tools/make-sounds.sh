@@ -5,8 +5,9 @@ set -euo pipefail
 check=no
 if [ "${1-}" = --check ]; then check=yes; shift; fi
 export out=$1
-work=$(mktemp -d)
+work=$(dirname "$0")/../build/sounds # among the system's temporary files, Ctrl-C could leave a folder for ever
 trap 'rm -rf "$work"' EXIT
+mkdir -p "$work"
 
 "${CXX:-c++}" -std=c++20 -O2 -o "$work/soundsmith" "$(dirname "$0")"/../sounds/*.cpp
 "$work/soundsmith" "$work/wav" > "$work/list"
