@@ -7,6 +7,7 @@ namespace practice {
 // Knows all accounts, checks logins, and makes the tokens that prove a login afterwards.
 class Accounts {
 public:
+    static constexpr std::size_t LONGEST_NAME = 1000; // bytes, which are 250 letters of any language
     static constexpr Long TOKEN_LIFE = 30 * 60 * 1000, LOGIN_TOKEN_LIFE = 30 * 24 * 3600 * Long{1000}; // ms
 
     Accounts(Database& data, const Clock& clock, const ServerSettings& settings);

@@ -52,7 +52,11 @@ std::vector<Account> Friends::accountsFor(Long user)
     const auto account = m_casino.accounts.byUser(user);
     if (!account || account->type != Social)
         return {};
-    auto others = m_casino.data.all<Account>("type = ? AND user <> ? ORDER BY user LIMIT 100", Social, user);
+    // Older servers have taken names without an end. Nobody can log in with such a name any more, and a list with one would be
+    // too long for the clients of all others.
+    auto others
+        = m_casino.data.all<Account>("type = ? AND user <> ? AND length(CAST(identifier AS BLOB)) <= ? ORDER BY user LIMIT 100",
+            Social, user, Accounts::LONGEST_NAME);
     // Clients show only first names and portraits, and most members have the same portrait. Two members with the same first name
     // could not be told apart, so only one of them is listed.
     std::set<std::string> names;

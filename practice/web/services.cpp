@@ -55,9 +55,8 @@ std::string Call::text(const char* name) const
 
 std::string Call::shortText(const char* name) const
 {
-    constexpr std::size_t Most = 256; // bytes, which is enough for any e-mail address
     auto found = text(name);
-    if (found.size() > Most)
+    if (found.size() > Accounts::LONGEST_NAME)
         throw CallFailure{400, std::string(name) + " is too long."};
     return found;
 }

@@ -19,7 +19,7 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     RunningServer server;
     const auto user = server.newAccount("device");
     CHECK(server.newAccount("device") == 0); // it exists
-    CHECK(server.newAccount(std::string(300, 'd')) == 0); // nobody has so long a name
+    CHECK(server.newAccount(std::string(2000, 'd')) == 0); // nobody has so long a name
     const auto login = server.login("device");
     const std::string token = login["applicationToken"]["encryptedToken"];
     const auto account = "/accountService/v1/accounts/" + std::to_string(user) + "/external/1/";
@@ -261,6 +261,16 @@ TEST_CASE("practice: where an older server has made two accounts of one address,
 
 TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
 {
+    server.server.reset();
+    {
+        practice::Database data(server.settings.dataFile);
+        practice::Account endless; // an older server has taken this name
+        endless.type = practice::Social;
+        endless.identifier = endless.lastName = std::string(2000, 'x');
+        endless.firstName = "Player";
+        practice::Accounts(data, server.clock, server.settings).create(endless, "");
+    }
+    server.restartServer();
     RunningServer server;
     std::string token; // of the last one
     for (const std::string member : {"eva", "karim", "ann"})
@@ -276,6 +286,7 @@ TEST_CASE("practice: in the social network everybody finds friends, with faces a
     REQUIRE(inGame.size() == friends.size());
     std::set<std::string_view> names;
     for (std::size_t i = 0; i < friends.size(); ++i) {
+        CHECK(friends[i].displayName.size() < 1000);
         CHECK(names.insert(firstNameOf(friends[i].displayName)).second); // nobody could tell two of them apart
         CHECK(inGame[i].userId == friends[i].userId);
         CHECK(inGame[i].online == friends[i].online);
