@@ -51,7 +51,7 @@ WebReply FileService::answerTo(const IncomingRequest& request) const
     const auto& path = request.path;
     if (isConfiguration(path))
         return configuration(request);
-    std::filesystem::path name = path == "/" ? "index.html" : path.substr(1);
+    std::filesystem::path name = path.size() < 2 ? "index.html" : path.substr(1);
     if (const auto person = portrayed(path)) {
         name = "v2.3/" + *person + ".png";
         if (!has(m_settings.files, name))
