@@ -20,7 +20,7 @@ struct Peer {
     }
 
     std::shared_ptr<GameLink> link;
-    FrameReader reader;
+    FrameReader reader{16384}; // no client sends longer frames, which would keep other players waiting
     Timer silence; // rings when the client has been silent for too long
     std::int64_t heardAt = 0;
     std::int64_t id; // random, so that no two links share it, not even across a restart

@@ -5,7 +5,6 @@ namespace practice {
 namespace {
 // ms until the money is given back for what is not consumed. Whoever waits for his credits may come back only days later.
 constexpr Long REFUND_AFTER = 3 * 24 * 3600'000LL, REFUND_SOON = 600'000;
-constexpr std::size_t MOST_GIVEN_UP = 100; // requests of one call
 // In dollars
 const std::map<std::string, double> PRICES{
     {"credits_startervpkvb", 1.99},
@@ -67,11 +66,8 @@ Json BillingService::buy(const Call& call)
 Json BillingService::purchases(const Call& call)
 {
     const auto buyer = buyerOf(call);
-    const auto givenUp = call.body.value("givenUp", std::vector<std::string>());
-    if (givenUp.size() > MOST_GIVEN_UP)
-        throw CallFailure{400, "These are too many requests at once."};
     Json purchases = Json::array();
-    for (const auto& request : givenUp) {
+    for (const auto& request : call.body.value("givenUp", std::vector<std::string>())) {
         const auto sale = m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request);
         if (!sale)
             // If the request still comes, it is refused.

@@ -9,10 +9,11 @@ bool takes(const IncomingRequest& request, std::string_view packing)
 
 std::string gzip(const std::string& bytes)
 {
+    constexpr int Level = 3; // everybody else waits meanwhile, and level 9 takes three times as long
     constexpr int Window = 15, Memory = 8; // as zlib has them by default
     constexpr int Gzip = 16; // zlib makes a gzip file if this is added to the window
     z_stream stream{};
-    deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, Window + Gzip, Memory, Z_DEFAULT_STRATEGY);
+    deflateInit2(&stream, Level, Z_DEFLATED, Window + Gzip, Memory, Z_DEFAULT_STRATEGY);
     std::string packed(deflateBound(&stream, bytes.size()), '\0');
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
     stream.avail_in = static_cast<uInt>(bytes.size());

@@ -8,6 +8,7 @@
 namespace practice {
 namespace {
 constexpr std::size_t WORTH_PACKING = 1000; // bytes
+constexpr std::size_t MOST_TEXT = 16384; // bytes of a body besides its picture. More would keep other players waiting.
 
 std::vector<std::string> segmentsOf(std::string_view path)
 {
@@ -36,10 +37,12 @@ bool fits(const std::vector<std::string>& pattern, const std::vector<std::string
         [](const auto& expected, const auto& segment) { return expected == "{}" || expected == segment; });
 }
 
-// Leaves out what lies deeper than 50 levels: no service wants it, and walking through it would use up the stack.
-Json parse(const std::string& text)
+// Whether there are more levels than these. To walk through thousands of them would use up the stack.
+bool hasMoreLevels(const Json& json, int levels)
 {
-    return Json::parse(text, [](int depth, Json::parse_event_t, Json&) { return depth < 50; });
+    return json.is_structured() && (levels == 0 || std::any_of(json.begin(), json.end(), [levels](const Json& inner) {
+        return hasMoreLevels(inner, levels - 1);
+    }));
 }
 }
 
@@ -144,12 +147,15 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
     const auto path = segmentsOf(request.path);
     try {
         Call call{request, Json::object(), {}};
-        if (isForm(request))
+        const bool hasForm = isForm(request);
+        if (hasForm)
             readForm(call);
-        else if (!request.body.empty())
-            call.body = parse(request.body);
-        if (!call.body.is_object())
-            throw CallFailure{400, "The body must be an object."};
+        if (request.body.size() - call.file.bytes.size() > MOST_TEXT)
+            throw CallFailure{413, "The body is too long."};
+        if (!hasForm && !request.body.empty())
+            call.body = Json::parse(request.body);
+        if (!call.body.is_object() || hasMoreLevels(call.body, 50))
+            throw CallFailure{400, "The body must be an object of at most 50 levels."};
         if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {
             return {200, m_switches.turn(path[1], call).dump()};
         }

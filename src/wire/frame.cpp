@@ -38,7 +38,7 @@ std::optional<Frame> FrameReader::next()
     if (!m_error.empty() || waiting.size() < LENGTH_SIZE)
         return std::nullopt;
     const auto length = BinaryReader(waiting.substr(0, LENGTH_SIZE)).value<std::uint32_t>();
-    if (length == 0 || length > MAX_LENGTH) {
+    if (length == 0 || length > m_longest) {
         m_error = "a frame of impossible length";
         return std::nullopt;
     }

@@ -51,14 +51,17 @@ std::string encodeFrame(const Frame& frame);
 // Puts frames together from pieces of any size.
 class FrameReader {
 public:
-    static constexpr std::size_t MAX_LENGTH = 1 << 20;
-
+    FrameReader(std::size_t longest = 1 << 20) // a longer frame breaks the stream
+        : m_longest(longest)
+    {
+    }
     void add(std::string_view bytes) { m_bytes.erase(0, m_start).append(bytes), m_start = 0; }
     // Call this until it returns none: then more bytes are needed, or the stream is broken for good and error() says why.
     std::optional<Frame> next();
     std::string_view error() const { return m_error; }
 
 private:
+    std::size_t m_longest;
     std::string m_bytes;
     std::size_t m_start = 0; // where the next frame starts
     std::string_view m_error;

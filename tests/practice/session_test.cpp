@@ -189,7 +189,7 @@ TEST_CASE("practice: a broken frame is answered with an error, then the link clo
         {"another plugin", encodeFrame(PluginRequestFrame{"Other", request})},
         {"bytes left over", std::string{0, 0, 0, 2, 5, 0}},
         {"an unknown kind", std::string{0, 0, 0, 1, 9}},
-        {"an excessive length", std::string{0, 0x10, 0, 1}},
+        {"an excessive length", std::string{0, 0, 0x40, 1}},
     };
     for (const auto& [name, bytes] : cases) {
         const std::string fault = name;

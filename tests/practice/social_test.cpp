@@ -20,7 +20,7 @@ TEST_CASE("practice: members of the social network share pictures and news, unti
     for (const auto& [token, member] : {std::pair{first, "another"}, {"x" + first, "100020003000400050"}, {"", ""}, {":", ""}})
         CHECK(enter(token, member) == 401);
 
-    const std::string png("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\2\xf8\0\0\3\0\r\n--", 28);
+    const auto png = std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\2\xf8\0\0\3\0\r\n--", 28) + std::string(100'000, '-');
     const auto send = [&](const std::string& token, const std::string& type, const std::string& picture) {
         std::string form;
         for (const auto& [name, value] :

@@ -92,7 +92,6 @@ TEST_CASE("practice: a paid package is credited once, and only to the player who
     CHECK(client.welcome.notifications.size() == 1);
 
     CHECK(shop("purchases", {{"givenUp", {"mine", "late"}}}).second["purchases"].size() == 1);
-    CHECK(shop("purchases", {{"givenUp", std::vector<std::string>(10'000, "many")}}).first == 400);
     CHECK(shop("buy", {{"product", "credits_regularvpkvb"}, {"purchaseRequest", "late"}}).first == 409);
 
     CHECK(shop("consume", {{"orderNumber", purchase["orderNumber"]}}).first == 200);
@@ -261,6 +260,7 @@ TEST_CASE("practice: where an older server has made two accounts of one address,
 
 TEST_CASE("practice: in the social network everybody finds friends, with faces and with a level in each game, and news")
 {
+    RunningServer server;
     server.server.reset();
     {
         practice::Database data(server.settings.dataFile);
@@ -271,7 +271,6 @@ TEST_CASE("practice: in the social network everybody finds friends, with faces a
         practice::Accounts(data, server.clock, server.settings).create(endless, "");
     }
     server.restartServer();
-    RunningServer server;
     std::string token; // of the last one
     for (const std::string member : {"eva", "karim", "ann"})
         token = server
@@ -286,8 +285,8 @@ TEST_CASE("practice: in the social network everybody finds friends, with faces a
     REQUIRE(inGame.size() == friends.size());
     std::set<std::string_view> names;
     for (std::size_t i = 0; i < friends.size(); ++i) {
-        CHECK(friends[i].displayName.size() < 1000);
         CHECK(names.insert(firstNameOf(friends[i].displayName)).second); // nobody could tell two of them apart
+        CHECK(friends[i].displayName.size() < 1000);
         CHECK(inGame[i].userId == friends[i].userId);
         CHECK(inGame[i].online == friends[i].online);
         CHECK(inGame[i].gameLevel > 0);
@@ -315,9 +314,14 @@ TEST_CASE("practice: texts come with and without overlays")
     CHECK(server.web("POST", "/contentService/v2/strings", body).first == 400);
 }
 
-TEST_CASE("practice: a request nested without end is answered like any other that makes no sense")
+TEST_CASE("practice: a request that is nested too deep or too long is refused")
 {
     RunningServer server;
-    const std::string deep = R"({"languages":)" + std::string(500'000, '[') + std::string(500'000, ']') + "}";
-    CHECK(server.call("POST", "/contentService/v1/strings", deep, server.settings.staticToken).first == 400);
+    const auto statusOf = [&](const std::string& languages) {
+        return server
+            .call("POST", "/contentService/v1/strings", R"({"languages":)" + languages + "}", server.settings.staticToken)
+            .first;
+    };
+    CHECK(statusOf(std::string(8000, '[') + std::string(8000, ']')) == 400);
+    CHECK(statusOf("[" + std::string(20'000, ' ') + "\"en\"]") == 413);
 }
