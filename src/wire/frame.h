@@ -51,7 +51,7 @@ std::string encodeFrame(const Frame& frame);
 // Puts frames together from pieces of any size.
 class FrameReader {
 public:
-    FrameReader(std::size_t longest = 1 << 20) // a longer frame breaks the stream
+    explicit FrameReader(std::size_t longest = 1 << 20) // a longer frame breaks the stream
         : m_longest(longest)
     {
     }
