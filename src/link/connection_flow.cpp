@@ -17,24 +17,20 @@ ConnectionFlow::ConnectionFlow(Parts parts)
           m_parts.loop, m_parts.rest, m_parts.identity, m_calls,
           [this](AccountLogin::Outcome outcome) { accountAnswered(outcome); },
           [this](AccountLogin::News news) {
-              m_triesAgain |= news == AccountLogin::News::Done; // He has an account now: no failure may keep him out of it.
+              m_login.triesAgain |= news == AccountLogin::News::Done; // He has an account now: no failure may keep him out of it.
               m_news = news;
               if (m_state <= State::Asking) // otherwise the news come when the login ends
                   tellNews();
           })
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
           [this] { lost(HealthMonitor::Loss::Silent); }) // a new login brings a token
-    , m_timer(m_parts.loop)
     , m_patience(m_parts.loop)
 {
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
     // In the background no message is handled, so a login would never end. The login begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
-        if (m_state != State::LoggedIn) // in the game, a change of his password goes on
-            m_account.stop();
-        m_step.reset();
-        m_timer.stop();
-        m_patience.stop();
+        if (m_state > State::Asking)
+            enter(State::Pausing);
     });
     m_parts.activation.on(
         Activation::STARTED, m_lifetime,
@@ -72,17 +68,13 @@ void ConnectionFlow::connect(std::string_view kind)
     m_tokenRefresh.stop();
     m_parts.monitor.holdRequests(); // until it is known who comes
     m_parts.link.connectionHandler.close();
-    m_triesAgain = false;
-    m_attempts = 0;
-    m_hasAskedPage = false;
+    m_login = {};
     begin();
 }
 
 void ConnectionFlow::reconnect()
 {
-    m_triesAgain = true;
-    m_attempts = 0;
-    m_hasAskedPage = false;
+    m_login = {.triesAgain = true};
     begin();
 }
 
@@ -104,15 +96,16 @@ void ConnectionFlow::enter(State state)
         m_account.stop();
     m_state = state;
     m_step.emplace();
-    m_timer.stop();
-    if (state <= State::Asking)
+    const bool goesOn = state > State::Asking && m_parts.activation.isRunning(); // in the background no login does
+    if (!goesOn)
         m_patience.stop();
-    if (state < State::AskingPage || !m_parts.activation.isRunning()) // in the background nothing goes on
+    if (!goesOn || state == State::Pausing)
         return;
     m_parts.prompt.setBusy();
     if (state == State::LoggingIn)
         return m_account.begin(); // which has time limits of its own
-    m_timer.once(state == State::Entering ? SERVER_TIMEOUT : TIMEOUT, [this] { failed(Fault::Silence); });
+    const int limit = state == State::Entering ? SERVER_TIMEOUT : TIMEOUT;
+    m_parts.loop.after(limit, *m_step, [this] { failed(Fault::Silence); });
     if (state == State::AskingPage)
         askPage();
     else
@@ -128,7 +121,7 @@ void ConnectionFlow::begin()
 
 void ConnectionFlow::askPage()
 {
-    m_hasAskedPage = true;
+    m_login.hasAskedPage = true;
     m_parts.page->ask(*m_step, [this](bool isKnown) {
         if (!isKnown)
             return ask();
@@ -143,7 +136,7 @@ void ConnectionFlow::accountAnswered(AccountLogin::Outcome outcome)
         return failed();
     // The token that a page has given may have ended since: the page is asked for another.
     if (outcome == AccountLogin::Outcome::Refused)
-        return m_parts.page && !m_hasAskedPage ? enter(State::AskingPage) : end(Outcome::Refused);
+        return m_parts.page && !m_login.hasAskedPage ? enter(State::AskingPage) : end(Outcome::Refused);
     auto& player = m_parts.link.model.player;
     const auto userId = m_parts.rest.session().user.userId;
     if (player.userId != userId) {
@@ -209,21 +202,17 @@ void ConnectionFlow::failed(Fault fault)
     if (m_state == State::AskingPage) // the page can still answer, until the player presses the button
         return openPrompt();
     const bool isServer = m_state == State::Entering;
-    m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_attempts}, {"step", int(m_state)}});
-    if (!m_triesAgain && (!isServer || fault == Fault::Answer)) // a game server that has not answered is always tried again
+    m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_login.failures}, {"step", int(m_state)}});
+    if (!m_login.triesAgain && (!isServer || fault == Fault::Answer)) // a game server that has not answered is always tried again
         return end(Outcome::Failed);
-    if (m_attempts >= ATTEMPTS)
+    if (m_login.failures >= ATTEMPTS)
         return ask();
     enter(State::Pausing);
     // A reconnect() tries the same server again, while a connect() begins anew and may be sent to another.
-    const bool asksOnlyServer = isServer && m_triesAgain;
-    const int pause = isServer || m_attempts == 1 ? SHORT_PAUSE : LONG_PAUSE;
-    m_timer.once(isServer && fault == Fault::Silence ? 0 : pause, [this, asksOnlyServer] { // the silence was a pause already
-        if (asksOnlyServer)
-            enter(State::Entering);
-        else
-            begin();
-    });
+    const bool asksOnlyServer = isServer && m_login.triesAgain;
+    const bool hasPaused = isServer && fault == Fault::Silence;
+    const int pause = hasPaused ? 0 : isServer || m_login.failures == 1 ? SHORT_PAUSE : LONG_PAUSE;
+    m_parts.loop.after(pause, *m_step, [this, asksOnlyServer] { asksOnlyServer ? enter(State::Entering) : begin(); });
 }
 
 void ConnectionFlow::end(Outcome outcome)

@@ -83,6 +83,13 @@ private:
     void explainAfter(int milliseconds);
     void lost(HealthMonitor::Loss loss);
 
+    // From the wish to log in, or from a lost link, to the end, however many attempts that takes.
+    struct Login {
+        bool triesAgain = false; // after a failure, which otherwise ends the login
+        bool hasAskedPage = false;
+        int failures = 0;
+    };
+
     Logger m_log{"ConnectionFlow"};
     Lifetime m_lifetime;
     Parts m_parts;
@@ -90,11 +97,8 @@ private:
     AccountLogin m_account;
     TokenRefresh m_tokenRefresh;
     State m_state = State::Nobody;
-    std::optional<Lifetime> m_step; // ends with each state, so that no answer comes too late
-    Timer m_timer; // the time limit of a step, or the pause
+    std::optional<Lifetime> m_step; // ends with each state, so that neither an answer nor a time limit comes too late
+    Login m_login;
     Timer m_patience; // until the player is told why he waits
     std::optional<AccountLogin::News> m_news; // until the player hears them
-    bool m_triesAgain = false; // after a failure, which otherwise ends the login
-    bool m_hasAskedPage = false; // since this login began, by his wish or after a lost link
-    int m_attempts = 0; // that have failed
 };

@@ -12,39 +12,38 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     : m_loop(loop)
     , m_link(link)
     , m_activation(activation)
-    , m_heartbeat(loop)
-    , m_watchdog(loop)
+    , m_timer(loop)
     , m_hasHeartbeat(app.form != FormFactor::Web)
 {
     link.transactionHandler.hold();
     link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
-        m_watchdog.stop();
-        m_answeredAt = m_loop.clock().uptime();
-        if (m_isConnected && m_isWatching && !m_isIdle && m_activation.isRunning())
-            m_heartbeat.once(HEARTBEAT_DELAY, [this] { sendHeartbeat(); });
+        m_timer.stop();
+        m_connection.answeredAt = m_loop.clock().uptime();
+        if (m_connection.isUp && m_hasHeartbeat && !m_connection.isIdle && m_activation.isRunning())
+            m_timer.once(HEARTBEAT_DELAY, [this] { ping(); });
     });
     // The server's warning counts in a page and in any browser, see Network::endsWhenIdle(). Elsewhere the heartbeat keeps the
     // link. This is settled here, since a developer may start a heartbeat in a page later.
     const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.endsWhenIdle();
-    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_isIdle = mayBeIdle; });
+    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_connection.isIdle = mayBeIdle; });
     link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
-        const bool wasIdle = std::exchange(m_isIdle, false); // he plays on
-        if ((wasIdle || !m_hasHeartbeat) && !m_watchdog.isRunning())
+        m_connection.isIdle = false; // he plays on
+        if (!m_timer.isRunning()) // there is no heartbeat, or it has stopped after the warning
             ping();
     });
     link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
         const auto now = m_loop.clock().uptime();
         // No timer runs while the device sleeps, so a heartbeat is long overdue then.
-        const bool hasSlept = m_hasHeartbeat && now - m_answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
+        const bool hasSlept = m_hasHeartbeat && now - m_connection.answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
         const bool wasAway = hasSlept || now < m_justBackUntil;
-        lose(m_isIdle ? Loss::Idle : wasAway ? Loss::Silent : Loss::Closed);
+        lose(m_connection.isIdle ? Loss::Idle : wasAway ? Loss::Silent : Loss::Closed);
     });
 
     activation.on(
         Activation::STOPPED, m_lifetime,
         [this] {
             m_link.transactionHandler.pause();
-            stopTimers();
+            m_timer.stop();
         },
         Activation::CONNECTION_FIRST);
     activation.on(
@@ -52,7 +51,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         [this] {
             m_justBackUntil = m_loop.clock().uptime() + RETURN;
             m_link.transactionHandler.resume();
-            if (m_isConnected && m_link.serverLink.isConnected())
+            if (m_connection.isUp && m_link.serverLink.isConnected())
                 sendHeartbeat();
             else
                 lose(Loss::Silent);
@@ -62,30 +61,22 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
 
 void HealthMonitor::disconnect()
 {
+    m_timer.stop();
     m_link.transactionHandler.hold();
-    if (std::exchange(m_isConnected, false))
+    if (std::exchange(m_connection, {}).isUp)
         m_lostAt = m_loop.clock().uptime();
 }
 
 std::string HealthMonitor::sessionToContinue() const
 {
-    return m_loop.clock().uptime() - m_lostAt < SESSION_LIFE ? m_session : "";
-}
-
-void HealthMonitor::stopTimers()
-{
-    m_heartbeat.stop();
-    m_watchdog.stop();
+    return m_loop.clock().uptime() - m_lostAt < SESSION_LIFE ? m_session.value_or("") : "";
 }
 
 // Open requests are left as they are until the next login begins: the link may still stand, and bring a late reply.
 void HealthMonitor::lose(Loss loss)
 {
-    stopTimers();
-    if (!m_isWatching || !m_activation.isRunning())
+    if (!m_connection.isUp || !m_activation.isRunning())
         return; // the return to the foreground finds a lost link
-    if (loss != Loss::Silent && !m_isConnected)
-        return; // known already
     disconnect();
     m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
     dispatch(LOST, loss);
@@ -99,30 +90,27 @@ void HealthMonitor::sendHeartbeat()
 
 void HealthMonitor::ping()
 {
-    stopTimers();
-    m_watchdog.once(HEARTBEAT_TIMEOUT, [this] { lose(Loss::Silent); });
+    m_timer.once(HEARTBEAT_TIMEOUT, [this] { lose(Loss::Silent); });
     m_link.serverLink.ping();
 }
 
 void HealthMonitor::allowHeartbeatInPage()
 {
     m_hasHeartbeat = true;
-    if (m_isConnected)
-        sendHeartbeat();
+    if (m_connection.isUp)
+        ping();
 }
 
 void HealthMonitor::reset()
 {
     holdRequests();
-    m_isWatching = false;
-    m_session.clear();
+    m_session.reset();
     m_link.model.catalogue.purgeIncomplete();
     m_link.transactionHandler.giveUp(m_link.transactionHandler.takeOpenRequests());
 }
 
 void HealthMonitor::holdRequests()
 {
-    stopTimers();
     disconnect();
     OpenRequests lost;
     for (auto& request : m_link.transactionHandler.takeOpenRequests())
@@ -135,20 +123,19 @@ void HealthMonitor::holdRequests()
 
 void HealthMonitor::start()
 {
-    m_isConnected = m_isWatching = true;
-    m_isIdle = false;
-    m_answeredAt = m_loop.clock().uptime();
-    m_link.transactionHandler.release();
+    const auto& session = m_link.model.player.session;
+    const bool isNew = session.empty() || session != m_session; // Without an id, any login can have begun a new one.
+    m_session = session;
+    m_connection = {.isUp = true, .answeredAt = m_loop.clock().uptime()};
     sendHeartbeat();
-    // A server may give its sessions no id. Then any login can have begun a new one.
-    if (m_session.empty() || m_session != m_link.model.player.session)
+    m_link.transactionHandler.release();
+    if (isNew)
         listUnfinishedGames();
 }
 
 // A new session has to ask which hands the old one has left.
 void HealthMonitor::listUnfinishedGames()
 {
-    m_session = m_link.model.player.session;
     m_link.model.catalogue.purgeIncomplete();
     m_link.transactionHandler.send(VPListGamesRequest{.complete = false}, m_lifetime, [this](const VPListGamesResponse& reply) {
         if (reply.isSuccess)

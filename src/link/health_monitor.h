@@ -4,6 +4,7 @@
 #include "core/loop.h"
 #include "link/client_link.h"
 #include "services/activation.h"
+#include <optional>
 
 // Watches the link to the game server, and has requests wait while nobody is logged in.
 class HealthMonitor final : public EventDispatcher {
@@ -17,8 +18,8 @@ public:
 
     HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, Activation& activation);
 
-    bool isConnected() const { return m_isConnected; }
-    bool isWatching() const { return m_isWatching; } // from a login until the player leaves
+    bool isConnected() const { return m_connection.isUp; }
+    bool isWatching() const { return m_session.has_value(); } // from a login until the player leaves
     void fakeTimeout() { lose(Loss::Silent); }
     bool hasHeartbeat() const { return m_hasHeartbeat; }
     // A page has no heartbeat unless this is called: with one, the server would not end the link of a player who is away.
@@ -39,23 +40,26 @@ private:
     // A page pings only along with a request. So a silent server is noticed, and a player who is away still counts as idle.
     void ping();
     void listUnfinishedGames();
-    void stopTimers();
     void lose(Loss loss);
     void disconnect();
+
+    // From a login to the loss of the link.
+    struct Connection {
+        bool isUp = false;
+        std::int64_t answeredAt = 0; // when the login or the last heartbeat was answered
+        bool isIdle = false; // the server has warned that it will close the link, and has been asked nothing since
+    };
 
     Logger m_log{"HealthMonitor"};
     Lifetime m_lifetime;
     Loop& m_loop;
     ClientLink& m_link;
     Activation& m_activation;
-    Timer m_heartbeat, m_watchdog;
-    std::string m_session; // the game server's session for which the unfinished games were asked last
-    // Milliseconds by the clock that does not jump
+    Timer m_timer; // until the next heartbeat, or until the server counts as silent
+    Connection m_connection;
+    std::optional<std::string> m_session; // the game server's, from a login until the player leaves
+    // All times are milliseconds by the clock that does not jump.
     std::int64_t m_lostAt = 0;
-    std::int64_t m_answeredAt = 0; // when the login or the last heartbeat was answered
     std::int64_t m_justBackUntil = 0; // up to then, the app counts as just back from the background
-    bool m_isConnected = false;
-    bool m_isWatching = false;
-    bool m_isIdle = false; // the server has warned that it will close the link, and has been asked nothing since
     bool m_hasHeartbeat;
 };
