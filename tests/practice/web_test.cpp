@@ -1,3 +1,4 @@
+#include "core/numbers.h"
 #include "core/text.h"
 #include "messages/casino/events.h"
 #include "messages/poker/messages.h"
@@ -299,6 +300,10 @@ TEST_CASE("practice: in the social network everybody finds friends, with faces a
     const auto news = server.web("GET", "/tickerService/v1/localizedTickers?languages=de", {}, token).second;
     CHECK(news.size() > 2);
     CHECK(news.dump().find("{SPINS}") != std::string::npos);
+    const auto maria = std::ranges::find(friends, "Maria", &PlayerRecord::displayName);
+    const auto games = client.ask(PlayerCardRequest{maria->userId}).games;
+    const auto best = std::ranges::max(games, {}, &PlayerCardGame::biggestWin).biggestWin;
+    CHECK(news.dump().find(moneyText(best)) != std::string::npos); // the news tells of this win
 }
 
 TEST_CASE("practice: texts come with and without overlays")
