@@ -100,7 +100,8 @@ void ServerNetwork::run()
             m_sockets->context.run_one_for(std::chrono::milliseconds(*wait));
         else
             m_sockets->context.run_one();
-        m_sockets->context.poll();
+        // Not all that is ready: a flood of requests must not hold up the timers.
+        for (int i = 0; i < 100 && m_sockets->context.poll_one() > 0; ++i) { }
     }
 }
 void ServerNetwork::stop()

@@ -92,6 +92,7 @@ WebServices::WebServices(Casino& casino, Requests& requests, GameServer& game)
     , m_content(casino, requests.rewards)
     , m_files(casino.settings, m_campaign)
     , m_switches(casino, requests, game, m_campaign, m_network)
+    , m_nextCall(casino.loop)
 {
     // In the paths, 3 is this application, 4 the devices' shop, and external/1 an account with a name and a password.
     constexpr auto Anybody = Access::Anybody, User = Access::User, Member = Access::Member;
@@ -128,6 +129,26 @@ void WebServices::setAddresses(const Address& web, const Address& game)
 }
 
 void WebServices::handle(IncomingRequest request, WebAnswer answer)
+{
+    if (!request.path.starts_with("/accountService/"))
+        return carryOut(std::move(request), std::move(answer));
+    m_slowCalls.push_back([this, request = std::move(request), answer = std::move(answer)] { carryOut(request, answer); });
+    if (!m_nextCall.isRunning())
+        carryOutNext();
+}
+
+void WebServices::carryOutNext()
+{
+    m_nextCall.once(0, [this] {
+        const auto call = std::move(m_slowCalls.front());
+        m_slowCalls.pop_front();
+        if (!m_slowCalls.empty())
+            carryOutNext();
+        call();
+    });
+}
+
+void WebServices::carryOut(IncomingRequest request, WebAnswer answer)
 {
     const auto fault = m_switches.next(request.path);
     if (!fault)

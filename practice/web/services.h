@@ -6,6 +6,7 @@
 #include "practice/web/social_network.h"
 #include "practice/web/store_services.h"
 #include "practice/web/switches.h"
+#include <deque>
 
 namespace practice {
 // Answers all requests on the HTTP port.
@@ -29,6 +30,8 @@ private:
     template <class Object>
     void add(
         Access access, std::string_view method, std::string_view path, Object& object, Json (Object::*carryOut)(const Call&));
+    void carryOut(IncomingRequest request, WebAnswer answer);
+    void carryOutNext();
     WebReply answerTo(const IncomingRequest& request);
     // Returns who makes the call, and throws a CallFailure if he may not.
     Long userFor(const Service& service, const Call& call);
@@ -43,6 +46,10 @@ private:
     FileService m_files;
     Switches m_switches;
     std::vector<Service> m_services;
+    // Calls that may have to check a password, which takes long. They are carried out one by one, and everybody else is served
+    // between two of them.
+    std::deque<Loop::Task> m_slowCalls;
+    Timer m_nextCall;
     Lifetime m_lifetime;
 };
 }

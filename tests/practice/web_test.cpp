@@ -4,6 +4,7 @@
 #include "messages/poker/messages.h"
 #include "practice/accounts.h"
 #include "practice/secrets.h"
+#include "practice/server_parts.h"
 #include "practice/store/rows.h"
 #include "running.h"
 #include <doctest/doctest.h>
@@ -329,4 +330,21 @@ TEST_CASE("practice: a request that is nested too deep or too long is refused")
     };
     CHECK(statusOf(std::string(8000, '[') + std::string(8000, ']')) == 400);
     CHECK(statusOf("[" + std::string(20'000, ' ') + "\"en\"]") == 413);
+}
+
+TEST_CASE("practice: between two checks of a password everybody else is served")
+{
+    RunningServer running;
+    running.server.reset();
+    practice::ServerParts server(running.settings, running.clock);
+    std::string served;
+    const auto ask = [&](char name, const std::string& path) {
+        server.web.handle({.method = "POST", .path = path}, [&served, name](const auto&) { served += name; });
+    };
+    ask('1', "/accountService/v2/login");
+    ask('2', "/accountService/v2/login");
+    server.loop.turn();
+    ask('3', "/loggingService/v1/clientActions");
+    server.loop.turn();
+    CHECK(served == "132");
 }

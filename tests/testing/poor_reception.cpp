@@ -125,5 +125,6 @@ HttpResponse PoorReception::answerTo(HttpRequest request)
     m_server->web.handle(std::move(asked), [&](practice::WebReply reply) {
         response = {reply.status, "", {}, std::move(reply.body)};
     });
+    m_server->loop.turn(); // calls that may have to check a password wait for it
     return response;
 }
