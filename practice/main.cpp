@@ -6,6 +6,7 @@
 #include <ifaddrs.h>
 #include <iostream>
 #include <net/if.h>
+#include <sys/resource.h>
 
 namespace {
 // Returns the addresses by which others reach a server that listens at `host`. "0.0.0.0" stands for all addresses of this
@@ -42,6 +43,12 @@ int main(int count, char** arguments)
         sigaddset(&signals, SIGINT);
         sigaddset(&signals, SIGTERM);
         pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+
+        // Shells usually let a program open 1024 files, so that a thousand idle clients would keep all others out.
+        rlimit files{};
+        getrlimit(RLIMIT_NOFILE, &files);
+        files.rlim_cur = files.rlim_max;
+        setrlimit(RLIMIT_NOFILE, &files);
 
         const ConsoleLog log; // shows what fails outside a request, such as a timer that cannot save since the disk is full
         const SystemClock clock;

@@ -16,6 +16,7 @@ using asio::use_awaitable;
 
 namespace {
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one request
+constexpr auto PATIENCE = std::chrono::minutes(2); // with a client that sends or reads slowly
 
 IncomingRequest readable(http::request<http::string_body>& request)
 {
@@ -65,7 +66,7 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
         for (bool isOpen = true; isOpen;) {
             http::request_parser<http::string_body> parser;
             parser.body_limit(MOST_RECEIVED);
-            line.next_layer().expires_after(std::chrono::minutes(2));
+            line.next_layer().expires_after(PATIENCE);
             co_await http::async_read(line, buffer, parser, use_awaitable);
             auto request = parser.release();
             line.next_layer().expires_never();
@@ -90,6 +91,7 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
             if (request.method() == http::verb::head)
                 response.body().clear(); // its length stays in the header
             isOpen = request.keep_alive();
+            line.next_layer().expires_after(PATIENCE);
             co_await http::async_write(line, response, use_awaitable);
         }
         line.next_layer().socket().shutdown(asio::ip::tcp::socket::shutdown_send);

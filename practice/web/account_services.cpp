@@ -47,7 +47,8 @@ Account AccountServices::socialAccount(const std::string& identifier)
     account.firstName = "Player";
     account.lastName = identifier;
     account = m_casino.accounts.create(account, "");
-    for (const auto& invitation : m_casino.data.all<InvitationRow>("identifier = ?", identifier))
+    // Only the first hundred who have invited him are thanked, since others wait meanwhile.
+    for (const auto& invitation : m_casino.data.all<InvitationRow>("identifier = ? LIMIT 100", identifier))
         m_rewards.giveCredits(invitation.user, FRIEND_BONUS, account.user);
     return account;
 }
