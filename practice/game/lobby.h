@@ -5,7 +5,8 @@
 #include "practice/game/rewards.h"
 
 namespace practice {
-// Handles everything around the tables: the player's data at login, lobby credits, settings, player cards.
+// Handles everything around the tables: the player's data at login, settings, player cards and lobby credits. Lobby credits are
+// the refill for players who have run out of credits: some wait in each game, and new ones come every ten minutes.
 class LobbyService {
 public:
     LobbyService(Casino& casino, Rewards& rewards, Friends& friends)

@@ -6,8 +6,9 @@ namespace practice {
 // Devices add this to the name that a product has in the catalogue: "vp" and the edition of the game.
 inline constexpr auto PRODUCT_ENDING = "vpkvb";
 
-// The shop of the players' devices. Nobody really pays there. It does not know players but buyers, each by a secret of his own.
-// Only this shop can sign a receipt. It gives the money back by itself for what is not consumed in time.
+// The shop of the players' devices. Nobody really pays there. It does not know the players' accounts: each device sends a secret
+// text of its own, and gets what was bought with this text. Only this shop can sign a receipt. It gives the money back by itself
+// for what is not consumed in time.
 class BillingService {
 public:
     explicit BillingService(Casino& casino);

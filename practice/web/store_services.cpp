@@ -56,7 +56,7 @@ Json StoreServices::catalogue(const Call& call)
     const bool isDouble = m_campaign.bannerNow(m_casino.loop.clock()) == Campaign::Banner::Double;
     Json items = Json::array();
     auto packages = PACKAGES;
-    if (m_campaign.hasUnknownItems) {
+    if (m_campaign.hasUnknownItems) { // a test wants a price and a package that the devices' shop does not have
         packages[HIGH_ROLLER].basePrice = packages[HIGH_ROLLER].price = 10.99;
         packages.push_back({"penthouse", "Store.Own.PackageHouse", "package_4", 49.99, 49.99, 30'000'000, 30'000'000});
     }
