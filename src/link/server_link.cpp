@@ -17,7 +17,7 @@ void ServerLink::close()
 {
     m_current.reset();
     m_connection.reset();
-    m_reader = {};
+    m_reader = FrameReader();
     m_isConnected = false;
 }
 

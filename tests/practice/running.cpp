@@ -53,7 +53,7 @@ void Client::reconnect(RunningServer& server)
 {
     close(m_socket);
     m_socket = connectedSocket(server.settings.game);
-    m_reader = {};
+    m_reader = FrameReader();
     const auto reply = server.login(m_name);
     user = reply["loginUser"]["userId"];
     const auto event = decode<EventEnvelope>(login(reply["applicationToken"]["encryptedToken"], session));
