@@ -29,10 +29,13 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
     const auto update = [&submit, all] {
         submit.setEnabled(std::all_of(all->begin(), all->end(), [](const FormEntry& entry) { return entry.isValid(); }));
     };
-    const auto tellUpTo = [all, tell](std::vector<FormEntry>::const_iterator end) {
+    const auto told = std::make_shared<const FormEntry*>(); // whose fault the player reads
+    const auto tellUpTo = [all, tell, told](std::vector<FormEntry>::const_iterator end) {
         const auto wrong = std::find_if(all->begin(), end, [](const FormEntry& entry) { return !entry.isValid(); });
-        if (wrong != end)
-            tell(wrong->fault);
+        if (wrong == end)
+            return;
+        *told = &*wrong;
+        tell(wrong->fault);
     };
     update();
     submit.on(TOUCH, submit.lifetime(), [&submit, all, tellUpTo](const TouchEvent& event) {
@@ -40,9 +43,9 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
             tellUpTo(all->end());
     });
     for (const auto& entry : *all) {
-        entry.field.on(CHANGE, submit.lifetime(), [update, &entry, tell] {
+        entry.field.on(CHANGE, submit.lifetime(), [update, tell, told] {
             update();
-            if (entry.isValid())
+            if (*told && (*told)->isValid())
                 tell({});
         });
         entry.field.on(TextInput::LEFT, submit.lifetime(), [all, tellUpTo] {

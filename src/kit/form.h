@@ -18,5 +18,5 @@ struct FormEntry {
 //
 // `tell` is called with the first fault when the player leaves a field, but not for the fields after the last one that he has
 // filled in: he is still on his way to these. Return in the last field and a touch of the disabled button tell of them, too.
-// `tell` is called with an empty text as soon as the field that the player changes is valid.
+// `tell` is called with an empty text as soon as that fault is mended.
 void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<void(const std::string& fault)> tell);

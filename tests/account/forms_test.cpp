@@ -62,6 +62,8 @@ TEST_CASE_FIXTURE(
 
     enter("another one");
     tapFirst();
+    replace("ann@example.org");
+    CHECK(error(form) == "Still missing: Last name"); // until it is there
     platform->key(TAB);
     platform->key(TAB);
     platform->type("Smith");
