@@ -139,7 +139,7 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
         dispatch(CHANGED);
     });
     m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
-        const auto wait = std::exchange(m_wait, nullptr); // touches stay away until the answer is shown
+        m_wait.reset();
         answered(reply);
         dispatch(CHANGED);
     });
@@ -259,7 +259,7 @@ void Round::goOn()
 void Round::failed(const Response& reply)
 {
     if (reply.errodCode == ServerError::GameNotInProgress)
-        m_resources.model.catalogue.removeIncomplete(m_hand.id);
+        endHand();
     dispatch(FAILED);
     reset();
     answerClose(false);
@@ -284,7 +284,7 @@ void Round::restore(std::string hand, std::function<void()> ready)
         if (reply.isSuccess) {
             m_restored = reply;
         } else if (reply.errodCode == ServerError::GameNotInProgress) {
-            m_resources.model.catalogue.removeIncomplete(m_hand.id);
+            endHand();
             const auto* game = m_resources.model.catalogue.byId(m_gameId);
             if (game && !game->incomplete().empty()) // the player has left another hand of this game open
                 return restore(game->incomplete().front().gameInstanceId, ready);

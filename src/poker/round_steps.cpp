@@ -137,7 +137,7 @@ void Round::turned()
 {
     m_now.keptBack.popups.reset();
     tellOfLevels();
-    if (std::exchange(m_now.vibrates, false))
+    if (m_now.vibrates)
         dispatch(AppEvent::VIBRATE);
     if (!isTurning())
         return; // in a double-up, the state has changed before the cards turn
@@ -157,7 +157,6 @@ void Round::wasRead()
 void Round::endHand()
 {
     m_resources.model.catalogue.removeIncomplete(m_hand.id);
-    m_hand = {};
 }
 
 void Round::reset(Cards cards)

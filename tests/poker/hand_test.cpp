@@ -312,6 +312,7 @@ TEST_CASE("poker: ten seconds after the pill of a loss the cards turn back, if t
         Table table;
         table.look.choices() = {.cardFlipAfterLose = wanted, .speed = VPPlaySpeed::Turbo};
         table.hand.setHand(CARDS, Held::Released, pays);
+        table.hand.forceComplete();
         table.frames(60);
         table.hand.setMessageText("Play again");
         table.platform->pass(3000 + 9500);

@@ -56,6 +56,7 @@ TEST_CASE_FIXTURE(Play, "round: a win is doubled, tied and collected, and both e
     CHECK(countSound == TableSound::WIN_ROLLUP);
     CHECK(collected.won == drawn.won * 16);
     CHECK(collected.isBigWin);
+    CHECK(round->win() == 0); // it is in the balance
     CHECK(player.credits() == before - BET + collected.won);
     CHECK(press().empty()); // new levels are being told
     round->finish();

@@ -67,6 +67,8 @@ TEST_CASE_FIXTURE(
         const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete();
         CHECK(open.size() == std::size_t(isRefusedTwice));
         if (isRefusedTwice) {
+            CHECK(after([&] { round->goOn(); }) == "");
+            CHECK(round->win() == 0);
             go(*this, At::Dealt);
             failNext<VPDrawRequest>(ServerError::Unknown);
             CHECK(press() == "F"); // the next hand's first one
@@ -168,16 +170,6 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     CHECK(press() == "FR");
     CHECK(open.incomplete().empty());
 
-    // Nor does a late answer keep the player from his next hand.
-    sitDown();
-    CHECK(after([&] {
-        app.resources.server.pause();
-        round->restore("gone", [] {});
-        app.platform->pass(600);
-        CHECK_FALSE(round->canPress());
-        app.resources.server.resume();
-    }) == "");
-
     // Nor does it keep others from coming back.
     go(*this, At::Dealt);
     const auto hand = open.incomplete().front().gameInstanceId;
@@ -190,6 +182,26 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     CHECK(dealt.held == std::vector{0, 1});
     playOn(*this);
     CHECK(open.incomplete().empty());
+}
+
+TEST_CASE_FIXTURE(Play, "round: the main button is dull only while its own answer is late, also if that is a refusal")
+{
+    const ExpectedLog refused("VPGameState failed!");
+    const auto late = [this](const std::function<void()>& ask) {
+        return after([&] {
+            app.resources.server.pause();
+            ask();
+            app.platform->pass(400);
+            CHECK(round->canPress());
+            app.platform->pass(200);
+            CHECK_FALSE(round->canPress());
+            app.resources.server.resume();
+        });
+    };
+    CHECK(late([this] { round->restore("gone", [] {}); }) == "");
+    go(*this, At::Dealt);
+    app.platform->pass(300); // less than a deal may take
+    CHECK(late([this] { round->press(BET); }) == "W");
 }
 
 TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
