@@ -54,15 +54,19 @@ void AccountLogin::logIn(Account account)
     const auto answered = limited<LoginReply>([this, account](const Result<LoginReply>& login) {
         if (!login)
             return login.isRefused() ? refused(account) : m_done(Outcome::Failed);
-        const auto userId = m_identity.userId();
-        if (m_identity.kind() == AuthenticationType::GUEST && userId != Identity::UNKNOWN && userId != login->loginUser.userId) {
-            m_identity.forget(); // this guest has signed up in another window, where there is another guest now
+        if (m_identity.kind() == AuthenticationType::GUEST && isOther(*login)) {
+            m_identity.forget(); // This guest has signed up in another window, where there is another guest now.
             return m_done(Outcome::Refused);
         }
         enter(*login);
         change([this] { m_done(Outcome::In); });
     });
     m_calls.logIn(m_calls.credentials(), *m_call, answered);
+}
+
+bool AccountLogin::isOther(const LoginReply& login) const
+{
+    return m_identity.userId() != Identity::UNKNOWN && m_identity.userId() != login.loginUser.userId;
 }
 
 void AccountLogin::enter(const LoginReply& login)
@@ -129,8 +133,7 @@ void AccountLogin::tryNewLogin(Done<LoginReply> done)
     const auto& sent = *m_identity.change()->sent;
     const auto request = LoginCalls::credentials(sent.email, sent.password);
     const auto answered = limited<LoginReply>([this, done = std::move(done)](const Result<LoginReply>& login) {
-        const auto userId = m_identity.userId();
-        if (login && userId != Identity::UNKNOWN && userId != login->loginUser.userId)
+        if (login && isOther(*login))
             return done(Failure{.reason = "it opens somebody else's account", .isRefusal = true});
         if (login)
             enter(*login);

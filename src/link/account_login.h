@@ -45,6 +45,7 @@ private:
     void makeGuest();
     enum class Account { Old, New }; // New: made a moment ago, or perhaps not at all, so that a refused login proves nothing.
     void logIn(Account account);
+    bool isOther(const LoginReply& login) const; // than who plays
     void enter(const LoginReply& login);
     void refused(Account account);
     void send(std::function<void()> done);

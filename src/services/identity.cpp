@@ -37,9 +37,9 @@ void Identity::begin(std::string_view kind)
     m_kind = kind;
     if (kind == AuthenticationType::GUEST) {
         m_userId = userOf(Setting::GUEST_USER);
-        recallChange();
+        catchUpChange();
     }
-    if (kind == AuthenticationType::GUEST || isLast())
+    if (m_userId != UNKNOWN || isLast()) // A login tells nothing new of a known guest, so he is kept now.
         keep();
 }
 
@@ -49,7 +49,7 @@ void Identity::begin(std::string writtenEmail, std::string writtenPassword)
     m_kind = AuthenticationType::NOLVAR;
     email = std::move(writtenEmail);
     setPassword(std::move(writtenPassword));
-    if (isLast()) // else the player of another window stays until this login has worked
+    if (isLast()) // otherwise the player of another window stays until this login has worked
         keep();
 }
 
@@ -106,14 +106,15 @@ void Identity::recall()
     m_userId = userOf(Setting::LAST_USER);
     email = m_settings.text(Setting::NOLVAR_EMAIL);
     setPassword(m_kept.get(Setting::NOLVAR_MIXED_PASSWORD));
-    recallChange();
+    m_change = keptChange();
 }
 
 bool Identity::catchUp()
 {
     const bool isNewer = takeNewerLogin();
-    if ((isNewer || !m_change) && m_isChangeSaved)
-        recallChange(); // The other window may have carried out the change, dropped it, or had no answer to one of its own.
+    if (isNewer && m_isChangeSaved)
+        m_change.reset(); // The other window may have carried out the change, or dropped it.
+    catchUpChange();
     return isNewer;
 }
 
@@ -167,24 +168,35 @@ void Identity::setChange(std::optional<LoginChange> change)
         m_isChangeSaved = m_kept.set(Setting::loginChange(m_userId), m_change ? jsonText(*m_change) : "");
 }
 
-void Identity::recallChange()
+std::optional<LoginChange> Identity::keptChange() const
 {
     const auto json = Json::parse(m_kept.get(Setting::loginChange(m_userId)), nullptr, false);
-    m_change = jsonFields::readIfFits<LoginChange>(&json);
-    if (!m_change)
+    auto change = jsonFields::readIfFits<LoginChange>(&json);
+    if (!change)
+        return change;
+    keepSecret(change->wanted.password);
+    keepSecret(change->current);
+    if (change->sent)
+        keepSecret(change->sent->password);
+    return change;
+}
+
+// What was sent may count already, whichever window has sent it. What this window wants stays.
+void Identity::catchUpChange()
+{
+    if (m_userId == UNKNOWN || !m_isChangeSaved) // Without an id, the kept change may be that of another new player.
         return;
-    keepSecret(m_change->wanted.password);
-    keepSecret(m_change->current);
-    if (m_change->sent)
-        keepSecret(m_change->sent->password);
+    m_settings.reload();
+    const auto kept = keptChange();
+    if (!m_change)
+        m_change = kept;
+    else if (kept && kept->sent)
+        m_change->sent = kept->sent;
 }
 
 void Identity::want(NewPlayer player, std::string current)
 {
-    if (!m_change) { // another window may have asked for one, without an answer
-        m_settings.reload();
-        recallChange();
-    }
+    catchUpChange();
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)
         sent.reset(); // What was sent was for another account.
@@ -224,8 +236,10 @@ void Identity::takeSent()
 
 void Identity::dropUnsent()
 {
-    if (m_change) // Without a change of this window, the kept one is another window's.
-        m_change->sent ? want(*m_change->sent) : dropChange(); // What was sent may count already, so it stays.
+    if (!m_change)
+        return; // The kept one is another window's.
+    catchUpChange();
+    m_change->sent ? want(*m_change->sent) : dropChange(); // What was sent may count already, so it stays.
 }
 
 std::string Identity::deviceId()
@@ -239,6 +253,7 @@ std::string Identity::deviceId()
 
 bool Identity::hasGuestAccount() const
 {
+    m_settings.reload(); // Another window may have made the guest, or signed him up.
     return !m_settings.text(Setting::GUEST_ACCOUNT_ID).empty();
 }
 

@@ -27,7 +27,7 @@ struct LoginChange {
 // Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind. For
 // the services, its id, e-mail and password are all the device id, which is therefore as secret as a password.
 // What the device keeps for the next start belongs to the player who has logged in last, in whatever window. A window changes
-// what is kept when somebody begins to log in there, when he is in, and later only while he is still that last one (`isLast`).
+// what is kept when somebody has logged in there, and otherwise only while its player is that last one (`isLast`).
 class Identity {
 public:
     static constexpr std::int64_t UNKNOWN = 0; // the user id until a login has told it; `kind` says whether anybody plays
@@ -77,7 +77,8 @@ private:
     std::int64_t userOf(const SettingKey& key) const; // the user id that this setting holds
     void noteGuest(); // keeps whether this device has a guest account
     void setChange(std::optional<LoginChange> change);
-    void recallChange();
+    std::optional<LoginChange> keptChange() const;
+    void catchUpChange(); // with what another window has sent or wants
     void clear();
 
     Settings& m_settings;

@@ -40,6 +40,15 @@ struct Home {
         CHECK(here.sees(LoginMessage::NO_ANSWER));
         here.troubles.clear();
     }
+    void signUpThereInDoubt()
+    {
+        comeAsGuest();
+        openWindow();
+        there->troubles = {{"/external/1/0", Fault::LostAnswer}, {"/v2/login", Fault::NoReception}};
+        there->signUp(ANN, FIRST);
+        there->pass(80);
+        CHECK(there->sees(LoginMessage::NO_ANSWER));
+    }
     // A guest hears nothing of his sign-up, and closes this window, but not the other one.
     void leaveInDoubt()
     {
@@ -306,6 +315,66 @@ const Story STORIES[]{
             home.here.press(LoginMessage::LOGIN_GUEST);
         },
         LoginMessage::NEW_LOGIN, ANN, FIRST},
+    {"a guest hears nothing of his sign-up in another window, and loses the link of this one",
+        [](Home& home) {
+            home.signUpThereInDoubt();
+            home.here.loseLink();
+        },
+        LoginMessage::NEW_LOGIN, ANN, FIRST},
+    {"a guest hears nothing of his sign-up in another window, and tries it again here with another password",
+        [](Home& home) {
+            home.signUpThereInDoubt();
+            home.here.signUp(ANN, SECOND);
+        },
+        {}, ANN, SECOND},
+    {"a guest closes a form that was never sent while his sign-up in another window has no answer",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.openWindow();
+            home.here.troubles = {{"/v2/login", Fault::NoReception}};
+            home.here.signUp(BEN, SECOND);
+            home.there->troubles = {{"/external/1/0", Fault::LostAnswer}, {"/v2/login", Fault::NoReception}};
+            home.there->signUp(ANN, FIRST);
+            home.there->pass(80);
+            home.here.goBack();
+        },
+        LoginMessage::NEW_LOGIN, ANN, FIRST},
+    {"he tries a wrong password while a sign-up in another window has no answer",
+        [](Home& home) {
+            home.openWindow();
+            home.there->troubles = {{"/v1/accounts", Fault::LostAnswer}, {"/v2/login", Fault::NoReception}};
+            home.there->signUp(ANN, FIRST);
+            home.there->pass(80);
+            home.here.logIn(BEN, SECOND);
+        },
+        LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER, ANN, FIRST},
+    {"a guest has signed up in another window, where a new guest plays when he loses the link of this one",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.openWindow();
+            home.there->signUp(ANN, FIRST);
+            home.there->logOut();
+            home.there->press(LoginMessage::LOGIN_GUEST);
+            home.here.loseLink();
+        },
+        LoginMessage::LOGIN_CLOSE_TEXT, ANN, FIRST},
+    {"the guest of another window signs up here",
+        [](Home& home) {
+            home.openWindow();
+            home.there->comeAsGuest();
+            home.here.signUp(ANN, FIRST);
+            CHECK(home.here.userId() == home.there->userId()); // He keeps what he has won.
+        },
+        {}, ANN, FIRST},
+    {"he tries a wrong password while Ann plays in another window, and starts anew",
+        [](Home& home) {
+            home.openWindow();
+            home.there->signUp(ANN, FIRST);
+            home.here.logIn(BEN, SECOND);
+            CHECK(home.here.sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
+            home.here.restart();
+        },
+        {}, ANN, FIRST},
     {"a guest's sign-up is settled in another window, where he changes his password before he comes back to the first",
         [](Home& home) {
             home.comeAsGuest();
