@@ -16,7 +16,6 @@ Login::Login(Services& services)
     , m_identity(services.identity)
     , m_connectionFlow(services.connectionFlow)
     , m_social(*services.social, m_identity, services.activation, services.platform.loop())
-    , m_passwordPatience(services.platform.loop())
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
     m_connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, m_lifetime, [this](AccountLogin::News news) { tell(news); });
@@ -29,7 +28,8 @@ void Login::start()
     m_identity.recall();
     if (m_identity.isNew()) { // The app ended before it was known whether he has got his account.
         openSignUp(m_identity.change()->wanted);
-        m_isAwaited = m_isSent = true;
+        m_awaited.emplace();
+        m_screen.isSent = true;
         return connect(AuthenticationType::NOLVAR);
     }
     if (m_social.isLoggedIn())
@@ -72,7 +72,7 @@ void Login::choose()
             connect(kind);
     });
     choice->on(AccountChoice::SIGN_UP, m_lifetime, [this] { openSignUp(); });
-    showOnly(std::move(choice));
+    showOnly(std::move(choice), {});
 }
 
 // Tells a player what it means to be a guest. He reads this once, and again if the server has forgotten his guest account.
@@ -93,7 +93,7 @@ void Login::tellGuest(std::function<void()> done)
 
 void Login::connect(std::string_view kind)
 {
-    if (m_form == Form::None) // a form stays open below, in case the login fails
+    if (m_screen.form == Form::None) // a form stays open below, in case the login fails
         closeScreens();
     go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
 }
@@ -116,8 +116,9 @@ void Login::logIn(const Credentials& credentials)
 
 void Login::signUp(const NewPlayer& player)
 {
-    m_isAwaited = m_isSent = true;
-    m_typedEmail = player.email;
+    m_awaited.emplace();
+    m_screen.isSent = true;
+    m_screen.email = player.email;
     go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
 }
 
@@ -145,9 +146,9 @@ void Login::cameIn(bool wasAsked)
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    if (isGuest && m_form == Form::SignUp) // The player is still a guest: the form stays open for another try.
-        m_comesFromChoice = false; // A guest who closes the form plays on.
-    else if (wasAsked || m_form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have found his sign-up done.
+    if (isGuest && m_screen.form == Form::SignUp) // The player is still a guest: the form stays open for another try.
+        m_screen.isFromChoice = false; // A guest who closes the form plays on.
+    else if (wasAsked || m_screen.form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have found his sign-up done.
         closeScreens();
     if (isGuest)
         tellGuest([] {});
@@ -156,12 +157,12 @@ void Login::cameIn(bool wasAsked)
 void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 {
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
-    if (wasAsked && m_form == Form::SignUp) {
-        if (std::exchange(m_isAwaited, false)) // otherwise he knows already what has become of his sign-up
+    if (wasAsked && m_screen.form == Form::SignUp) {
+        if (m_awaited) // otherwise he knows already what has become of his sign-up
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);
-        return;
+        return m_awaited.reset();
     }
-    if (wasAsked && m_form == Form::LogIn) {
+    if (wasAsked && m_screen.form == Form::LogIn) {
         if (isRefused)
             m_identity.letChoose(); // The next start shall not try what opens no account.
         return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
@@ -178,42 +179,43 @@ void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 
 void Login::openLogIn(const std::string& password)
 {
-    m_comesFromChoice = m_connectionFlow.isLoggedOut(); // otherwise he plays as a guest
     auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, password});
     form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
     form->on(LogInForm::FORGOT, m_lifetime,
         [this] { m_services.platform.device().openAddress(m_services.config.current().baseUrl + "login/forgotPassword"); });
     auto* errors = &form->errors();
-    showOnly(std::move(form), Form::LogIn, errors);
+    const bool isFromChoice = m_connectionFlow.isLoggedOut(); // otherwise he plays as a guest
+    showOnly(std::move(form), {.form = Form::LogIn, .errors = errors, .isFromChoice = isFromChoice});
 }
 
 void Login::openSignUp(NewPlayer known)
 {
-    m_comesFromChoice = m_identity.kind() != AuthenticationType::GUEST;
+    const bool isFromChoice = m_identity.kind() != AuthenticationType::GUEST;
     auto form = Node::make<SignUpForm>(
-        m_services.resources, m_comesFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden, std::move(known));
+        m_services.resources, isFromChoice ? SignUpForm::LogInLink::Shown : SignUpForm::LogInLink::Hidden, std::move(known));
     form->on(SignUpForm::SIGN_UP, m_lifetime, [this](const NewPlayer& player) { signUp(player); });
     form->on(SignUpForm::LOG_IN, m_lifetime, [this] { openLogIn(m_identity.password()); });
     auto* errors = &form->errors();
-    showOnly(std::move(form), Form::SignUp, errors);
+    showOnly(std::move(form), {.form = Form::SignUp, .errors = errors, .isFromChoice = isFromChoice});
 }
 
 void Login::changePassword()
 {
-    m_comesFromChoice = false;
     auto form = Node::make<ChangePasswordForm>(m_services.resources);
     form->on(ChangePasswordForm::SUBMIT, m_lifetime, [this](const NewPassword& password) { sendPassword(password); });
     auto* errors = &form->errors();
-    showOnly(std::move(form), Form::Password, errors);
+    showOnly(std::move(form), {.form = Form::Password, .errors = errors});
 }
 
 void Login::sendPassword(const NewPassword& password)
 {
     constexpr int Patience = 5000; // ms
-    m_screen->setBusy(true);
-    m_errors->show(""); // of the last attempt
-    m_isAwaited = m_isSent = true;
-    m_passwordPatience.once(Patience, [this] { showError(PopupMessage::WEAK_CONNECTION); });
+    m_screen.popup->setBusy(true);
+    m_screen.errors->show(""); // of the last attempt
+    m_awaited.emplace();
+    m_screen.isSent = true;
+    m_services.platform.loop().after(
+        Patience, *m_awaited, m_screen.popup->lifetime().bind([this] { showError(PopupMessage::WEAK_CONNECTION); }));
     m_connectionFlow.changePassword(password.current, password.wanted);
 }
 
@@ -221,12 +223,12 @@ void Login::sendPassword(const NewPassword& password)
 // that form. He may also have asked for the change before the app was started.
 void Login::tell(AccountLogin::News news)
 {
-    const bool wasAwaited = std::exchange(m_isAwaited, false);
-    const bool knowsLogin = std::exchange(m_typedEmail, "") == m_identity.email; // he has just typed this e-mail himself
-    m_passwordPatience.stop();
+    const bool wasAwaited = bool(m_awaited);
+    m_awaited.reset();
+    const bool knowsLogin = std::exchange(m_screen.email, "") == m_identity.email; // he has just typed this e-mail himself
     if (news == AccountLogin::News::Done) {
-        if (m_isSent && m_form == Form::Password)
-            showOnly(Node::make<PasswordChanged>(m_services.resources));
+        if (m_screen.isSent && m_screen.form == Form::Password)
+            showOnly(Node::make<PasswordChanged>(m_services.resources), {});
         else if (!knowsLogin)
             m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
         return;
@@ -237,8 +239,8 @@ void Login::tell(AccountLogin::News news)
     const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
         : isSignUp                                        ? LoginMessage::FAILURE_NOLVAR_CREATE
                                                           : LoginMessage::FAILURE_NOLVAR_CHANGEPW;
-    if (m_isSent) {
-        m_screen->setBusy(false);
+    if (m_screen.isSent) {
+        m_screen.popup->setBusy(false);
         return showError(text);
     }
     const auto& texts = m_services.texts;
@@ -255,45 +257,38 @@ void Login::warnGuest()
     m_warning = m_services.entrance.open(std::move(warning));
 }
 
-void Login::showOnly(std::unique_ptr<Popup> screen, Form form, ErrorBar* errors)
+void Login::showOnly(std::unique_ptr<Popup> popup, Screen screen)
 {
     closeScreens();
-    screen->on(CLOSE, m_lifetime, [this] {
-        if (m_form == Form::SignUp)
+    popup->on(CLOSE, m_lifetime, [this] {
+        if (m_screen.form == Form::SignUp)
             m_identity.dropUnsent();
-        if (m_comesFromChoice)
+        if (m_screen.isFromChoice)
             choose();
         else
             leave();
     });
-    m_screen = m_services.entrance.open(std::move(screen));
-    m_touches = m_services.stage.freeTouches();
-    m_form = form;
-    m_errors = errors;
+    m_screen = std::move(screen);
+    m_screen.popup = m_services.entrance.open(std::move(popup));
+    m_screen.touches = m_services.stage.freeTouches();
 }
 
 void Login::showError(std::string_view key)
 {
-    m_errors->show(m_services.texts.get(key));
+    m_screen.errors->show(m_services.texts.get(key));
 }
 
 void Login::closeScreens()
 {
-    m_screen.close();
-    m_warning.close();
-    m_notice.close();
-    m_touches.reset();
-    m_form = Form::None;
-    m_errors = nullptr;
-    m_isSent = false;
-    m_typedEmail.clear();
-    m_passwordPatience.stop();
+    for (const auto& popup : {m_screen.popup, m_warning, m_notice})
+        popup.close();
+    m_screen = {};
 }
 
 void Login::leave()
 {
     m_log.info("Closing login screen without changing anything");
-    const auto form = m_form;
+    const auto form = m_screen.form;
     closeScreens();
     if (!m_connectionFlow.isLoggedOut())
         return;

@@ -36,12 +36,21 @@ private:
     void wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked);
 
     enum class Form { None, LogIn, SignUp, Password };
+    struct Screen {
+        Opened<Popup> popup;
+        std::unique_ptr<Stage::Hold> touches; // so that it can be touched although a table below it waits for an answer
+        Form form = Form::None;
+        ErrorBar* errors = nullptr; // of the form
+        bool isFromChoice = false; // The player returns to the choice of an account when he closes the form.
+        bool isSent = false; // It has asked for a sign-up or a new password.
+        std::string email = {}; // of the sign-up that it has asked for
+    };
     void openLogIn(const std::string& password);
     void openSignUp(NewPlayer known = {});
     void sendPassword(const NewPassword& password);
     void tell(AccountLogin::News news);
     void tellGuest(std::function<void()> done);
-    void showOnly(std::unique_ptr<Popup> screen, Form form = Form::None, ErrorBar* errors = nullptr);
+    void showOnly(std::unique_ptr<Popup> popup, Screen screen);
     void showError(std::string_view key);
     void closeScreens();
     void leave();
@@ -54,16 +63,9 @@ private:
     ConnectionFlow& m_connectionFlow;
     SocialLogin m_social;
 
-    Opened<Popup> m_screen; // the choice of an account, or a form
+    Screen m_screen; // the choice of an account, or a form
     Opened<Popup> m_warning, m_notice; // to a guest: a GuestWarning, and the notice before his first login
     Opened<Popup> m_connecting; // while the player waits for a login that he has asked for
-    std::unique_ptr<Stage::Hold> m_touches; // so that the screen can be touched although a table below it waits for an answer
-    Form m_form = Form::None; // the form that is shown
-    ErrorBar* m_errors = nullptr; // of the form
-    bool m_isAwaited = false; // he has asked for a sign-up or a new password, and has not heard what has become of that
-    bool m_isSent = false; // the form that is shown has asked for a sign-up or a new password
-    std::string m_typedEmail; // the e-mail of the sign-up that the form has asked for
-    Timer m_passwordPatience; // runs while the services are asked for a new password
+    std::optional<Lifetime> m_awaited; // ends when he hears what has become of his sign-up or new password
     bool m_hasPlayed = false; // in this run
-    bool m_comesFromChoice = false; // of an account, to which he returns when he closes a form
 };
