@@ -16,6 +16,11 @@ public:
     void logOut();
 
 private:
+    struct Attempt {
+        std::function<void(bool success)> done;
+        Lifetime lifetime; // so that no answer comes too late
+        std::optional<Lifetime> patience; // limits the time for an answer once the player has come back to the app
+    };
     void fetchProfile();
     void answer(bool success);
 
@@ -23,7 +28,5 @@ private:
     Lifetime m_lifetime;
     SocialExtension& m_extension;
     Identity& m_identity;
-    std::function<void(bool success)> m_done;
-    std::optional<Lifetime> m_attempt; // ends with each attempt, so that no answer comes too late
-    Timer m_return; // limits the time for an answer once the player has come back to the app
+    std::optional<Attempt> m_attempt;
 };
