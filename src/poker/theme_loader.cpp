@@ -12,6 +12,8 @@ ThemeLoader::ThemeLoader(Resources& resources)
 
 void ThemeLoader::load(int fallback, const Lifetime& owner, Done done)
 {
+    if (!isComplete())
+        m_complete.reset(); // From now on, new pictures take the place of those that have the same names.
     m_run.reset(new Run{
         .attempts = LoadAttempts(m_resources.platform.loop()), .fallback = fallback, .done = owner.bind(std::move(done))});
     loadMissing();

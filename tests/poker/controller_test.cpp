@@ -217,6 +217,18 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         load(TableTheme::CASINO);
     }
     CHECK(reskins == 4);
+
+    const auto before = app.assets.texture(TableArt::GAME_BACKGROUND);
+    app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
+    {
+        const Lifetime impatient;
+        theme.load(TableTheme::CASINO, impatient, nullptr);
+        REQUIRE(passUntil([&] { return app.assets.texture(TableArt::GAME_BACKGROUND) != before; }));
+    }
+    app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CASINO));
+    CHECK_FALSE(theme.isComplete()); // some of its pictures are those of the other theme now
+    load(TableTheme::CASINO);
+
     app.assets.setArtScale(2); // a page on a sharper screen
     load(TableTheme::CASINO);
 }
