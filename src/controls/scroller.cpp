@@ -110,7 +110,11 @@ void Scroller::onTouch(const TouchEvent& event)
         const bool caught = m_momentum.isMoving();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
         const float withoutResistance = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
-        m_finger = {touch->id, along(fromStage(touch->position)), withoutResistance, caught, position()};
+        m_finger = {.id = touch->id,
+            .from = along(fromStage(touch->position)),
+            .position = withoutResistance,
+            .drags = caught,
+            .lastPosition = position()};
         m_momentum.hold(position());
         if (caught)
             stage()->claimTouch(touch->id, *this);

@@ -96,7 +96,7 @@ void ConnectionFlow::enter(State state)
         m_account.stop();
     m_state = state;
     m_step.emplace();
-    const bool goesOn = state > State::Asking && m_parts.activation.isRunning(); // in the background no login does
+    const bool goesOn = state > State::Asking && m_parts.activation.isRunning(); // in the background no login goes on
     if (!goesOn)
         m_patience.stop();
     if (!goesOn || state == State::Pausing)
@@ -202,7 +202,8 @@ void ConnectionFlow::failed(Fault fault)
     if (m_state == State::AskingPage) // the page can still answer, until the player presses the button
         return openPrompt();
     const bool isServer = m_state == State::Entering;
-    m_log.warn("login attempt {number} has failed at step {step}", {{"number", ++m_login.failures}, {"step", int(m_state)}});
+    ++m_login.failures;
+    m_log.warn("login attempt {number} has failed at step {step}", {{"number", m_login.failures}, {"step", int(m_state)}});
     if (!m_login.triesAgain && (!isServer || fault == Fault::Answer)) // a game server that has not answered is always tried again
         return end(Outcome::Failed);
     if (m_login.failures >= ATTEMPTS)

@@ -55,7 +55,7 @@ private:
         LoggedIn,
         Asking, // the player shall press the prompt's button
         // In all states below, a login is under way.
-        Pausing, // before the next attempt
+        Pausing, // before the next attempt, or while the app is in the background
         // The steps of a login. Each waits for one answer.
         AskingPage, // who plays
         LoggingIn, // over REST, which gives a token

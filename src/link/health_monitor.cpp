@@ -76,7 +76,7 @@ std::string HealthMonitor::sessionToContinue() const
 void HealthMonitor::lose(Loss loss)
 {
     if (!m_connection.isUp || !m_activation.isRunning())
-        return; // the return to the foreground finds a lost link
+        return; // It is known already, or the return to the foreground will find it.
     disconnect();
     m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
     dispatch(LOST, loss);

@@ -43,7 +43,7 @@ private:
     void lose(Loss loss);
     void disconnect();
 
-    // From a login to the loss of the link.
+    // From a login to the loss of the link; all zero while there is none.
     struct Connection {
         bool isUp = false;
         std::int64_t answeredAt = 0; // when the login or the last heartbeat was answered

@@ -107,13 +107,14 @@ public:
     std::int64_t stake() const { return m_now.state == State::Picking || m_now.state == State::Doubled ? m_hand.stake : 0; }
 
 private:
-    // Won: the draw has won. Doubled: a double-up was won, or nobody won it. Collected: popups may follow, until finish().
+    // Won: the draw has won. Doubled: a double-up was won, or nobody won it. Collected: popups may follow, until finish(). From
+    // Won on, the player may leave the table.
     enum class State { Ready, Dealing, Dealt, Drawing, Picking, Won, Doubled, Collected };
     enum class Collecting { No, ByPress, ByItself };
 
     // The hand whose cards lie on the table: from its deal until they turn back, or until the next deal.
     struct DealtHand {
-        std::string id;
+        std::string id; // also while the player looks at a hand that is over
         // In hundredths:
         std::int64_t bet = 0;
         std::int64_t won = 0; // so far
@@ -121,14 +122,14 @@ private:
 
         int doubleUpWins = 0; // how many double-ups were won in a row
         bool isBigWin = false;
-        bool wasRefused = false; // the server has refused the last request about this hand
+        bool wasRefused = false; // the server has refused what the player has wanted last
     };
     // Keeps popups back until the player has seen his cards, and news until he has read that he has lost.
     struct KeptBack {
         std::unique_ptr<PopupQueue::Hold> popups, news;
     };
-    // What the newest cards have led to: from the moment that they begin to turn until others do, or until the next hand can be
-    // dealt.
+    // What the player may do with the cards that have come last. It begins anew when other cards begin to turn, and when the next
+    // hand can be dealt.
     struct Now {
         State state = State::Ready;
         std::vector<int> held; // the slots that the player holds for the draw

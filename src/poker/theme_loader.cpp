@@ -79,7 +79,7 @@ void ThemeLoader::check()
         }
         return std::exchange(m_run, nullptr)->done(true);
     }
-    m_resources.loader.distrust(m_files.atlases());
+    m_resources.loader.distrust(m_files.atlases()); // or the next attempt would get the same files from the disk
     if (m_run->attempts.repeat([this] { loadMissing(); }))
         return m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", absent}});
     m_complete.reset();

@@ -280,8 +280,9 @@ void Login::showError(std::string_view key)
 
 void Login::closeScreens()
 {
-    for (const auto& popup : {m_screen.popup, m_warning, m_notice})
-        popup.close();
+    m_screen.popup.close();
+    m_warning.close();
+    m_notice.close();
     m_screen = {};
 }
 

@@ -60,7 +60,8 @@ void SoundSystem::tick()
 {
     const auto now = m_loop.clock().now();
     m_isCalm = !refresh(now - std::exchange(m_lastTick, now));
-    if (m_mixer.decodeAhead() || !m_isCalm) // a sound may have begun just now, because another one has ended
+    const bool isPlaying = m_mixer.decodeAhead(); // only now, since a sound may have begun because another one has ended
+    if (isPlaying || !m_isCalm)
         m_next.once(m_isCalm ? REFILL : TICK, [this] { tick(); });
     else
         m_next.once(UNTIL_REST, [this] { m_mixer.rest(); });

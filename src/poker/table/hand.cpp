@@ -58,10 +58,10 @@ int Hand::stagger() const
     return std::max(Least, CardHolder::flipMilliseconds(m_look));
 }
 
-void Hand::begin(Mode mode, bool paysNothing)
+void Hand::begin(Mode mode, bool mayTurnBack)
 {
     m_turn = std::make_unique<Turn>();
-    m_turn->turnsBack = paysNothing && m_look.choices().cardFlipAfterLose;
+    m_turn->turnsBack = mayTurnBack && m_look.choices().cardFlipAfterLose;
     m_dealer->setVisible(mode == Mode::DoubleUp);
 }
 
@@ -183,6 +183,7 @@ void Hand::reset()
                 isSingle        ? TableSound::halfTurn(slot + 1)
                     : slot == 0 ? std::string(TableSound::CARD_BACK)
                                 : std::string());
+    // Without a last call of turned(), COMPLETE does not come.
     m_look.resources.platform.loop().nextFrame(m_turn->lifetime, [this] { dispatch(CLOSE); });
 }
 

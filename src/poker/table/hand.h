@@ -60,7 +60,7 @@ private:
     void addCommands();
 
     enum class Mode { Play, DoubleUp };
-    void begin(Mode mode, bool paysNothing = false);
+    void begin(Mode mode, bool mayTurnBack = false);
     void show(int slot, int card, int delay); // turns the card face up, with the next sound of a single card
     void turn(int slot, std::optional<int> card, int delay, std::string sound); // no card: face down
     void turned(); // called for each card that has turned, and once when all have been told to turn
