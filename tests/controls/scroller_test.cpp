@@ -78,6 +78,11 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents give beyond their ends and
     frames(60);
     CHECK(scroller.position() == 0);
     CHECK(events == "<>");
+
+    scroller.setPosition(scroller.end());
+    drag({200, 250}, {200, 50}, 5);
+    scroller.setContentLength(1000); // a list tells its length each time that it moves
+    CHECK(scroller.position() > scroller.end() + 50);
 }
 
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: contents that fit do not move")
