@@ -205,7 +205,7 @@ TEST_CASE("link: a game session goes on when the player is back within a minute"
     client.ask(VPDealRequest{1, 500, {}});
     const auto session = client.link.model.player.session;
     const auto& unfinished = client.link.model.catalogue.byId(1)->incomplete();
-    for (const int seconds : {30, 95}) {
+    for (const int seconds : {30, 75}) { // the practice server keeps a session for 90
         client.isThere = false;
         client.turnSwitch("link", {{"player", client.link.model.player.userId}, {"do", "close"}});
         client.pass(seconds * 1000);
@@ -232,6 +232,7 @@ TEST_CASE("link: in the background nothing is lost, and the app logs in again by
         VPDealRequest{1, 500, {}}, client.owner, [&](const auto& reply) { answers += reply.isSuccess; });
     CHECK(table.losses == 0);
     client.window.dispatch(ACTIVATE);
+    CHECK(table.losses == 1); // the loss is found at once, not by a heartbeat
     CHECK(client.until([&] { return answers == 1; }));
     CHECK(table.losses == 1);
 }
