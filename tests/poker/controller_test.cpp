@@ -68,7 +68,10 @@ TEST_CASE_FIXTURE(Shell, "poker: a table opens with its art, and another time wi
     close();
     CHECK(controller.currentGameId() == Resources::NOT_IN_GAME);
     CHECK(controller.latestGameId() == 8);
+    const auto icon = app.resources.artFiles.tableIcon(8);
+    app.resources.loader.loadWithNext(app.resources.artFiles.remoteFolder() + icon + ".png", icon);
     CHECK(opens());
+    CHECK(app.assets.findTexture(icon));
     CHECK(loads == 1);
     CHECK(count(log, "[==> sending] VPInit\n") == 1);
     for (const auto* action : {"event: 80", "event: 420", "event: 90"})
@@ -208,6 +211,8 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     int reskins = 0;
     app.resources.skin.on(RESKIN, owner, [&] { ++reskins; });
     for (const int id : {int(TableTheme::CLASSIC), 2}) {
+        app.resources.settings.set(Setting::POKER_SKIN_ID, 3);
+        theme.load(TableTheme::CASINO, owner, [](bool) {}); // the player does not wait for this one
         const auto second = load(id);
         CHECK(app.assets.texture(TableArt::GAME_BACKGROUND) != back);
         for (const auto& name : first) {

@@ -72,6 +72,9 @@ TEST_CASE_FIXTURE(
             go(*this, At::Dealt);
             failNext<VPDrawRequest>(ServerError::Unknown);
             CHECK(press() == "F"); // the next hand's first one
+            CHECK(press() == "W");
+            failNext<VPCompleteGameRequest>(ServerError::Unknown);
+            CHECK(turned() == "F"); // not the second failure in a row, since the draw has succeeded
             playOn(*this);
             sitDown();
             CHECK(after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); }) == "W");
