@@ -67,7 +67,7 @@ void AssetLoader::loadLater(AssetList list)
 
 void AssetLoader::distrust(const std::vector<AtlasFile>& atlases)
 {
-    if (!std::ranges::all_of(atlases, [this](const auto& atlas) { return m_store.holdsAtlas(atlas.name); }))
+    if (!std::all_of(atlases.begin(), atlases.end(), [this](const AtlasFile& atlas) { return m_store.holdsAtlas(atlas.name); }))
         return;
     for (const auto& file : filesOf({.kind = Kind::List, .list = {.atlases = atlases}}))
         m_source.forget(file.url);
