@@ -128,15 +128,16 @@ void TwoWindows::act(Window& window)
 {
     auto& phone = *window.phone;
     auto& services = phone.services();
-    const std::pair<std::string_view, std::string_view> notices[]{
-        {PopupMessage::DISCONNECT_TEXT, PopupMessage::DISCONNECT_BUTTON},
-        {PopupMessage::WEAK_CONNECTION, PopupMessage::DISCONNECT_BUTTON}, {GUEST_FIRSTTIME_TITLE, GeneralUIMessage::BUTTON_OK},
+    for (const auto text : {PopupMessage::DISCONNECT_TEXT, PopupMessage::WEAK_CONNECTION})
+        if (phone.sees(text) && phone.sees(PopupMessage::DISCONNECT_BUTTON))
+            return phone.press(PopupMessage::DISCONNECT_BUTTON);
+    if (!services.popups.isEmpty()) // they lie above the notices that follow
+        return phone.goBack();
+    const std::pair<std::string_view, std::string_view> notices[]{{GUEST_FIRSTTIME_TITLE, GeneralUIMessage::BUTTON_OK},
         {NOLVAR_CHANGEPW_SUCCESS, GeneralUIMessage::BUTTON_OK}, {GUEST_WARNING_TITLE, GUEST_WARNING_BTN_NO}};
     for (const auto& [text, button] : notices)
         if (phone.sees(text) && phone.sees(button))
             return phone.press(button);
-    if (!services.popups.isEmpty())
-        return phone.goBack();
     if (phone.sees(GeneralUIMessage::CONNECTING))
         return;
     if (phone.sees(LOGIN_GUEST)) {
@@ -284,6 +285,10 @@ void TwoWindows::rest()
     for (auto& window : m_windows)
         if (window.phone)
             window.phone->troubles.clear();
+    pass(60); // what is under way ends
+    for (auto& window : m_windows)
+        if (window.phone)
+            window.phone->loseLink(); // The next login tells him what has become of all that has had no answer.
     pass(60);
     for (auto& window : m_windows) {
         for (int i = 0; window.phone && !isFree(window) && i < 10; ++i) {
