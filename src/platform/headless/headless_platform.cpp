@@ -80,11 +80,10 @@ bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMillisec
         if (std::chrono::steady_clock::now() >= end)
             return false;
         // The clock stands still here, so no timer falls due while this thread sleeps. But a task for the next frame is due at
-        // once, and may ask for another one: without a pause, this loop would keep a core busy.
-        const auto sleep
-            = m_loop.untilNext() == 0 ? std::min(end, std::chrono::steady_clock::now() + std::chrono::milliseconds(1)) : end;
+        // once, and may ask for another one. What `done` waits for may also happen in another thread, which wakes nobody here.
+        const auto pause = std::chrono::milliseconds(m_loop.untilNext() == 0 ? 1 : 10);
         std::unique_lock lock(m_mutex);
-        m_wake.wait_until(lock, sleep, [this] { return m_posted; });
+        m_wake.wait_until(lock, std::min(end, std::chrono::steady_clock::now() + pause), [this] { return m_posted; });
         m_posted = false;
     }
 }
