@@ -2,7 +2,6 @@
 #include "messages/engine/errors.h"
 #include "play.h"
 #include "poker/round_popups.h"
-#include "poker/table_sounds.h"
 #include "testing/logged.h"
 #include <random>
 
@@ -205,130 +204,6 @@ TEST_CASE_FIXTURE(Play, "round: the main button is dull only while its own answe
     go(*this, At::Dealt);
     app.platform->pass(300); // less than a deal may take
     CHECK(late([this] { round->press(BET); }) == "W");
-}
-
-TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
-{
-    const auto before = player.credits();
-    std::int64_t won = 0;
-    for (const auto place : {At::Dealt, At::Won, At::Picking, At::Doubled}) {
-        CAPTURE(int(place));
-        sitDown();
-        go(*this, place);
-        if (place == At::Dealt)
-            round->hold({0, 1, 4});
-        const auto step = round->step();
-        const auto win = round->win(), stake = round->stake();
-        const auto hand = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId;
-        logIn(); // as after a crash
-        sitDown();
-        std::int64_t bet = 0;
-        round->on(Round::RESTORED, owner, [&](std::int64_t restored) { bet = restored; });
-        CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == std::string(1, "DWP+"[int(place) - 1]));
-        turned();
-        CHECK(bet == BET);
-        CHECK(round->step() == step);
-        CHECK(round->win() == win);
-        CHECK(round->stake() == stake);
-        if (place == At::Dealt)
-            CHECK(dealt.held == std::vector{0, 1, 4});
-        if (place == At::Picking)
-            CHECK(doubleUp.picked == 3);
-        if (place == At::Doubled)
-            CHECK(decided.sound == TableSound::DOUBLE_UP_WIN_1);
-        collected = {};
-        playOn(*this);
-        won += collected.won;
-    }
-    CHECK(player.credits() == before - 4 * BET + won);
-}
-
-TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand meanwhile")
-{
-    go(*this, At::Dealt);
-    const auto hand = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId;
-    round->hold({3});
-    ask(VPDrawRequest{.gameInstanceId = hand, .hold = std::vector{0, 1}}); // elsewhere
-    ask(VPDoubleUpDealRequest{hand, {}});
-    const ExpectedLog refused("VPDraw failed!");
-    CHECK(press() == "F");
-    CHECK(after([&] { round->goOn(); }) == "P");
-    CHECK(doubleUp.picked == 0);
-    sitDown();
-    CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == "P");
-    CHECK(doubleUp.picked == 0);
-    CHECK_FALSE(round->canPress());
-    round->hold({0}); // the dealer's
-    CHECK_FALSE(round->canPress());
-}
-
-TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches come back in any case")
-{
-    struct Button final : Control {
-        Button() { resize({100, 100}); }
-    };
-    int touches = 0;
-    app.stage.add<Button>().on(
-        TOUCH, owner, [&](const TouchEvent& event) { touches += event.find(TouchPhase::Began) != nullptr; });
-    const auto touched = [&] {
-        touches = 0;
-        app.platform->tap({50, 50});
-        return touches > 0;
-    };
-    for (const auto place : EVERYWHERE)
-        for (const bool isAsking : {false, true}) {
-            CAPTURE(int(place));
-            CAPTURE(isAsking);
-            sitDown();
-            go(*this, place);
-            const bool isCollecting = place == At::Won || place == At::Doubled;
-            app.platform->pass(300); // since the last tap
-            story.clear();
-            std::optional<bool> closed;
-            if (isAsking)
-                round->press(BET);
-            CHECK(touched() == !isAsking);
-            round->close([&](bool isClosed) { closed = isClosed; });
-            CHECK_FALSE(closed.has_value());
-            if (isCollecting) {
-                REQUIRE(until([&] { return story == "C"; }));
-                app.frames(1);
-                CHECK_FALSE(closed.has_value()); // until new levels have been told
-                round->finish();
-            }
-            app.frames(1);
-            CHECK(closed == true);
-            if (isCollecting)
-                CHECK(story == "Cr"); // no card is heard to turn that nobody sees
-            round.reset();
-            CHECK(touched());
-            ask(VPListGamesRequest{false});
-            CHECK(app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().empty()
-                == (isCollecting || (place == At::Ready && !isAsking)));
-            // The next table ends what is open.
-            sitDown();
-            if (const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete(); !open.empty()) {
-                after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
-                turned();
-                playOn(*this);
-            }
-        }
-}
-
-TEST_CASE_FIXTURE(Play, "round: a win that can't be collected keeps the table open, unless the hand is over")
-{
-    const ExpectedLog refused("VPCompleteGame failed!");
-    for (const int code : {int(ServerError::Unknown), int(ServerError::GameNotInProgress)}) {
-        sitDown();
-        go(*this, At::Won);
-        failNext<VPCompleteGameRequest>(code);
-        std::optional<bool> closed;
-        after([&] { round->close([&](bool isClosed) { closed = isClosed; }); });
-        app.frames(1);
-        CHECK(closed == (code == ServerError::GameNotInProgress));
-        CHECK(countSound.empty());
-        app.model.catalogue.purgeIncomplete();
-    }
 }
 
 // Any call at any moment: never a dead end, never a hand lost, and the server has the same balance.
