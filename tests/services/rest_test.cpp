@@ -245,7 +245,9 @@ TEST_CASE("services: texts come in the player's language")
     rest.http.answer(200, R"({"Buttons.OK": "好", "Odd": 5})");
     CHECK(texts.get("Buttons.OK") == "好");
     CHECK(texts.language() == "zh");
-    load();
-    rest.http.answer(200, "[]");
-    CHECK(done == "yn");
+    for (const auto* nothing : {"[]", "{}", ""}) {
+        load();
+        rest.http.answer(200, nothing);
+    }
+    CHECK(done == "ynnn");
 }

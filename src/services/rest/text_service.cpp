@@ -4,7 +4,7 @@
 namespace {
 bool take(const Json& source, const Languages& languages, Texts& texts)
 {
-    if (!source.is_object())
+    if (!source.is_object() || source.empty()) // An empty answer comes from somebody on the way.
         return false;
     texts.setLanguage(languages.current());
     for (const auto& [key, text] : source.items())
