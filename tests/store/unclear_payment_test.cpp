@@ -62,6 +62,18 @@ TEST_CASE_FIXTURE(Buyer, "store: what was paid without an answer is found, howev
     CHECK(shows("Thank you"));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: an answer that tells nothing of purchases does not mean that he has not paid")
+{
+    comeIn();
+    const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
+    const ExpectedLog empty("the answer lists no purchases");
+    turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
+    turnSwitch("rest", {{"path", "/purchases"}, {"status", 200}});
+    buy(catalogue().front());
+    press("Buy");
+    CHECK(hears({Checking, Completed}));
+}
+
 TEST_CASE("store: a purchase that was begun before its request told the credits still belongs to its player")
 {
     const PurchaseRequest request{7, 42, 1, "a token", 500'000};

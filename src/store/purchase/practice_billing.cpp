@@ -57,7 +57,7 @@ struct Purchases {
                 field("receiptSignature", &P::receiptSignature)};
         }
     };
-    std::vector<Purchase> purchases;
+    std::optional<std::vector<Purchase>> purchases; // none: the answer does not come from the shop
     template <class P = Purchases> static constexpr auto fields() { return std::tuple{field("purchases", &P::purchases)}; }
 };
 Billing::Purchase fromShop(const Purchases::Purchase& purchase)
@@ -95,11 +95,11 @@ void PracticeBilling::start(const std::string&, std::function<void(Result<std::v
     const BuyerCall call{.action = "purchases", .buyer = buyer(), .givenUp = m_unclear};
     m_resources.rest.create<Purchases>(
         call, m_lifetime, [this, told = m_unclear, done = std::move(done)](const Result<Purchases>& reply) {
-            if (!reply)
-                return done(Failure{reply.error()});
+            if (!reply || !reply->purchases)
+                return done(Failure{reply ? "the answer lists no purchases" : reply.error()});
             std::erase_if(m_unclear, [&](const auto& each) { return std::find(told.begin(), told.end(), each) != told.end(); });
             std::vector<Purchase> purchases;
-            std::transform(reply->purchases.begin(), reply->purchases.end(), std::back_inserter(purchases), fromShop);
+            std::transform(reply->purchases->begin(), reply->purchases->end(), std::back_inserter(purchases), fromShop);
             done(std::move(purchases));
         });
 }
@@ -154,8 +154,8 @@ void PracticeBilling::pay(const std::string& product, const std::string& request
     m_resources.platform.loop().after(PATIENCE, *payment, giveUp);
     const BuyerCall call{.action = "buy", .buyer = buyer(), .product = product, .purchaseRequest = request};
     m_resources.rest.create<Purchases>(call, *payment, [answer, giveUp](const Result<Purchases>& reply) {
-        if (reply && !reply->purchases.empty())
-            answer(Outcome::Bought, fromShop(reply->purchases.front()));
+        if (reply && reply->purchases && !reply->purchases->empty())
+            answer(Outcome::Bought, fromShop(reply->purchases->front()));
         else
             giveUp();
     });
