@@ -113,7 +113,7 @@ void StoreManager::showStore()
         m_codeWait.emplace(m_resources, StoreMessage::PROMO_CHECK_TEXT);
         redeemPromo(code, [this](const Result<PromoCodeReply>& reply) {
             m_codeWait.reset();
-            if (!reply || !reply->isRedeemSuccessful) // without an answer it may have worked all the same
+            if (!reply || !*reply->isRedeemSuccessful) // without an answer it may have worked all the same
                 m_resources.popups.open(storeNotice(
                     m_resources, StoreMessage::PROMO_TITLE, reply ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));
         });
@@ -171,15 +171,16 @@ void StoreManager::redeemPromo(const std::string& code, Redeemed done)
     PromoCode request{.promoCode = code, .accountId = player.userId, .applicationId = m_resources.app.applicationId()};
     if (!player.session.empty())
         request.casinoSessionId = WrappedId{player.session};
-    m_resources.rest.create<PromoCodeReply>(
-        request, m_lifetime, [this, done = std::move(done)](const Result<PromoCodeReply>& reply) {
-            if (!reply)
-                m_log.error("Error redeeming promo code: {msg}", {{"msg", reply.error()}});
-            else if (reply->isRedeemSuccessful)
-                m_log.info("Redeemed promo code");
-            else
-                m_log.warn("Promo code refused: {msg}", {{"msg", reply->message}});
-            if (done)
-                done(reply);
-        });
+    m_resources.rest.create<PromoCodeReply>(request, m_lifetime, [this, done = std::move(done)](Result<PromoCodeReply> reply) {
+        if (reply && !reply->isRedeemSuccessful)
+            reply = Failure{"the answer does not say whether it has worked"};
+        if (!reply)
+            m_log.error("Error redeeming promo code: {msg}", {{"msg", reply.error()}});
+        else if (*reply->isRedeemSuccessful)
+            m_log.info("Redeemed promo code");
+        else
+            m_log.warn("Promo code refused: {msg}", {{"msg", reply->message}});
+        if (done)
+            done(reply);
+    });
 }

@@ -146,22 +146,24 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
     Shopper shopper;
     const struct {
         std::string code;
-        bool isLost; // the service's answer
+        int fault; // the status that comes in place of the service's answer
         std::set<std::string> texts;
     } cases[]{
-        {"nonsense", false, {"Please check it, or try again later."}},
-        {"practice", true, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
+        {"nonsense", 0, {"Please check it, or try again later."}},
+        {"practice", 500, {"A gift from the house", "If you get a gift, it has worked. If not, please try again later."}},
+        {"practice", 200, {"If you get a gift, it has worked. If not, please try again later."}},
     };
     for (const auto& each : cases) {
         CAPTURE(each.code);
-        if (each.isLost)
-            shopper.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"status", 500}, {"carriedOut", true}, {"delay", 20'000}});
+        if (each.fault)
+            shopper.turnSwitch(
+                "rest", {{"path", "redeemPromoCodes"}, {"status", each.fault}, {"carriedOut", true}, {"delay", 20'000}});
         shopper.press("BUY");
         shopper.press("Promo code");
         shopper.platform->pass(400);
         shopper.platform->type(each.code);
         shopper.press("Submit");
-        if (each.isLost) {
+        if (each.fault) {
             CHECK(shopper.shows("We are checking your code."));
             for (int i = 0; i < 2; ++i) { // he closes this notice, and the store
                 shopper.platform->back();
@@ -177,7 +179,7 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
             return read == each.texts;
         }));
         CHECK(shopper.until([&] { return shopper.services().popups.isEmpty(); }));
-        if (!each.isLost)
+        if (!each.fault)
             shopper.platform->back();
         shopper.platform->pass(400);
     }

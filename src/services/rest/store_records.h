@@ -192,7 +192,7 @@ struct PromoCode {
     }
 };
 struct PromoCodeReply {
-    bool isRedeemSuccessful = false;
+    std::optional<bool> isRedeemSuccessful;
     std::string message;
     template <class M = PromoCodeReply> static constexpr auto fields()
     {
