@@ -123,6 +123,7 @@ void ServerPopups::closeIfPurchase(const Notification& notification)
 
 std::vector<std::string> ServerPopups::seenThemes() const
 {
+    m_resources.settings.reload(); // The player may have seen a theme in another window.
     return splitList(m_resources.settings.text(Setting::SEEN_NOTIFICATIONS));
 }
 

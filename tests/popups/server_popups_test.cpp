@@ -1,6 +1,7 @@
 #include "gallery.h"
 #include "link/transaction_handler.h"
 #include "popups/server_popups.h"
+#include "services/other_window.h"
 #include "services/settings.h"
 #include "testing/logged.h"
 
@@ -212,6 +213,13 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(all() == "theme");
     logIn({theme});
     CHECK(seen() == "");
+
+    server.hold();
+    game.platform->back();
+    CHECK(all() == "");
+    OtherWindow(game.platform->files()).settings.set(Setting::SEEN_NOTIFICATIONS, "t");
+    logIn({theme});
+    CHECK(all() == "");
 }
 
 TEST_CASE_FIXTURE(Told, "popups: the text of a new theme stands still when the theme's picture comes")
