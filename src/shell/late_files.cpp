@@ -82,9 +82,9 @@ void LateFiles::loadFont()
         return;
     m_calls.send(
         {.url = m_platform.files().packageAddress() + std::string(Faces::FALLBACK)}, m_lifetime, [this](HttpResponse response) {
-            if (response.status == 200) {
+            if (response.status == 200)
                 m_fonts.setFallback(std::move(response.body));
-            } else {
+            if (!m_fonts.faces().hasFallback()) { // also if an answer holds no font
                 // This is the name under which the start logs.
                 Logger("StageController")
                     .warn("no font for Chinese, Japanese and Korean: {status}", {{"status", response.status}});
