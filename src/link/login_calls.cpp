@@ -1,6 +1,18 @@
 #include "link/login_calls.h"
 #include "services/rest/rest_values.h"
 
+// Takes the answer to a call that makes or changes an account. One that names no account comes from somebody on the way.
+static LoginCalls::Done<LoginUser> accountTaker(LoginCalls::Done<Success> done)
+{
+    return [done = std::move(done)](const Result<LoginUser>& account) {
+        if (!account)
+            return done(Failure{account.error(), account.isRefused()});
+        if (account->userId == Identity::UNKNOWN)
+            return done(Failure{"the answer names no account"});
+        done(Success());
+    };
+}
+
 void LoginCalls::makeAccount(const NewPlayer& player, const Lifetime& owner, Done<Success> done)
 {
     NewAccount account;
@@ -12,7 +24,7 @@ void LoginCalls::makeAccount(const NewPlayer& player, const Lifetime& owner, Don
     account.languageCode = m_client.language;
     account.timezoneOffset = timezoneOffset(m_clock);
     account.analyticsData = m_client.analytics;
-    m_rest.create(account, owner, std::move(done));
+    m_rest.create<LoginUser>(account, owner, accountTaker(std::move(done)));
 }
 
 LoginRequest LoginCalls::credentials() const
@@ -55,13 +67,13 @@ void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<S
         const auto& current = change.current.empty() ? m_identity.password() : change.current;
         return m_rest.update(PasswordChange{m_identity.userId(), current, password}, owner, std::move(done));
     }
-    m_rest.update(GuestUpgrade{.userId = m_identity.userId(),
-                      .firstName = firstName,
-                      .lastName = lastName,
-                      .email = email,
-                      .password = password,
-                      .extId = email},
-        owner, std::move(done));
+    m_rest.update<LoginUser>(GuestUpgrade{.userId = m_identity.userId(),
+                                 .firstName = firstName,
+                                 .lastName = lastName,
+                                 .email = email,
+                                 .password = password,
+                                 .extId = email},
+        owner, accountTaker(std::move(done)));
 }
 
 void LoginCalls::findServer(std::int64_t userId, const Lifetime& owner, Done<std::string> done)

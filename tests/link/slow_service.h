@@ -76,14 +76,14 @@ private:
             return {409, {{"message", "taken"}}};
         if (!asks("/external/1/0")) {
             accounts[name] = {body["externalPassword"], ++lastUser};
-            return {200, Json::object()};
+            return {200, {{"userId", lastUser}}};
         }
         for (auto& [identifier, account] : accounts)
             if (asks(("/accounts/" + std::to_string(account.userId) + "/").c_str())) {
                 const auto userId = account.userId;
                 accounts.erase(identifier);
                 accounts[name] = {body["password"], userId};
-                return {200, Json::object()};
+                return {200, {{"userId", userId}}};
             }
         return {403, {{"message", "no such account"}}};
     }

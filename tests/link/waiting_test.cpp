@@ -136,3 +136,27 @@ TEST_CASE("link: an answer that names no player throws nobody out of his game")
         CHECK(answers == 0); // his deal goes on
     }
 }
+
+TEST_CASE("link: an empty answer signs nobody up, and keeps no guest out of his account")
+{
+    const ExpectedLog refused("failed: "), attempt("login attempt");
+    for (const bool isGuest : {true, false}) {
+        CAPTURE(isGuest);
+        SlowVisit visit;
+        if (isGuest) {
+            comeBack(visit);
+            visit.run->settle();
+        }
+        visit.run->connectionFlow.signUp({"ann@home.example", "Ann", "", "a long password"});
+        if (isGuest)
+            visit.service.serveNext(); // logs him in
+        visit.service.http.answer(200, "");
+        visit.run->settle();
+        CHECK(visit.hasHisAccount());
+        visit.restart();
+        visit.run->settle();
+        CHECK(visit.run->taps == 0);
+        CHECK(visit.hasHisAccount());
+        CHECK(visit.service.accounts.contains("ann@home.example")); // by now
+    }
+}
