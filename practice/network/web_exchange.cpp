@@ -28,6 +28,8 @@ void IncomingRequest::setAddress(std::string_view server, std::string_view targe
     port = colon < server.size() ? server.substr(colon + 1) : "80";
     const auto end = std::min(target.find('?'), target.size());
     path = decoded(target.substr(0, end));
+    if (!path.starts_with('/')) // or its first letter would be left out, whatever that is
+        path.insert(0, "/");
     auto rest = target.substr(std::min(end + 1, target.size()));
     while (!rest.empty()) {
         std::string pair(rest.substr(0, rest.find('&')));

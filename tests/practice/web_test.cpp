@@ -136,7 +136,7 @@ TEST_CASE("practice: files come only out of their folder, and what is missing is
     CHECK(server.web("GET", "/art.txt?v=7").second == "art");
     const auto tooLong = "/" + std::string(300, 'a');
     for (const auto* const path :
-        {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/", "", tooLong.c_str()})
+        {"/none.txt", "/../practice-secret", "/%2e%2e/practice-secret", "//etc/passwd", "/", "", "*art.txt", tooLong.c_str()})
         CHECK(server.web("GET", path).first == 404);
 }
 
