@@ -74,10 +74,14 @@ std::optional<Long> Accounts::userOfAccountSession(std::string_view session)
     return found ? std::optional(found->user) : std::nullopt;
 }
 
-bool Accounts::isDeveloper(const Account& account) const
+bool Accounts::isDeveloper(const Account& account)
 {
     // Only the address with which he logs in is his alone. In the social network everybody chooses his name himself.
-    return account.isDeveloper || (account.type == Branded && m_settings.developers.count(account.identifier) > 0);
+    const auto opensIt = [&](const std::string& address) {
+        const auto opened = byIdentifier(Branded, address);
+        return opened && !opened->isGuest && opened->user == account.user;
+    };
+    return account.isDeveloper || std::any_of(m_settings.developers.begin(), m_settings.developers.end(), opensIt);
 }
 bool Accounts::isDeveloper(Long user)
 {

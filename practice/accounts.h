@@ -24,7 +24,7 @@ public:
     // Returns the owner of the token if it is still valid.
     std::optional<Long> userOf(std::string_view token, bool isForLogin = false);
     std::optional<Long> userOfAccountSession(std::string_view session);
-    bool isDeveloper(const Account& account) const;
+    bool isDeveloper(const Account& account);
     bool isDeveloper(Long user);
 
 private:

@@ -150,7 +150,7 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
     client.ask(GaffeRewardNotificationRequest{.credits = Most});
     CHECK(client.ask(RedeemRewardRequest{client.event<NotificationEvent>()->id}).credits == Most);
 
-    server.settings.developers = {"ann@test"};
+    server.settings.developers = {"Ann@Test"}; // capitals do not matter in an address
     server.restartServer();
     for (const std::string name : {"ann@test", "eve@test"}) { // with any e-mail address in the account
         server.web("POST", "/accountService/v1/accounts",
