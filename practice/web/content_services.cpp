@@ -12,6 +12,7 @@ ContentServices::ContentServices(Casino& casino, Rewards& rewards)
     , m_rewards(rewards)
 {
     casino.data.makeTable<InvitationRow>();
+    casino.data.run("CREATE INDEX IF NOT EXISTS invitationsOfMember ON invitations (identifier)");
     casino.data.makeTable<UsedCode>();
 }
 

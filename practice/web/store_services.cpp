@@ -36,6 +36,7 @@ StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& c
     , m_billing(billing)
 {
     casino.data.makeTable<Offer>();
+    casino.data.run("CREATE INDEX IF NOT EXISTS offersOfUser ON offers (user, package)");
     casino.data.makeTable<Order>();
     casino.data.run("CREATE UNIQUE INDEX IF NOT EXISTS receipts ON orders (receipt)");
 }
