@@ -39,7 +39,7 @@ void InvitationPopup::build()
     all->add<Portrait>(m_resources, side, Art::POPUP_FRIENDINVITES_ICON, networkIdOf(m_resources, m_friends.front()));
     if (m_friends.size() > 1) {
         auto& badge = all->add(picture(m_resources, Art::POPUP_FRIENDINVITES_PLUS_BG));
-        badge.setPosition(side - 0.6f * badge.width(), -badge.height() / 4);
+        badge.setPosition(roundHalfUp(side - 0.6f * badge.width()), roundHalfUp(-badge.height() / 4));
         const float inset = m_resources.pick(8.f, 8.f, 3.f);
         all->add<TextBox>(m_resources, Size{badge.width() - 2 * inset, badge.height() - 2 * inset}, boldText(style().textSize),
                "+" + grouped(std::int64_t(m_friends.size() - 1)))
@@ -48,6 +48,6 @@ void InvitationPopup::build()
     auto& coin = all->add<AmountCoin>(m_resources, Size{m_resources.pick(140.f, 0.f, 75.f), 0}); // 0: no limit
     coin.setAmount(m_credits);
     const float whole = coin.bounds(coin).height; // the height with the shadow
-    coin.setPosition(-0.45f * coin.width(), side - 0.7f * whole);
+    coin.setPosition(roundHalfUp(-0.45f * coin.width()), roundHalfUp(side - 0.7f * whole));
     addPicture(std::move(all));
 }

@@ -3,6 +3,22 @@
 #include "kit/screens.h"
 #include "testing/texts_fit.h"
 
+namespace {
+// Checks that pictures lie on whole pixels, unless they are drawn in another size than their own. Between pixels they are
+// blurred.
+void checkPicturesSharp(const Node& node)
+{
+    const auto* image = dynamic_cast<const Image*>(&node);
+    if (const auto place = node.matrixTo(*node.stage()); image && image->texture() && place.a == 1 && place.d == 1) {
+        CAPTURE(image->texture()->size.width);
+        CHECK(place.x == std::round(place.x));
+        CHECK(place.y == std::round(place.y));
+    }
+    for (const auto& child : node.children())
+        checkPicturesSharp(*child);
+}
+}
+
 TEST_CASE("popups: all texts fit, in every language")
 {
     const struct {
@@ -28,6 +44,8 @@ TEST_CASE("popups: all texts fit, in every language")
                 const auto popup = game.popups.open(kind.make(game.resources));
                 game.frames(1);
                 checkTextsFit(*popup);
+                if (device.artScale == 1)
+                    checkPicturesSharp(*popup);
                 if (hasPicture) {
                     game.platform->pass(200); // until it has appeared
                     game.platform->picture().save(
