@@ -1,6 +1,7 @@
 #include "lobby/collect_box.h"
 #include "core/numbers.h"
 #include "core/texts.h"
+#include "display/filters.h"
 #include "kit/text_formats.h"
 #include "kit/text_keys.h"
 #include "lobby/art_names.h"
@@ -19,6 +20,7 @@ CollectBox::CollectBox(Resources& resources, LobbyCredits& credits)
     : m_resources(resources)
     , m_credits(credits)
     , m_timer(resources.platform.loop())
+    , m_patience(resources.platform.loop())
 {
     m_size = size(resources);
 }
@@ -56,6 +58,7 @@ void CollectBox::addButton()
 {
     m_button = &add<ClickButton>(m_resources);
     m_button->setPanel(Art::BUTTON_LOBBY_TIMER, BORDER);
+    m_button->setSkin(Look::Disabled, panel(m_resources, Art::BUTTON_LOBBY_TIMER, BORDER)).setEffect(recolour(-0.3f, -0.3f));
     m_button->setLayout({.left = BORDER, .right = BORDER});
     m_button->setText(format(), "");
     m_button->setSize(m_size.width, m_size.height);
@@ -72,6 +75,13 @@ void CollectBox::addCountdown()
 
 void CollectBox::update()
 {
+    constexpr int Patience = 500; // milliseconds
+    if (!m_credits.isCollecting()) {
+        m_patience.stop();
+        m_button->setEnabled(true);
+    } else if (!m_patience.isRunning() && m_button->isEnabled()) {
+        m_patience.once(Patience, [this] { m_button->setEnabled(false); });
+    }
     const bool hasCredits = m_credits.waiting() > 0;
     if (hasCredits != m_button->isVisible()) {
         m_button->setVisible(hasCredits);

@@ -1,4 +1,5 @@
 #include "gallery.h"
+#include "lobby/collect_box.h"
 #include "messages/engine/errors.h"
 #include "model/preprocessor.h"
 #include "shell/login.h"
@@ -99,7 +100,11 @@ TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and th
 {
     const auto before = balance();
     world.turnSwitch("link", {{"player", app.model.player.userId}, {"do", "mute"}});
+    const auto& button = *firstOf<ClickButton>(*firstOf<CollectBox>(app.stage));
     press("$50");
+    CHECK(button.isEnabled());
+    app.platform->pass(600);
+    CHECK_FALSE(button.isEnabled()); // the lobby waits
     press("11");
     CHECK(isInLobby());
     CHECK(waiting(8) > 0);
@@ -108,6 +113,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and th
     app.platform->window().dispatch(MENU);
     REQUIRE(passUntil([&] { return balance() > before; }));
     CHECK(balance() == before + 50'00);
+    CHECK(passUntil([&] { return button.isEnabled(); }));
     press("11");
     CHECK(balance() == before + 50'00);
 }
