@@ -56,7 +56,8 @@ Json ContentServices::redeemPromoCode(const Call& call)
 {
     const auto& code = m_casino.settings.promoCode;
     std::string message;
-    if (lowerCase(call.text("promoCode")) != lowerCase(code)) // phones like to write small letters
+    // Phones like to write small letters, and a blank behind a word.
+    if (splitList(lowerCase(call.text("promoCode"))) != splitList(lowerCase(code)))
         message = "There is no such promo code.";
     else if (m_casino.data.one<UsedCode>("user = ? AND code = ?", call.user, code))
         message = "You have used this promo code already.";
