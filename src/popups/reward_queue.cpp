@@ -20,7 +20,8 @@ Opened<Popup> RewardQueue::open(Make make, Ids ids)
         const bool isTold = std::any_of(
             m_entries.begin(), m_entries.end(), [&](const Entry& entry) { return entry.make == make && entry.tellsOf(id); });
         const auto* reward = isTold ? nullptr : m_resources.model.notifications.byId(id);
-        if (!reward || std::find(rewards.begin(), rewards.end(), reward) != rewards.end())
+        // The server may have used an id twice, and then the newer notification need not be a reward.
+        if (!reward || !reward->reward() || std::find(rewards.begin(), rewards.end(), reward) != rewards.end())
             return true;
         rewards.push_back(reward);
         return false;

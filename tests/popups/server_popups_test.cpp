@@ -98,6 +98,8 @@ TEST_CASE_FIXTURE(Told, "popups: each reward has its popups, as it comes or with
     const ServerPopups stay(game.resources);
     notifications.add(reward("a", {.vpSkin = 9}));
     CHECK(all() == "");
+    logIn({invitation("a", 5000), {.type = Notification::MESSAGE, .id = "a"}}); // the later one counts, which is no reward
+    CHECK(all() == "");
 }
 
 TEST_CASE_FIXTURE(Told, "popups: new levels are told of, whatever their awards, but not those of slot games")
