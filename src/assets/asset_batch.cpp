@@ -64,10 +64,21 @@ void AssetBatch::take(const BatchFile& file, Result<Asset> asset)
 
 bool AssetBatch::takeHalf(const BatchFile& file, Asset asset)
 {
-    auto& [picture, map] = m_halves[file.name];
+    auto& [picture, map, urls] = m_halves[file.name];
     (file.kind == AssetKind::AtlasMap ? map : picture) = std::move(asset);
-    return picture && map
-        && m_store.addAtlas(file.name, std::get<DecodedPicture>(std::move(*picture)), std::get<AtlasMap>(*map), file.scale);
+    urls.push_back(file.url);
+    if (!picture || !map)
+        return false;
+    auto& places = std::get<AtlasMap>(*map);
+    const auto& bitmap = std::get<DecodedPicture>(*picture).bitmap;
+    const auto isOutside = [&bitmap](const AtlasMap::Entry& entry) {
+        const auto& region = entry.region;
+        return region.x < 0 || region.y < 0 || region.right() > float(bitmap.width) || region.bottom() > float(bitmap.height);
+    };
+    if (std::erase_if(places.entries, isOutside) > 0) // One half is wrong, so the next start gets both from the network.
+        for (const auto& url : urls)
+            m_source.forget(url);
+    return m_store.addAtlas(file.name, std::get<DecodedPicture>(std::move(*picture)), places, file.scale);
 }
 
 void AssetBatch::bringPagesSoon()

@@ -24,6 +24,7 @@ public:
 private:
     struct Halves { // of an atlas; they come in any order
         std::optional<Asset> picture, map;
+        std::vector<std::string> urls;
     };
     void loadNext();
     void take(const BatchFile& file, Result<Asset> asset);

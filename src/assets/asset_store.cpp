@@ -112,16 +112,12 @@ bool AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const
     const float pixels = scale.value_or(m_artScale);
     const auto toStage = [pixels](float length) { return length / pixels; };
     bool isSharper = false;
-    const Rectangle whole{0, 0, static_cast<float>(picture.bitmap.width), static_cast<float>(picture.bitmap.height)};
     const auto page = makePage(std::move(picture));
     auto& atlas = m_atlases.emplace_back(Atlas{name, {}});
-    for (const auto& [texture, region, frame] : map.entries) {
-        if (!whole.contains({region.x, region.y}) || region.right() > whole.width || region.bottom() > whole.height)
-            continue;
+    for (const auto& [texture, region, frame] : map.entries)
         isSharper |= put(atlas.textures, texture,
             {page, region, pixels, {toStage(-frame.x), toStage(-frame.y), toStage(region.width), toStage(region.height)},
                 {toStage(frame.width), toStage(frame.height)}});
-    }
     return isSharper;
 }
 

@@ -26,6 +26,7 @@ public:
     // the screen. Then this returns true, and the caller must call Renderer::startAnew(), since the renderer keeps quads of the
     // older picture. For `scale` see artScale().
     bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
+    // All regions of the map must lie within the picture.
     bool addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale = {});
     // Returns the pages that are new since the last call, so that the caller can bring them to the GPU before they are shown.
     std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }

@@ -95,8 +95,7 @@ Bytes zipOf(const std::vector<std::pair<std::string, Bytes>>& files)
 }
 
 const Bytes MAP = R"(<TextureAtlas imagePath="x.png"><SubTexture name="card_2" x="0" y="0" width="2" height="2"/>
-    <SubTexture name="Card_10" x="2" y="0" width="2" height="2" frameX="-3" frameY="-1" frameWidth="6" frameHeight="4"/>
-    <SubTexture name="outside" x="3" y="0" width="2" height="2"/></TextureAtlas>)";
+    <SubTexture name="Card_10" x="2" y="0" width="2" height="2" frameX="-3" frameY="-1" frameWidth="6" frameHeight="4"/></TextureAtlas>)";
 const std::string FOLDER = "http://art/poker/";
 
 void putAtlas(Web& web, const std::string& name, std::uint8_t red)
@@ -126,7 +125,6 @@ TEST_CASE("assets: an atlas gives its textures by name and by prefix, with the e
     CHECK(texture->region == Rectangle{2, 0, 2, 2});
     CHECK(texture->frame == Rectangle{3, 1, 2, 2});
     CHECK(texture->size == Size{6, 4});
-    CHECK(!run.store.findTexture("outside"));
     CHECK(run.store.textures("card_").size() == 1);
     CHECK(run.store.textures("Card_") == std::vector{texture});
 }
@@ -271,6 +269,20 @@ TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
         run.load({.atlases = {{"kvb_0", FOLDER}}});
         CHECK(run.store.findTexture("card_2"));
         CHECK(machine->files().read(Place::Cache, map) == MAP);
+    }
+}
+
+TEST_CASE("assets: a picture that does not fit its atlas's map shows what it can, and the next start gets both anew")
+{
+    const auto machine = makeHeadlessPlatform();
+    for (const auto& [width, downloads] : {std::pair(3, 2u), {4, 2u}, {4, 0u}}) {
+        Run run(*machine);
+        putAtlas(run.web, "kvb_0", 1);
+        run.web.pages[FOLDER + "kvb_0.png?v=7"] = pngOf(width, 2, 1);
+        run.load({.atlases = {{"kvb_0", FOLDER}}});
+        CHECK(run.store.findTexture("card_2"));
+        CHECK(bool(run.store.findTexture("Card_10")) == (width == 4));
+        CHECK(run.web.asked.size() == downloads);
     }
 }
 
