@@ -12,7 +12,7 @@ public:
     static constexpr EventType<NewPassword> SUBMIT{"nvChangePre_eventSubmit"};
 
     explicit ChangePasswordForm(Resources& resources);
-    ErrorBar& errors() const { return *m_errors; } // covers the subtitle
+    ErrorBar& errors() const { return *m_errors; } // in place of the subtitle
     void setBusy(bool busy) override;
 
 private:

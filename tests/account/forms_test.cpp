@@ -1,3 +1,4 @@
+#include "account/change_password_form.h"
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "testing/game_app.h"
@@ -92,4 +93,15 @@ TEST_CASE_FIXTURE(Forms, "account: what the service has answered stays in its li
     replace("short");
     platform->key(TAB);
     CHECK(error(form) == texts.get(LoginMessage::NOLVAR_CREATE_PASSWORD_INFO));
+}
+
+TEST_CASE_FIXTURE(Forms, "account: while an error stands in place of a text, nothing of that is seen")
+{
+    const auto& form = windows.add<ChangePasswordForm>(resources);
+    const auto subtitle = texts.get(LoginMessage::NOLVAR_CHANGEPW_SUBTITLE);
+    CHECK(person.sees(subtitle));
+    form.errors().show("refused");
+    CHECK_FALSE(person.sees(subtitle));
+    form.errors().show("");
+    CHECK(person.sees(subtitle));
 }
