@@ -2,22 +2,29 @@
 #include "core/texts.h"
 #include "kit/coins.h"
 #include "kit/screens.h"
+#include "kit/text_keys.h"
 #include "model/model.h"
 #include "popups/text_keys.h"
 
 namespace {
+bool canPlay(const Player& player)
+{
+    const auto& bets = player.vpBetMultipliers(); // the smallest first
+    return bets.empty() || player.credits() >= bets.front();
+}
+
 Answers answers(Resources& resources, std::function<void()> playForLess)
 {
     const auto& texts = resources.texts;
-    return {{.text = texts.get(PopupMessage::CREDITS_BTN_PLAY), .act = std::move(playForLess), .isBack = true},
+    const auto goOn = canPlay(resources.model.player) ? PopupMessage::CREDITS_BTN_PLAY : GeneralUIMessage::BUTTON_OK;
+    return {{.text = texts.get(goOn), .act = std::move(playForLess), .isBack = true},
         {.text = texts.get(PopupMessage::CREDITS_BTN_BUY),
             .act = [&screens = resources.screens] { screens.dispatch(Screens::STORE); }}};
 }
 
 std::string_view textFor(const Player& player)
 {
-    const auto& bets = player.vpBetMultipliers(); // the smallest first
-    return !bets.empty() && player.credits() < bets.front() ? PopupMessage::CREDITS_NO_BET_TEXT : PopupMessage::CREDITS_TEXT;
+    return canPlay(player) ? PopupMessage::CREDITS_TEXT : PopupMessage::CREDITS_NO_BET_TEXT;
 }
 }
 

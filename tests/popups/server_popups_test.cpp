@@ -258,4 +258,10 @@ TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, o
     CHECK(game.popups.isEmpty());
     CHECK(played == 1);
     CHECK(bought == 1);
+
+    game.model.player.setVpBetMultipliers({100});
+    open();
+    CHECK_FALSE(game.person.sees("PLAY")); // no bet is small enough
+    game.person.press("OK");
+    CHECK(played == 2);
 }
