@@ -12,6 +12,7 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
     data.makeTable<TokenRow>();
     data.makeTable<PlayerRow>();
     data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");
+    data.run("CREATE INDEX IF NOT EXISTS accountsByType ON accounts (type, user)"); // for lists of friends
     data.run("CREATE INDEX IF NOT EXISTS tokenSessions ON tokens (accountSession)");
     // An expired token stays for a day, since it still tells whose account session began with it.
     data.run("DELETE FROM tokens WHERE expires < ?", clock.sinceEpoch() - 24 * 3600 * 1000);

@@ -152,7 +152,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     // If this deal has been carried out already, its reply was lost. The client subtracts the bet from its balance when the reply
     // comes, so an event first tells it the balance from before the bet.
     if (auto open = m_casino.data.one<PlayedHand>("user = ? AND game = ? AND bet = ? AND closedAt = 0 AND stage = ? AND "
-                                                  "session IN ('', ?) ORDER BY rowid DESC LIMIT 1",
+                                                  "session IN ('', ?) ORDER BY rowid DESC",
             session.user, variant.id, request.bet, PlayedHand::Dealt, session.key)) {
         take(session, *open);
         player.balance += request.bet;

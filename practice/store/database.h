@@ -55,7 +55,7 @@ public:
     }
     template <class Row, class... Arguments> std::optional<Row> one(std::string_view condition, const Arguments&... arguments)
     {
-        auto rows = all<Row>(condition, arguments...);
+        auto rows = all<Row>(text({condition, " LIMIT 1"}), arguments...);
         return rows.empty() ? std::nullopt : std::optional<Row>(std::move(rows.front()));
     }
     template <class... Arguments> void run(const std::string& sql, const Arguments&... arguments)

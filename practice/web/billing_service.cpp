@@ -27,7 +27,8 @@ BillingService::BillingService(Casino& casino)
     : m_casino(casino)
 {
     casino.data.makeTable<Sale>();
-    casino.data.run("CREATE INDEX IF NOT EXISTS salesOfBuyer ON sales (buyer, purchaseRequest)");
+    casino.data.run("CREATE INDEX IF NOT EXISTS salesByRequest ON sales (buyer, purchaseRequest, product)");
+    casino.data.run("CREATE INDEX IF NOT EXISTS openSales ON sales (buyer, isConsumed, refundAt)");
 }
 
 Json BillingService::products(const Call& call)

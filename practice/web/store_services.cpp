@@ -74,7 +74,7 @@ Json StoreServices::catalogue(const Call& call)
             {"calloutBanner", art(package.id == "house" ? "callout" : "")}, {"buyButtonResource", art("button_buy")}});
     }
     return {
-        {"hasPurchased", m_casino.data.one<Order>("user = ? LIMIT 1", call.user).has_value()},
+        {"hasPurchased", m_casino.data.one<Order>("user = ?", call.user).has_value()},
         {"theme",
             {{"controlTheme", "control_theme"}, {"hasGiftCardButton", true}, {"hasPromoCodeButton", true},
                 {"overlayResource", art(m_campaign.isSaleOn(m_casino.loop.clock()) ? "overlay" : "")},

@@ -227,6 +227,16 @@ TEST_CASE("practice: a data file of an older server gets the columns that it lac
     CHECK(!data.one<practice::Standing>("user = 1")->isNew);
 }
 
+TEST_CASE("practice: where one row is wanted, thousands of others that fit are not read")
+{
+    RunningServer server;
+    practice::Database data(server.settings.dataFile + "-other");
+    data.makeTable<practice::Standing>();
+    data.save(practice::Standing{.game = 1, .experience = 1});
+    data.save(practice::Standing{.game = 2, .experience = std::numeric_limits<std::int64_t>::min()}); // abs() fails at this row
+    CHECK(data.one<practice::Standing>("abs(experience) > 0")->game == 1);
+}
+
 TEST_CASE("practice: a password that an older server has kept is still known, and no other")
 {
     const std::string kept = "00112233445566778899aabbccddeeff"
