@@ -134,17 +134,19 @@ void WebServices::handle(IncomingRequest request, WebAnswer answer)
         return carryOut(std::move(request), std::move(answer));
     m_slowCalls.push_back([this, request = std::move(request), answer = std::move(answer)] { carryOut(request, answer); });
     if (!m_nextCall.isRunning())
-        carryOutNext();
+        carryOutNext(0);
 }
 
-void WebServices::carryOutNext()
+void WebServices::carryOutNext(Long pause)
 {
-    m_nextCall.once(0, [this] {
+    m_nextCall.once(pause, [this] {
+        if (m_slowCalls.empty())
+            return;
         const auto call = std::move(m_slowCalls.front());
         m_slowCalls.pop_front();
-        if (!m_slowCalls.empty())
-            carryOutNext();
+        const Long start = m_casino.loop.clock().now();
         call();
+        carryOutNext(m_casino.loop.clock().now() - start);
     });
 }
 

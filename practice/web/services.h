@@ -31,7 +31,7 @@ private:
     void add(
         Access access, std::string_view method, std::string_view path, Object& object, Json (Object::*carryOut)(const Call&));
     void carryOut(IncomingRequest request, WebAnswer answer);
-    void carryOutNext();
+    void carryOutNext(Long pause); // in ms
     WebReply answerTo(const IncomingRequest& request);
     // Returns who makes the call, and throws a CallFailure if he may not.
     Long userFor(const Service& service, const Call& call);
@@ -46,8 +46,8 @@ private:
     FileService m_files;
     Switches m_switches;
     std::vector<Service> m_services;
-    // Calls that may have to check a password, which takes long. They are carried out one by one, and everybody else is served
-    // between two of them.
+    // Calls that may have to check a password, which takes long. They are carried out one by one. After each of them, everybody
+    // else is served for as long as the call has taken.
     std::deque<Loop::Task> m_slowCalls;
     Timer m_nextCall;
     Lifetime m_lifetime;

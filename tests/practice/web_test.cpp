@@ -342,18 +342,23 @@ TEST_CASE("practice: a request that is nested too deep or too long is refused")
     CHECK(statusOf("[" + std::string(20'000, ' ') + "\"en\"]") == 413);
 }
 
-TEST_CASE("practice: between two checks of a password everybody else is served")
+TEST_CASE("practice: between two checks of a password everybody else is served for as long as the first has taken")
 {
     RunningServer running;
     running.server.reset();
     practice::ServerParts server(running.settings, running.clock);
     std::string served;
     const auto ask = [&](char name, const std::string& path) {
-        server.web.handle({.method = "POST", .path = path}, [&served, name](const auto&) { served += name; });
+        server.web.handle({.method = "POST", .path = path}, [&, name](const auto&) {
+            served += name;
+            running.clock.time += 30; // ms, which the call has taken
+        });
     };
     ask('1', "/accountService/v2/login");
     ask('2', "/accountService/v2/login");
     server.loop.turn();
+    server.loop.turn();
+    CHECK(served == "1");
     ask('3', "/loggingService/v1/clientActions");
     server.loop.turn();
     CHECK(served == "132");
