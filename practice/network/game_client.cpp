@@ -61,6 +61,8 @@ public:
                 if (buffer.size() > 0 && !m_isClosing)
                     listener.received(*this, {static_cast<const char*>(buffer.data().data()), buffer.size()});
                 buffer.clear();
+                if (IS_WEB_SOCKET && m_isClosing)
+                    co_return; // part() also reads what still comes, and Boost cannot do both at once
                 if constexpr (IS_WEB_SOCKET)
                     co_await m_stream.async_read(buffer, use_awaitable);
                 else

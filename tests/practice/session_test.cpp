@@ -17,6 +17,22 @@ std::string dealtHand(Client& client, int game = 1, std::int64_t bet = 100)
     REQUIRE(deal.isSuccess);
     return deal.gameInstanceId;
 }
+
+// Opens a WebSocket.
+void becomeBrowser(Client& client)
+{
+    client.sendBytes("GET /any HTTP/1.1\r\nHost: test\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+                     "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n");
+    std::string answer;
+    while (answer.find("\r\n\r\n") == std::string::npos)
+        answer += client.receiveBytes(1);
+    CHECK(answer.find("s3pPLMBiTxaQ9kYGzzhZRbK+xOo=") != std::string::npos); // proves that the key was read
+}
+// A short message, or a part of one, masked with zeros. 0x82 begins a whole message.
+std::string fromBrowser(char start, const std::string& bytes)
+{
+    return std::string{start, static_cast<char>(0x80 | bytes.size()), 0, 0, 0, 0} + bytes;
+}
 }
 
 TEST_CASE("practice: whichever reply is lost, the repeated request brings it, and nothing happens twice")
@@ -207,16 +223,9 @@ TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and i
 {
     RunningServer server;
     Client client(server);
-    client.sendBytes("GET /any HTTP/1.1\r\nHost: test\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-                     "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n");
-    std::string answer;
-    while (answer.find("\r\n\r\n") == std::string::npos)
-        answer += client.receiveBytes(1);
-    CHECK(answer.find("s3pPLMBiTxaQ9kYGzzhZRbK+xOo=") != std::string::npos); // proves that the key was read
-
-    // Masked with zeros, as short messages in both directions.
+    becomeBrowser(client);
     const auto ping = encodeFrame(PingFrame{});
-    client.sendBytes(std::string{'\x82', static_cast<char>(0x80 | ping.size()), 0, 0, 0, 0} + ping);
+    client.sendBytes(fromBrowser('\x82', ping));
     const auto expect = [&](const Frame& frame) {
         const auto bytes = encodeFrame(frame);
         CHECK(client.receiveBytes(2 + bytes.size()) == std::string{'\x82', static_cast<char>(bytes.size())} + bytes);
@@ -226,10 +235,24 @@ TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and i
     server.turnSwitch("login", {{"answer", "silent"}});
     const auto request = encodeFrame(LoginFrame{});
     for (const auto& frame : {request, ping}) // whoever plays on is not idle; the ping tells when the request has come
-        client.sendBytes(std::string{'\x82', static_cast<char>(0x80 | frame.size()), 0, 0, 0, 0} + frame);
+        client.sendBytes(fromBrowser('\x82', frame));
     expect(PingAnswerFrame{});
     server.moveClock(9 * 60 * SECOND);
     expect(IdleWarningFrame{});
     server.moveClock(60 * SECOND);
     CHECK(client.receiveBytes(1) == "\x88"); // closed
+}
+
+TEST_CASE("practice: a browser that sends on while the server closes its link harms nobody")
+{
+    RunningServer server;
+    Client client(server);
+    becomeBrowser(client);
+    const auto bad = fromBrowser('\x82', "bad");
+    client.sendBytes(bad + bad + fromBrowser('\x02', "a") + fromBrowser('\x89', ""));
+    for (std::string byte; byte != "\x88";) { // with this byte the server says that it closes the link
+        byte = client.receiveBytes(1);
+        REQUIRE(!byte.empty());
+    }
+    CHECK(server.newAccount("guest") > 0); // the server is still there
 }
