@@ -61,7 +61,8 @@ PlayedHand Hands::find(Session& session, const std::string& id)
 {
     auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
     const bool isGone = !hand || (hand->closedAt > 0 && hand->closedAt <= m_casino.now() - KEPT_FOR);
-    if (isGone || (!hand->session.empty() && hand->session != session.key))
+    const auto* owner = hand ? m_casino.sessions.find(hand->session) : nullptr; // null also if this session has ended
+    if (isGone || (owner && owner != &session))
         throw Refusal{ServerError::GameNotInProgress};
     take(session, *hand);
     return std::move(*hand);
@@ -168,7 +169,10 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
     m_casino.sessions.tellOthers(session, balanceEvent(player));
     const auto hand = newHand(session, variant, player, request.bet, forced);
     m_casino.data.save(hand);
-    m_casino.data.run("DELETE FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ?", session.user, m_casino.now() - KEPT_FOR);
+    // Each deal forgets only some of the old hands, since others wait meanwhile.
+    m_casino.data.run("DELETE FROM hands WHERE rowid IN "
+                      "(SELECT rowid FROM hands WHERE user = ? AND closedAt BETWEEN 1 AND ? LIMIT 100)",
+        session.user, m_casino.now() - KEPT_FOR);
     if (auto standing = m_casino.standing(session.user, variant.id); standing.isNew) {
         standing.isNew = false;
         m_casino.data.save(standing);

@@ -82,8 +82,9 @@ void Rewards::giveThemeChoice(const PlayerRow& player)
 std::vector<Notification> Rewards::notClosed(const Session& session)
 {
     std::vector<Notification> notifications;
+    // Clients refuse a login of more than 1 MB. What is left out comes when the player has dealt with the others.
     for (const auto& notice :
-        m_casino.data.all<NoticeRow>("user = ? AND state <> ? ORDER BY rowid", session.user, NotificationState::Closed))
+        m_casino.data.all<NoticeRow>("user = ? AND state <> ? ORDER BY rowid LIMIT 100", session.user, NotificationState::Closed))
         notifications.push_back(notificationFor(session, notice, NotificationCause::Creation));
     return notifications;
 }

@@ -10,7 +10,6 @@ Sessions::Sessions(Database& data, Loop& loop)
     data.makeTable<GameSession>();
     data.makeTable<PlayedHand>();
     data.run("CREATE INDEX IF NOT EXISTS handsOfUser ON hands (user, closedAt)");
-    data.run("CREATE INDEX IF NOT EXISTS handsOfSession ON hands (session)");
     for (auto& row : data.all<GameSession>("true"))
         add(std::move(row));
 }
@@ -76,9 +75,11 @@ void Sessions::disconnect(Session& session)
 
 void Sessions::end(Session& session)
 {
-    for (const auto& hand : m_data.all<PlayedHand>("session = ? AND closedAt = 0", session.key))
+    // Other devices hear of only a hundred hands, since everybody waits meanwhile. The list at their next login has all.
+    for (const auto& hand :
+        m_data.all<PlayedHand>("user = ? AND closedAt = 0 AND session = ? LIMIT 100", session.user, session.key))
         tellOthers(session, VpGameAbandonedEvent{hand.id, hand.game});
-    m_data.run("UPDATE hands SET session = '' WHERE session = ?", session.key);
+    m_data.run("UPDATE hands SET session = '' WHERE user = ? AND closedAt = 0 AND session = ?", session.user, session.key);
     m_data.run("DELETE FROM sessions WHERE id = ?", session.key);
     m_sessions.erase(session.key);
 }

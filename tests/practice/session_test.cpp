@@ -2,6 +2,8 @@
 #include "messages/casino/requests.h"
 #include "messages/engine/errors.h"
 #include "messages/poker/messages.h"
+#include "practice/game/rewards.h"
+#include "practice/secrets.h"
 #include "running.h"
 #include "testing/logged.h"
 #include <csignal>
@@ -113,6 +115,54 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     server.turnSwitch("push", {{"player", phone.user}, {"type", -22}, {"payload", {{"q", id}}}});
     CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
+}
+
+TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that nobody waits for it")
+{
+    RunningServer server;
+    Client phone(server, "guest"), tablet(server, "guest");
+    server.server.reset();
+    const auto change = [&](const auto& work) {
+        practice::Database data(server.settings.dataFile);
+        practice::Database::Transaction transaction(data);
+        work(data);
+        transaction.commit();
+    };
+    const auto sessionKey = practice::digest(phone.session);
+    const auto now = server.clock.sinceEpoch();
+    change([&](practice::Database& data) {
+        for (int i = 0; i < 250; ++i) {
+            const auto id = std::to_string(i);
+            data.save(practice::NoticeRow{.id = id, .user = phone.user, .type = practice::Rewards::Purchase, .credits = 100});
+            practice::PlayedHand hand{.id = "open" + id, .user = phone.user, .game = 1, .bet = 100, .session = sessionKey};
+            hand.stage = practice::PlayedHand::Drawn;
+            data.save(hand);
+            hand.id = "closed" + id;
+            hand.closedAt = 1;
+            data.save(hand);
+        }
+        data.save(practice::PlayedHand{.id = "lost",
+            .user = phone.user,
+            .game = 1,
+            .session = sessionKey,
+            .stage = practice::PlayedHand::Drawn,
+            .closedAt = now});
+    });
+    server.restartServer();
+    tablet.reconnect(server);
+    CHECK(tablet.welcome.notifications.size() == 100);
+    CHECK(tablet.ask(VPGameStateRequest{"lost"}).errodCode == ServerError::GameNotInProgress);
+    server.moveClock(91 * SECOND); // the phone does not come back
+    tablet.ping();
+    CHECK(tablet.events.size() == 100);
+    CHECK(tablet.ask(VPGameStateRequest{"lost"}).complete);
+    CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 250);
+
+    server.moveClock(3600 * SECOND);
+    tablet.reconnect(server);
+    dealtHand(tablet);
+    server.server.reset();
+    change([&](practice::Database& data) { CHECK(data.all<practice::PlayedHand>("closedAt > 0").size() == 251 - 100); });
 }
 
 TEST_CASE("practice: what time does: silent links close, lobby credits come, tokens and lost hands are forgotten")
