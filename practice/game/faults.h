@@ -26,7 +26,7 @@ struct Faults {
     std::optional<Reply> nextReply(int type)
     {
         const auto found = replies.find(type);
-        if (found == replies.end() || found->second.times == 0)
+        if (found == replies.end() || found->second.times <= 0)
             return std::nullopt;
         --found->second.times;
         return found->second;

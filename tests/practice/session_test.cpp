@@ -41,6 +41,7 @@ TEST_CASE("practice: whichever reply is lost, the repeated request brings it, an
 {
     RunningServer server;
     std::int64_t expected = 0;
+    server.turnSwitch("reply", {{"type", PlayerCardRequest::MESSAGE_TYPE.id}, {"times", -1}}); // no fault at all
     for (const int lost : {100, 0, -10, -11, -16, -17, -15}) { // at first none
         CAPTURE(lost);
         Client client(server, "player" + std::to_string(lost));
