@@ -188,6 +188,7 @@ void TwoWindows::step()
                 window.phone->troubles.push_back({"Service", PoorReception::Fault(std::max(0, any(8) - 3))});
         }
         act(window);
+        look(window); // He may be in already, and before whoever comes in while the time passes.
     }
     pass(any(4) ? 1 + any(3) : any(60));
 }
@@ -228,7 +229,8 @@ void TwoWindows::read(Window& window)
             m_story += "(no) ";
             const bool isHere = window.wish > 0 && !services.entrance.children().empty(); // in the form that he has sent
             const auto refused = std::find_if(m_wishes.rbegin(), m_wishes.rend(), [&](const Wish& one) {
-                return isHere ? number(one) == window.wish : one.isNewPassword == isNewPassword && !one.isKnown;
+                const bool isHis = !isNewPassword || one.email == identity.email;
+                return isHere ? number(one) == window.wish : one.isNewPassword == isNewPassword && isHis && !one.isKnown;
             });
             CHECK((refused != m_wishes.rend() && !m_server.opens(refused->email, refused->password)));
         }
