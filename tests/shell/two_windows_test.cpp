@@ -85,6 +85,7 @@ void TwoWindows::choose(Window& window, const std::string& choice)
     if (window.phone->services().identity.userId() == m_last)
         m_last = -1; // This player has left, so the next start does not bring him back.
     window.choice = choice;
+    window.wish = 0;
     window.isKnown = false;
     window.user = -1;
 }
@@ -188,6 +189,7 @@ void TwoWindows::step()
                 window.phone->troubles.push_back({"Service", PoorReception::Fault(std::max(0, any(8) - 3))});
         }
         act(window);
+        CAPTURE(m_story);
         look(window); // He may be in already, and before whoever comes in while the time passes.
     }
     pass(any(4) ? 1 + any(3) : any(60));
@@ -201,7 +203,6 @@ void TwoWindows::pass(int seconds)
                 window.phone->pass(1);
                 CAPTURE(m_story);
                 CAPTURE(wordsOn(window.phone->services().stage));
-                read(window);
                 look(window);
             }
 }
@@ -241,6 +242,7 @@ void TwoWindows::read(Window& window)
 
 void TwoWindows::look(Window& window)
 {
+    read(window);
     const bool hasToChoose = window.phone->sees(LOGIN_GUEST) || window.phone->sees(NOLVAR_LOGIN_SUBTITLE);
     if (hasToChoose && window.user >= 0) { // without having asked for it
         m_story += "(out) ";
