@@ -77,8 +77,12 @@ void AccountLogin::enter(const LoginReply& login)
 
 void AccountLogin::refused(Account account)
 {
-    if (m_identity.catchUp()) // another window has changed the password
+    const auto change = m_identity.change();
+    if (m_identity.catchUp()) { // another window has changed the password
+        if (change && change->wanted.password == m_identity.password())
+            m_tell(News::Done); // It has carried out the change of this window.
         return logIn(account);
+    }
     if (m_identity.change() && m_identity.change()->sent)
         return tryNewLogin([this, account](const Result<LoginReply>& login) {
             if (login)

@@ -112,9 +112,10 @@ void Identity::recall()
 bool Identity::catchUp()
 {
     const bool isNewer = takeNewerLogin();
-    if (isNewer && m_isChangeSaved)
-        m_change.reset(); // The other window may have carried out the change, or dropped it.
-    catchUpChange();
+    if (!isNewer)
+        catchUpChange();
+    else if (m_isChangeSaved)
+        m_change.reset(); // The other window has carried out the change, or dropped it. What it wants now is its own affair.
     return isNewer;
 }
 

@@ -409,6 +409,19 @@ const Story STORIES[]{
             home.here.loseLink();
         },
         LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
+    {"his new password counts, and a later one is refused in another window, where nothing is heard of that",
+        [](Home& home) {
+            home.here.signUp(ANN, FIRST);
+            home.openWindow();
+            home.loseAnswer("/passwords");
+            home.here.changePassword(FIRST, SECOND);
+            home.here.pass(80);
+            home.there->troubles = {{"/v2/login", Fault::None}, {"/v2/login", Fault::NoReception}};
+            home.there->changePassword("a wrong password", THIRD);
+            home.here.troubles.clear();
+            home.here.loseLink();
+        },
+        LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
     {"Ann is refused in another window while he does not know whether his new password counts",
         [](Home& home) {
             home.here.signUp(ANN, FIRST);
