@@ -55,7 +55,7 @@ void AccountLogin::logIn(Account account)
         if (!login)
             return login.isRefused() ? refused(account) : m_done(Outcome::Failed);
         if (m_identity.kind() == AuthenticationType::GUEST && isOther(*login)) {
-            m_identity.forget(); // This guest has signed up in another window, where there is another guest now.
+            m_identity.loseGuest(); // He has signed up in another window, where there is another guest now.
             return m_done(Outcome::Refused);
         }
         enter(*login);

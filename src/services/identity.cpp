@@ -269,7 +269,10 @@ void Identity::setGuestAccount(bool exists)
 
 void Identity::loseGuest()
 {
-    setGuestAccount(false);
-    m_settings.remove(Setting::GUEST_WARNING); // The next guest is told again that he can lose what he wins.
+    m_settings.reload();
+    if (userOf(Setting::GUEST_USER) == m_userId) { // otherwise another window has made a new guest, who stays
+        setGuestAccount(false);
+        m_settings.remove(Setting::GUEST_WARNING); // The next guest is told again that he can lose what he wins.
+    }
     forget();
 }
