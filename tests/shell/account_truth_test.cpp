@@ -358,6 +358,24 @@ const Story STORIES[]{
             home.here.loseLink();
         },
         LoginMessage::LOGIN_CLOSE_TEXT, ANN, FIRST},
+    {"a guest's login is answered late, when he has signed up in another window and a new guest plays there",
+        [](Home& home) {
+            home.comeAsGuest();
+            home.openWindow();
+            home.here.troubles = {{"/v2/login", Fault::LateAnswer}};
+            home.here.loseLink();
+            home.there->signUp(ANN, FIRST);
+            home.there->logOut();
+            home.there->press(LoginMessage::LOGIN_GUEST);
+            home.guest = home.there->userId();
+            home.here.pass(30);
+            home.here.logOut();
+            home.here.press(LoginMessage::GUEST_WARNING_BTN_NO);
+            home.here.press(LoginMessage::LOGIN_GUEST);
+            home.here.goBack(); // He has read that he has to choose again.
+            home.here.comeAsGuest();
+        },
+        {}, {}, {}},
     {"the guest of another window signs up here",
         [](Home& home) {
             home.openWindow();

@@ -274,7 +274,8 @@ void TwoWindows::look(Window& window)
         if (isGuest || window.choice == GUEST)
             CHECK((m_guest < 0 || user == m_guest || knows(m_guest))); // No new guest takes the place of one whom he has lost.
         else if (window.choice != LAST)
-            CHECK((window.choice == NEW ? knows(user) : m_server.emailOf(user) == window.choice));
+            CHECK((window.choice == NEW ? knows(user) || m_server.emailOf(user) == window.email
+                                        : m_server.emailOf(user) == window.choice));
     }
     CHECK((window.user < 0 || user == window.user));
     window.user = user;
