@@ -115,7 +115,8 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever logs out in the very frame in which the
 
 TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
 {
-    const ExpectedLog missing("Missing: "), again("required texture 'card_back"), sounds("Unable to find sound");
+    const ExpectedLog missing("Missing: "), again("required texture 'card_back");
+    const ExpectedLog sounds("Unable to find sound", false); // they may be looked for when the test is over
     for (const bool hasOthers : {true, false}) {
         Shell shell;
         shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 77);
@@ -227,7 +228,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
     {
         const Lifetime impatient;
-        theme.load(TableTheme::CASINO, impatient, nullptr);
+        theme.load(TableTheme::CASINO, impatient, [](bool) {});
         REQUIRE(passUntil([&] { return app.assets.texture(TableArt::GAME_BACKGROUND) != before; }));
     }
     app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CASINO));

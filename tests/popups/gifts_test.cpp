@@ -122,12 +122,12 @@ TEST_CASE_FIXTURE(
 
 TEST_CASE("popups: a gift has coins to show while the art of new levels is still on its way")
 {
-    const ExpectedLog missing("kvb_phone_x1_4-0");
+    const ExpectedLog missing("kvb_phone_x1_4-0", false); // unless the test ends before the game looks for it
     StartedGame game;
     const auto art = game.world.folder.path / "package/assets";
     std::filesystem::remove(art); // the link to all art
     std::filesystem::copy("build/package/assets", art, std::filesystem::copy_options::recursive);
-    std::filesystem::remove(art / "atlases/kvb/phone/kvb_phone_x1_4-0.png");
+    REQUIRE(std::filesystem::remove(art / "atlases/kvb/phone/kvb_phone_x1_4-0.png"));
     game.comeIn();
     for (const auto coin : {Art::POPUP_CREDITS_COIN1, Art::POPUP_CREDITS_COIN2})
         CHECK(game.services().assets.findTexture(coin));

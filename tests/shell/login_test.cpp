@@ -296,7 +296,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     touch(GeneralUIMessage::BUTTON_OK);
     world.turnSwitch("rest", {{"path", "/passwords"}, {"delay", 40000}});
     changePassword("another password");
-    REQUIRE(game.platform->waitFor([&] { return world.turnSwitch("rest", {{"times", 0}})["left"] == 0; })); // the server has it
+    REQUIRE(game.platform->waitFor([&] { return world.hasNoFaultLeft(); }));
     game.frames(1);
     CHECK(buttonsOf(game.services.entrance).size() == 1); // it can be closed
     game.platform->back();
@@ -307,7 +307,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
 
     world.turnSwitch("rest", {{"path", "/passwords"}, {"status", 500}, {"delay", 10000}});
     changePassword("another password");
-    REQUIRE(game.platform->waitFor([&] { return world.turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    REQUIRE(game.platform->waitFor([&] { return world.hasNoFaultLeft(); }));
     game.platform->back();
     loseAnswer("/login", false);
     world.moveClock(10000);

@@ -113,6 +113,7 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
     REQUIRE(game.shows("The connection is very weak. Please check it, or wait a moment."));
     game.platform->pass(200);
     game.platform->picture().save("build/pictures/splash-waiting.png");
+    REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
     game.world.moveClock(60'000);
     CHECK(game.shows(CHOOSE_GUEST));
 }
@@ -130,7 +131,7 @@ TEST_CASE("shell: whose app ended while he signed up has his account at the next
         fields[i]->setText(typed[i]);
     game.turnSwitch("rest", {{"path", "/v1/accounts"}, {"delay", 60'000}});
     game.press("Sign up");
-    REQUIRE(game.until([&] { return game.turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
 
     const ExpectedLog failed("failed: "), attempts("login attempt");
     game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 500}});
@@ -243,6 +244,7 @@ TEST_CASE("shell: a guest who gets an account keeps his screen, but another play
     REQUIRE(comesIn());
     CHECK_FALSE(services.identity.email.empty());
     CHECK_FALSE(screen.expired());
+    const ExpectedLog unanswered("VPListGames failed!", false); // what the first login asks for, unless the answer is quick
     services.connectionFlow.connect(AuthenticationType::GUEST); // this device's next one
     REQUIRE(comesIn());
     CHECK(screen.expired());

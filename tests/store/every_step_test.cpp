@@ -67,7 +67,7 @@ struct TwoPlayers : Buyer {
         if (step > Dialog)
             press("Buy");
         if (step != Dialog)
-            REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+            REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
         read();
     }
     void suffer(BuyingStep step, Event event)

@@ -36,6 +36,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
     pay(items[0]);
     CHECK(hears({Initiated}));
+    REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     buy(items[1]);
     CHECK(shows("Buy"));
     world.moveClock(60'000);
@@ -147,6 +148,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while a purchase is prepared he reads that he h
         turnSwitch("rest", {{"path", step.path}, {"delay", 20'000}});
         buy(step.item);
         CHECK(shows("We are getting your purchase ready."));
+        REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
         platform->back();
         CHECK(hears({Cancelled}));
         world.moveClock(20'000);
@@ -181,7 +183,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who has paid does not read that he has not, tho
     turnSwitch("rest", {{"path", "/purchases"}, {"delay", 10'000}});
     buy(catalogue().front());
     press("Buy");
-    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     PracticeBilling shop(services().resources);
     CasinoStoreManager other(services().resources, shop);
     other.orders().on(PaidOrders::DECIDED, owner, [&](const auto& order) { other.orders().setRead(order.number); });
@@ -198,7 +200,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who comes back to the game waits anew before he
     turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
     buy(catalogue().front());
     press("Buy");
-    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     platform->setActive(false);
     platform->pass(10'000);
     platform->setActive(true);
@@ -269,7 +271,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     }
     turnSwitch("rest", {{"path", "/giftcard/"}, {"delay", 1000}});
     buy(giftCard);
-    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     services().screens.dispatch(Screens::LOG_OUT);
     world.moveClock(1000);
     CHECK(staysAway("Buy"));

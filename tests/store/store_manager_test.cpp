@@ -131,6 +131,7 @@ TEST_CASE(
     shopper.turnSwitch("rest", {{"path", "/billingService/v1/products"}, {"status", 500}, {"delay", 20'000}});
     shopper.press("BUY");
     REQUIRE(shopper.shows(PACKAGE));
+    REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
     const LoggedLines log;
     shopper.world.moveClock(20'000);
     REQUIRE(shopper.until([&] { return log.contain("unable to load"); }));
@@ -165,6 +166,7 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         shopper.press("Submit");
         if (each.fault) {
             CHECK(shopper.shows("We are checking your code."));
+            REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
             for (int i = 0; i < 2; ++i) { // he closes this notice, and the store
                 shopper.platform->back();
                 shopper.platform->pass(400);

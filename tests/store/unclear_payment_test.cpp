@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop may end during a payment")
     bool isAnswered = false;
     shop->buy("credits_startervpkvb", "any", [&](Billing::Outcome, const Billing::Purchase&) { isAnswered = true; });
     press("Buy");
-    REQUIRE(until([&] { return turnSwitch("rest", {{"times", 0}})["left"] == 0; }));
+    REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     shop.reset();
     platform->pass(20'000);
     CHECK_FALSE(isAnswered);

@@ -87,6 +87,11 @@ Json World::turnSwitch(const std::string& name, const Json& body)
     return Json::parse(answer);
 }
 
+bool World::hasNoFaultLeft()
+{
+    return turnSwitch("rest", {{"times", 0}})["left"] == 0;
+}
+
 Json World::setPlayer(std::int64_t user, Json body)
 {
     body["player"] = user;

@@ -14,6 +14,7 @@ public:
     std::pair<int, std::string> call(const std::string& method, const std::string& path, const std::string& body,
         const std::string& token = {}, const std::string& type = "application/json");
     Json turnSwitch(const std::string& name, const Json& body); // tells the server what shall happen; returns its answer
+    bool hasNoFaultLeft(); // each fault of the switch "rest" has met its request, which may still wait for the answer
     Json setPlayer(std::int64_t user, Json body); // the same for the switch "player"
 
     TestClock clock;
