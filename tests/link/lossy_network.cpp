@@ -8,6 +8,7 @@ public:
         : m_owner(owner)
         , m_reports(std::move(reports))
     {
+        owner.awaitsReply = true;
         m_line = owner.m_network.connect(
             address, {m_reports.opened, [this](std::string_view bytes) { receive(bytes); }, m_reports.closed});
     }
