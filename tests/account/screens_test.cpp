@@ -9,7 +9,7 @@
 
 namespace {
 const struct Kind {
-    const char* name;
+    std::string name;
     std::unique_ptr<Popup> (*make)(Resources& resources);
 } SCREENS[]{
     {"choice",

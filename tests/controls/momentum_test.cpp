@@ -4,7 +4,7 @@
 TEST_CASE("controls: momentum takes the same path whatever the length of a frame, and never leaves its ends for long")
 {
     const struct {
-        const char* what;
+        std::string what;
         float from, speed;
         std::optional<float> target;
         float rest;

@@ -22,7 +22,7 @@ struct Labels {
 };
 
 // How many glyphs each line has.
-std::string lineLengths(Faces& faces, const char* text, float width, Align align = Align::Left)
+std::string lineLengths(Faces& faces, const std::string& text, float width, Align align = Align::Left)
 {
     const std::vector<TextRun> runs{{text, {.size = 10}}};
     TextLayout layout;
@@ -41,7 +41,7 @@ TEST_CASE("display: lines end between words, after hyphens, and between ideograp
 {
     Labels texts;
     struct Case {
-        const char* text;
+        std::string text;
         float width;
         std::string glyphs; // in each line, without blanks
     };
@@ -60,7 +60,7 @@ TEST_CASE("display: a centred text leaves no short word alone in its last line, 
 {
     Labels texts;
     const struct {
-        const char* text;
+        std::string text;
         float width;
         std::string left, centred;
     } cases[]{

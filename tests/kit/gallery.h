@@ -101,7 +101,7 @@ inline void coins(GameApp& game, Node& place)
 }
 
 struct Scene {
-    const char* name;
+    std::string name;
     std::function<void(GameApp&, Node& place)> make;
 };
 inline const auto SCENES = [] {

@@ -195,10 +195,10 @@ inline PopupPtr idle(GameApp& game)
 }
 
 struct PopupKind {
-    const char* name;
+    std::string name;
     PopupPtr (*make)(GameApp&);
 };
-inline constexpr PopupKind POPUPS[]{{"notice", notice}, {"window", window}, {"question", question}, {"credits", creditsLow},
+inline const PopupKind POPUPS[]{{"notice", notice}, {"window", window}, {"question", question}, {"credits", creditsLow},
     {"dark", dark}, {"login", loginChoice}, {"tabs", tabs}, {"playerlevel", playerLevel}, {"gamelevel", gameLevel},
     {"loading", loading}, {"ready", ready}, {"connecting", connecting}, {"reconnect", reconnect}, {"reconnecting", reconnecting},
     {"idle", idle}};

@@ -7,7 +7,7 @@ constexpr auto DEVICE = "0123456789abcdef0123456789abcdef";
 
 const NewPlayer ANN{"ann@home.example", "Ann", "Smith", "a long password"};
 struct WayIn {
-    const char* name;
+    std::string name;
     void (*begin)(SlowVisit&);
 };
 // By the maker's own account.
@@ -82,7 +82,7 @@ const WayIn WAYS_IN[]{
 };
 
 struct Interruption {
-    const char* name;
+    std::string name;
     void (*happen)(SlowVisit&);
 };
 using Way = SlowService::Way;

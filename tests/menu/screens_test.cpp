@@ -29,7 +29,7 @@ std::unique_ptr<Node> menu(GameApp& game, bool inGame)
 }
 
 const struct {
-    const char* name;
+    std::string name;
     std::unique_ptr<Node> (*make)(GameApp& game);
 } SCENES[]{
     {"notifications", [](GameApp& game) { return settings(game, 0); }},

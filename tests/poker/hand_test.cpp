@@ -43,7 +43,7 @@ TEST_CASE("poker: cards start one after the other, each with its sound, and one 
 {
     using enum VPPlaySpeed;
     struct Case {
-        const char* what;
+        std::string what;
         VPPlaySpeed speed;
         std::function<void(Table&)> act;
         std::string timeline;

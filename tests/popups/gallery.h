@@ -23,10 +23,10 @@ inline NoticeText inWords(const Resources& resources, std::string_view title, st
 }
 
 struct ServerPopupKind {
-    const char* name;
+    std::string name;
     PopupPtr (*make)(Resources&);
 };
-inline constexpr ServerPopupKind POPUPS[]{
+inline const ServerPopupKind POPUPS[]{
     {"player-level",
         [](Resources& resources) -> PopupPtr {
             return Node::make<PlayerLevelUpPopup>(resources, PlayerLevelUp{.level = 28, .credits = 25'000, .raisesBets = true});

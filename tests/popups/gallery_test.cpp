@@ -24,7 +24,7 @@ TEST_CASE("popups: all texts fit, in every language")
     const struct {
         FormFactor form;
         int artScale;
-        const char* name;
+        std::string name;
     } devices[]{{FormFactor::Phone, 1, "phone"}, {FormFactor::Tablet, 1, "tablet"}, {FormFactor::Phone, 2, "phone-x2"},
         {FormFactor::Web, 1, "web"}};
     for (const auto& device : devices) {

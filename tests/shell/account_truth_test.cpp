@@ -63,7 +63,7 @@ struct Home {
 };
 
 struct Story {
-    const char* name;
+    std::string name;
     void (*happen)(Home&);
     std::string_view told; // what he reads at last; empty: nothing, he plays
     std::string email, password; // which open the account that is his at last; empty: he is still the guest

@@ -55,7 +55,7 @@ TEST_CASE("shell: everything that can be touched shows it within a frame")
     const Make menu = [](Resources& r) { return Node::make<SideMenu>(r); };
     const Make help = [](Resources& r) { return Node::make<HelpPopup>(r); };
     const struct {
-        const char* name;
+        std::string name;
         Make make;
         std::string_view text;
     } cases[]{

@@ -12,14 +12,14 @@
 
 namespace {
 const struct Shape {
-    const char* name;
+    std::string name;
     Size screen;
     bool isTablet;
 } SHAPES[]{{"1600x480", {1600, 480}, false}, {"800x780", {800, 780}, false}, {"2208x1840", {2208, 1840}, false},
     {"2340x1080", {2340, 1080}, false}, {"2732x2048", {2732, 2048}, true}};
 
 const struct ShapeScene {
-    const char* name;
+    std::string name;
     std::unique_ptr<Node> (*make)(GameApp& game, Login& login);
 } SCENES[]{
     {"splash", [](GameApp& game, Login&) -> std::unique_ptr<Node> { return Node::make<Splash>(game.resources); }},

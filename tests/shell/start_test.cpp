@@ -48,7 +48,7 @@ TEST_CASE("shell: whatever keeps the game from starting is named, and its button
     const struct {
         const char* name; // of the switch
         Json body;
-        const char* code;
+        std::string code;
         const char* button;
     } cases[]{
         {"config", {{"available", false}}, "100", nullptr},

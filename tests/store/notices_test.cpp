@@ -8,7 +8,7 @@ TEST_CASE("store: all that a player reads about his purchase fits, in every lang
 {
     using enum PurchaseStatus;
     const struct {
-        const char* name;
+        std::string name;
         std::unique_ptr<Notice> (*make)(Resources&);
     } notices[]{
         {"thanks", [](Resources& resources) { return thanksNotice(resources, 12'000'000); }},

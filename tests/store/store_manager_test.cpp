@@ -98,7 +98,7 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
 {
     const ExpectedLog warnings("WARN "), failures("[StoreManager]"), noProducts("unable to load App Store product list!");
     const struct {
-        const char* path;
+        std::string path;
         int status, delay;
         const char* text;
     } cases[]{

@@ -92,7 +92,7 @@ TEST_CASE("wire: broken frames are refused")
         return frameWith(record);
     };
     const struct {
-        const char* what;
+        std::string what;
         std::string stream, error;
     } cases[] = {
         {"16 levels", nested(16), ""},
