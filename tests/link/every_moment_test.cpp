@@ -119,9 +119,8 @@ template <class Check> void atEveryMoment(const Interruption& event, Check check
 {
     for (const auto& login : WAYS_IN)
         for (int moment = 0, isOver = 0; !isOver; ++moment) {
-            const std::string name = login.name, what = event.name;
-            CAPTURE(name);
-            CAPTURE(what);
+            CAPTURE(login.name);
+            CAPTURE(event.name);
             CAPTURE(moment);
             SlowVisit visit;
             login.begin(visit);
@@ -236,8 +235,7 @@ TEST_CASE("link: a login can be killed between any two changes of what is kept")
     const ExpectedLog rest("failed: ");
     for (const auto& login : WAYS_IN)
         for (int changes = 0, isOver = 0; !isOver; ++changes) {
-            const std::string name = login.name;
-            CAPTURE(name);
+            CAPTURE(login.name);
             CAPTURE(changes);
             SlowVisit visit;
             login.begin(visit);
