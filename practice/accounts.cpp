@@ -12,6 +12,7 @@ Accounts::Accounts(Database& data, const Clock& clock, const ServerSettings& set
     data.makeTable<TokenRow>();
     data.makeTable<PlayerRow>();
     data.run("CREATE UNIQUE INDEX IF NOT EXISTS accountNames ON accounts (type, identifier)");
+    data.run("CREATE INDEX IF NOT EXISTS accountAddresses ON accounts (type, trim(identifier) COLLATE NOCASE)");
     data.run("CREATE INDEX IF NOT EXISTS accountsByType ON accounts (type, user)"); // for lists of friends
     data.run("CREATE INDEX IF NOT EXISTS tokenSessions ON tokens (accountSession)");
     // An expired token stays for a day, since it still tells whose account session began with it.
@@ -22,9 +23,10 @@ std::optional<Account> Accounts::byIdentifier(int type, std::string_view identif
 {
     // An e-mail address is the same with capitals, or with a blank behind it. Older servers made an account for each spelling:
     // where there are several, the spelling decides.
-    return m_data.one<Account>("type = ? AND (trim(identifier) = trim(?) COLLATE NOCASE AND NOT isGuest OR identifier = ? AND "
-                               "isGuest) ORDER BY trim(identifier) = trim(?) DESC, identifier = ? DESC",
-        type, identifier, digest(identifier), identifier, identifier);
+    // SQLite uses an index for each half only if the type stands in both.
+    return m_data.one<Account>("type = ? AND trim(identifier) = trim(?) COLLATE NOCASE AND NOT isGuest OR type = ? AND "
+                               "identifier = ? AND isGuest ORDER BY trim(identifier) = trim(?) DESC, identifier = ? DESC",
+        type, identifier, type, digest(identifier), identifier, identifier);
 }
 
 Account Accounts::create(Account account, std::string_view password)

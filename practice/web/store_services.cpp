@@ -39,6 +39,8 @@ StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& c
     casino.data.run("CREATE INDEX IF NOT EXISTS offersOfUser ON offers (user, package)");
     casino.data.makeTable<Order>();
     casino.data.run("CREATE UNIQUE INDEX IF NOT EXISTS receipts ON orders (receipt)");
+    casino.data.run("CREATE INDEX IF NOT EXISTS ordersOfUser ON orders (user)");
+    casino.data.run("CREATE INDEX IF NOT EXISTS ordersOfOffer ON orders (token)");
 }
 
 // Returns the token by which an order names the offer. Each gift card has a token of its own.
