@@ -20,7 +20,7 @@ namespace {
 using WebSocket = beast::websocket::stream<ClientLine>;
 constexpr std::size_t MOST_UNSENT = 16 << 20; // a client that reads nothing is given up
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one message
-constexpr std::size_t PIECE = 16384; // bytes that are read at once
+constexpr std::size_t PIECE = 64; // bytes that are read at once: about one request, since others wait meanwhile
 constexpr auto FIRST_WORD = std::chrono::seconds(120); // for a new client to send its first bytes
 constexpr auto PARTING = std::chrono::seconds(2); // for the other end to read the last frame
 
