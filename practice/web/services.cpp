@@ -37,12 +37,13 @@ bool fits(const std::vector<std::string>& pattern, const std::vector<std::string
         [](const auto& expected, const auto& segment) { return expected == "{}" || expected == segment; });
 }
 
-// Whether there are more levels than these. To walk through thousands of them would use up the stack.
-bool hasMoreLevels(const Json& json, int levels)
+// Whether there are more levels than these, or more than 500 entries in one place. To walk through thousands of levels would use
+// up the stack, and to save thousands of entries would keep other players waiting.
+bool isTooLarge(const Json& json, int levels)
 {
-    return json.is_structured() && (levels == 0 || std::any_of(json.begin(), json.end(), [levels](const Json& inner) {
-        return hasMoreLevels(inner, levels - 1);
-    }));
+    return json.is_structured()
+        && (levels == 0 || json.size() > 500
+            || std::any_of(json.begin(), json.end(), [levels](const Json& inner) { return isTooLarge(inner, levels - 1); }));
 }
 }
 
@@ -177,8 +178,8 @@ WebReply WebServices::answerTo(const IncomingRequest& request)
             throw CallFailure{413, "The body is too long."};
         if (!hasForm && !request.body.empty())
             call.body = Json::parse(request.body);
-        if (!call.body.is_object() || hasMoreLevels(call.body, 50))
-            throw CallFailure{400, "The body must be an object of at most 50 levels."};
+        if (!call.body.is_object() || isTooLarge(call.body, 50))
+            throw CallFailure{400, "The body must be an object of at most 50 levels, with at most 500 entries in each list."};
         if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {
             return {200, m_switches.turn(path[1], call).dump()};
         }

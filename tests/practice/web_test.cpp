@@ -380,6 +380,12 @@ TEST_CASE("practice: a request that is nested too deep or too long is refused")
     };
     CHECK(statusOf(std::string(8000, '[') + std::string(8000, ']')) == 400);
     CHECK(statusOf("[" + std::string(20'000, ' ') + "\"en\"]") == 413);
+    const auto statusOfMany = [&](std::size_t count) {
+        const json purchases{{"buyer", std::string(32, 'b')}, {"givenUp", std::vector<std::string>(count, "x")}};
+        return server.web("POST", "/billingService/v1/purchases", purchases).first;
+    };
+    CHECK(statusOfMany(500) == 200);
+    CHECK(statusOfMany(501) == 400);
 }
 
 TEST_CASE("practice: between two checks of a password everybody else is served for as long as the first has taken")
