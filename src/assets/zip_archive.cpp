@@ -1,11 +1,13 @@
 #include "assets/zip_archive.h"
 #include "assets/asset.h"
+#include <algorithm>
 #include <zlib.h>
 
 namespace {
 // Bytes of each header without the texts that follow it. The offsets in open() are those of the ZIP format.
 constexpr std::size_t LOCAL_HEADER = 30, LIST_HEADER = 46, END_HEADER = 22;
 constexpr std::uint32_t LIST_MARK = 0x02014b50; // begins each header of the list
+constexpr std::size_t MOST_UNPACKED = 32 << 20; // bytes of all files together: a small archive may claim to hold gigabytes
 
 // Little-endian numbers; outside the bytes there are zeros.
 class Numbers {
@@ -47,7 +49,7 @@ std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
         return nullptr;
     const Numbers numbers(bytes);
     const auto count = numbers.two(end + 10);
-    std::size_t at = numbers.four(end + 16);
+    std::size_t at = numbers.four(end + 16), unpacked = 0;
 
     auto archive = std::make_shared<ZipArchive>();
     for (unsigned i = 0; i < count; ++i) {
@@ -61,9 +63,14 @@ std::shared_ptr<const ZipArchive> ZipArchive::open(Bytes bytes)
         if (at + LIST_HEADER + name > bytes.size() || entry.start > bytes.size() || entry.packed > bytes.size() - entry.start)
             return nullptr;
         archive->m_entries.emplace(bytes.substr(at + LIST_HEADER, name), entry);
+        unpacked += entry.size;
         at += LIST_HEADER + name + numbers.two(at + 30) + numbers.two(at + 32);
     }
     archive->m_bytes = std::move(bytes);
+    // An archive that is kept on the disk would lack its damaged file for good.
+    const auto isDamaged = [&](const auto& entry) { return !archive->read(entry.first); };
+    if (unpacked > MOST_UNPACKED || std::any_of(archive->m_entries.begin(), archive->m_entries.end(), isDamaged))
+        return nullptr;
     return archive;
 }
 

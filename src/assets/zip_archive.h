@@ -6,9 +6,9 @@
 // A ZIP archive in memory. Its names are only names: nothing is ever written where they point.
 class ZipArchive {
 public:
-    static std::shared_ptr<const ZipArchive> open(Bytes bytes); // null if the bytes are no whole archive
+    static std::shared_ptr<const ZipArchive> open(Bytes bytes); // null if the archive or any file in it is damaged
     bool contains(std::string_view name) const { return m_entries.find(name) != m_entries.end(); }
-    std::optional<Bytes> read(std::string_view name) const; // the first of this name; none if it is missing or damaged
+    std::optional<Bytes> read(std::string_view name) const; // the first of this name; none if it is missing
 
 private:
     struct Entry {

@@ -175,15 +175,17 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
 TEST_CASE("assets: error pages, half files and broken pictures are missing, and do not stay in the cache")
 {
     const Bytes whole = pngOf(40, 20, 9), apology = "<html><body>Sorry</body></html>";
+    Bytes damaged = zipOf({{"a.png", whole}, {"b.png", whole}}); // in its first picture
+    damaged[whole.size()] ^= 1;
     struct Case {
         std::string url;
         Bytes body;
     };
     for (const auto& c : {Case{"http://art/a.png", apology}, Case{"http://art/a.png", whole.substr(0, whole.size() / 2)},
              Case{"http://art/a.png", ""}, Case{"http://art/a.jpg?type=large", "\xFF\xD8\xFF"}, Case{"http://art/a.zip", apology},
-             Case{"http://art/a.zip", zipOf({{"a.png", whole}}).substr(0, 90)}, Case{"http://art/a.txt", apology},
-             Case{"http://art/a.txt", R"({"size": )"}, Case{"http://art/a.xml", "<Assets><Asset"},
-             Case{"http://art/a.mp3", apology}}) {
+             Case{"http://art/a.zip", zipOf({{"a.png", whole}}).substr(0, 90)}, Case{"http://art/a.zip", damaged},
+             Case{"http://art/a.txt", apology}, Case{"http://art/a.txt", R"({"size": )"},
+             Case{"http://art/a.xml", "<Assets><Asset"}, Case{"http://art/a.mp3", apology}}) {
         CAPTURE(c.url);
         CAPTURE(c.body);
         const auto machine = makeHeadlessPlatform();
