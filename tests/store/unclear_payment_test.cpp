@@ -18,6 +18,25 @@ TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, eve
     CHECK(shows("Thank you"));
 }
 
+TEST_CASE_FIXTURE(Buyer, "store: an order whose number was kept wrong is settled by the one that the device's shop tells")
+{
+    comeIn();
+    turnSwitch("payment", {{"status", "PENDING"}});
+    buy(catalogue().front());
+    press("Buy");
+    REQUIRE(hears({Initiated}));
+    auto& files = platform->files();
+    const auto path = "orders/" + files.list(Place::Storage, "orders").at(0).name;
+    auto kept = files.read(Place::Storage, path).value();
+    kept.insert(kept.find('\n', kept.find('\n') + 1) + 1, "wrong"); // the number is the third line
+    REQUIRE(files.write(Place::Storage, path, kept));
+
+    const ExpectedLog unknown("There is no such purchase", false); // depends on which answer comes first
+    start();
+    CHECK(shows("$120K"));
+    CHECK(awaits([&] { return files.list(Place::Storage, "orders").empty() && files.list(Place::Storage, "thanked").empty(); }));
+}
+
 TEST_CASE_FIXTURE(Buyer, "store: who cannot keep on his device what proves a purchase is not asked to pay")
 {
     const ExpectedLog refusal("A buyer is known by a secret"), failed("Failed to purchase");

@@ -89,6 +89,8 @@ void PaidOrders::add(const Billing::Purchase& purchase, End end)
     auto& order = place->second;
     if (isNew)
         keep(order);
+    else if (purchase.data == order.purchase.data) // The number that was kept with this receipt may be wrong.
+        order.purchase = purchase;
     if (order.stage == Stage::Paid && end)
         order.end = std::move(end);
     else if (end)

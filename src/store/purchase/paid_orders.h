@@ -27,7 +27,7 @@ public:
     PaidOrders(Resources& resources, Billing& billing);
 
     using End = std::function<void(bool isCredited)>; // called once, perhaps much later
-    void add(const Billing::Purchase& purchase, End end = {}); // an order that is known already stays as it is
+    void add(const Billing::Purchase& purchase, End end = {}); // an order that is known already goes on from where it is
     std::optional<Stage> stageOf(const std::string& request) const; // none: the order is not known
     void goOn(); // takes the next step with each order that is not finished
     void setRead(std::uint64_t number);
