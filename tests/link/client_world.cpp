@@ -43,13 +43,13 @@ bool TestClient::until(const std::function<bool()>& done, std::int64_t milliseco
             continue;
         }
         // On a busy machine the link takes its time; its clock must not run on meanwhile.
-        const int patience = network.awaitsReply || http.awaitsReply ? 1500 : 2;
+        const int patience = network.awaited.count + http.awaited.count > 0 ? 1500 : 2;
         std::unique_lock lock(m_mutex);
         const bool isQuiet = !m_wake.wait_for(lock, std::chrono::milliseconds(patience), [this] { return m_posted; });
         m_posted = false;
         lock.unlock();
         if (isQuiet) {
-            network.awaitsReply = http.awaitsReply = false; // whoever has not answered by now is not going to
+            network.awaited = http.awaited = {}; // whoever has not answered by now is not going to
             world.moveClock(step);
         }
     }

@@ -8,9 +8,12 @@ public:
         : m_owner(owner)
         , m_reports(std::move(reports))
     {
-        owner.awaitsReply = true;
-        m_line = owner.m_network.connect(
-            address, {m_reports.opened, [this](std::string_view bytes) { receive(bytes); }, m_reports.closed});
+        ++owner.awaited.count;
+        const auto opened = [this, opened = m_reports.opened](bool success) { // a copy, since the call may destroy this object
+            m_owner.awaited.came();
+            opened(success);
+        };
+        m_line = owner.m_network.connect(address, {opened, [this](std::string_view bytes) { receive(bytes); }, m_reports.closed});
     }
     void send(std::string_view frame) override
     {
@@ -20,7 +23,7 @@ public:
         if (m_fault == Fault::BeforeRequest)
             cut();
         else if (m_line && m_fault != Fault::Silence) {
-            m_owner.awaitsReply = true;
+            ++m_owner.awaited.count;
             m_line->send(frame);
         }
     }
@@ -28,7 +31,8 @@ public:
 private:
     void receive(std::string_view bytes)
     {
-        m_owner.awaitsReply = false;
+        for (m_reader.add(bytes); m_reader.next();)
+            m_owner.awaited.came();
         if (m_isCut)
             return;
         if (m_fault == Fault::None)
@@ -52,6 +56,7 @@ private:
     ConnectionReports m_reports;
     Lifetime m_lifetime;
     std::unique_ptr<Connection> m_line;
+    FrameReader m_reader;
     Fault m_fault = Fault::None;
     bool m_isCut = false;
 };

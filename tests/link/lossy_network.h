@@ -2,6 +2,13 @@
 #include "core/loop.h"
 #include "platform/connection.h"
 #include "platform/http.h"
+#include <algorithm>
+
+// How many answers are under way. Whoever waits for none of them any more begins anew.
+struct Awaited {
+    void came() { count = std::max(count - 1, 0); } // also for news that nobody has asked for
+    int count = 0;
+};
 
 // The real network, until the test wants it to fail at the worst moment.
 class LossyNetwork final : public Network {
@@ -21,7 +28,7 @@ public:
     std::unique_ptr<Connection> connect(const ServerAddress& address, ConnectionReports reports) override;
 
     Fault next = Fault::None;
-    bool awaitsReply = false; // something was sent, and nothing has come since
+    Awaited awaited;
 
 private:
     class Line;
@@ -37,11 +44,11 @@ public:
     }
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress progress) override
     {
-        awaitsReply = true;
+        ++awaited.count;
         return m_http.send(
             std::move(request),
             [this, done = std::move(done)](HttpResponse response) {
-                awaitsReply = false;
+                awaited.came();
                 if (rubbish > 0 && rubbish--)
                     response = {200, "", {}, "<html>Welcome to the hotel</html>"};
                 done(std::move(response));
@@ -49,7 +56,7 @@ public:
             std::move(progress));
     }
 
-    bool awaitsReply = false;
+    Awaited awaited;
     int rubbish = 0; // how many answers come from somebody else
 
 private:
