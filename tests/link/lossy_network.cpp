@@ -2,6 +2,8 @@
 #include "wire/frame.h"
 #include <utility>
 
+static constexpr auto REQUEST_ID = "P"; // its key in a reply
+
 class LossyNetwork::Line final : public Connection {
 public:
     Line(LossyNetwork& owner, const ServerAddress& address, ConnectionReports reports)
@@ -31,8 +33,12 @@ public:
 private:
     void receive(std::string_view bytes)
     {
-        for (m_reader.add(bytes); m_reader.next();)
-            m_owner.awaited.came();
+        m_reader.add(bytes);
+        while (const auto frame = m_reader.next()) {
+            const auto* message = std::get_if<PluginMessageFrame>(&*frame);
+            if (!message || message->record.has(REQUEST_ID)) // otherwise it is news, for which nobody has asked
+                m_owner.awaited.came();
+        }
         if (m_isCut)
             return;
         if (m_fault == Fault::None)

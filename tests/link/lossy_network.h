@@ -4,9 +4,9 @@
 #include "platform/http.h"
 #include <algorithm>
 
-// How many answers are under way. Whoever waits for none of them any more begins anew.
+// How many answers are under way.
 struct Awaited {
-    void came() { count = std::max(count - 1, 0); } // also for news that nobody has asked for
+    void came() { count = std::max(count - 1, 0); } // An answer may come when nobody waits for it any more.
     int count = 0;
 };
 
