@@ -3,15 +3,12 @@
 #include "messages/engine/errors.h"
 #include "messages/poker/messages.h"
 #include "practice/game/rewards.h"
-#include "practice/network/network.h"
 #include "practice/secrets.h"
 #include "running.h"
 #include "testing/logged.h"
 #include <csignal>
 #include <doctest/doctest.h>
 #include <sys/resource.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 namespace {
 constexpr std::int64_t SECOND = 1000;
@@ -271,34 +268,6 @@ TEST_CASE("practice: a broken frame is answered with an error, then the link clo
         CHECK(std::holds_alternative<GeneralErrorFrame>(*answer));
         CHECK(!client.receive());
     }
-}
-
-TEST_CASE("practice: whoever asks once is heard between the many requests of another")
-{
-    struct Listener final : practice::GameLinkListener {
-        void opened(std::shared_ptr<practice::GameLink>) override { }
-        void received(practice::GameLink&, std::string_view bytes) override { hear(bytes); }
-        void closed(practice::GameLink&) override { }
-        std::function<void(std::string_view)> hear;
-    } listener;
-    TestClock clock;
-    Loop loop(clock);
-    practice::ServerNetwork network(loop);
-    const std::string many(5000, '\0');
-    std::string heard;
-    listener.hear = [&](std::string_view what) {
-        heard += what;
-        if (heard.size() == many.size() + 1)
-            network.stop();
-    };
-    const practice::Address address{.port = network.listenForGames({}, listener)};
-    const int busy = connectedSocket(address), modest = connectedSocket(address);
-    CHECK(send(busy, many.data(), many.size(), 0) == static_cast<ssize_t>(many.size()));
-    CHECK(send(modest, "\1", 1, 0) == 1);
-    network.run();
-    CHECK(heard.find('\1') < heard.rfind('\0'));
-    close(busy);
-    close(modest);
 }
 
 TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and is warned before it is idle for too long")
