@@ -1,8 +1,7 @@
 #include "link/lossy_network.h"
+#include "wire/envelope.h"
 #include "wire/frame.h"
 #include <utility>
-
-static constexpr auto REQUEST_ID = "P"; // its key in a reply
 
 class LossyNetwork::Line final : public Connection {
 public:
@@ -36,7 +35,7 @@ private:
         m_reader.add(bytes);
         while (const auto frame = m_reader.next()) {
             const auto* message = std::get_if<PluginMessageFrame>(&*frame);
-            if (!message || message->record.has(REQUEST_ID)) // otherwise it is news, for which nobody has asked
+            if (!message || decode<ReplyEnvelope>(message->record)) // otherwise it is news, for which nobody has asked
                 m_owner.awaited.came();
         }
         if (m_isCut)
