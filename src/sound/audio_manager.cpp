@@ -33,17 +33,15 @@ void AudioManager::announce(const std::string& name)
 
 void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string_view group)
 {
-    if (const auto old = m_sounds.extract(name); old && old.mapped()) {
-        // Others may still hold the old sound, and then its mods would go on.
-        while (!old.mapped()->mods().empty())
-            old.mapped()->removeMod(*old.mapped()->mods().front());
-        old.mapped()->stop();
-    }
     logger.debug("Add sound '{name}' to group '{group}'", {{"name", name}, {"group", group}});
-    if (sound)
-        m_sounds.emplace(name, m_system.createSound(std::move(sound), group));
+    if (!sound) {
+        m_sounds.erase(name);
+        return logger.error("Unable to find sound {s}", {{"s", name}});
+    }
+    if (auto& known = m_sounds[name])
+        known->setSound(std::move(sound));
     else
-        logger.error("Unable to find sound {s}", {{"s", name}});
+        known = m_system.createSound(std::move(sound), group);
 }
 
 void AudioManager::setVolume(std::string_view group, int percent)

@@ -78,6 +78,17 @@ void SoundController::stop()
     dispatch(SOUND_COMPLETE);
 }
 
+void SoundController::setSound(SoundPtr sound)
+{
+    const bool goesOn = m_isLoop && m_voice;
+    m_mods.clear();
+    stop();
+    m_sound = std::move(sound);
+    m_endOfSilence.reset();
+    if (goesOn)
+        playLoop();
+}
+
 std::int64_t SoundController::frame() const
 {
     const auto frame = m_from + (m_voice ? m_voice->played() : 0); // counts on through all repeats

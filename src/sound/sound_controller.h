@@ -30,6 +30,7 @@ public:
     // loop was stopped.
     bool playLoop();
     void stop();
+    void setSound(SoundPtr sound); // A loop that plays goes on with this one. Any other play stops, and all mods end.
     bool isPlaying() const { return m_voice != nullptr; }
     double position() const; // milliseconds
     double length() const { return m_sound->milliseconds(); }

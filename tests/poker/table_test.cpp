@@ -213,6 +213,23 @@ TEST_CASE("table: a double-up leaves no words, no music and no lit win behind, a
     CHECK(hand.highlightedIds().empty());
 }
 
+TEST_CASE("table: whoever chooses another theme in a double-up hears the music of that theme")
+{
+    OpenedTable table;
+    auto& services = table.services();
+    std::shared_ptr<SoundController> music;
+    REQUIRE(table.until([&] { return music || (music = services.audio.play(TableSound::DOUBLE_UP_MUSIC)); })); // it loads late
+    music->stop();
+    table.win();
+    table.press("DOUBLE IT?");
+    REQUIRE(table.shows("REVEAL"));
+    const auto length = music->length();
+    services.screens.dispatch(Screens::OPTIONS, {});
+    table.press("Classic Poker");
+    table.press("Yes");
+    CHECK(table.until([&] { return music->isPlaying() && music->length() != length; }));
+}
+
 TEST_CASE("table: who can't pay his bet plays for less, and the whole hand shows for how much")
 {
     OpenedTable table;

@@ -143,7 +143,7 @@ TEST_CASE("sound: names are played, replaced and missed; a silent app gives the 
     CHECK(first->isPlaying());
     audio.addSound("Click", tone(), SoundGroup::FX);
     CHECK(!first->isPlaying());
-    CHECK(audio.play("Click") != first);
+    CHECK(audio.play("Click")->isPlaying());
     audio.setVolume(SoundGroup::FX, 0);
     room.listen(40);
     CHECK(loudest(room.listen(40)) == 0);
@@ -152,6 +152,7 @@ TEST_CASE("sound: names are played, replaced and missed; a silent app gives the 
     CHECK(room.loop.untilNext() > 1000); // nothing ticks
     audio.setVolume(SoundGroup::FX, 100);
     const auto again = audio.play("Click", SoundStream::ENDLESS);
+    audio.addSound("Click", tone(), SoundGroup::FX); // a loop goes on with it
     CHECK(loudest(room.listen(40)) > 0.4f);
     room.clock.time += 61'000;
     room.loop.turn();
