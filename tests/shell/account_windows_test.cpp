@@ -178,6 +178,28 @@ TEST_CASE("shell: whatever happens in two windows, a player reads the truth abou
                 home.here.loseLink();
             },
             LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
+        {"he has changed his password in another window, and changes it again here, where he is being logged in again",
+            [](Home& home) {
+                home.here.signUp(ANN, FIRST);
+                home.openWindow();
+                home.here.troubles = {{"/v2/login", Fault::LateAnswer}};
+                home.here.services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Silent);
+                home.there->changePassword(FIRST, SECOND);
+                home.here.changePassword(SECOND, THIRD);
+            },
+            LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, THIRD},
+        {"he changes his password in another window while the same form has no answer here",
+            [](Home& home) {
+                home.here.signUp(ANN, FIRST);
+                home.openWindow();
+                home.here.troubles = {{"Service", Fault::NoReception, true}};
+                home.here.services().healthMonitor.dispatch(HealthMonitor::LOST, HealthMonitor::Loss::Silent);
+                home.here.changePassword(FIRST, SECOND);
+                home.there->changePassword(FIRST, THIRD);
+                home.here.troubles.clear();
+                home.here.pass(5);
+            },
+            LoginMessage::FAILURE_NOLVAR_CHANGEPW, ANN, THIRD},
         {"Ann is refused in another window while he does not know whether his new password counts",
             [](Home& home) {
                 home.here.signUp(ANN, FIRST);
