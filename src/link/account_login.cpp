@@ -116,8 +116,9 @@ void AccountLogin::change(std::function<void()> done)
 void AccountLogin::send(std::function<void()> done)
 {
     m_identity.setSent();
-    const auto answered = limited<Success>([this, done = std::move(done)](const Result<>& result) {
-        if (result)
+    const bool isAccount = m_identity.isNew() || m_identity.kind() == AuthenticationType::GUEST;
+    const auto answered = limited<Success>([this, isAccount, done = std::move(done)](const Result<>& result) {
+        if (result && isAccount) // The answer to a new password names no account, so it may come from somebody on the way.
             return takeSent(done);
         tryNewLogin([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
             if (login)

@@ -7,7 +7,7 @@
 //
 // 1. The player is logged in with his old e-mail and password, or as a guest. Somebody who has no account yet skips this step.
 // 2. The services are asked for the change.
-// 3. If they refuse or do not answer, a login with the new e-mail and password shows whether the change was made all the same.
+// 3. Unless they answer with the account, a login with the new e-mail and password shows whether the change was made.
 // 4. `News` say what has come of the change. ConnectionFlow passes them on, and Login shows them to the player.
 //
 // While nobody knows whether the change was made, the identity keeps it, even when the app ends. The next login then takes step 3

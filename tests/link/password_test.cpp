@@ -73,3 +73,17 @@ TEST_CASE("link: a password that changes while the old one is on its way keeps n
     CHECK(visit.run->taps == 0);
     CHECK(visit.run->outcome == ConnectionFlow::Outcome::In);
 }
+
+TEST_CASE("link: an empty answer of somebody on the way changes no password")
+{
+    const ExpectedLog refused("failed: ");
+    AnnsVisit visit;
+    visit.run->connectionFlow.changePassword(PASSWORD, "another password");
+    visit.service.http.answer(200, "");
+    while (visit.service.serveNext())
+        visit.run->loop.turn();
+    visit.restart();
+    visit.run->settle();
+    CHECK(visit.run->taps == 0);
+    CHECK(visit.hasHisAccount());
+}
