@@ -221,6 +221,8 @@ void ConnectionFlow::end(Outcome outcome)
     enter(State::Nobody);
     m_calls.endSession();
     m_tokenRefresh.stop();
+    m_parts.monitor.holdRequests();
+    m_parts.link.connectionHandler.close(); // It still stands if he only needed a new token.
     if (m_parts.page) { // a page lets the player choose no other account
         m_parts.page->forget();
         return ask();

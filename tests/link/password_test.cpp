@@ -87,3 +87,15 @@ TEST_CASE("link: an empty answer of somebody on the way changes no password")
     CHECK(visit.run->taps == 0);
     CHECK(visit.hasHisAccount());
 }
+
+TEST_CASE("link: who has to log in again, since his password was changed elsewhere, hears no more of the game server")
+{
+    const ExpectedLog refused("failed: ");
+    AnnsVisit visit;
+    visit.service.accounts[ANN].password = "another password";
+    visit.run->monitor.fakeTimeout(); // as when his token could not be renewed: the link itself still stands
+    while (visit.service.serveNext())
+        visit.run->loop.turn();
+    CHECK(visit.run->outcome == ConnectionFlow::Outcome::Refused);
+    CHECK(visit.service.network.lines == 0);
+}
