@@ -14,8 +14,10 @@ void ThemeLoader::load(int fallback, const Lifetime& owner, Done done)
 {
     if (!isComplete())
         m_complete.reset(); // From now on, new pictures take the place of those that have the same names.
-    m_run.reset(new Run{
-        .attempts = LoadAttempts(m_resources.platform.loop()), .fallback = fallback, .done = owner.bind(std::move(done))});
+    m_run.reset(new Run{.owner = owner.watch(),
+        .attempts = LoadAttempts(m_resources.platform.loop()),
+        .fallback = fallback,
+        .done = std::move(done)});
     loadMissing();
 }
 
@@ -72,6 +74,8 @@ void ThemeLoader::check()
         if (std::find(m_atlases.begin(), m_atlases.end(), old) == m_atlases.end())
             m_resources.assets.removeAtlas(old);
     const auto absent = m_resources.assets.firstMissing(m_files.requiredTextures());
+    if (m_run->owner.expired())
+        return m_run.reset(); // Whoever plays now may have another theme.
     if (absent.empty()) {
         if (!isComplete()) {
             m_complete = {m_files.theme(), m_files.scale()};

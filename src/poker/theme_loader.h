@@ -38,6 +38,7 @@ private:
     // One load(), until its answer or the next one.
     struct Run {
         Lifetime lifetime;
+        std::weak_ptr<const char> owner; // who has asked for it
         LoadAttempts attempts; // to load the present theme
         int fallback;
         Done done;

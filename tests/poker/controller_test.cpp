@@ -225,13 +225,14 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     CHECK(reskins == 4);
 
     const auto before = app.assets.texture(TableArt::GAME_BACKGROUND);
-    app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
+    app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CLASSIC));
     {
         const Lifetime impatient;
         theme.load(TableTheme::CASINO, impatient, [](bool) {});
         REQUIRE(passUntil([&] { return app.assets.texture(TableArt::GAME_BACKGROUND) != before; }));
     }
     app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CASINO));
+    REQUIRE(passUntil([this] { return !app.resources.loader.isLoading(); }));
     CHECK_FALSE(theme.isComplete()); // some of its pictures are those of the other theme now
     load(TableTheme::CASINO);
 
