@@ -74,6 +74,10 @@ void ThemeLoader::check()
         if (std::find(m_atlases.begin(), m_atlases.end(), old) == m_atlases.end())
             m_resources.assets.removeAtlas(old);
     const auto absent = m_resources.assets.firstMissing(m_files.requiredTextures());
+    if (!absent.empty()) {
+        m_sounds.clear(); // On a bad line, sounds and small files may be missing, too.
+        m_hasShared = false;
+    }
     if (m_run->owner.expired())
         return m_run.reset(); // Whoever plays now may have another theme.
     if (absent.empty()) {

@@ -3,6 +3,7 @@
 #include "poker/poker_controller.h"
 #include "poker/table/hand.h"
 #include "poker/table_art_names.h"
+#include "poker/table_sounds.h"
 #include "poker/text_keys.h"
 #include "testing/logged.h"
 #include "testing/seat.h"
@@ -129,6 +130,18 @@ TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and
         CHECK(shell.opens() == hasOthers);
         CHECK(shell.theme.files().theme() == TableTheme::CASINO);
     }
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: sounds and colours that a bad line has kept away come with the next table")
+{
+    const ExpectedLog missing("Missing: "), sounds("Unable to find sound"), again("required texture"), failed("too many times");
+    const auto usual = std::exchange(
+        AssetSource::decoder, [](std::string_view, AssetKind, Bytes) -> Result<Asset> { return Failure{"cut off"}; });
+    CHECK_FALSE(opens());
+    AssetSource::decoder = usual;
+    CHECK(opens());
+    CHECK(app.assets.xml(TableFiles::SKIN_FILE));
+    CHECK(app.resources.audio.play(TableSound::DEAL));
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more chooses another one")
