@@ -9,11 +9,13 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    int levelIn(int gameId) const // a `gameId` below 0 asks for the friend's level as a player
+    // Below 0, the friend's level as a player counts in place of this one, as it does outside of games.
+    int gameLevel(int gameId) const
     {
         const auto played = gameLevels.find(gameId);
-        return gameId < 0 ? playerLevel : played == gameLevels.end() ? 0 : played->second;
+        return gameId < 0 ? -1 : played == gameLevels.end() ? 0 : played->second;
     }
+    int levelIn(int gameId) const { return gameLevel(gameId) < 0 ? playerLevel : gameLevel(gameId); }
 };
 
 // Everything that the client knows from the game server. Only the Preprocessor writes here what the server sends.

@@ -107,7 +107,8 @@ std::unique_ptr<Node> FriendsBar::makeTile(int place)
 
 void FriendsBar::showLevel(FriendTile& tile, const KnownPlayer& who)
 {
-    tile.setLevel(m_gameId < 0 ? FriendTile::LevelOf::Player : FriendTile::LevelOf::Game, who.levelIn(m_gameId));
+    const bool isOfGame = who.gameLevel(m_gameId) >= 0;
+    tile.setLevel(isOfGame ? FriendTile::LevelOf::Game : FriendTile::LevelOf::Player, who.levelIn(m_gameId));
 }
 
 void FriendsBar::showOwnLevel()

@@ -106,6 +106,10 @@ TEST_CASE("page: friends who are online come first, then those of the highest le
     CHECK(friendsIn(footer) == "MARIA 31 TOM 18 SOFIA 1,027 LEE 44 OMAR 9 JANA 6 ANN 47 ");
     footer.show(PageFooter::Below::Game, 4);
     CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 OMAR 3 JANA ANN 14 ");
+    app.model.friends[1].gameLevels[4] = -1; // Jana has none in this game
+    footer.show(PageFooter::Below::Lobby);
+    footer.show(PageFooter::Below::Game, 4);
+    CHECK(friendsIn(footer) == "TOM 23 MARIA 12 SOFIA 9 LEE 7 JANA 6 OMAR 3 ANN 14 ");
     auto unread = app.popups.holdNews(); // he has not seen yet how his hand has ended
     app.model.player.gameLevels[4] = 15;
     app.model.player.dispatch(AppEvent::PLAYER_CHANGE_LEVEL);
