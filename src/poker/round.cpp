@@ -251,6 +251,8 @@ void Round::goOn()
     askForState([this](const VPGameStateResponse& reply) {
         if (reply.isSuccess)
             show(reply);
+        else if (reply.errodCode == ServerError::GameNotInProgress && step() == Step::Collect)
+            collect(Collecting::ByPress); // The win has been collected, whatever the answer was. Once more, to hear the balance.
         else
             failed(reply);
     });

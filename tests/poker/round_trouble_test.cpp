@@ -84,6 +84,20 @@ TEST_CASE_FIXTURE(
     }
 }
 
+TEST_CASE_FIXTURE(Play, "round: a win that was collected although the answer was a failure comes into the balance")
+{
+    const ExpectedLog refused(" failed! error=");
+    go(*this, At::Won);
+    const auto before = player.credits();
+    ask(VPCompleteGameRequest{app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId});
+    const auto balance = player.credits();
+    player.setCredits(before);
+    failNext<VPCompleteGameRequest>(ServerError::Unknown);
+    CHECK(press() == "F");
+    CHECK(after([&] { round->goOn(); }) == "C");
+    CHECK(player.credits() == balance);
+}
+
 TEST_CASE_FIXTURE(Play, "round: the second tap of two on DRAW, COLLECT or REVEAL takes no bet, and no other tap is lost")
 {
     const auto tap = [this] { return after([this] { round->press(BET); }); };
