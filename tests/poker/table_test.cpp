@@ -233,8 +233,8 @@ TEST_CASE("table: whoever chooses another theme in a double-up hears the music o
 TEST_CASE("table: who can't pay his bet plays for less, and the whole hand shows for how much")
 {
     OpenedTable table;
-    table.setPlayer({{"balance", 3000}});
-    REQUIRE(table.shows("$30"));
+    table.setPlayer({{"balance", 2500}});
+    REQUIRE(table.shows("$25"));
     const ExpectedLog refused("VPDeal failed! error=InsufficientCredits");
     table.press("DEAL");
     REQUIRE(table.shows(table.services().texts.get(PopupMessage::CREDITS_TEXT)));
