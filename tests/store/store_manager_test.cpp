@@ -195,6 +195,7 @@ TEST_CASE(
     shopper.press("BUY");
     REQUIRE(shopper.shows(PACKAGE));
     shopper.platform->pass(400);
+    shopper.turnSwitch("rest", {{"path", "/orders/"}, {"delay", 20'000}});
     for (const std::string answer : {"Cancel", "Buy"}) {
         const auto row = shopper.person->hold("$1.99");
         shopper.platform->release(row);
@@ -203,6 +204,10 @@ TEST_CASE(
         shopper.platform->pass(400);
         CHECK(shopper.until([&] { return !shopper.person->find("Buy credits"); })); // the shop takes its real time
     }
+    REQUIRE(shopper.shows("Your credits arrive as soon as the payment is confirmed."));
+    REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
+    shopper.world.moveClock(20'000);
+    REQUIRE(shopper.shows("Thank you")); // in place of that
     while (!shopper.person->find("Keep what you have won"))
         REQUIRE(shopper.until([] { return true; }));
     CHECK(shopper.person->find("Thank you")); // above it
