@@ -208,8 +208,7 @@ TEST_CASE(
     REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
     shopper.world.moveClock(20'000);
     REQUIRE(shopper.shows("Thank you")); // in place of that
-    while (!shopper.person->find("Keep what you have won"))
-        REQUIRE(shopper.until([] { return true; }));
+    REQUIRE(shopper.shows("Keep what you have won"));
     CHECK(shopper.person->find("Thank you")); // above it
     CHECK(shopper.services().link.model.player.credits() == 100'000 + 500'000);
     shopper.platform->back();
