@@ -3,7 +3,7 @@
 #   BUILD/package   what is installed with the app
 #   BUILD/remote    what the practice server gives out
 #   BUILD/both      one beside the other, for tests: they download nothing
-# Only what changed is made again.
+# Only what changed is made again. A file counts as made only when it is whole, since the player may stop the build at any moment.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 out=${1:-build}
@@ -26,21 +26,25 @@ make_sounds() {
 trap 'trap - TERM; kill 0' INT HUP TERM # what runs beside the script would not end with it
 make_sounds & sounds=$!
 tools/make-fonts.sh "$package/fonts" & fonts=$!
-if changed "$package/notices.txt" src tools /var/lib/dpkg/status; then tools/make-notices.sh > "$package/notices.txt"; fi
+if changed "$package/notices.txt" src tools /var/lib/dpkg/status; then
+  tools/make-notices.sh > "$out/notices.part"
+  mv "$out/notices.part" "$package/notices.txt"
+fi
 
 if changed "$out/tools/make-art" tools/art; then
-  "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
+  "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art.part" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
   rm -f "$out/art.made" # a new program makes all art again
+  mv "$out/tools/make-art.part" "$out/tools/make-art"
 fi
 "$out/tools/make-art" art "$out"
 
 # What the player may have to read before the service has sent him all texts.
-if changed "$package/texts" texts; then
+if changed "$out/texts.made" texts; then
   mkdir -p "$package/texts"
   for file in texts/*.json; do
     sed -n 's/^ \("Login.Own.WeakConnection": ".*"\),$/{\1}/p' "$file" > "$package/$file"
   done
-  touch "$package/texts"
+  touch "$out/texts.made"
 fi
 
 if changed "$out/data.made" data art/store; then
