@@ -251,7 +251,7 @@ void TwoWindows::look(Window& window)
     }
     auto& identity = window.phone->services().identity;
     const auto user = identity.userId();
-    if (user == Identity::UNKNOWN)
+    if (user == Identity::UNKNOWN || identity.kind().empty()) // he has left, and the next one is on his way in
         return;
     if (!std::exchange(window.isKnown, true)) {
         if (window.choice == LAST && m_last >= 0)
