@@ -52,7 +52,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
             m_justBackUntil = m_loop.clock().uptime() + RETURN;
             m_link.transactionHandler.resume();
             if (m_connection.isUp && m_link.serverLink.isConnected())
-                sendHeartbeat();
+                ping();
             else
                 lose(Loss::Silent);
         },
@@ -80,12 +80,6 @@ void HealthMonitor::lose(Loss loss)
     disconnect();
     m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
     dispatch(LOST, loss);
-}
-
-void HealthMonitor::sendHeartbeat()
-{
-    if (m_hasHeartbeat)
-        ping();
 }
 
 void HealthMonitor::ping()
@@ -127,7 +121,8 @@ void HealthMonitor::start()
     const bool isNew = session.empty() || session != m_session; // Without an id, any login can have begun a new one.
     m_session = session;
     m_connection = {.isUp = true, .answeredAt = m_loop.clock().uptime()};
-    sendHeartbeat();
+    if (m_hasHeartbeat)
+        ping();
     m_link.transactionHandler.release();
     if (isNew)
         listUnfinishedGames();

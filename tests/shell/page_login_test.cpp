@@ -54,7 +54,8 @@ TEST_CASE("shell: in a page, too, a game server that no longer answers is notice
     game.start();
     REQUIRE(game.shows("MARIA"));
     auto& services = game.services();
-    game.world.turnSwitch("link", {{"player", services.link.model.player.userId}, {"do", "mute"}});
+    const auto mute = [&] { game.world.turnSwitch("link", {{"player", services.link.model.player.userId}, {"do", "mute"}}); };
+    mute();
     std::optional<HealthMonitor::Loss> loss;
     Lifetime owner;
     services.healthMonitor.on(HealthMonitor::LOST, owner, [&](auto how) { loss = how; });
@@ -67,4 +68,12 @@ TEST_CASE("shell: in a page, too, a game server that no longer answers is notice
     }
     CHECK(loss == HealthMonitor::Loss::Silent);
     CHECK(game.until([&] { return services.healthMonitor.isConnected(); }));
+
+    mute();
+    loss.reset();
+    services.link.transactionHandler.send(VPListGamesRequest{false});
+    for (const bool isSeen : {false, true}) // he looks at another page meanwhile
+        game.platform->setActive(isSeen);
+    game.platform->pass(11'000);
+    CHECK(loss == HealthMonitor::Loss::Silent);
 }
