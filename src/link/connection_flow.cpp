@@ -55,7 +55,7 @@ void ConnectionFlow::signUp(NewPlayer player)
 void ConnectionFlow::changePassword(const std::string& current, const std::string& wanted)
 {
     m_parts.identity.want({.password = wanted}, current);
-    m_state == State::LoggedIn ? m_account.change() : begin(); // A login brings the change with it.
+    m_state == State::LoggedIn ? m_account.change() : reconnect(); // A login brings the change with it.
 }
 
 void ConnectionFlow::connect(std::string_view kind)

@@ -99,3 +99,16 @@ TEST_CASE("link: who has to log in again, since his password was changed elsewhe
     CHECK(visit.run->outcome == ConnectionFlow::Outcome::Refused);
     CHECK(visit.service.network.lines == 0);
 }
+
+TEST_CASE("link: whoever sends a new password while the link is lost stays in his game, also when the services fail")
+{
+    const ExpectedLog rest("failed: "), attempt("login attempt");
+    AnnsVisit visit;
+    std::exchange(visit.service.network.reports, {}).closed();
+    visit.run->connectionFlow.changePassword(PASSWORD, "another password");
+    visit.service.serveNext(Way::Fail);
+    visit.run->settle();
+    CHECK(visit.run->taps == 0);
+    CHECK(visit.hasHisAccount());
+    CHECK(visit.service.accounts[ANN].password == "another password");
+}
