@@ -77,6 +77,7 @@ void TextInput::focus()
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
     on(BACK, *m_focus, [this] { blur(); }); // comes only if nothing lies over the field
     stage()->on(FOCUS, *m_focus, [this] { leave(); });
+    stage()->on(COVERED, *m_focus, [this] { blur(); });
     stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); }); // the input has another place in the window
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))

@@ -5,8 +5,8 @@
 #include "display/label.h"
 #include "platform/window.h"
 
-// A line that a person writes, or several if that is its kind. A tap opens the keyboard; Enter, the Back key or a tap elsewhere
-// closes it. CHANGE comes at each edit, and when code sets another text.
+// A line that a person writes, or several if that is its kind. A tap opens the keyboard; Enter, the Back key, a tap elsewhere or
+// a window that opens closes it. CHANGE comes at each edit, and when code sets another text.
 class TextInput final : public Control {
 public:
     static constexpr EventType<> FOCUSED{"inputFocused"}, LEFT{"inputLeft"};

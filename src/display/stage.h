@@ -9,6 +9,8 @@ class Renderer;
 // Raised on the stage after the graphics context was lost and all pages have been made anew. Listeners must draw again what
 // they have drawn into pages.
 inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
+// Raised on the stage when a window or popup opens over what the player sees. Whoever has the keyboard gives it up.
+inline constexpr EventType<> COVERED{"covered"};
 
 // The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed. The
 // device's Back key goes to the topmost visible node that listens to BACK, and to no other; it never ends the app by itself.

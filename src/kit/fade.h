@@ -18,6 +18,7 @@ inline void fadeIn(Node& node, double delay = 0)
 // window is opaque at once: if both were half transparent, the screens below would shine through.
 inline void fadeInOver(Stage& stage, Node& window)
 {
+    stage.dispatch(COVERED);
     if (stage.isDissolving())
         return stage.dissolve(FADE_IN); // anew, since the dissolving under way may be almost over
     window.setAlpha(0);

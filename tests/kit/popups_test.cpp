@@ -1,3 +1,4 @@
+#include "controls/text_input.h"
 #include "kit/buttons.h"
 #include "menu/text_keys.h"
 #include "popup_gallery.h"
@@ -94,6 +95,19 @@ TEST_CASE("kit: the Back key reaches what lies on top, never a popup that waits,
     reconnect.remove();
     game.platform->back();
     CHECK(closed == 1);
+}
+
+TEST_CASE("kit: what is typed does not reach a field behind a popup or window that has opened meanwhile")
+{
+    GameApp game;
+    auto& field = game.stage.insert(Node::make<TextInput>(game.resources.fonts, TextFormat{}), 0);
+    for (const bool isWindow : {false, true}) {
+        field.focus();
+        const auto opened = isWindow ? game.windows.open(gallery::notice(game)) : game.popups.open(gallery::notice(game));
+        game.platform->type("lost");
+        CHECK(field.text().empty());
+        opened.close();
+    }
 }
 
 TEST_CASE("kit: a question closes with its answer, which may open the next popup, or waits until it is let go")
