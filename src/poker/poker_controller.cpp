@@ -45,7 +45,9 @@ void PokerController::askForSetUp()
     // The answer also names the player's friends in this game. A page shows them to members of the social network, and they may
     // have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
-    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
+    // Until the server has listed the unfinished hands, the table would not find its own. The set-up comes after that list.
+    const bool knowsHands = m_resources.model.catalogue.areHandsListed();
+    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && knowsHands && !asksAgain)
         return m_resources.platform.loop().nextFrame(m_opening->lifetime, [this, &setUp = known->second] { makeTable(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
         [this, gameId = m_latestGameId, opening = m_opening->lifetime.watch()](const VPInitResponse& setUp) {

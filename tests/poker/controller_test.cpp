@@ -105,6 +105,23 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever does not wait for a table gets none, wh
     CHECK(sees("HELD") == !app.resources.settings.text(Setting::pokerHeld(hand)).empty()); // it has come back
 }
 
+TEST_CASE_FIXTURE(Shell, "poker: whoever opens a table again before the server has listed his hands finds his hand there")
+{
+    REQUIRE(opens());
+    close();
+    ask(VPDealRequest{8, 500, {}});
+    auto& monitor = app.services.healthMonitor;
+    monitor.reset();
+    app.resources.server.pause();
+    monitor.start(); // as after a login that has begun a new session
+    open();
+    app.frames(2);
+    app.resources.server.resume();
+    REQUIRE(passUntil([this] { return result.has_value(); }));
+    app.platform->pass(3000);
+    CHECK(sees("DRAW"));
+}
+
 TEST_CASE_FIXTURE(Shell, "poker: whoever logs out in the very frame in which the cards have turned hears no more of them")
 {
     REQUIRE(opens());
