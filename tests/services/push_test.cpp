@@ -141,6 +141,10 @@ TEST_CASE("services: a refused push token is offered again, ever more rarely, an
     world.logIn(BEN); // before the service has answered for Ann
     world.answer(200);
     CHECK(world.accepted.first == BEN);
+    for (const auto user : {ANN, BEN}) // the same for Ben, whom the service knows already
+        world.logIn(user);
+    world.answer(200);
+    CHECK(world.accepted.first == BEN);
     world.phone.pushes.dispatch(PUSH_FAILED, "no service");
     CHECK(!log.contain("token one"));
     CHECK(!log.contain(world.phone.id()));

@@ -72,6 +72,7 @@ void PushRegistration::report()
     if (m_report || m_now.userId == NOBODY || m_now.token.empty() || m_now == m_accepted)
         return;
     m_report.emplace();
+    m_accepted = {}; // The service may store this one although nobody waits for its answer any more.
     const DeviceRegistration record{.userId = m_now.userId, .deviceToken = m_now.token, .applicationId = m_app.applicationId()};
     m_rest.create(record, *m_report, [this](const Result<>& result) {
         m_report.reset();
