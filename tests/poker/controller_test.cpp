@@ -181,7 +181,7 @@ TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more cho
     }
 }
 
-TEST_CASE_FIXTURE(Shell, "poker: what was chosen in the options still counts when the link is lost before they close")
+TEST_CASE_FIXTURE(Shell, "poker: what is chosen in the options still counts when the link is lost before or after that")
 {
     const auto& behaviour = app.model.player.vpConfig.autoHoldBehavior;
     REQUIRE(behaviour != VPAutoHoldBehavior::None);
@@ -190,6 +190,10 @@ TEST_CASE_FIXTURE(Shell, "poker: what was chosen in the options still counts whe
     app.person.press("Off");
     logIn();
     CHECK(behaviour == VPAutoHoldBehavior::None);
+    app.services.healthMonitor.holdRequests();
+    app.person.press(app.texts.get(GameOptionMessage::AUTOHOLD_AGGRESSIVE));
+    logIn();
+    CHECK(behaviour == VPAutoHoldBehavior::AggressiveStrategy);
 }
 
 TEST_CASE_FIXTURE(

@@ -18,9 +18,14 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_opening, [this] { closed(); });
     // After a lost connection, the next login replaces the choices by those that the server knows. So they are sent as soon as
-    // the connection is lost: the request waits for that login, and then brings the choices back, here and at the server.
+    // the connection is lost, and after each tap from then on: the requests wait for that login, and then bring the choices
+    // back, here and at the server.
     m_resources.server.on(TransactionHandler::HELD, *m_opening, [this] {
         if (m_popup)
+            tellServer();
+    });
+    m_popup->on(TOUCH, *m_opening, [this](const TouchEvent& event) {
+        if (m_resources.server.isHeld() && event.find(TouchPhase::Ended))
             tellServer();
     });
 }
