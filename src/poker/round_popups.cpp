@@ -25,7 +25,8 @@ Opened<Node> openLevelPopups(Resources& resources, const MetaGameDataUpdate& lev
     return last;
 }
 
-void tellLevels(Resources& resources, Round& round, const Lifetime& table, const Round::Collected& collected)
+void tellLevels(
+    Resources& resources, Round& round, const Lifetime& module, const Lifetime& table, const Round::Collected& collected)
 {
     const auto goOn = [&resources, &round, isBigWin = collected.isBigWin] {
         round.finish();
@@ -36,7 +37,7 @@ void tellLevels(Resources& resources, Round& round, const Lifetime& table, const
     // wait.
     const auto last = std::make_shared<Opened<Node>>();
     resources.loader.whenLaterFilesAreThere(
-        table, [&resources, last, levels = collected.levels] { *last = openLevelPopups(resources, levels); });
+        module, [&resources, last, levels = collected.levels] { *last = openLevelPopups(resources, levels); });
     if (*last)
         (*last)->on(CLOSE, table, goOn);
     else
@@ -44,7 +45,8 @@ void tellLevels(Resources& resources, Round& round, const Lifetime& table, const
 }
 }
 
-void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, std::function<void()> playForLess)
+void addRoundPopups(
+    Resources& resources, Round& round, const Lifetime& module, const Lifetime& table, std::function<void()> playForLess)
 {
     round.on(Round::CANNOT_PAY, table,
         [&, act = table.bind(std::move(playForLess))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
@@ -53,6 +55,6 @@ void addRoundPopups(Resources& resources, Round& round, const Lifetime& table, s
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
     round.on( // the table shows the win first
-        Round::COLLECTED, table, [&](const Round::Collected& collected) { tellLevels(resources, round, table, collected); },
-        AFTER_OTHERS);
+        Round::COLLECTED, table,
+        [&](const Round::Collected& collected) { tellLevels(resources, round, module, table, collected); }, AFTER_OTHERS);
 }

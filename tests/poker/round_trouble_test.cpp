@@ -288,7 +288,7 @@ TEST_CASE_FIXTURE(Play, "round: a new level is told of before the next hand, unl
     };
     collects();
     std::optional<Lifetime> table;
-    addRoundPopups(app.resources, *round, table.emplace(), [] {});
+    addRoundPopups(app.resources, *round, owner, table.emplace(), [] {});
     const auto tell = [this] { round->dispatch(Round::COLLECTED, collected); };
     CHECK(after(tell) == "C");
     REQUIRE(app.popups.shown());
@@ -296,9 +296,10 @@ TEST_CASE_FIXTURE(Play, "round: a new level is told of before the next hand, unl
 
     table.reset();
     collects();
-    addRoundPopups(app.resources, *round, table.emplace(), [] {});
+    addRoundPopups(app.resources, *round, owner, table.emplace(), [] {});
     app.resources.loader.loadLater({.sounds = appSounds(app.resources.app.edition)});
     CHECK(after(tell) == "CR");
     CHECK(app.popups.isEmpty());
+    table.reset(); // he leaves it
     CHECK(until([this] { return app.popups.shown() != nullptr; }));
 }
