@@ -136,6 +136,18 @@ TEST_CASE("poker: in a page, the locks of the last themes are whole")
     CHECK(list.tile(list.count() - 1)->bounds(list).bottom() <= list.height());
 }
 
+TEST_CASE_FIXTURE(Options, "poker: each theme that the player can have as a gift glows, also those that he must scroll to")
+{
+    model.player.vpSkinsList.resize(8, {3, "Reward.Own.MoonlightTitle", "Reward.Own.MoonlightMessage", "2A1A5E"});
+    model.notifications.add({.id = "gift", .details = RewardNotification{.vpSkinUnlockAnyCount = 2}});
+    open();
+    auto& scroller = firstOf<OptionList>(*popup)->list().scroller();
+    scroller.setPosition(scroller.end());
+    frames(1);
+    for (const auto* tile : allOf<ThemeTile>(*popup))
+        CHECK(tile->children()[1]->isVisible()); // its glowing frame
+}
+
 TEST_CASE_FIXTURE(Options, "poker: in place of a theme that is no longer offered the player gets the first one")
 {
     resources.settings.set(Setting::POKER_SKIN_ID, 7);

@@ -79,7 +79,6 @@ void ThemeTile::enter(State state)
     showFrame();
     if (state != State::Offered)
         return;
-    m_chosenFrame->setVisible(true); // the frame pulses to invite the player
     m_resources.stage.motion().tween(m_motion.emplace(), {.seconds = 0.5, .yoyo = true, .endless = true}, 0.5f, 1,
         [this](float alpha) { m_chosenFrame->setAlpha(alpha); });
 }
@@ -130,6 +129,8 @@ void ThemeTile::showFrame()
 {
     m_chosenFrame->setAlpha(1);
     OptionTile::setSelected(m_isSelected);
+    if (m_state == State::Offered)
+        m_chosenFrame->setVisible(true); // it pulses to invite the player
 }
 
 void ThemeTile::setPressed(bool pressed)
