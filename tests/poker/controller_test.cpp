@@ -1,5 +1,8 @@
 #include "kit/text_keys.h"
+#include "poker/footer/speed_button.h"
 #include "poker/options/theme_loading_screen.h"
+#include "poker/paytable/classic_paytable.h"
+#include "poker/paytable/paytable.h"
 #include "poker/poker_controller.h"
 #include "poker/table/hand.h"
 #include "poker/table_art_names.h"
@@ -194,6 +197,22 @@ TEST_CASE_FIXTURE(Shell, "poker: what is chosen in the options still counts when
     app.person.press(app.texts.get(GameOptionMessage::AUTOHOLD_AGGRESSIVE));
     logIn();
     CHECK(behaviour == VPAutoHoldBehavior::AggressiveStrategy);
+}
+
+TEST_CASE("poker: after a login, the open table shows what the player has chosen on another device")
+{
+    Shell shell(FormFactor::Tablet);
+    REQUIRE(shell.opens());
+    auto& stage = shell.app.stage;
+    const auto speed = [&] {
+        shell.app.platform->pass(400);
+        return stage.picture(firstOf<SpeedButton>(stage)->bounds(stage)).rgba;
+    };
+    const auto before = speed();
+    shell.ask(UpdateConfigurationRequest{.speed = VPPlaySpeed::Turbo, .paytableType = PaytableChoice::CLASSIC});
+    shell.logIn();
+    CHECK(speed() != before);
+    CHECK(firstOf<ClassicPaytable>(stage));
 }
 
 TEST_CASE_FIXTURE(

@@ -1,6 +1,8 @@
 #include "poker/footer/speed_button.h"
+#include "core/app_events.h"
 #include "link/transaction_handler.h"
 #include "messages/casino/requests.h"
+#include "model/model.h"
 #include "poker/table_art_names.h"
 #include "poker/table_sounds.h"
 
@@ -25,6 +27,7 @@ void SpeedButton::build()
     }
     setIcon(Look::Up, std::move(arrows));
     on(TRIGGERED, lifetime(), [this] { change(); });
+    m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] { show(); }); // as chosen on another device
     show();
 }
 

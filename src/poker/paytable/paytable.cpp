@@ -25,12 +25,16 @@ void Paytable::build()
     m_look.resources.skin.on(RESKIN, lifetime(), [this] { restyle(); });
     // Another bet may be the highest now, for which some hands pay more.
     m_look.resources.model.player.on(AppEvent::PLAYER_CHANGE_BETS, lifetime(), [this] { m_style->setBet(m_bet); });
+    m_look.resources.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), [this] {
+        if (m_choice != choice()) // on another device
+            restyle();
+    });
     restyle();
 }
 
 std::unique_ptr<PaytableStyle> Paytable::makeStyle() const
 {
-    if (PaytableChoice::due(m_look.choices().paytableType, m_look.theme()) == PaytableChoice::CLASSIC)
+    if (m_choice == PaytableChoice::CLASSIC)
         return make<ClassicPaytable>(m_look, m_paylines, m_space.classic);
     return make<HandGrid>(m_look, m_paylines, m_space.grid, m_space.showCards);
 }
@@ -39,6 +43,7 @@ void Paytable::restyle()
 {
     if (m_style)
         m_style->remove();
+    m_choice = choice();
     m_style = &m_place->add(makeStyle());
     const float inTheMiddle = roundHalfUp((m_space.bottom - m_space.top - m_style->height()) / 2);
     m_style->setY(m_space.top + inTheMiddle + m_style->distanceBelowMiddle());

@@ -40,12 +40,14 @@ protected:
     PaytableStyle* m_style = nullptr;
 
 private:
+    int choice() const { return PaytableChoice::due(m_look.choices().paytableType, m_look.theme()); }
     void restyle(); // called when the theme or the choice of the player has changed
     std::unique_ptr<PaytableStyle> makeStyle() const;
 
     const Paylines& m_paylines;
     const Space m_space;
     Node* m_place = nullptr; // holds the style, below all other children
+    int m_choice = PaytableChoice::THEME; // whose style is shown
     std::int64_t m_bet;
     int m_handType = -1;
     std::vector<int> m_cards;
