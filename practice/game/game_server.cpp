@@ -7,6 +7,8 @@ namespace practice {
 namespace {
 // Milliseconds of silence. In a browser only requests end it, not pings, and a warning comes first.
 constexpr Long SILENT_LINK = 120'000, IDLE_BROWSER = 10 * 60'000, IDLE_WARNING = 9 * 60'000;
+// When its player logs in anew, a link counts as lost after this silence, since a client in use sends a ping every few seconds.
+constexpr Long DOUBTFUL_LINK = 30'000;
 
 // A WebSocket message is one frame, no more and no less. A frame begins with the length of its rest, in four bytes.
 bool isOneFrame(std::string_view message)
@@ -125,7 +127,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
 }
 
 // Returns the session that the client names. If there is none, a new one begins, and those sessions of the user end whose link
-// is lost.
+// is lost. A browser's link closes by itself soon after the network is gone.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
     if (auto* session = m_casino.sessions.recognise(wanted)) {
@@ -133,9 +135,13 @@ Session& GameServer::sessionFor(Long user, const std::string& wanted)
             drop(*session->peer);
         return *session;
     }
-    for (auto* session : m_casino.sessions.of(user))
+    for (auto* session : m_casino.sessions.of(user)) {
+        if (auto* peer = session->peer;
+            peer && !peer->link->isWebSocket() && m_casino.loop.clock().now() - peer->heardAt >= DOUBTFUL_LINK)
+            drop(*peer);
         if (!session->peer)
             m_casino.sessions.end(*session);
+    }
     return m_casino.sessions.begin(user);
 }
 

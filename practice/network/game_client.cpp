@@ -23,6 +23,7 @@ constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one message
 constexpr std::size_t PIECE = 64; // bytes that are read at once: about one request, since others wait meanwhile
 constexpr auto FIRST_WORD = std::chrono::seconds(120); // for a new client to send its first bytes
 constexpr auto PARTING = std::chrono::seconds(2); // for the other end to read the last frame
+constexpr auto UNREACHABLE = std::chrono::seconds(60); // without an answer to pings; a browser answers even for a hidden page
 
 template <class Stream> class Link final : public GameLink, public std::enable_shared_from_this<Link<Stream>> {
 public:
@@ -146,7 +147,7 @@ awaitable<void> serveGame(ClientLine line, GameLinkListener& listener, asio::ssl
         webSocket.read_message_max(MOST_RECEIVED);
         // Boost takes the time for the first handshake also for that which closes the link.
         webSocket.set_option(beast::websocket::stream_base::timeout{
-            .handshake_timeout = PARTING, .idle_timeout = beast::websocket::stream_base::none(), .keep_alive_pings = false});
+            .handshake_timeout = PARTING, .idle_timeout = UNREACHABLE, .keep_alive_pings = true});
         co_await webSocket.async_accept(buffer.data(), use_awaitable);
         co_await std::make_shared<Link<WebSocket>>(std::move(webSocket))->read(listener, {});
     } catch (const boost::system::system_error&) { // the other end went away, or it speaks something else

@@ -118,6 +118,16 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
 }
 
+TEST_CASE("practice: whoever was without a network goes on with his hand, and a repeated deal takes no second bet")
+{
+    RunningServer server;
+    Client before(server, "guest"); // the server hears no end of this link
+    const auto id = dealtHand(before);
+    server.moveClock(70 * SECOND); // after a minute, clients begin a new session
+    Client after(server, "guest");
+    CHECK(dealtHand(after) == id);
+}
+
 TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that nobody waits for it")
 {
     RunningServer server;
