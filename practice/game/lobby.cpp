@@ -34,7 +34,7 @@ Long LobbyService::untilNextRound(const PlayerRow& player) const
 Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 {
     const Long round = roundStart(player);
-    if (standing.collectedAt >= round)
+    if (standing.collectedAt == round)
         return 0;
     if (standing.pricedAt != round) {
         standing.pricedAt = round;
@@ -50,7 +50,7 @@ void LobbyService::awaitRound(Session& session)
     session.lobbyTimer.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
         awaitRound(session); // first, since the lines below fail on a full disk
         Sessions::Work work(m_casino.sessions);
-        if (roundStart(m_casino.player(session.user)) > last) // timers may run ahead of the time of day
+        if (roundStart(m_casino.player(session.user)) != last) // timers may run ahead of the time of day
             tellRound(session);
         work.finish();
     });

@@ -228,6 +228,21 @@ TEST_CASE("practice: after a disk that was full for a while the rounds of lobby 
     CHECK(client.event<LobbyUpdateEvent>());
 }
 
+TEST_CASE("practice: lobby credits come again when the server's clock has been set back")
+{
+    RunningServer server;
+    server.settings.lobbySeconds = 30;
+    server.restartServer();
+    server.clock.setAhead = 3600 * SECOND;
+    Client client(server, "guest");
+    CHECK(client.ask(HarvestLobbyCreditsRequest{-1, 1}).isSuccess);
+    server.clock.setAhead = 0;
+    server.moveClock(30 * SECOND);
+    const auto round = client.event<LobbyUpdateEvent>();
+    REQUIRE(round);
+    CHECK(round->gamesUpdated[0].credits == 5000);
+}
+
 TEST_CASE("practice: lobby credits that one device has collected are offered on no other")
 {
     RunningServer server;
