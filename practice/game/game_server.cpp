@@ -175,8 +175,14 @@ bool GameServer::login(Peer& peer, const Record& record)
         auto& session = sessionFor(*user, wanted.session);
         m_casino.sessions.connect(session, peer);
         const auto event = m_requests.lobby.welcome(session);
+        // A session that goes on asks for no list, and has heard nothing of the hands that were left while its link was lost.
+        std::vector<PlayedHand> left;
+        if (session.id == wanted.session)
+            left = m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 AND session = '' LIMIT 100", *user);
         work.finish();
         answer("", event);
+        for (const auto& hand : left)
+            peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), encodeEvent(VpGameAbandonedEvent{hand.id, hand.game})});
     } catch (const std::exception& fault) {
         std::cerr << "login: " << fault.what() << "\n";
         answer("ServerFault", AuthenticationFailedEvent{"ServerFault"});

@@ -116,6 +116,8 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     server.turnSwitch("push", {{"player", phone.user}, {"type", -22}, {"payload", {{"q", id}}}});
     CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
+    phone.reconnect(server); // its link may have been lost when the hand was left
+    CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
 }
 
 TEST_CASE("practice: whoever was without a network goes on with his hand, and a repeated deal takes no second bet")
