@@ -332,6 +332,6 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
     if (hand.stands == 0) // otherwise the reply to collect() tells of the progress
         progress.tell(m_casino.sessions, session);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
-        m_rewards.giveThemeChoice(player);
+        m_rewards.giveThemeChoice(session, player);
 }
 }

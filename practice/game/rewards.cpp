@@ -34,13 +34,17 @@ Notification notificationFor(const Session& session, const NoticeRow& notice, No
 }
 }
 
-void Rewards::tell(const NoticeRow& notice, NotificationCause cause)
+void Rewards::tell(const NoticeRow& notice, NotificationCause cause, const Session* chooser)
 {
-    for (const auto* session : m_casino.sessions.of(notice.user))
-        m_casino.sessions.tell(*session, NotificationEvent{notificationFor(*session, notice, cause)});
+    for (const auto* session : m_casino.sessions.of(notice.user)) {
+        auto notification = notificationFor(*session, notice, cause);
+        if (chooser && chooser != session)
+            notification.session.clear();
+        m_casino.sessions.tell(*session, NotificationEvent{std::move(notification)});
+    }
 }
 
-void Rewards::give(NoticeRow notice)
+void Rewards::give(NoticeRow notice, const Session* chooser)
 {
     notice.id = randomText();
     const bool isForInvitation = notice.friendUser >= 0; // clients have their own text for that
@@ -50,7 +54,7 @@ void Rewards::give(NoticeRow notice)
         notice.message = "Reward.Own." + text + "Message";
     }
     m_casino.data.save(notice);
-    tell(notice, NotificationCause::Creation);
+    tell(notice, NotificationCause::Creation, chooser);
 }
 
 void Rewards::giveCredits(Long user, Long credits, Long friendUser)
@@ -63,7 +67,7 @@ void Rewards::giveCredits(Long user, Long credits, Long friendUser)
     give(std::move(notice));
 }
 
-void Rewards::giveThemeChoice(const PlayerRow& player)
+void Rewards::giveThemeChoice(const Session& session, const PlayerRow& player)
 {
     int promised = 0;
     for (const auto& notice :
@@ -76,7 +80,7 @@ void Rewards::giveThemeChoice(const PlayerRow& player)
     notice.type = Reward;
     notice.source = static_cast<int>(NotificationSource::RewardSystem);
     notice.themeChoices = 1;
-    give(std::move(notice));
+    give(std::move(notice), &session);
 }
 
 std::vector<Notification> Rewards::notClosed(const Session& session)

@@ -14,16 +14,17 @@ public:
     {
     }
 
-    void give(NoticeRow notice); // also gives the notice its id
+    // Also gives the notice its id. With a `chooser`, only this session's client offers a choice of themes at once.
+    void give(NoticeRow notice, const Session* chooser = nullptr);
     void giveCredits(Long user, Long credits, Long friendUser = -1);
-    void giveThemeChoice(const PlayerRow& player); // unless none is left to choose
+    void giveThemeChoice(const Session& session, const PlayerRow& player); // unless none is left to choose
     std::vector<Notification> notClosed(const Session& session);
 
     RedeemRewardResponse redeem(Session& session, const RedeemRewardRequest& request);
     NotificationUpdateResponse update(Session& session, const NotificationUpdateRequest& request);
 
 private:
-    void tell(const NoticeRow& notice, NotificationCause cause);
+    void tell(const NoticeRow& notice, NotificationCause cause, const Session* chooser = nullptr);
 
     Casino& m_casino;
 };
