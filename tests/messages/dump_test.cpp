@@ -54,6 +54,7 @@ TEST_CASE("messages: no log holds what lets somebody in")
     Record person, login; // in the engine's records the first of these keys is an error's text, the other a hand's id
     person.set("S", "SECRET-address");
     person.set("q", "SECRET-user");
+    person.set("37", Long{4711});
     login.set("e", person);
 
     const Record records[]
@@ -64,5 +65,6 @@ TEST_CASE("messages: no log holds what lets somebody in")
         const auto text = LoggedRecord(record).text();
         CHECK(text.find("***") != std::string::npos);
         CHECK(text.find("SECRET") == std::string::npos);
+        CHECK(text.find("4711") == std::string::npos);
     }
 }

@@ -60,7 +60,8 @@ private:
         } else if constexpr (std::is_same_v<Value, bool>) {
             text += value ? "true" : "false";
         } else if constexpr (std::is_arithmetic_v<Value>) {
-            text += isOneOf(PERSONAL_NUMBERS) ? "***" : std::to_string(value);
+            const bool isUserId = m_name == "Id" && std::is_same_v<Value, Long>; // all other ids are shorter numbers
+            text += isUserId || isOneOf(PERSONAL_NUMBERS) ? "***" : std::to_string(value);
         } else {
             text += '[';
             for (const typename Value::value_type& element : value) {
