@@ -298,6 +298,9 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     reply.creditsWon = hand.stands;
     reply.credits = player.balance;
     reply.casinoContext = Progress(hand).record(session);
+    // Other hands may have closed before a request is repeated.
+    reply.casinoContext->playerExperience = player.experience;
+    reply.casinoContext->gameExperience = m_casino.standing(session.user, hand.game).experience;
     return reply;
 }
 

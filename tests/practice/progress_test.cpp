@@ -38,7 +38,12 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
             CHECK(update.gameCoins == GameAward);
             CHECK(update.harvest == 6000);
             CHECK(!client.event<PlayerLevelUpEvent>());
-            CHECK(client.ask(VPCompleteGameRequest{id}).casinoContext->vpBetMultipliers.empty()); // they would be appended again
+            // Another device has played on before this one repeats its request.
+            server.turnSwitch("push", {{"player", client.user}, {"type", 8}, {"payload", {{"B", 6000}, {"G", 2}, {"C", 700}}}});
+            const auto repeated = *client.ask(VPCompleteGameRequest{id}).casinoContext;
+            CHECK(repeated.vpBetMultipliers.empty()); // they would be appended again
+            CHECK(repeated.playerExperience == 6000);
+            CHECK(repeated.gameExperience == 700);
         } else {
             const auto player = client.event<PlayerLevelUpEvent>();
             REQUIRE(player);
