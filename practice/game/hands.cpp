@@ -156,7 +156,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
                                                   "session IN ('', ?) ORDER BY rowid DESC",
             session.user, variant.id, request.bet, PlayedHand::Dealt, session.key)) {
         take(session, *open);
-        player.balance += request.bet;
+        player.earn(request.bet);
         m_casino.sessions.tell(session, balanceEvent(player));
         m_casino.sessions.markReplyPlace();
         return dealReply(*open);

@@ -152,6 +152,8 @@ TEST_CASE("practice: only developers choose cards, balance and levels")
 
     constexpr auto Most = std::numeric_limits<std::int64_t>::max();
     client.ask(GaffePlayerCreditsRequest{Most});
+    client.ask(VPDealRequest{6, 100, {}}); // this hand is dealt already, so the bet comes back first
+    CHECK(client.event<PlayerUpdatedEvent>()->credits == Most);
     client.ask(GaffeRewardNotificationRequest{.credits = Most});
     CHECK(client.ask(RedeemRewardRequest{client.event<NotificationEvent>()->id}).credits == Most);
 
