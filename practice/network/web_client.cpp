@@ -18,9 +18,10 @@ namespace {
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one request
 constexpr auto PATIENCE = std::chrono::minutes(2); // with a client that sends or reads slowly
 
-IncomingRequest readable(http::request<http::string_body>& request)
+IncomingRequest readable(const std::string& client, http::request<http::string_body>& request)
 {
-    IncomingRequest result{.method = std::string(request.method_string()),
+    IncomingRequest result{.client = client,
+        .method = std::string(request.method_string()),
         .body = std::move(request.body()),
         .type = std::string(request[http::field::content_type]),
         .knownTags = std::string(request[http::field::if_none_match]),
@@ -62,6 +63,7 @@ awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
 awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
 {
     try {
+        const auto client = line.next_layer().socket().remote_endpoint().address().to_string();
         beast::flat_buffer buffer;
         for (bool isOpen = true; isOpen;) {
             http::request_parser<http::string_body> parser;
@@ -70,7 +72,7 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
             co_await http::async_read(line, buffer, parser, use_awaitable);
             auto request = parser.release();
             line.next_layer().expires_never();
-            auto reply = co_await answerOf(handler, readable(request));
+            auto reply = co_await answerOf(handler, readable(client, request));
 
             http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
             response.set(http::field::content_type, reply.type);

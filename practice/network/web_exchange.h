@@ -6,6 +6,7 @@
 
 namespace practice {
 struct IncomingRequest {
+    std::string client; // its address, without the port
     std::string method; // PUT or DELETE, if a POST stands for one of them
     std::string host, port; // the address at which the client has asked this server
     std::string path; // decoded

@@ -133,7 +133,8 @@ void WebServices::handle(IncomingRequest request, WebAnswer answer)
 {
     if (!request.path.starts_with("/accountService/"))
         return carryOut(std::move(request), std::move(answer));
-    m_slowCalls.push_back([this, request = std::move(request), answer = std::move(answer)] { carryOut(request, answer); });
+    auto& calls = m_slowCalls[request.client];
+    calls.push_back([this, request = std::move(request), answer = std::move(answer)] { carryOut(request, answer); });
     if (!m_nextCall.isRunning())
         carryOutNext(0);
 }
@@ -143,11 +144,17 @@ void WebServices::carryOutNext(Long pause)
     m_nextCall.once(pause, [this] {
         if (m_slowCalls.empty())
             return;
-        const auto call = std::move(m_slowCalls.front());
-        m_slowCalls.pop_front();
+        auto next = m_slowCalls.upper_bound(m_lastClient);
+        if (next == m_slowCalls.end())
+            next = m_slowCalls.begin();
+        m_lastClient = next->first;
+        const auto call = std::move(next->second.front());
+        next->second.pop_front();
+        if (next->second.empty())
+            m_slowCalls.erase(next);
         const Long start = m_casino.loop.clock().now();
         call();
-        carryOutNext(m_casino.loop.clock().now() - start);
+        carryOutNext(std::min<Long>(m_casino.loop.clock().now() - start, 1000)); // it is hours when the machine has slept
     });
 }
 

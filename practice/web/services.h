@@ -46,9 +46,10 @@ private:
     FileService m_files;
     Switches m_switches;
     std::vector<Service> m_services;
-    // Calls that may have to check a password, which takes long. They are carried out one by one. After each of them, everybody
-    // else is served for as long as the call has taken.
-    std::deque<Loop::Task> m_slowCalls;
+    // Calls that may have to check a password, which takes long. They are carried out one by one, and the addresses of the
+    // clients take turns. After each call, everybody else is served for as long as it has taken.
+    std::map<std::string, std::deque<Loop::Task>> m_slowCalls; // by address
+    std::string m_lastClient; // the address that has had its turn
     Timer m_nextCall;
     Lifetime m_lifetime;
 };

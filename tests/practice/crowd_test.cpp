@@ -78,26 +78,32 @@ TEST_CASE("practice: a request that is nested too deep or too long is refused")
     CHECK(statusOfMany(501) == 400);
 }
 
-TEST_CASE("practice: between two checks of a password everybody else is served for as long as the first has taken")
+TEST_CASE("practice: between two checks of a password everybody else is served, and those who wait for one take turns")
 {
     RunningServer running;
     running.server.reset();
     practice::ServerParts server(running.settings, running.clock);
     std::string served;
-    const auto ask = [&](char name, const std::string& path) {
-        server.web.handle({.method = "POST", .path = path}, [&, name](const auto&) {
+    std::int64_t duration = 30; // ms that each call takes
+    const auto ask = [&](char name, const std::string& client, const std::string& path) {
+        server.web.handle({.client = client, .method = "POST", .path = path}, [&, name](const auto&) {
             served += name;
-            running.clock.time += 30; // ms, which the call has taken
+            running.clock.time += duration;
         });
     };
-    ask('1', "/accountService/v2/login");
-    ask('2', "/accountService/v2/login");
+    ask('1', "busy", "/accountService/v2/login");
+    ask('2', "busy", "/accountService/v2/login");
     server.loop.turn();
     server.loop.turn();
     CHECK(served == "1");
-    ask('3', "/loggingService/v1/clientActions");
+    ask('3', "modest", "/loggingService/v1/clientActions");
+    ask('4', "modest", "/accountService/v2/login");
+    duration = 3600'000; // the server's machine sleeps meanwhile
     server.loop.turn();
-    CHECK(served == "132");
+    CHECK(served == "134");
+    running.clock.time += 1000;
+    server.loop.turn();
+    CHECK(served == "1342");
 }
 
 TEST_CASE("practice: whoever asks once is heard between the many requests of another")
