@@ -5,7 +5,7 @@ set -euo pipefail
 check=no
 if [ "${1-}" = --check ]; then check=yes; shift; fi
 export out=$1
-work=$(dirname "$0")/../build/sounds # among the system's temporary files, Ctrl-C could leave a folder for ever
+work=$(dirname "$0")/../build/sounds-work # among the system's temporary files, Ctrl-C could leave a folder for ever
 trap 'rm -rf "$work"' EXIT
 mkdir -p "$work"
 
