@@ -10,6 +10,7 @@ Sessions::Sessions(Database& data, Loop& loop)
     data.makeTable<GameSession>();
     data.makeTable<PlayedHand>();
     data.run("CREATE INDEX IF NOT EXISTS handsOfUser ON hands (user, closedAt)");
+    data.run("DROP INDEX IF EXISTS handsOfSession"); // of older servers
     for (auto& row : data.all<GameSession>("true"))
         add(std::move(row));
 }
