@@ -70,7 +70,8 @@ struct Services {
     Windows& entrance = stage.add<Windows>(); // the screens of the login, which belong to no player
     PopupQueue& popups = stage.add<PopupQueue>();
     Node& effects = stage.add<Node>();
-    Keys keys{stage, {&popups, &entrance, &windows}, app};
+    Windows& dialogs = stage.add<Windows>(); // those of the device's shop, which belong to no player either
+    Keys keys{stage, {&dialogs, &popups, &entrance, &windows}, app};
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, bridge,
         *social, activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens,
@@ -82,7 +83,7 @@ struct Services {
         {analyticsData(app, platform.device()), std::string(countryOf(platform.device().locale())), languages.current()},
         bridge.isAvailable() ? &pageLogin : nullptr}};
 
-    PracticeBilling billing{resources};
+    PracticeBilling billing{resources, dialogs};
     CasinoStoreManager store{resources, billing};
 
     ConnectionCommands commands{console, platform.device(), rest, link, healthMonitor, app};

@@ -23,6 +23,9 @@ TEST_CASE("kit: a key reaches what lies on top, once; not what that has covered 
     listen(*window, 'w');
     const auto opened = game.windows.open(std::move(window));
     CHECK(press() == "w");
+    const auto payment = game.services.dialogs.open(Node::make<Node>());
+    CHECK(press().empty());
+    payment.close();
     auto popup = Node::make<Node>();
     game.resources.keys.on(*popup, [&, closing = popup.get()](const KeyEvent&) { closing->dispatch(CLOSE); });
     game.popups.open(std::move(popup));

@@ -33,9 +33,13 @@ TEST_CASE("shell: the side menu opens by its button and key, and closes by them,
     platform.tap(beside);
     CHECK_FALSE(isOpen());
 
-    main.game.windows.add<Node>(); // such as a login
-    platform.window().dispatch(MENU);
-    CHECK_FALSE(isOpen());
+    auto& services = main.game.services;
+    for (auto* layer : {&services.windows, &services.entrance, &services.dialogs}) {
+        const auto cover = layer->open(Node::make<Node>());
+        platform.window().dispatch(MENU);
+        CHECK_FALSE(isOpen());
+        cover.close();
+    }
 }
 
 TEST_CASE("shell: a double tap in the side menu leads to one screen, and reaches nothing below the menu")

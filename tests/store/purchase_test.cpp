@@ -184,7 +184,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who has paid does not read that he has not, tho
     buy(catalogue().front());
     press("Buy");
     REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
-    PracticeBilling shop(services().resources);
+    PracticeBilling shop(services().resources, services().dialogs);
     CasinoStoreManager other(services().resources, shop);
     other.orders().on(PaidOrders::DECIDED, owner, [&](const auto& order) { other.orders().setRead(order.number); });
     const LoggedLines log;

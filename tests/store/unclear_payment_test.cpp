@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop may end during a payment")
 {
     comeIn();
     turnSwitch("rest", {{"path", "/buy"}, {"delay", 60'000}});
-    std::optional<PracticeBilling> shop(std::in_place, services().resources);
+    std::optional<PracticeBilling> shop(std::in_place, services().resources, services().dialogs);
     bool isAnswered = false;
     shop->buy("credits_startervpkvb", "any", [&](Billing::Outcome, const Billing::Purchase&) { isAnswered = true; });
     press("Buy");

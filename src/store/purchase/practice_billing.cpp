@@ -2,7 +2,6 @@
 #include "core/log.h"
 #include "core/secrets.h"
 #include "core/text.h"
-#include "display/stage.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/rest/rest_client.h"
@@ -66,9 +65,9 @@ Billing::Purchase fromShop(const Purchases::Purchase& purchase)
 }
 }
 
-PracticeBilling::PracticeBilling(Resources& resources)
+PracticeBilling::PracticeBilling(Resources& resources, Windows& dialogs)
     : m_resources(resources)
-    , m_dialogs(resources.stage.add<Windows>())
+    , m_dialogs(dialogs)
 {
     resources.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_priceWait.reset(); });
 }

@@ -10,7 +10,7 @@ class PracticeBilling final : public Billing {
 public:
     using Done = std::function<void(Outcome, const Purchase&)>;
 
-    explicit PracticeBilling(Resources& resources);
+    PracticeBilling(Resources& resources, Windows& dialogs);
     void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) override;
     void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) override;
     void buy(const std::string& product, const std::string& request, Done done) override;
