@@ -110,9 +110,9 @@ void StoreManager::showStore()
     }
     screen->on(StoreView::PACKAGE, m_visit->lifetime, [this](const StoreItem& item) { purchase(item); });
     screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) {
-        m_codeWait.emplace(m_resources, StoreMessage::PROMO_CHECK_TEXT);
-        redeemPromo(code, [this](const Result<PromoCodeReply>& reply) {
-            m_codeWait.reset();
+        const auto wait = m_codeWaits.emplace(m_codeWaits.end(), m_resources, StoreMessage::PROMO_CHECK_TEXT);
+        redeemPromo(code, [this, wait](const Result<PromoCodeReply>& reply) {
+            m_codeWaits.erase(wait);
             if (!reply || !*reply->isRedeemSuccessful) // without an answer it may have worked all the same
                 m_resources.popups.open(storeNotice(
                     m_resources, StoreMessage::PROMO_TITLE, reply ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));

@@ -6,6 +6,7 @@
 #include "store/purchase/casino_store_manager.h"
 #include "store/store_opening.h"
 #include "store/store_view.h"
+#include <list>
 
 // Opens the store for the player who is logged in, and carries out what he wants there. When this object ends, because the
 // player leaves, the store ends with it, even while it is opening.
@@ -54,5 +55,5 @@ private:
     CasinoStoreManager& m_purchases;
     Lifetime m_lifetime;
     std::optional<Visit> m_visit;
-    std::optional<NoticedWait> m_codeWait; // for what comes of a promo code
+    std::list<NoticedWait> m_codeWaits; // one for each promo code that is being checked
 };

@@ -187,6 +187,29 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
     }
 }
 
+TEST_CASE("store: the answer to one promo code leaves the notice that the next one is still checked")
+{
+    const ExpectedLog refusal("[StoreManager] Promo code refused");
+    Shopper shopper;
+    shopper.press("BUY");
+    const auto submit = [&](int delay) {
+        shopper.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"delay", delay}});
+        shopper.press("Promo code");
+        shopper.platform->pass(400);
+        shopper.platform->type("nonsense");
+        shopper.press("Submit");
+        REQUIRE(shopper.shows("We are checking your code."));
+        REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
+    };
+    submit(20'000);
+    shopper.platform->back();
+    submit(40'000);
+    const LoggedLines log;
+    shopper.world.moveClock(20'000);
+    REQUIRE(shopper.until([&] { return log.contain("Promo code refused"); }));
+    CHECK(shopper.sees("We are checking your code."));
+}
+
 TEST_CASE(
     "store: a tap on a package leads to the payment; then the store closes, the credits are there, and a guest hears of the risk")
 {
