@@ -17,8 +17,13 @@ RewardPopup::RewardPopup(
 
 void RewardPopup::close()
 {
-    // Notifications that the model no longer has were redeemed with another popup or on another device.
-    std::erase_if(m_notifications, [this](const auto& id) { return !m_resources.model.notifications.byId(id); });
+    // What the model no longer has was redeemed with another popup or on another device. Of a reward whose credits were taken
+    // there, it may still have the themes, which the player chooses in the game options.
+    std::erase_if(m_notifications, [this](const auto& id) {
+        const auto* notification = m_resources.model.notifications.byId(id);
+        const auto* reward = notification ? notification->reward() : nullptr;
+        return !reward || (m_theme < 0 && reward->credits <= 0);
+    });
     if (m_notifications.empty())
         return finish();
     // Without a connection the popup closes, since it must not cover the notice with which the player connects again. The next

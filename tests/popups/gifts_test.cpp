@@ -120,6 +120,18 @@ TEST_CASE_FIXTURE(
     CHECK(staysAway("A new look for your table"));
 }
 
+TEST_CASE_FIXTURE(GiftedGuest, "popups: who has taken a gift's credits in another window does not read that he gets them later")
+{
+    push(-20, {{"B", {{"A", CREDITS}, {"34", 1}}}}); // and a theme of his choice, which stays at the server
+    REQUIRE(shows("A gift from the house"));
+    const RedeemRewardRequest other{.notification = services().link.model.notifications.all().front().id};
+    services().resources.server.send(other, services().stage.lifetime(), [](const RedeemRewardResponse&) {});
+    REQUIRE(until([&] { return player().credits() == 100'000 + CREDITS; }));
+    const auto* notice = services().popups.shown();
+    platform->back();
+    CHECK(services().popups.shown() != notice); // it has nothing to ask for, which the server would refuse
+}
+
 TEST_CASE("popups: a gift has coins to show while the art of new levels is still on its way")
 {
     const ExpectedLog missing("kvb_phone_x1_4-0", false); // unless the test ends before the game looks for it
