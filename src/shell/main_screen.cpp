@@ -127,8 +127,11 @@ void MainScreen::addStore()
             return "Invalid store command: " + command;
         return m_services.loader.isLoading() ? "Cannot open store while mid game assets load." : m_store->open();
     });
-    if (const auto code = std::exchange(m_services.launched.promoCode, {}); !code.empty()) // "--pid=CODE"
-        m_store->redeemPromo(code);
+    if (auto& code = m_services.launched.promoCode; !code.empty()) // "--pid=CODE"
+        m_store->redeemPromo(code, [&code](const Result<PromoCodeReply>& reply) {
+            if (reply || reply.isRefused()) // otherwise the next login tries again
+                code.clear();
+        });
 }
 
 // Opens the game that was asked for at the start, as with "--gameId=3".

@@ -22,7 +22,8 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     CHECK(game.until([&] { return services.popups.isEmpty(); }));
 }
 
-TEST_CASE("shell: the account service knows where push messages reach each player; a touched one brings its gift")
+TEST_CASE(
+    "shell: the account service knows where push messages reach each player; a touched one brings its gift, if need be later")
 {
     StartedGame game;
     auto& pushes = game.platform->device().pushes;
@@ -31,9 +32,18 @@ TEST_CASE("shell: the account service knows where push messages reach each playe
     pushes.message = R"({"gameId": 999, "pid": "GIFT"})";
     const LoggedLines log(LogLevel::Info);
     game.start();
+    {
+        const ExpectedLog failed("Error redeeming promo code"), fault("This service is out of order");
+        game.turnSwitch("rest", {{"path", "redeemPromoCodes"}, {"status", 500}});
+        game.press(CHOOSE_GUEST);
+        pushes.dispatch(PUSH_TOKEN, "token one");
+        game.press("OK");
+        REQUIRE(game.until([&] { return log.contain("Error redeeming promo code"); }));
+    }
+    game.services().screens.dispatch(Screens::LOG_OUT);
+    game.press("No, thanks");
+    game.platform->pass(400);
     game.press(CHOOSE_GUEST);
-    pushes.dispatch(PUSH_TOKEN, "token one");
-    game.press("OK");
     CHECK(game.shows("A gift from the house"));
     CHECK(game.until([&] { return log.contain("onTokenStored OK"); }));
     CHECK(log.contain("Deep linked game ID not found: 999"));
