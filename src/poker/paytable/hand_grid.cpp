@@ -61,7 +61,7 @@ void HandGrid::build()
 
 float HandGrid::distanceBelowMiddle() const
 {
-    return m_showCards == ShowCards::Always ? 0 : m_look.resources.pick(30.f, 30.f, 11.f);
+    return m_showCards == ShowCards::Always ? 0 : m_look.resources.pick(30.f, 34.f, 11.f);
 }
 
 void HandGrid::highlight(int handType, const std::vector<int>& cards, Highlight kind)
