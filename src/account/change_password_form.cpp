@@ -6,14 +6,12 @@
 #include <cmath>
 
 namespace {
-constexpr float SHADOW_DISTANCE = 10;
-
 Label& addText(Resources& resources, Node& parent, std::string_view key, TextFormat format, Point place, float width)
 {
     auto& text = parent.add<Label>(resources.fonts, std::move(format), resources.texts.get(key));
     text.setWidth(width);
     text.setPosition(place.x, place.y);
-    text.setEffect(dropShadow(SHADOW_DISTANCE));
+    text.setEffect(dropShadow());
     text.validate();
     return text;
 }
