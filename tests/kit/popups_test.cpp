@@ -147,6 +147,19 @@ TEST_CASE("kit: a question closes with its answer, which may open the next popup
     CHECK_FALSE(second);
 }
 
+TEST_CASE("kit: the low buttons of a small question are touched where a finger may miss them")
+{
+    GameApp game;
+    for (const float beside : {-30.f, 30.f}) {
+        const auto question = game.popups.open(
+            Node::make<Question>(game.resources, NoticeText{.text = "Leave?"}, Answers{.first = {.text = "Yes"}, .scale = 0.7f}));
+        game.frames(1);
+        const auto middle = middleOf(*buttonsOf(*question).front());
+        game.platform->tap({middle.x, middle.y + beside});
+        CHECK_FALSE(question);
+    }
+}
+
 TEST_CASE("kit: a panel closes after its time in sight, or by a touch on it")
 {
     GameApp game;
