@@ -158,7 +158,9 @@ export const HOSTED_TESTS = (build) => ({
       await browser.resize(1400, 900, 2);
       await visitor.visits(world.address + 'friends.html');
       await until('the lobby', () => visitor.isInLobby());
-      await shares('his level', [[171, 617]], ({name}) => name?.includes('level 1'));
+      await visitor.isAsked('Share with your friends', [171, 617]);
+      await visitor.answers('Share');
+      await shares('his level', [], ({name}) => name?.includes('level 1'));
       await visitor.opensGame();
       await visitor.brings('a picture to share', [[188, 667]], () => visitor.isHandOver(314, 623)); // "Share"
       await visitor.press(380, 530);
