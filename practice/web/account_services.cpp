@@ -16,6 +16,13 @@ std::string dateOf(Long milliseconds)
     std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", &parts);
     return text;
 }
+
+void checkAddress(const std::string& email)
+{
+    const auto at = email.find('@');
+    if (at == 0 || at == std::string::npos || at + 1 == email.size())
+        throw CallFailure{400, "This is no e-mail address."};
+}
 }
 
 // Throws unless the identifier belongs to the credential that came with it, the `context`. Nolvar is the maker of the game, whose
@@ -85,6 +92,8 @@ Json AccountServices::create(const Call& call)
     account.isGuest = password == account.identifier && account.firstName.empty(); // a guest's device id is also his password
     if (call.number("accountTypeId") != Branded || account.identifier.empty() || password.empty())
         throw CallFailure{400, "An account needs accountTypeId 1, externalId and externalPassword."};
+    if (!account.isGuest)
+        checkAddress(account.identifier);
     if (m_casino.accounts.byIdentifier(Branded, account.identifier))
         throw CallFailure{409, "This account exists already."};
     account = m_casino.accounts.create(account, password);
@@ -98,6 +107,7 @@ Json AccountServices::upgrade(const Call& call)
     const auto identifier = call.shortText("extId"), password = call.text("password");
     if (identifier.empty() || password.empty())
         throw CallFailure{400, "The new account needs extId and password."};
+    checkAddress(identifier);
     const auto holder = m_casino.accounts.byIdentifier(Branded, identifier);
     if (holder && holder->user != account.user)
         throw CallFailure{409, "This e-mail address has an account already."};

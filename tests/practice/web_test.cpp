@@ -32,6 +32,11 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     const std::string stranger = server.login("other")["applicationToken"]["encryptedToken"];
     CHECK(server.web("PUT", account + "0", upgrade, stranger).first == 403);
     CHECK(server.web("PUT", account + "0", upgrade).first == 401); // the static token
+    for (const std::string address : {"ann@", "@test", "ann"}) {
+        auto mistyped = upgrade;
+        mistyped["extId"] = address;
+        CHECK(server.web("PUT", account + "0", mistyped, token).first == 400);
+    }
     for (int i = 0; i < 2; ++i) // its answer may have been lost
         CHECK(server.web("PUT", account + "0", upgrade, token).second["userId"] == user);
 
@@ -48,10 +53,12 @@ TEST_CASE("practice: a guest's account becomes a branded one, and keeps everythi
     CHECK(enter("ann@test", "two") == user);
 
     // Who has a name is no guest, even if his address is his password.
-    const json tom{{"accountTypeId", 1}, {"externalId", "tom@test"}, {"emailAddress", "tom@test"},
-        {"externalPassword", "tom@test"}, {"firstName", "Tom"}};
+    json tom{{"accountTypeId", 1}, {"externalId", "tom@test"}, {"emailAddress", "tom@test"}, {"externalPassword", "tom@test"},
+        {"firstName", "Tom"}};
     server.web("POST", "/accountService/v1/accounts", tom);
     CHECK(server.login("tom@test")["loginUser"]["email"] == "tom@test");
+    tom["externalId"] = "tom@";
+    CHECK(server.web("POST", "/accountService/v1/accounts", tom).first == 400);
 }
 
 TEST_CASE("practice: a paid package is credited once, and only to the player who was offered it")
