@@ -1,9 +1,12 @@
 #include "display/stage.h"
+#include "core/log.h"
 #include "display/motion.h"
 #include "display/renderer.h"
 #include "display/touches.h"
 
 namespace {
+const Logger stageLog{"display", "stage"};
+
 // The window's old picture, while it dissolves.
 struct OldPicture {
     double seconds = 0; // that dissolving takes
@@ -115,6 +118,8 @@ void Stage::fit()
     const Rectangle view{(window.width - part.width * scale) / 2 - part.x * scale,
         (window.height - part.height * scale) / 2 - part.y * scale, size.width * scale, size.height * scale};
     m_state->viewport = view;
+    stageLog.debug("The window is {width} x {height}, the stage {stageWidth} x {stageHeight}",
+        {{"width", window.width}, {"height", window.height}, {"stageWidth", size.width}, {"stageHeight", size.height}});
     // Nothing shows in the bars beside the stage. What is narrower than a pixel is no bar.
     const bool fills = view.x < 1 && view.y < 1 && window.width - view.right() < 1 && window.height - view.bottom() < 1;
     setClip(fills ? std::nullopt : std::optional(Rectangle{0, 0, size.width, size.height}));
