@@ -149,8 +149,11 @@ Result<> DiskFiles::write(Place place, std::string_view path, std::string_view b
     auto file = open(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
     // Storage holds what the player cannot get again, so it must outlast a loss of power.
     const bool whole = file && writeAll(file, bytes) && (place != Place::Storage || fsync(file.get()) == 0) && file.close();
-    if (whole && std::rename(unfinished.c_str(), name->c_str()) == 0)
+    if (whole && std::rename(unfinished.c_str(), name->c_str()) == 0) {
+        if (place == Place::Storage)
+            fsync(open(name->parent_path(), O_RDONLY).get()); // or the old file could come back
         return Success();
+    }
     auto failure = lastFailure();
     ::unlink(unfinished.c_str());
     return failure;

@@ -13,6 +13,20 @@ namespace {
 struct Folder : TemporaryFolder {
     DiskFiles::Folders places{path / "package", path / "storage", path / "cache"};
 };
+
+ino_t lastSaved; // the file or folder that was last written through to the disk
+
+ino_t numberOf(const fs::path& path)
+{
+    struct stat info { };
+    return stat(path.c_str(), &info) == 0 ? info.st_ino : 0;
+}
+}
+
+extern "C" int fsync(int file) // in place of the system's own
+{
+    lastSaved = numberOf("/proc/self/fd/" + std::to_string(file));
+    return 0;
 }
 
 TEST_CASE("platform: a file is whole after the program was killed while it wrote")
@@ -46,6 +60,15 @@ TEST_CASE("platform: a file is whole after the program was killed while it wrote
         CHECK(bytes->find_first_not_of(bytes->front()) == Bytes::npos);
         CHECK(files.list(Place::Cache, "").size() == 1); // and nothing half done lies about
     }
+}
+
+TEST_CASE("platform: after a loss of power, the storage still knows a file by its name")
+{
+    Folder folder;
+    DiskFiles disk(folder.places);
+    Files& files = disk;
+    REQUIRE(files.write(Place::Storage, "settings/own", "mine"));
+    CHECK(lastSaved == numberOf(folder.places.storage / "settings"));
 }
 
 TEST_CASE("platform: no path leads out of its place")
