@@ -139,8 +139,10 @@ void AssetLoader::loadSounds()
 {
     constexpr int Patience = 1000; // ms
     m_current->list = {.sounds = std::exchange(m_current->soundsOfList, {})};
-    for (const auto& sound : m_current->list.sounds)
+    for (const auto& sound : m_current->list.sounds) {
+        m_waiting.dropSound(sound.name); // another theme's would come later, and take the place of this one
         m_audio.announce(sound.name);
+    }
     m_batch.load(filesOf(*m_current), {}, [this] { finish(); });
     m_patience.once(Patience, [this] { loadSoundsLater(); });
 }

@@ -24,6 +24,14 @@ std::optional<LoadRequest> LoadQueue::takeNext()
     return next;
 }
 
+void LoadQueue::dropSound(std::string_view name)
+{
+    std::erase_if(m_requests, [name](const auto& request) {
+        const auto& sounds = request.list.sounds;
+        return std::any_of(sounds.begin(), sounds.end(), [name](const auto& sound) { return sound.name == name; });
+    });
+}
+
 bool LoadQueue::has(LoadRequest::Kind kind) const
 {
     return std::any_of(m_requests.begin(), m_requests.end(), [kind](const auto& request) { return request.kind == kind; });

@@ -24,6 +24,7 @@ public:
     void add(LoadRequest request);
     void addFirst(LoadRequest request); // it goes before all others of its kind
     std::optional<LoadRequest> takeNext();
+    void dropSound(std::string_view name);
     bool has(LoadRequest::Kind kind) const;
 
 private:

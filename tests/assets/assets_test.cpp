@@ -242,6 +242,13 @@ TEST_CASE("assets: what has time makes way for what is needed, and a slow line's
     comes("late.mp3", tone);
     comes("music.mp3", tone);
     CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
+    for (const auto* theme : {"old/", "new/"}) { // of sounds with one name, only the last ones are still loaded
+        loader.load({.sounds = {{"win.mp3", SoundGroup::FX, root + theme}}}, {});
+        CHECK(isAsked(theme + std::string("win.mp3")));
+        machine->pass(1100);
+    }
+    comes("new/win.mp3", tone);
+    CHECK(machine->waitFor([&] { return audio.play("win.mp3") != nullptr; }));
     loader.load({.sounds = {{"other.mp3", SoundGroup::MUSIC, root}}}, tell("theme "));
     CHECK(machine->waitFor([&] { return order == "table late theme "; })); // nobody waits for music
     machine->pass(1100);
