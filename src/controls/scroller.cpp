@@ -36,10 +36,13 @@ void Scroller::listenToWheel()
         if (!under || !contains(*under) || m_finger || !stage()->takesTouches())
             return;
         event.stopped = end() > 0;
+        const bool isSideways = m_axis == Axis::Horizontal && std::abs(event.sideways) > std::abs(event.steps);
+        const float steps = isSideways ? event.sideways : event.steps;
+        if (steps == 0)
+            return;
         if (m_pageLength > 0)
-            glideToPage(page() + (event.steps > 0 ? -1 : 1));
-        else
-            setPosition(std::clamp(position() - event.steps * WHEEL_STEP, 0.f, end()));
+            return glideToPage(page() + (steps > 0 ? -1 : 1));
+        setPosition(std::clamp(position() - steps * WHEEL_STEP, 0.f, end()));
     });
 }
 

@@ -96,8 +96,8 @@ void SdlWindow::handle(const SDL_Event& event)
             static_cast<float>(event.button.y));
     case SDL_MOUSEWHEEL:
         return dispatch(WHEEL,
-            {toPixels(static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY)),
-                event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -event.wheel.preciseY : event.wheel.preciseY});
+            {toPixels(static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY)), event.wheel.preciseY,
+                -event.wheel.preciseX});
     case SDL_FINGERDOWN:
         return finger(event.tfinger, PointerPhase::Began);
     case SDL_FINGERMOTION:

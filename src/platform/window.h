@@ -17,6 +17,7 @@ struct PointerEvent {
 struct WheelEvent {
     Point position;
     float steps; // notches of the wheel; above 0 it turns away from the person
+    float sideways = 0; // the same for a swipe to the side; above 0 it moves the contents to the right
     mutable bool stopped = false; // set if something has scrolled; otherwise the page around the game does
 };
 // The numbers that browsers give to keys (`keyCode`). A letter has that of its capital. Only PAD_ENTER is a number of our own.

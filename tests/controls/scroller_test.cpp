@@ -149,6 +149,25 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the
     CHECK(scroller.position() == 200);
 }
 
+TEST_CASE("controls: a swipe to the side moves a row with the fingers, and the usual wheel moves it, too")
+{
+    Screen screen(400, 300);
+    auto& row = screen.stage.add<Scroller>(Axis::Horizontal);
+    row.setSize(400, 300);
+    row.setContentLength(2000);
+    row.setPageLength(200);
+    const auto pageAfter = [&](float steps, float sideways) {
+        screen.platform->window().dispatch(WHEEL, {{200, 200}, steps, sideways});
+        screen.frames(60);
+        return row.page();
+    };
+    CHECK(pageAfter(-1, 0) == 1);
+    CHECK(pageAfter(0.1f, -1) == 2); // no finger goes quite straight
+    CHECK(pageAfter(0, 0) == 2);
+    CHECK(pageAfter(-0.1f, 1) == 1);
+    CHECK(pageAfter(1, 0) == 0);
+}
+
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: a second finger does not disturb the one that drags")
 {
     drag({200, 250}, {200, 200}, 5, 1);

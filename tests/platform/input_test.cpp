@@ -1,4 +1,5 @@
 #include "platform/headless/headless.h"
+#include "platform/sdl_window.h"
 #include <doctest/doctest.h>
 
 TEST_CASE("platform: the mouse hovers and is pointer 0, fingers count from 1 and take free numbers again")
@@ -20,6 +21,23 @@ TEST_CASE("platform: the mouse hovers and is pointer 0, fingers count from 1 and
     platform->press({120, 5}, 90);
     platform->moveTo({240, 9}, 80);
     CHECK(heard == "0h10 0b10 0m12 0e12 1b480 2b240 1e480 1b120 2m240 ");
+}
+
+TEST_CASE("platform: a swipe moves contents the way that the system is set to, also to the side")
+{
+    const auto platform = makeHeadlessPlatform();
+    WheelEvent heard{};
+    Lifetime owner;
+    platform->window().on(WHEEL, owner, [&](const WheelEvent& event) { heard = event; });
+    for (const Uint32 direction : {SDL_MOUSEWHEEL_NORMAL, SDL_MOUSEWHEEL_FLIPPED}) {
+        SDL_Event swipe{.type = SDL_MOUSEWHEEL};
+        swipe.wheel.direction = direction;
+        swipe.wheel.preciseX = 0.5f; // to the right: the contents go to the left
+        swipe.wheel.preciseY = 2;
+        static_cast<SdlWindow&>(platform->window()).handle(swipe);
+        CHECK(heard.steps == 2);
+        CHECK(heard.sideways == -0.5f);
+    }
 }
 
 TEST_CASE("platform: Escape is Back, and an app in which nobody takes it ends")

@@ -29,8 +29,8 @@ export const HOSTED_TESTS = (build) => ({
     await said('key 40 up');
     if (browser.lines.includes('key 116 down')) throw new Error('the game has taken a key of the browser');
     if (await scrolled()) throw new Error('a key of the game has scrolled the page');
-    await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 0, deltaY: 100});
-    await said('wheel -1');
+    await browser.send('Input.dispatchMouseEvent', {type: 'mouseWheel', x: 400, y: 200, deltaX: 200, deltaY: 100});
+    await said('wheel -1, -2 to the side');
     await until('the page scrolls', scrolled);
 
     await browser.run('scrollTo(0, 0)');

@@ -62,7 +62,8 @@ private:
             [&window] { std::printf("size: %.0f x %.0f\n", window.size().width, window.size().height); });
         window.on(
             KEY, m_lifetime, [](const KeyEvent& event) { std::printf("key %d %s\n", event.code, event.down ? "down" : "up"); });
-        window.on(WHEEL, m_lifetime, [](const WheelEvent& event) { std::printf("wheel %.0f\n", event.steps); });
+        window.on(WHEEL, m_lifetime,
+            [](const WheelEvent& event) { std::printf("wheel %.0f, %.0f to the side\n", event.steps, event.sideways); });
     }
     void tryFiles()
     {

@@ -55,8 +55,8 @@ bool WebWindow::wheel(const EmscriptenWheelEvent& event)
 {
     // So much is a notch of the wheel: 100 pixels, 3 lines or 1 page.
     const double notch = event.deltaMode == DOM_DELTA_PIXEL ? 100 : event.deltaMode == DOM_DELTA_LINE ? 3 : 1;
-    const WheelEvent turn{
-        toPixels(float(event.mouse.targetX), float(event.mouse.targetY)), static_cast<float>(-event.deltaY / notch)};
+    const WheelEvent turn{toPixels(float(event.mouse.targetX), float(event.mouse.targetY)),
+        static_cast<float>(-event.deltaY / notch), static_cast<float>(-event.deltaX / notch)};
     dispatch(WHEEL, turn);
     return turn.stopped;
 }
