@@ -24,7 +24,7 @@ void ScrollBar::build()
         setAlpha(0);
         setTouchable(false);
         m_scroller.on(SCROLL_START, lifetime(), [this] { fade(1, 0); });
-        m_scroller.on(SCROLL_END, lifetime(), [this] { fade(0, PATIENCE); });
+        m_scroller.on(SCROLL_END, lifetime(), [this] { rest(); });
     }
     invalidate();
 }
@@ -35,10 +35,19 @@ void ScrollBar::fade(float to, double delay)
     m_fade.emplace();
     if (m_shows == BarShows::Always || !stage())
         return;
-    stage()->motion().tween(*m_fade, {.seconds = 0.15, .delay = delay}, alpha(), to, [this](float value) {
+    const auto step = [this](float value) {
         setAlpha(value);
         setTouchable(value > 0);
-    });
+    };
+    stage()->motion().tween(*m_fade, {.seconds = 0.15, .delay = delay}, alpha(), to, step, [this] { rest(); });
+}
+
+// Lets a bar that nobody needs any more fade out. One that still fades in does that first, since the wheel moves the contents at
+// once.
+void ScrollBar::rest()
+{
+    if (alpha() == 1 && !m_grip && !m_scroller.isScrolling())
+        fade(0, PATIENCE);
 }
 
 void ScrollBar::measure()
@@ -76,8 +85,7 @@ void ScrollBar::onTouch(const TouchEvent& event)
         = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_grip->touch; });
     if (touch == event.touches.end() || touch->phase == TouchPhase::Ended) {
         m_grip.reset();
-        fade(0, PATIENCE);
-        return;
+        return rest();
     }
     const float way = m_scroller.along(fromStage(touch->position)) - m_grip->at;
     if (track() > 0)

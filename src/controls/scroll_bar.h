@@ -14,6 +14,7 @@ private:
     void measure() override;
     void onTouch(const TouchEvent& event);
     void fade(float to, double delay);
+    void rest();
     float track() const { return m_scroller.viewLength() - m_thumbLength; } // how far the thumb can move
 
     Scroller& m_scroller;

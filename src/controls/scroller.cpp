@@ -42,6 +42,7 @@ void Scroller::listenToWheel()
             return;
         if (m_pageLength > 0)
             return glideToPage(page() + (steps > 0 ? -1 : 1));
+        start(); // setPosition() ends it at once, but a scroll bar has heard of it
         setPosition(std::clamp(position() - steps * WHEEL_STEP, 0.f, end()));
     });
 }

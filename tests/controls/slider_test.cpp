@@ -71,4 +71,13 @@ TEST_CASE("controls: a scroll bar shows the place and moves the contents; out of
     screen.frames(100);
     CHECK(bar.alpha() == 0);
     CHECK(!screen.stage.isMoving());
+
+    screen.platform->window().dispatch(WHEEL, {{100, 100}, 3});
+    screen.frames(20);
+    CHECK(bar.alpha() == 1);
+    scroller.glideTo(0);
+    screen.frames(10);
+    screen.platform->press({195, thumb.y() + 50}); // while the contents still move
+    screen.frames(100);
+    CHECK(bar.alpha() == 1);
 }
