@@ -188,7 +188,9 @@ void SdlWindow::windowEvent(const SDL_WindowEvent& event)
         m_exposed = true;
         return;
     case SDL_WINDOWEVENT_LEAVE:
-        return pointer(0, m_pressed ? PointerPhase::Moved : PointerPhase::Hover, -1, -1); // outside the window
+        if (!m_pressed) // a drag goes on outside the window
+            pointer(0, PointerPhase::Hover, -1, -1);
+        return;
     case SDL_WINDOWEVENT_HIDDEN:
     case SDL_WINDOWEVENT_MINIMIZED:
         return setActive(false);

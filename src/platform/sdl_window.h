@@ -42,6 +42,7 @@ protected:
     void contextRestored();
     bool finger(SDL_FingerID finger, PointerPhase phase, Point position); // whether it scrolls something in the game
     Point toPixels(float x, float y) const;
+    bool isPressed() const { return m_pressed; } // the mouse's button
 
 private:
     struct Delete {

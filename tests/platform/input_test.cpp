@@ -12,15 +12,20 @@ TEST_CASE("platform: the mouse hovers and is pointer 0, fingers count from 1 and
             + std::to_string(static_cast<int>(event.position.x)) + ' ';
     });
     platform->moveTo({10, 5});
+    SDL_Event leave{.type = SDL_WINDOWEVENT};
+    leave.window.event = SDL_WINDOWEVENT_LEAVE;
+    auto& window = static_cast<SdlWindow&>(platform->window());
     platform->press({10, 5});
+    window.handle(leave); // what is dragged stays with the mouse
     platform->moveTo({12, 5});
     platform->release({12, 5});
+    window.handle(leave);
     platform->press({480, 5}, 70);
     platform->press({240, 5}, 80);
     platform->release({480, 5}, 70);
     platform->press({120, 5}, 90);
     platform->moveTo({240, 9}, 80);
-    CHECK(heard == "0h10 0b10 0m12 0e12 1b480 2b240 1e480 1b120 2m240 ");
+    CHECK(heard == "0h10 0b10 0m12 0e12 0h-1 1b480 2b240 1e480 1b120 2m240 ");
 }
 
 TEST_CASE("platform: a swipe moves contents the way that the system is set to, also to the side")

@@ -153,7 +153,10 @@ const TESTS = {
     await browser.tap(300, 200);
     await until('a sound that began before the first tap', () => browser.run("sound.state === 'running'"));
     await browser.click(400, 200);
-    for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400']) await until(line, () => browser.lines.includes(line));
+    for (const [type, x] of [['mousePressed', 200], ['mouseMoved', -50], ['mouseReleased', -60]]) // a drag that leaves the page
+      await browser.send('Input.dispatchMouseEvent', {type, x, y: 200, button: 'left', buttons: 1, clickCount: 1});
+    for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400', 'pointer 0 went on at -50', 'pointer 0 ended at -60'])
+      await until(line, () => browser.lines.includes(line));
     // Another tab adds to the file, then this one: neither undoes the other.
     const visits = () => Math.max(...browser.lines.map((line) => /^visit (I+)$/.exec(line)?.[1].length ?? 0));
     const before = visits();

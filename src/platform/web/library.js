@@ -154,6 +154,18 @@ mergeInto(LibraryManager['library'], {
     follow('touchcancel', cancelled);
   },
 
+  // SDL hears of the mouse only over the canvas, but what it drags goes on outside.
+  web_follow_drags: function(self) {
+    const hover = 0, moved = 2, ended = 3; // as in PointerPhase
+    const follow = (type, phases) => document.addEventListener(type, ({target, button, clientX, clientY}) => {
+      if (target === Module.canvas || button) return;
+      const place = Module.canvas.getBoundingClientRect();
+      for (const phase of phases) _web_drag(self, phase, clientX - place.left, clientY - place.top);
+    });
+    follow('mousemove', [moved]);
+    follow('mouseup', [ended, hover]);
+  },
+
   // For tests and the console: takes the graphics context away, and gives it back a moment later.
   web_lose_context: function() {
     const loss = GLctx.getExtension('WEBGL_lose_context');

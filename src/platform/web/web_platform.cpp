@@ -35,11 +35,13 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
     m_window.on(WHEEL, m_lifetime, [this] { askForFrame(); });
     // Browsers open new windows and full screen only during the event of a click, so it must be handled before the next
     // frame.
-    const auto clicked = [](int, const EmscriptenMouseEvent*, void* self) -> EM_BOOL {
+    const auto handleNow = [](int, const EmscriptenMouseEvent*, void* self) -> EM_BOOL {
         static_cast<WebPlatform*>(self)->handleInput();
         return false;
     };
-    emscripten_set_mouseup_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, this, false, clicked);
+    emscripten_set_mouseup_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, this, false, handleNow);
+    // The way to the canvas's edge comes before the way outside, which does not come through SDL.
+    emscripten_set_mouseleave_callback("#canvas", this, false, handleNow);
     if (m_device.launchParameter("hosted"))
         m_hostPage.emplace(m_loop);
 }

@@ -25,6 +25,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
              emscripten_set_touchend_callback_on_thread, emscripten_set_touchcancel_callback_on_thread})
         hear("#canvas", nullptr, false, nullptr, EM_CALLBACK_THREAD_CONTEXT_CALLING_THREAD);
     web_follow_fingers(this);
+    web_follow_drags(this);
     // SDL would no longer follow the size of a canvas that fills the screen without its help.
     emscripten_set_fullscreenchange_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, nullptr, false, nullptr);
     web_follow_canvas();
@@ -66,4 +67,10 @@ int web_finger(WebWindow* self, int id, int phase, double x, double y)
     bool scrolls = false;
     runGuarded([&] { scrolls = self->finger(id, static_cast<PointerPhase>(phase), self->toPixels(float(x), float(y))); });
     return scrolls;
+}
+
+void web_drag(WebWindow* self, int phase, double x, double y)
+{
+    if (self->isPressed())
+        runGuarded([&] { self->dispatch(POINTER, {0, static_cast<PointerPhase>(phase), self->toPixels(float(x), float(y))}); });
 }

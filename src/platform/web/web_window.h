@@ -11,6 +11,8 @@ void web_leave_keys(); // leaves the browser's own keys to the browser
 void web_follow_fingers(class WebWindow* self);
 // Passes on what a finger does, and returns whether it scrolls something in the game. `phase` is a PointerPhase.
 EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x, double y);
+void web_follow_drags(WebWindow* self);
+EMSCRIPTEN_KEEPALIVE void web_drag(WebWindow* self, int phase, double x, double y); // by the mouse, outside the canvas
 }
 
 // The canvas. The browser itself takes the graphics context away and gives it back.
@@ -24,6 +26,7 @@ public:
 
 private:
     friend int web_finger(WebWindow* self, int id, int phase, double x, double y);
+    friend void web_drag(WebWindow* self, int phase, double x, double y);
     bool wheel(const EmscriptenWheelEvent& event); // whether the game has used it
 
     Loop& m_loop;
