@@ -157,6 +157,9 @@ const TESTS = {
       await browser.send('Input.dispatchMouseEvent', {type, x, y: 200, button: 'left', buttons: 1, clickCount: 1});
     for (const line of ['pointer 1 ended at 300', 'pointer 0 ended at 400', 'pointer 0 went on at -50', 'pointer 0 ended at -60'])
       await until(line, () => browser.lines.includes(line));
+    await browser.run(`asked = 0, ask = requestAnimationFrame, requestAnimationFrame = (call) => { ++asked; return ask(call); };
+      _web_lose_context()`);
+    await until('a new picture after the graphics context was lost', () => browser.run('asked'));
     // Another tab adds to the file, then this one: neither undoes the other.
     const visits = () => Math.max(...browser.lines.map((line) => /^visit (I+)$/.exec(line)?.[1].length ?? 0));
     const before = visits();

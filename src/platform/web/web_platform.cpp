@@ -30,9 +30,10 @@ WebPlatform::WebPlatform(const LaunchOptions& options)
         return 0;
     };
     SDL_AddEventWatch(input, this);
-    // Fingers and the wheel do not come through SDL: see WebWindow.
+    // Fingers, the wheel and a lost graphics context do not come through SDL: see WebWindow.
     m_window.on(POINTER, m_lifetime, [this] { askForFrame(); });
     m_window.on(WHEEL, m_lifetime, [this] { askForFrame(); });
+    m_window.on(CONTEXT_RESTORED, m_lifetime, [this] { askForFrame(); });
     // Browsers open new windows and full screen only during the event of a click, so it must be handled before the next
     // frame.
     const auto handleNow = [](int, const EmscriptenMouseEvent*, void* self) -> EM_BOOL {
