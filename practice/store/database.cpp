@@ -9,18 +9,11 @@
 
 namespace practice {
 namespace {
-// Checks the file before it is used: somebody who mistypes the path may name a folder, a text, or the database of another
-// program. The check changes nothing in it.
-bool isOwnOrNew(const std::string& path)
+bool looksOwn(const std::string& path, const std::string& options)
 {
-    std::error_code ignored;
-    if (!std::filesystem::exists(path, ignored))
-        return true;
-    if (!std::filesystem::is_regular_file(path, ignored))
-        return false;
     sqlite3* file = nullptr;
     sqlite3_stmt* look = nullptr;
-    const bool isOwn = sqlite3_open_v2(("file:" + percentEncoded(path) + "?immutable=1").c_str(), &file,
+    const bool isOwn = sqlite3_open_v2(("file:" + percentEncoded(path) + options).c_str(), &file,
                            SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr)
             == SQLITE_OK
         && sqlite3_prepare_v2(file,
@@ -32,6 +25,19 @@ bool isOwnOrNew(const std::string& path)
     sqlite3_finalize(look);
     sqlite3_close(file);
     return isOwn;
+}
+
+// Checks the file before it is used: somebody who mistypes the path may name a folder, a text, or the database of another
+// program. The check changes nothing in it.
+bool isOwnOrNew(const std::string& path)
+{
+    std::error_code ignored;
+    if (!std::filesystem::exists(path, ignored))
+        return true;
+    if (!std::filesystem::is_regular_file(path, ignored))
+        return false;
+    // If the disk was full when the server ended, the file is whole only with SQLite's log, which no immutable file has.
+    return looksOwn(path, "?immutable=1") || (std::filesystem::exists(path + "-wal", ignored) && looksOwn(path, ""));
 }
 
 // Lets only the owner read and write the file. SQLite gives the same rights to the files that it makes beside

@@ -1,5 +1,6 @@
 #include "running.h"
 #include "messages/engine/login.h"
+#include <csignal>
 #include <doctest/doctest.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -23,6 +24,18 @@ nlohmann::json RunningServer::login(const std::string& name)
 {
     return web("POST", "/accountService/v2/login", {{"identifier", name}, {"context", name}, {"loginType", "Nolvar_User"}})
         .second;
+}
+
+FullDisk::FullDisk(std::uintmax_t bytes)
+{
+    std::signal(SIGXFSZ, SIG_IGN); // a write beyond the limit only fails then
+    getrlimit(RLIMIT_FSIZE, &m_usual);
+    const rlimit full{bytes, m_usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+}
+FullDisk::~FullDisk()
+{
+    setrlimit(RLIMIT_FSIZE, &m_usual);
 }
 
 Client::Client(RunningServer& server)

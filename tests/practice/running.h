@@ -4,6 +4,7 @@
 #include "wire/envelope.h"
 #include "wire/frame.h"
 #include <nlohmann/json.hpp>
+#include <sys/resource.h>
 
 // The practice server, and clients that talk to it over loopback.
 
@@ -15,6 +16,18 @@ public:
         const std::string& method, const std::string& path, const nlohmann::json& body = {}, const std::string& token = {});
     std::int64_t newAccount(const std::string& name);
     nlohmann::json login(const std::string& name); // the reply
+};
+
+// As long as it lives, the disk is full: no file can get longer than this.
+class FullDisk {
+public:
+    explicit FullDisk(std::uintmax_t bytes = 0);
+    ~FullDisk();
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit m_usual{};
 };
 
 // One link to the game port.

@@ -6,9 +6,8 @@
 #include "practice/secrets.h"
 #include "running.h"
 #include "testing/logged.h"
-#include <csignal>
 #include <doctest/doctest.h>
-#include <sys/resource.h>
+#include <filesystem>
 
 namespace {
 constexpr std::int64_t SECOND = 1000;
@@ -216,15 +215,10 @@ TEST_CASE("practice: after a disk that was full for a while the rounds of lobby 
     server.settings.lobbySeconds = 30;
     server.restartServer();
     Client client(server, "guest");
-    std::signal(SIGXFSZ, SIG_IGN); // a write beyond the limit only fails then
-    rlimit usual{};
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{0, usual.rlim_max};
     {
         const ExpectedLog fault("Uncaught error");
-        setrlimit(RLIMIT_FSIZE, &full);
+        const FullDisk full;
         server.moveClock(30 * SECOND);
-        setrlimit(RLIMIT_FSIZE, &usual);
     }
     server.moveClock(30 * SECOND);
     CHECK(client.event<LobbyUpdateEvent>());
@@ -243,6 +237,18 @@ TEST_CASE("practice: lobby credits come again when the server's clock has been s
     const auto round = client.event<LobbyUpdateEvent>();
     REQUIRE(round);
     CHECK(round->gamesUpdated[0].credits == 5000);
+}
+
+TEST_CASE("practice: a server that has ended while the disk was full starts again with all that was saved")
+{
+    RunningServer server;
+    server.newAccount("guest");
+    {
+        const FullDisk full(std::filesystem::file_size(server.settings.dataFile));
+        server.server.reset();
+    }
+    server.restartServer();
+    CHECK(server.login("guest").contains("loginUser"));
 }
 
 TEST_CASE("practice: lobby credits that one device has collected are offered on no other")
