@@ -71,7 +71,7 @@ PlayedHand Hands::find(Session& session, const std::string& id)
 // Gives an open hand that belongs to nobody to the session that names it.
 void Hands::take(Session& session, PlayedHand& hand)
 {
-    if (!hand.session.empty() || hand.closedAt > 0)
+    if (m_casino.sessions.find(hand.session) || hand.closedAt > 0)
         return;
     hand.session = session.key;
     m_casino.data.save(hand);
@@ -115,9 +115,9 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
 VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
 {
     VPListGamesResponse reply;
-    for (const auto& hand : m_casino.data.all<PlayedHand>(
-             "user = ? AND closedAt = 0 AND session IN ('', ?) ORDER BY rowid", session.user, session.key))
-        reply.gameList.push_back({hand.id, hand.game, hand.session.empty() ? "" : session.id});
+    for (const auto& hand : m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 ORDER BY rowid", session.user))
+        if (const auto* owner = m_casino.sessions.find(hand.session); !owner || owner == &session)
+            reply.gameList.push_back({hand.id, hand.game, owner ? session.id : ""});
     return reply;
 }
 

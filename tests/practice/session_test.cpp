@@ -251,6 +251,25 @@ TEST_CASE("practice: a server that has ended while the disk was full starts agai
     CHECK(server.login("guest").contains("loginUser"));
 }
 
+TEST_CASE("practice: a hand whose session has ended while the disk was full is offered again")
+{
+    RunningServer server;
+    Client client(server, "guest");
+    const auto id = dealtHand(client);
+    client.disconnect();
+    {
+        const ExpectedLog fault("Uncaught error");
+        const FullDisk full;
+        server.moveClock(91 * SECOND);
+    }
+    client.reconnect(server);
+    const auto hands = client.ask(VPListGamesRequest{false}).gameList;
+    REQUIRE(hands.size() == 1);
+    CHECK(hands[0].session.empty());
+    CHECK(client.ask(VPResumeGameRequest{id}).isSuccess);
+    CHECK(client.ask(VPListGamesRequest{false}).gameList.at(0).session == client.session);
+}
+
 TEST_CASE("practice: lobby credits that one device has collected are offered on no other")
 {
     RunningServer server;
