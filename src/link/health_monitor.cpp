@@ -108,10 +108,10 @@ void HealthMonitor::holdRequests()
     disconnect();
     OpenRequests lost;
     for (auto& request : m_link.transactionHandler.takeOpenRequests())
-        if (request->mayBePaid())
-            lost.push_back(std::move(request));
-        else
+        if (request->mayGoOut())
             m_link.transactionHandler.send(std::move(request));
+        else
+            lost.push_back(std::move(request));
     m_link.transactionHandler.giveUp(std::move(lost));
 }
 

@@ -29,7 +29,7 @@ public:
     // The player has left: all requests that wait get a failed reply.
     void reset();
     // Open requests wait until the player is logged in again. Only a spin or purchase that may have happened already gets a
-    // failed reply.
+    // failed reply, and so does what was sent three times in vain.
     void holdRequests();
     void start(); // after each login
     // The game server's session, while it can go on: empty a minute after the link was lost.

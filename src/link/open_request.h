@@ -5,7 +5,7 @@
 #include <vector>
 
 // A request from the moment it is made until its one answer. It can be sent more than once: what had no answer when the
-// link was lost goes out again over the next one, unless it may be paid for twice.
+// link was lost goes out again over the next one, within limits.
 class OpenRequest final {
 public:
     template <class Request>
@@ -24,8 +24,9 @@ public:
     }
     const MessageType& type() const { return m_type; }
     bool isAnswered() const { return m_isAnswered; }
-    // Whether the player might pay twice if it were sent again: it costs something, and the server may have it already.
-    bool mayBePaid() const { return m_type.whenReplyIsLost == MessageType::DoNotSendAgain && m_id >= 0; }
+    // Whether it may go out over the next link. What costs something goes out only once, or the player might pay twice. Anything
+    // else does so three times: a server that hangs up because of it would do so for ever.
+    bool mayGoOut() const { return m_timesSent < (m_type.whenReplyIsLost == MessageType::DoNotSendAgain ? 1 : 3); }
 
 private:
     friend class TransactionHandler;
@@ -34,6 +35,7 @@ private:
     std::shared_ptr<const void> m_request;
     MessageTypes::ReplyListener m_callback;
     int m_id = -1; // below 0 until it is sent
+    int m_timesSent = 0;
     std::int64_t m_sentAt = 0; // ms
     bool m_isAnswered = false;
 };

@@ -45,6 +45,7 @@ void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
         return m_held.push_back(std::move(request));
     }
     request->m_id = nextId();
+    ++request->m_timesSent;
     request->m_sentAt = m_loop.clock().now();
     auto message = m_types.find(request->type().id)->prepare(request->m_request.get(), request->m_id);
     m_log.debug("[==> sending] {name}\n{message}", {{"name", request->type().name}, {"message", LoggedRecord(message)}});

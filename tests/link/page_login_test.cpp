@@ -96,7 +96,7 @@ TEST_CASE("link: whatever a page answers, the player gets in, or may try again a
 
 TEST_CASE("link: a lost link heals in a page, even after the token has ended; a service that is out of order leads to the button")
 {
-    const ExpectedLog refused("failed: "), attempts("login attempt");
+    const ExpectedLog refused("failed: "), attempts("login attempt"), given("errorString=ConnectionLost");
     for (const bool isNetwork : {true, false}) {
         const auto* const question = isNetwork ? SESSION : PORTAL;
         PageVisit visit(isNetwork);

@@ -11,6 +11,7 @@ static void comeBack(SlowVisit& visit)
 
 TEST_CASE("link: who waits is told why, and need not press anything once he or the services have mended it")
 {
+    const ExpectedLog given("errorString=ConnectionLost"); // This service answers no request.
     SlowVisit visit;
     comeBack(visit);
     auto& prompt = visit.run->prompt;
@@ -79,6 +80,21 @@ TEST_CASE("link: in a browser, whoever has not played for long was away, unless 
             visit.run->link.serverLink.dispatch(ServerLink::CLOSED);
             CHECK(loss == Loss::Closed);
         }
+}
+
+TEST_CASE("link: a request at which the server hangs up each time fails in the end")
+{
+    const ExpectedLog lost("errorString=ConnectionLost");
+    SlowVisit visit;
+    comeBack(visit);
+    visit.run->settle();
+    bool isAnswered = false;
+    visit.run->link.transactionHandler.send(PlayerCardRequest{7}, visit.run->owner, [&](const auto&) { isAnswered = true; });
+    for (int losses = 0; losses < 10 && !isAnswered; ++losses) {
+        std::exchange(visit.service.network.reports, {}).closed();
+        visit.run->settle();
+    }
+    CHECK(isAnswered);
 }
 
 TEST_CASE("link: one tap is enough, whatever fails after it")
