@@ -4,6 +4,9 @@
 namespace {
 constexpr int HEARTBEAT_DELAY = 4000; // ms from an answer to the next heartbeat
 constexpr int HEARTBEAT_TIMEOUT = 10000;
+// How long a request may wait for its reply. A heartbeat has less time, so one that is answered after that was sent after the
+// request, and the server has passed the request over.
+constexpr int REPLY_TIMEOUT = 15000;
 constexpr int RETURN = 1000; // ms in which an app that has come back hears that its link was closed meanwhile
 constexpr int SESSION_LIFE = 60000; // ms that a session lasts without a link, as far as the client relies on it
 }
@@ -19,7 +22,10 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
         m_timer.stop();
         m_connection.answeredAt = m_loop.clock().uptime();
-        if (m_connection.isUp && m_hasHeartbeat && !m_connection.isIdle && m_activation.isRunning())
+        const auto wait = m_link.transactionHandler.longestWait();
+        if (wait > REPLY_TIMEOUT)
+            return lose(Loss::Silent);
+        if (m_connection.isUp && (m_hasHeartbeat || wait) && !m_connection.isIdle && m_activation.isRunning())
             m_timer.once(HEARTBEAT_DELAY, [this] { ping(); });
     });
     // The server's warning counts in a page and in any browser, see Network::endsWhenIdle(). Elsewhere the heartbeat keeps the

@@ -36,8 +36,8 @@ public:
     std::string sessionToContinue() const;
 
 private:
-    // A page pings only along with a request, and when the player comes back to it, perhaps while he waits for an answer. So a
-    // silent server is noticed, and a player who is away still counts as idle.
+    // A page pings only along with a request, until that is answered, and when the player comes back to it. So a silent server is
+    // noticed, and a player who is away still counts as idle.
     void ping();
     void listUnfinishedGames();
     void lose(Loss loss);

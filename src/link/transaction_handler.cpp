@@ -60,6 +60,11 @@ void TransactionHandler::release()
         send(std::move(request));
 }
 
+std::optional<std::int64_t> TransactionHandler::longestWait() const
+{
+    return m_sent.empty() ? std::nullopt : std::optional(m_loop.clock().now() - m_sent.front()->m_sentAt);
+}
+
 OpenRequests TransactionHandler::takeOpenRequests()
 {
     auto all = std::exchange(m_sent, {});

@@ -30,6 +30,7 @@ public:
     }
     void release();
     bool isHeld() const { return m_isHeld; }
+    std::optional<std::int64_t> longestWait() const; // ms since the oldest request without an answer was sent, if there is one
     // All requests without an answer, in the order in which they were made. Whoever takes them sends them again or gives them
     // up.
     OpenRequests takeOpenRequests();

@@ -117,3 +117,25 @@ TEST_CASE_FIXTURE(Desk, "link: the unfinished hands are asked for even if the se
     monitor.start();
     CHECK(request().type == VPListGamesRequest::MESSAGE_TYPE.id);
 }
+
+TEST_CASE("link: a server that answers heartbeats but not a request counts as silent, in a page, too")
+{
+    for (const auto form : {FormFactor::Phone, FormFactor::Web}) {
+        CAPTURE(int(form));
+        Desk desk;
+        FakeWindow window;
+        Activation activation(window);
+        HealthMonitor monitor(desk.link, desk.loop, {.form = form}, activation);
+        std::optional<HealthMonitor::Loss> loss;
+        monitor.on(HealthMonitor::LOST, desk.owner, [&](auto how) { loss = how; });
+        monitor.start(); // which asks for the unfinished hands
+        for (int seconds = 0; seconds < 60 && !loss; ++seconds) {
+            for (const auto& frame : std::exchange(desk.network.sent, {}))
+                if (std::holds_alternative<PingFrame>(frame))
+                    desk.network.reports.received(encodeFrame(PingAnswerFrame{}));
+            desk.clock.time += 1000;
+            desk.loop.turn();
+        }
+        CHECK(loss == HealthMonitor::Loss::Silent);
+    }
+}
