@@ -163,7 +163,7 @@ void TextInput::blink()
 
 void TextInput::onKey(const KeyEvent& event)
 {
-    event.stopped = true;
+    event.stopped = event.code != KeyCode::ESCAPE; // which becomes Back
     if (!event.down)
         return;
     if (m_field && event.code != KeyCode::TAB && !event.isEnter())
@@ -183,7 +183,9 @@ void TextInput::onKey(const KeyEvent& event)
         if (event.repeated) // held, it would run through all fields
             return;
         dispatch(DONE, event.code != KeyCode::TAB ? Next::Submit : event.shift ? Next::Back : Next::Forward);
-        return blur();
+        if (event.code != KeyCode::TAB)
+            blur();
+        return;
     case KeyCode::END:
         m_text.setCaret(m_text.characters().size());
         break;

@@ -11,7 +11,7 @@ class TextInput final : public Control {
 public:
     static constexpr EventType<> FOCUSED{"inputFocused"}, LEFT{"inputLeft"};
     enum class Next { Submit, Forward, Back }; // by Enter, Tab, Shift and Tab
-    static constexpr EventType<Next> DONE{"inputDone"}; // the keyboard closes unless a listener focuses another input
+    static constexpr EventType<Next> DONE{"inputDone"}; // after Enter the keyboard closes unless a listener focuses another input
 
     // `format.align` places a text that is shorter than the field. A password is masked.
     TextInput(Fonts& fonts, TextFormat format, TextInputKind kind = TextInputKind::Default);

@@ -67,6 +67,7 @@ TEST_CASE_FIXTURE(InputScreen, "controls: a tap opens the keyboard, and each edi
     CHECK(changes == "Ana/Aa/Ada/");
     platform->tap({50, 120});
     CHECK(!name.isFocused());
+    keys({KeyCode::TAB}); // nobody leads to another field
     platform->type("pw");
     CHECK(password.text() == "pw");
     keys({ENTER});
@@ -100,6 +101,9 @@ TEST_CASE_FIXTURE(InputScreen,
     password.remove();
     keys({32});
     CHECK(heard == 3);
+    name.focus();
+    keys({KeyCode::ESCAPE}); // which is also Back
+    CHECK(!name.isFocused());
 }
 
 TEST_CASE_FIXTURE(InputScreen, "controls: letters that come at once after the change to another field are not lost")
