@@ -75,6 +75,7 @@ void Scroller::setPosition(float position)
 void Scroller::glideTo(float position)
 {
     m_finger.reset();
+    m_goal = position;
     m_momentum.pullTo(position);
     if (m_momentum.isMoving())
         start();
@@ -112,6 +113,8 @@ void Scroller::onTouch(const TouchEvent& event)
             stage()->keepPageFromScrolling(); // which never scrolls sideways
         // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
         const bool caught = m_momentum.isMoving();
+        if (!caught)
+            m_goal.reset();
         const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
         const float withoutResistance = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
         m_finger = {.id = touch->id,
@@ -157,7 +160,9 @@ void Scroller::letGo()
     const auto finger = *std::exchange(m_finger, std::nullopt);
     if (!finger.drags)
         return;
-    if (m_pageLength > 0)
+    if (const auto goal = std::exchange(m_goal, std::nullopt); goal && std::abs(position() - finger.position) < SLOP)
+        glideTo(*goal); // the finger has only tapped
+    else if (m_pageLength > 0)
         m_momentum.pullTo(roundHalfUp(m_momentum.landing(finger.speed) / m_pageLength) * m_pageLength, finger.speed);
     else
         m_momentum.coast(finger.speed);

@@ -54,6 +54,7 @@ private:
     Node* m_content = nullptr;
     Momentum m_momentum;
     float m_length = 0, m_pageLength = 0;
+    std::optional<float> m_goal; // where glideTo() sends the contents, until a finger drags them elsewhere
 
     struct Finger {
         int id;

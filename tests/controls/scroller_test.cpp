@@ -127,6 +127,11 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: with pages, contents come to rest o
     frames(100);
     CHECK(scroller.position() == 700);
     CHECK(scroller.page() == 4);
+    scroller.glideToPage(0);
+    frames(3);
+    platform->tap({200, 250}); // the second of two on an arrow, which hides while the contents glide
+    frames(100);
+    CHECK(scroller.page() == 0);
 }
 
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the pointer, by a little at each notch or by a page")
