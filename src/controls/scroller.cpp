@@ -35,9 +35,11 @@ void Scroller::listenToWheel()
         const auto* under = stage()->hit({(event.position.x - view.x) * scale, (event.position.y - view.y) * scale});
         if (!under || !contains(*under) || m_finger || !stage()->takesTouches())
             return;
-        event.stopped = end() > 0;
-        const bool isSideways = m_axis == Axis::Horizontal && std::abs(event.sideways) > std::abs(event.steps);
-        const float steps = isSideways ? event.sideways : event.steps;
+        const bool isSideways = std::abs(event.sideways) > std::abs(event.steps);
+        const float steps = isSideways && m_axis == Axis::Horizontal ? event.sideways : event.steps;
+        // At the end of a list, the page around the game is scrolled. A turn to the side never leaves the game, since the browser
+        // would go back to the page before.
+        event.stopped = isSideways || (steps > 0 ? position() > 0 : position() < end());
         if (steps == 0)
             return;
         if (m_pageLength > 0)

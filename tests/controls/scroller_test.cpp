@@ -148,6 +148,15 @@ TEST_CASE_FIXTURE(ScrollerScreen, "controls: the wheel moves what lies under the
     }
     window.dispatch(WHEEL, {{200, 200}, 5});
     CHECK(scroller.position() == 0);
+    for (const float steps : {1, -1}) {
+        const WheelEvent event{{200, 200}, steps};
+        window.dispatch(WHEEL, event);
+        CHECK(event.stopped == (steps < 0)); // at their end, the page around the game scrolls
+    }
+    const WheelEvent sideways{{200, 200}, 0, 2};
+    window.dispatch(WHEEL, sideways);
+    CHECK(sideways.stopped); // or a browser would go back to the page before
+    scroller.setPosition(0);
     scroller.setPageLength(200);
     window.dispatch(WHEEL, {{200, 200}, -1});
     frames(60);
