@@ -44,8 +44,10 @@ void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
         return; // console commands come even while touches are kept away
-    if (isTurning())
+    if (isTurning()) {
+        ignoreSecondTap();
         return dispatch(HURRY);
+    }
     if (m_doubleTap.isRunning())
         return;
     answerClose(false);
@@ -63,8 +65,8 @@ void Round::press(std::int64_t bet)
     collect(Collecting::ByPress);
 }
 
-// Ignores the main button for a moment, after a press that may end the hand. If the player has tapped twice, the second tap must
-// not bet on the next hand before he has seen the result.
+// Ignores the main button for a moment, after a press that may end the hand or lay the cards down. If the player has tapped
+// twice, the second tap must not draw, collect or bet on the next hand before he has seen them.
 void Round::ignoreSecondTap()
 {
     constexpr int Milliseconds = 250;

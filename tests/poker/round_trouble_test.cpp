@@ -98,7 +98,7 @@ TEST_CASE_FIXTURE(Play, "round: a win that was collected although the answer was
     CHECK(player.credits() == balance);
 }
 
-TEST_CASE_FIXTURE(Play, "round: the second tap of two on DRAW, COLLECT or REVEAL takes no bet, and no other tap is lost")
+TEST_CASE_FIXTURE(Play, "round: the second tap of two neither draws nor takes a bet, and no other tap is lost")
 {
     const auto tap = [this] { return after([this] { round->press(BET); }); };
     go(*this, At::Dealt);
@@ -125,6 +125,7 @@ TEST_CASE_FIXTURE(Play, "round: the second tap of two on DRAW, COLLECT or REVEAL
     CHECK(tap() == "D");
     CHECK(tap() == "H");
     turned();
+    CHECK(tap() == ""); // it would draw with nothing held
     playOn(*this);
 
     player.vpConfig.doubleUpEnabled = false;
