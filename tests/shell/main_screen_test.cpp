@@ -4,6 +4,8 @@
 #include "lobby/text_keys.h"
 #include "main_app.h"
 #include "menu/text_keys.h"
+#include "page/page_header.h"
+#include "page/settings_menu.h"
 #include "testing/logged.h"
 
 TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a yes")
@@ -107,6 +109,30 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a tap on what comes need not wait until 
     open.leave();
     game.frames(1);
     CHECK(opensGame());
+}
+
+TEST_CASE("shell: the second click of two on a game, or on Home, reaches nothing that has come in its place")
+{
+    MainWithGame main(FormFactor::Web);
+    auto& stage = main.game.stage;
+    const auto& tile = *firstOf<GameTile>(*main.screen);
+    main.game.model.catalogue.add({.id = tile.gameId(), .type = GameType::VideoPoker});
+    main.table->isReady = true;
+    bool isPressed = false;
+    main.table->add<Box>(760.f, 600.f, 0u).on(TOUCH, main.table->lifetime(), [&](const TouchEvent& event) {
+        isPressed |= event.find(TouchPhase::Began) != nullptr;
+    });
+    const auto clickTwice = [&](const Node& node, const char* leadsTo) {
+        const auto place = middleOf(node);
+        main.game.platform->tap(place);
+        CHECK(main.state() == leadsTo);
+        main.game.platform->tap(place);
+        main.pass();
+    };
+    clickTwice(tile, "game");
+    CHECK_FALSE(isPressed);
+    clickTwice(*buttonsOf(*firstOf<PageHeader>(stage)).back(), "lobby");
+    CHECK_FALSE(firstOf<SettingsMenu>(stage));
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: a game that does not open, or is not waited for, leaves the player in the lobby")
