@@ -15,8 +15,9 @@ void ScreenNavigator::show(const std::string& id)
     if (m_leaving)
         m_leaving->remove();
     m_leaving = m_screen;
-    m_screen = &add(found->make());
-    measure(); // gives the new screen its size before it is seen
+    auto screen = found->make();
+    screen->setSize(m_size.width, m_size.height); // before it is on the stage, where it may scroll to what it shows first
+    m_screen = &add(std::move(screen));
 
     const auto place = [this, side](float toGo) {
         m_screen->setX(roundHalfUp(side * toGo));

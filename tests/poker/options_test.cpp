@@ -123,6 +123,11 @@ TEST_CASE_FIXTURE(Options, "poker: more themes than there is room for begin besi
     const auto* first = firstOf<ThemeTile>(*popup);
     REQUIRE(first);
     CHECK(first->toStage({}).x == PADDING);
+    auto& tabs = *firstOf<TabBar>(*popup);
+    tabs.select(1);
+    tabs.select(0);
+    platform->pass(300);
+    CHECK(firstOf<ThemeTile>(*popup)->toStage({}).x == PADDING);
 }
 
 TEST_CASE("poker: in a page, the locks of the last themes are whole")
