@@ -65,9 +65,18 @@ void AssetLoader::loadLater(AssetList list)
         add({.kind = Kind::Later, .list = {.animations = {std::move(animation)}}});
 }
 
+AssetList AssetLoader::missing(AssetList list) const
+{
+    const auto isHeld = [this](const AtlasFile& atlas) { return m_store.holdsAtlas(atlas.name); };
+    std::erase_if(list.atlases, isHeld);
+    std::erase_if(list.animations, isHeld);
+    std::erase_if(list.sounds, [this](const SoundFile& sound) { return isMusic(sound) || m_store.sound(sound.name); });
+    return list;
+}
+
 void AssetLoader::distrust(const std::vector<AtlasFile>& atlases)
 {
-    if (!std::all_of(atlases.begin(), atlases.end(), [this](const AtlasFile& atlas) { return m_store.holdsAtlas(atlas.name); }))
+    if (!missing({.atlases = atlases}).atlases.empty())
         return;
     for (const auto& file : filesOf({.kind = Kind::List, .list = {.atlases = atlases}}))
         m_source.forget(file.url);

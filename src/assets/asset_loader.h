@@ -24,6 +24,8 @@ public:
     void loadImages(std::vector<ImageFile> images, Done done);
     // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
     void loadLater(AssetList list);
+    // Returns the atlases, animations and sounds of this list that have not come. Music is left out, since it may still load.
+    AssetList missing(AssetList list) const;
     // Called when a texture is missing that these atlases should hold. If all of them have come, one was wrong: the next load()
     // gets them from the network again, and not from the disk.
     void distrust(const std::vector<AtlasFile>& atlases);

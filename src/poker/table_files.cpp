@@ -62,7 +62,7 @@ std::vector<AtlasFile> TableFiles::pillAnimation() const
 std::vector<std::string> TableFiles::requiredTextures() const
 {
     using namespace TableArt;
-    // The first theme that the server offers. Its picture tells whether atlas 5 has come.
+    // The first theme that the server offers. Its picture stands for atlas 5.
     constexpr int FirstOffered = TableTheme::CLASSIC + 1;
     return {cardBack(), themePicture(FirstOffered), std::string(GAME_BACKGROUND), std::string(CARD_FRONT),
         std::string(BACKGROUND_HELD), std::string(OPTIONS_SKINLOCKED)};

@@ -73,7 +73,9 @@ void ThemeLoader::check()
     for (const auto& old : std::exchange(m_oldAtlases, {}))
         if (std::find(m_atlases.begin(), m_atlases.end(), old) == m_atlases.end())
             m_resources.assets.removeAtlas(old);
-    const auto absent = m_resources.assets.firstMissing(m_files.requiredTextures());
+    auto absent = m_resources.assets.firstMissing(m_files.requiredTextures());
+    if (const auto atlases = m_resources.loader.missing({m_files.atlases()}).atlases; absent.empty() && !atlases.empty())
+        absent = atlases.front().name;
     if (!absent.empty()) {
         m_sounds.clear(); // On a bad line, sounds and small files may be missing, too.
         m_hasShared = false;

@@ -152,6 +152,14 @@ TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and
     }
 }
 
+TEST_CASE_FIXTURE(Shell, "poker: no table opens while any of its pictures are missing")
+{
+    const ExpectedLog missing("Missing: kvb_poker_phone_x1_2"), again("will have to reload");
+    world.turnSwitch("rest", {{"path", "kvb_poker_phone_x1_2.png"}, {"status", 500}});
+    CHECK(opens());
+    CHECK(app.assets.findTexture(TableArt::SUIT_HEART_LARGE));
+}
+
 TEST_CASE_FIXTURE(Shell, "poker: sounds and colours that a bad line has kept away come with the next table")
 {
     const ExpectedLog missing("Missing: "), sounds("Unable to find sound"), again("required texture"), failed("too many times");
