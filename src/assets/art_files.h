@@ -17,8 +17,8 @@ public:
     std::vector<AtlasFile> packagedAtlases() const;
     std::vector<AtlasFile> packagedAnimations() const;
     std::vector<AtlasFile> remoteAtlases() const;
-    // The lobby cannot be shown without its tiles, so the remote atlases are loaded until these textures are there. Most tiles
-    // share an atlas, so it is enough to look for the first tile.
+    // The lobby cannot be shown without its tiles. If the first one is missing although the atlases have come, they are loaded
+    // anew.
     std::vector<std::string> requiredTextures() const { return {lobbyIcon(1)}; }
     std::string remoteFolder() const; // also of single pictures, such as tableIcon()
 

@@ -89,22 +89,33 @@ std::optional<MaintenanceText> StartUp::notice() const
     return health.available || isSilent ? std::nullopt : std::optional(std::move(text));
 }
 
+// In a page the packaged art is downloaded as well, so some of it may be missing, too.
+std::vector<AtlasFile> StartUp::missingArt() const
+{
+    auto atlases = m_services.lateFiles.remoteNeededBeforeLogin();
+    const auto packaged = m_services.lateFiles.neededBeforeLogin().atlases;
+    atlases.insert(atlases.end(), packaged.begin(), packaged.end());
+    return m_services.loader.missing({std::move(atlases)}).atlases;
+}
+
 void StartUp::loadRemoteArt()
 {
-    m_services.loader.load(
-        {.atlases = m_services.lateFiles.remoteNeededBeforeLogin()}, m_lifetime.bind([this] { checkRemoteArt(); }));
+    m_services.loader.load({missingArt()}, m_lifetime.bind([this] { checkRemoteArt(); }));
 }
 
 // A file that fails is simply missing afterwards. So this does not count failures, but looks whether the lobby can be shown.
 void StartUp::checkRemoteArt()
 {
-    const auto missing = m_services.assets.firstMissing(m_services.artFiles.requiredTextures());
-    if (missing.empty())
+    const auto texture = m_services.assets.firstMissing(m_services.artFiles.requiredTextures());
+    const auto atlases = missingArt();
+    if (texture.empty() && atlases.empty())
         return finish();
-    m_services.loader.distrust(m_services.lateFiles.remoteNeededBeforeLogin());
+    if (!texture.empty())
+        m_services.loader.distrust(m_services.lateFiles.remoteNeededBeforeLogin());
     if (!m_attempts.repeat([this] { loadRemoteArt(); }))
         return stop(NO_ART_OR_TEXTS);
-    m_log.warn("Didn't find required texture '{tex}', will have to reload!", {{"tex", missing}});
+    m_log.warn("Didn't find required texture '{tex}', will have to reload!",
+        {{"tex", texture.empty() ? atlases.front().name : texture}});
 }
 
 void StartUp::fetchTexts(std::function<void()> done)

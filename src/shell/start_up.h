@@ -16,6 +16,7 @@ private:
     void fetchConfiguration();
     void checkService(); // goes on once the packaged art and an answer about the configuration are there
     std::optional<MaintenanceText> notice() const;
+    std::vector<AtlasFile> missingArt() const;
     void loadRemoteArt();
     void checkRemoteArt();
     void fetchTexts(std::function<void()> done);

@@ -99,6 +99,29 @@ TEST_CASE("shell: art on the disk that lacks a picture keeps nobody out of the l
     CHECK(openTable());
 }
 
+TEST_CASE("shell: the game starts with all its pictures, also those that a bad line has kept from a page or from a tablet")
+{
+    const ExpectedLog missing("Missing: "), again("will have to reload"), configuration("Unable to load");
+    const ExpectedLog bare("Texture not found"); // on the screen that says why the game does not start
+    StartedGame game({.width = 2048, .height = 1536, .tablet = true});
+    game.turnSwitch("config", {{"broken", "404"}});
+    const auto usual = std::exchange(AssetSource::decoder, [](std::string_view url, AssetKind kind, Bytes bytes) {
+        return url.find(".png") == url.npos ? decode(url, kind, std::move(bytes)) : Failure{"cut off"};
+    });
+    game.start();
+    REQUIRE(game.shows("101"));
+    AssetSource::decoder = usual;
+    game.turnSwitch("config", {{"broken", ""}});
+    game.turnSwitch("rest", {{"path", "kvb_tablet_x2_1-1_en.png"}, {"status", 500}});
+    game.press("RETRY");
+    REQUIRE(game.shows(CHOOSE_GUEST));
+    const auto& services = game.services();
+    for (const auto& atlas : services.artFiles.packagedAtlases())
+        CHECK((services.assets.holdsAtlas(atlas.name) || atlas.name.find("_4-") != std::string::npos)); // that one comes later
+    for (int id = 1; id <= 8; ++id)
+        CHECK(services.assets.findTexture(services.artFiles.lobbyIcon(id)));
+}
+
 TEST_CASE("shell: while the art or the texts keep him waiting, the player reads why, in his language")
 {
     {
