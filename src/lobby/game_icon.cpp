@@ -49,11 +49,10 @@ void GameIcon::addNewMark()
 
 void GameIcon::show(int gameId, const Game* game)
 {
-    const auto texture = m_resources.assets.texture(m_resources.artFiles.lobbyIcon(gameId));
-    m_picture->setTexture(texture);
-    constexpr float Missing = 1; // the width of the single pixel that stands in for a missing picture
-    if (texture->size.width > Missing)
-        m_size = texture->size;
+    const auto name = m_resources.artFiles.lobbyIcon(gameId);
+    m_picture->setTexture(m_resources.assets.texture(name));
+    if (const auto found = m_resources.assets.findTexture(name))
+        m_size = found->size;
     for (auto* line : {m_questionLine1, m_questionLine2})
         line->setMaxWidth(m_size.width);
     m_new->setVisible(game && game->playerContext && game->playerContext->isNew);

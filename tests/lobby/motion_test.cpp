@@ -2,6 +2,7 @@
 #include "lobby/game_tile.h"
 #include "lobby/lobby_arrow.h"
 #include "lobby/suit_pulse.h"
+#include "testing/logged.h"
 
 TEST_CASE("lobby: a game grows under the finger, about its middle, and the arrows are away while the games slide")
 {
@@ -26,6 +27,17 @@ TEST_CASE("lobby: a game grows under the finger, about its middle, and the arrow
     app.platform->release({place.x - 60, place.y});
     app.platform->pass(2000);
     CHECK(arrows() > 0);
+}
+
+TEST_CASE("lobby: a game whose picture is missing keeps its room, and its words theirs")
+{
+    const ExpectedLog missing("Texture not found: game_icon_");
+    LobbyApp app;
+    for (const auto& atlas : app.resources.artFiles.remoteAtlases())
+        app.assets.removeAtlas(atlas.name);
+    app.show();
+    for (const auto* icon : allOf<GameIcon>(*app.lobby))
+        CHECK(icon->size().width > 100);
 }
 
 TEST_CASE("lobby: behind the games a suit swells for 0.65 s, then all is still for four")
