@@ -44,6 +44,11 @@ TEST_CASE_FIXTURE(Buyer, "store: who cannot keep on his device what proves a pur
     comeIn();
     buy(catalogue().front());
     CHECK(hears({Failed}));
+
+    REQUIRE(platform->files().remove(Place::Storage, "practice-buyer"));
+    platform->setStorageKept(false);
+    buy(catalogue().front());
+    CHECK(hears({Failed, Failed}));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, until the shop can be asked; then he has his credits")

@@ -32,6 +32,7 @@ public:
     virtual void setFrames(Frames* frames) = 0; // pass() advances and draws them
     virtual Screenshot picture() = 0; // draws one frame now
     virtual int framesDrawn() const = 0;
+    virtual void setStorageKept(bool isKept) = 0; // false: what is stored does not outlast this run, as in some browsers
     virtual bool hasEnded() const = 0; // the app has asked to exit, or the person closed it
 
     // These do what a person's hand does. Positions are in window pixels. `pointer` is 0 for the mouse, and fingers count from 1.

@@ -11,6 +11,12 @@
 #include "platform/sdl_window.h"
 #include <condition_variable>
 
+struct HeadlessFiles final : DiskFiles {
+    using DiskFiles::DiskFiles;
+    bool keepStorage() override { return isKept; }
+    bool isKept = true;
+};
+
 // What makeHeadlessPlatform() returns.
 class HeadlessScreen final : public HeadlessPlatform {
 public:
@@ -38,6 +44,7 @@ public:
     void setFrames(Frames* frames) override { m_frames = frames; }
     Screenshot picture() override;
     int framesDrawn() const override { return m_framesDrawn; }
+    void setStorageKept(bool isKept) override { m_files.isKept = isKept; }
 
     void press(Point position, int pointer) override;
     void moveTo(Point position, int pointer) override;
@@ -58,7 +65,7 @@ private:
     std::condition_variable m_wake; // outlives the network, whose thread wakes the loop
     bool m_posted = false;
     TemporaryFolder m_temporary;
-    DiskFiles m_files;
+    HeadlessFiles m_files;
     SdlWindow m_window;
     CurlHttp m_http{m_loop};
     TcpNetwork m_network{m_loop};
