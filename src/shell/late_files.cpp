@@ -2,6 +2,8 @@
 #include "core/log.h"
 
 namespace {
+constexpr int PAUSE = 5000; // ms until a file that has failed is asked for again
+
 // The art that tells of new levels lies in atlases such as kvb_phone_x1_3_en and kvb_phone_x1_4-0, and in two animations.
 bool isLate(const AtlasFile& atlas)
 {
@@ -22,6 +24,7 @@ LateFiles::LateFiles(Platform& platform, AssetLoader& loader, Fonts& fonts, cons
     , m_app(app)
     , m_calls(platform.http())
     , m_pause(platform.loop())
+    , m_nextLoad(platform.loop())
 {
     fonts.on(Fonts::FALLBACK_WANTED, m_lifetime, [this] { loadFont(); });
 }
@@ -56,14 +59,29 @@ AssetList LateFiles::allArt() const
     return list;
 }
 
-void LateFiles::load()
+AssetList LateFiles::late() const
 {
     auto files = packaged(true);
     files.sounds = appSounds(m_app.edition);
     for (auto& atlas : m_art.remoteAtlases())
         if (isLate(atlas) && isDownloaded(atlas))
             files.atlases.push_back(std::move(atlas));
+    return files;
+}
+
+void LateFiles::load()
+{
+    load(late());
+}
+
+void LateFiles::load(AssetList files)
+{
     m_loader.loadLater(std::move(files));
+    m_loader.whenLaterFilesAreThere(m_lifetime, [this] {
+        const auto failed = m_loader.missing(late());
+        if (!failed.atlases.empty() || !failed.animations.empty() || !failed.sounds.empty())
+            m_nextLoad.once(PAUSE, [this] { load(m_loader.missing(late())); });
+    });
 }
 
 void LateFiles::whenWritable(std::string_view text, std::function<void()> done)
@@ -77,7 +95,6 @@ void LateFiles::whenWritable(std::string_view text, std::function<void()> done)
 
 void LateFiles::loadFont()
 {
-    constexpr int Pause = 5000; // ms
     if (std::exchange(m_isFontAsked, true))
         return;
     m_calls.send(
@@ -88,7 +105,7 @@ void LateFiles::loadFont()
                 // This is the name under which the start logs.
                 Logger("StageController")
                     .warn("no font for Chinese, Japanese and Korean: {status}", {{"status", response.status}});
-                m_pause.once(Pause, [this] {
+                m_pause.once(PAUSE, [this] {
                     m_isFontAsked = false;
                     loadFont();
                 });

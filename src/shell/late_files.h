@@ -15,13 +15,15 @@ public:
     std::vector<AtlasFile> remoteNeededBeforeLogin() const; // needed as well, but downloaded
     AssetList allArt() const; // the art that is needed before the log-in, and the rest
 
-    void load(); // files that fail are missing afterwards
+    void load(); // files that fail are asked for again after a pause
     // Calls `done` when the fonts can write all of `text`. That is at once, unless a font must be fetched. If the first
     // attempt to fetch a font fails, `done` is called as well.
     void whenWritable(std::string_view text, std::function<void()> done);
 
 private:
     AssetList packaged(bool isLate) const;
+    AssetList late() const;
+    void load(AssetList files);
     void loadFont();
 
     Platform& m_platform;
@@ -33,5 +35,6 @@ private:
     bool m_isFontAsked = false;
     std::function<void()> m_fontAnswered; // what whenWritable() was given
     Timer m_pause; // before the font is asked for again
+    Timer m_nextLoad; // of the files that have failed
     Lifetime m_lifetime;
 };

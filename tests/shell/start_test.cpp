@@ -122,6 +122,26 @@ TEST_CASE("shell: the game starts with all its pictures, also those that a bad l
         CHECK(services.assets.findTexture(services.artFiles.lobbyIcon(id)));
 }
 
+TEST_CASE("shell: sounds and the art of new levels come later if the line has failed at first")
+{
+    const ExpectedLog missing("Missing: "), silent("Unable to find sound");
+    StartedGame game;
+    const auto usual = std::exchange(AssetSource::decoder, [](std::string_view url, AssetKind kind, Bytes bytes) {
+        const bool isLate = url.find("_3_en") != url.npos || url.find(AppSound::PLAYER_LEVEL_UP) != url.npos;
+        return isLate ? Failure{"cut off"} : decode(url, kind, std::move(bytes));
+    });
+    game.start();
+    REQUIRE(game.shows(CHOOSE_GUEST));
+    auto& services = game.services();
+    const Lifetime owner;
+    bool isOver = false;
+    services.loader.whenLaterFilesAreThere(owner, [&] { isOver = true; });
+    REQUIRE(game.until([&] { return isOver; }));
+    AssetSource::decoder = usual;
+    const auto picture = services.artFiles.levelUpPicture(1);
+    CHECK(game.until([&] { return services.assets.findTexture(picture) && services.assets.sound(AppSound::PLAYER_LEVEL_UP); }));
+}
+
 TEST_CASE("shell: while the art or the texts keep him waiting, the player reads why, in his language")
 {
     {
