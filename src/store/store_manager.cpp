@@ -129,8 +129,9 @@ void StoreManager::purchase(const StoreItem& item)
             // When the player has cancelled, or an earlier purchase is unsettled, he can choose another package at once.
             const bool endsVisit
                 = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
-            if (!visit.expired() && endsVisit)
+            if (!visit.expired() && endsVisit && !news->isLate)
                 close(); // closes this store, but not one that was opened since
+            news->isLate |= status == PurchaseStatus::Initiated || status == PurchaseStatus::Unknown;
         });
 }
 

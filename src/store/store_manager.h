@@ -39,6 +39,7 @@ private:
         }
         Opened<Popup> notice; // the latest notice
         Timer untilNotice; // if a check ends before this rings, no notice tells of the check
+        bool isLate = false; // he has read that it takes its time, and may be choosing or buying something else
     };
     void opened(bool success);
     void showPackages();

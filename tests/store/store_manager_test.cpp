@@ -236,5 +236,12 @@ TEST_CASE(
     CHECK(shopper.services().link.model.player.credits() == 100'000 + 500'000);
     shopper.platform->back();
     CHECK(shopper.shows("Keep what you have won"));
-    CHECK_FALSE(shopper.sees(PACKAGE));
+    shopper.platform->pass(400);
+    shopper.press("No, thanks");
+    shopper.platform->pass(400);
+    REQUIRE(shopper.sees(PACKAGE)); // he has read that his credits take their time, and may be choosing again
+    shopper.press("$1.99");
+    shopper.press("Buy");
+    CHECK(shopper.shows("Thank you"));
+    CHECK(shopper.until([&] { return !shopper.person->find(PACKAGE); }));
 }
