@@ -140,7 +140,10 @@ void StoreManager::tell(PurchaseNews& news, PurchaseStatus status, const std::st
     news.untilNotice.stop();
     news.notice.close(); // the last notice is no longer true
     const auto open = [this, &news, status, orderNumber] {
-        if (auto notice = purchaseNotice(m_resources, status, orderNumber))
+        auto notice = news.isLate && status == PurchaseStatus::Failed
+            ? storeNotice(m_resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNKNOWN_FAILED_TEXT)
+            : purchaseNotice(m_resources, status, orderNumber);
+        if (notice)
             news.notice = m_resources.popups.open(std::move(notice));
     };
     if (status == PurchaseStatus::Checking)

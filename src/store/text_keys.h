@@ -30,6 +30,7 @@ inline constexpr std::string_view
     CHECKING_TEXT = "Store.Own.PaymentCheck",
     UNKNOWN_TITLE = "Store.Own.UnknownTitle",
     UNKNOWN_TEXT = "Store.Own.UnknownText",
+    UNKNOWN_FAILED_TEXT = "Store.Own.UnknownFailed",
     UNSETTLED_TITLE = "Store.Own.UnsettledTitle",
     UNSETTLED_TEXT = "Store.Own.UnsettledText",
     UNSETTLED_OTHER_TEXT = "Store.Own.UnsettledOther",

@@ -21,6 +21,10 @@ TEST_CASE("store: all that a player reads about his purchase fits, in every lang
         {"preparing", [](Resources& resources) { return waitNotice(resources, StoreMessage::PREPARING_TEXT); }},
         {"checking", [](Resources& resources) { return purchaseNotice(resources, Checking, ""); }},
         {"unknown", [](Resources& resources) { return purchaseNotice(resources, Unknown, ""); }},
+        {"unknown-failed",
+            [](Resources& resources) {
+                return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNKNOWN_FAILED_TEXT);
+            }},
         {"initiated", [](Resources& resources) { return purchaseNotice(resources, Initiated, ""); }},
         {"promo-check", [](Resources& resources) { return waitNotice(resources, StoreMessage::PROMO_CHECK_TEXT); }},
         {"promo-unknown",

@@ -245,3 +245,23 @@ TEST_CASE(
     CHECK(shopper.shows("Thank you"));
     CHECK(shopper.until([&] { return !shopper.person->find(PACKAGE); }));
 }
+
+TEST_CASE("store: who has bought again meanwhile does not take the end of his first purchase for that of the second")
+{
+    const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
+    Shopper shopper;
+    shopper.press("BUY");
+    REQUIRE(shopper.shows(PACKAGE));
+    shopper.platform->pass(400);
+    shopper.turnSwitch("rest", {{"path", "/buy"}, {"status", 500}});
+    shopper.turnSwitch("rest", {{"path", "/purchases"}, {"delay", 20'000}});
+    for (const auto* price : {"$1.99", "$3.99"}) {
+        shopper.press(price);
+        shopper.press("Buy");
+        REQUIRE(shopper.shows(price == std::string("$1.99") ? "Payment not confirmed yet" : "Thank you"));
+        shopper.platform->back();
+        shopper.platform->pass(400);
+    }
+    shopper.world.moveClock(20'000);
+    CHECK(shopper.shows("Your earlier payment, which wasn’t confirmed, did not go through. You were not charged for it."));
+}
