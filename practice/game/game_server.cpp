@@ -8,7 +8,7 @@ namespace {
 // Milliseconds of silence. In a browser only requests end it, not pings, and a warning comes first.
 constexpr Long SILENT_LINK = 120'000, IDLE_BROWSER = 10 * 60'000, IDLE_WARNING = 9 * 60'000;
 // When its player logs in anew, a link counts as lost after this silence, since a client in use sends a ping every few seconds.
-constexpr Long DOUBTFUL_LINK = 30'000;
+constexpr Long DOUBTFUL_LINK = 15'000;
 
 // A WebSocket message is one frame, no more and no less. A frame begins with the length of its rest, in four bytes.
 bool isOneFrame(std::string_view message)
@@ -58,7 +58,7 @@ void GameServer::closed(GameLink& link)
 void GameServer::drop(Peer& peer)
 {
     if (auto* session = m_casino.sessions.find(peer.session); session && session->peer == &peer)
-        m_casino.sessions.disconnect(*session);
+        m_casino.sessions.disconnect(*session, peer.isDoubtful ? 0 : Sessions::PATIENCE);
     peer.link->close();
     m_peers.erase(peer.link.get());
 }
@@ -67,7 +67,7 @@ void GameServer::watch(Peer& peer)
 {
     const Long silent = m_casino.loop.clock().now() - peer.heardAt;
     const bool isBrowser = peer.link->isWebSocket();
-    if (silent >= (isBrowser ? IDLE_BROWSER : SILENT_LINK))
+    if (peer.isDoubtful || silent >= (isBrowser ? IDLE_BROWSER : SILENT_LINK))
         return drop(peer);
     if (isBrowser && silent >= IDLE_WARNING)
         peer.send(IdleWarningFrame{});
@@ -82,6 +82,9 @@ void GameServer::received(GameLink& link, std::string_view bytes)
     if (found == m_peers.end())
         return;
     Peer& peer = found->second;
+    peer.isDoubtful = false;
+    if (bytes.empty())
+        return;
     if (!link.isWebSocket()) // only requests show that a browser is in use, see handle()
         peer.heardAt = m_casino.loop.clock().now();
     peer.reader.add(bytes);
@@ -127,7 +130,7 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
 }
 
 // Returns the session that the client names. If there is none, a new one begins, and those sessions of the user end whose link
-// is lost. A browser's link closes by itself soon after the network is gone.
+// is lost. The server may not have heard of that, so a link on which nothing comes soon counts as lost, too.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
     if (auto* session = m_casino.sessions.recognise(wanted)) {
@@ -139,8 +142,12 @@ Session& GameServer::sessionFor(Long user, const std::string& wanted)
         if (auto* peer = session->peer;
             peer && !peer->link->isWebSocket() && m_casino.loop.clock().now() - peer->heardAt >= DOUBTFUL_LINK)
             drop(*peer);
-        if (!session->peer)
+        if (!session->peer) {
             m_casino.sessions.end(*session);
+        } else if (auto& peer = *session->peer; !std::exchange(peer.isDoubtful, true)) {
+            peer.link->send({}); // a browser answers, and other clients send a ping by themselves
+            peer.silence.once(DOUBTFUL_LINK, [this, &peer] { watch(peer); });
+        }
     }
     return m_casino.sessions.begin(user);
 }

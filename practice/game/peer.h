@@ -25,6 +25,7 @@ struct Peer {
     std::int64_t heardAt = 0;
     std::int64_t id; // random, so that no two links share it, not even across a restart
     std::string session; // the key of its session; empty before an accepted login
+    bool isDoubtful = false; // its player has logged in anew, and nothing has come over this link since
     bool isMuted = false; // a test wants the client to hear nothing more
 };
 }

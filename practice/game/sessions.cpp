@@ -63,11 +63,11 @@ void Sessions::connect(Session& session, Peer& peer)
     peer.session = session.key;
 }
 
-void Sessions::disconnect(Session& session)
+void Sessions::disconnect(Session& session, Long patience)
 {
     session.peer = nullptr;
     session.lobbyTimer.stop();
-    session.endTimer.once(PATIENCE, [this, key = session.key] {
+    session.endTimer.once(patience, [this, key = session.key] {
         Work work(*this);
         end(*find(key));
         work.finish();

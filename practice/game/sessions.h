@@ -36,7 +36,7 @@ public:
     std::vector<Session*> of(Long user);
     Session& begin(Long user);
     void connect(Session& session, Peer& peer);
-    void disconnect(Session& session);
+    void disconnect(Session& session, Long patience = PATIENCE);
     void end(Session& session); // its open hands belong to nobody then
 
     // Everything that one request or timer changes is saved as a whole, and only then the messages about the changes are sent.

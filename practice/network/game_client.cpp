@@ -57,6 +57,11 @@ public:
     {
         const auto self = this->shared_from_this();
         listener.opened(self);
+        if constexpr (IS_WEB_SOCKET)
+            m_stream.control_callback([this, &listener](auto kind, auto) {
+                if (kind == beast::websocket::frame_type::pong && !m_isClosing)
+                    listener.received(*this, {});
+            });
         try {
             for (;;) {
                 if (buffer.size() > 0 && !m_isClosing)
@@ -83,10 +88,12 @@ private:
     {
         try {
             while (!m_unsent.empty()) {
-                if constexpr (IS_WEB_SOCKET)
-                    co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
-                else
+                if constexpr (!IS_WEB_SOCKET)
                     co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
+                else if (m_unsent.front().empty())
+                    co_await m_stream.async_ping({}, use_awaitable);
+                else
+                    co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
                 m_unsentSize -= m_unsent.front().size();
                 m_unsent.pop_front();
             }

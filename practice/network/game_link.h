@@ -8,7 +8,7 @@ namespace practice {
 class GameLink {
 public:
     virtual ~GameLink() = default;
-    virtual void send(std::string frame) = 0;
+    virtual void send(std::string frame) = 0; // an empty one is a ping to a browser, and nothing to others
     virtual void close() = 0; // closes when everything has been sent; the listener hears nothing more
     virtual bool isWebSocket() const = 0;
 };
@@ -17,7 +17,8 @@ class GameLinkListener {
 public:
     virtual ~GameLinkListener() = default;
     virtual void opened(std::shared_ptr<GameLink> link) = 0;
-    virtual void received(GameLink& link, std::string_view bytes) = 0; // a WebSocket gives one whole message
+    // A WebSocket gives one whole message, or nothing if it has answered a ping.
+    virtual void received(GameLink& link, std::string_view bytes) = 0;
     virtual void closed(GameLink& link) = 0; // the other end has closed the link
 };
 }

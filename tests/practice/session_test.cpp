@@ -8,6 +8,7 @@
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 #include <filesystem>
+#include <set>
 
 namespace {
 constexpr std::int64_t SECOND = 1000;
@@ -29,10 +30,13 @@ void becomeBrowser(Client& client)
         answer += client.receiveBytes(1);
     CHECK(answer.find("s3pPLMBiTxaQ9kYGzzhZRbK+xOo=") != std::string::npos); // proves that the key was read
 }
-// A short message, or a part of one, masked with zeros. 0x82 begins a whole message.
+// A message, or a part of one, masked with zeros. 0x82 begins a whole message.
 std::string fromBrowser(char start, const std::string& bytes)
 {
-    return std::string{start, static_cast<char>(0x80 | bytes.size()), 0, 0, 0, 0} + bytes;
+    const auto size = bytes.size();
+    const auto length = size < 126 ? std::string{static_cast<char>(0x80 | size)}
+                                   : std::string{'\xFE', static_cast<char>(size >> 8), static_cast<char>(size)};
+    return start + length + std::string(4, '\0') + bytes;
 }
 }
 
@@ -127,6 +131,35 @@ TEST_CASE("practice: whoever was without a network goes on with his hand, and a 
     server.moveClock(70 * SECOND); // after a minute, clients begin a new session
     Client after(server, "guest");
     CHECK(dealtHand(after) == id);
+}
+
+TEST_CASE("practice: who starts anew after a lost link gets his hand within 15 s, but none that he plays on another device")
+{
+    RunningServer server;
+    const auto dealtInBrowser = [&](Client& browser) {
+        Client first(server, "guest");
+        const auto id = dealtHand(first);
+        becomeBrowser(browser);
+        AuthRequest request;
+        request.applicationToken = server.login("guest")["applicationToken"]["encryptedToken"];
+        request.session = first.session;
+        browser.sendBytes(fromBrowser('\x82', encodeFrame(LoginFrame{encode(LoginRecord{request})})));
+        CHECK(!first.receive()); // the browser goes on with its session
+        return id;
+    };
+    Client phone(server, "guest"), tablet(server, "guest"), lostPage(server), page(server);
+    std::set<std::string> lost{dealtHand(phone), dealtInBrowser(lostPage)};
+    dealtHand(tablet);
+    dealtInBrowser(page);
+    Client after(server, "guest");
+    CHECK(after.ask(VPListGamesRequest{false}).gameList.empty());
+    page.sendBytes(fromBrowser('\x8A', "")); // what a browser answers to a ping
+    tablet.ping();
+    server.moveClock(15 * SECOND);
+    std::set<std::string> offered;
+    for (const auto& hand : after.ask(VPListGamesRequest{false}).gameList)
+        offered.insert(hand.gameInstanceId);
+    CHECK(offered == lost);
 }
 
 TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that nobody waits for it")

@@ -28,7 +28,10 @@ void Home::signUpThereInDoubt()
     openWindow();
     there->troubles = {{"/external/1/0", Fault::LostAnswer}, {"/v2/login", Fault::NoReception}};
     there->signUp(ANN, FIRST);
-    there->pass(80);
+    for (int seconds = 0; seconds < 80; seconds += 5) {
+        there->pass(5);
+        here.pass(5); // or the server would take the other window's link for lost
+    }
     CHECK(there->sees(LoginMessage::NO_ANSWER));
 }
 
