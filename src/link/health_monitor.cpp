@@ -118,6 +118,9 @@ void HealthMonitor::holdRequests()
             m_link.transactionHandler.send(std::move(request));
         else
             lost.push_back(std::move(request));
+    const auto isDeal = [](const auto& request) { return request->type().id == VPDealRequest::MESSAGE_TYPE.id; };
+    if (std::any_of(lost.begin(), lost.end(), isDeal)) // the server may have dealt a hand all the same
+        listUnfinishedGames();
     m_link.transactionHandler.giveUp(std::move(lost));
 }
 
@@ -134,7 +137,7 @@ void HealthMonitor::start()
         listUnfinishedGames();
 }
 
-// A new session has to ask which hands the old one has left.
+// A new session has to ask which hands the old one has left. While nobody is logged in, the question waits.
 void HealthMonitor::listUnfinishedGames()
 {
     m_link.model.catalogue.purgeIncomplete();

@@ -219,6 +219,16 @@ TEST_CASE("link: a game session goes on when the player is back within a minute"
     }
 }
 
+TEST_CASE("link: a hand that was dealt is offered, though no answer has ever told of it")
+{
+    LiveTable table;
+    auto& client = table.client;
+    const ExpectedLog lost("errorString=ConnectionLost");
+    client.turnSwitch("reply", {{"type", VPDealRequest::MESSAGE_TYPE.id}, {"code", "lost"}, {"times", 3}});
+    CHECK_FALSE(client.ask(VPDealRequest{1, 500, {}}).isSuccess);
+    CHECK(client.until([&] { return !client.link.model.catalogue.byId(1)->incomplete().empty(); }));
+}
+
 TEST_CASE("link: in the background nothing is lost, and the app logs in again by itself when it comes back")
 {
     LiveTable table;
