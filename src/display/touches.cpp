@@ -7,14 +7,11 @@ namespace {
 constexpr int MOUSE = 0; // its PointerEvent::id
 constexpr float NEAR = 40; // stage pixels between the two of a double tap
 
-// A hidden node counts, too: where one button gives way to another, the player may tap again at once.
-bool isTouchable(const Node* node)
+const Node* listenerFrom(const Node* node) // the lowest that hears a touch of this node
 {
-    if (!node->stage())
-        return false;
-    while (node && node->isTouchable())
+    while (node && !node->hasListener(TOUCH))
         node = node->parent();
-    return !node;
+    return node;
 }
 }
 
@@ -32,7 +29,7 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     case PointerPhase::Hover:
         return set(event.id, TouchPhase::Hover, position);
     case PointerPhase::Began:
-        if (m_ignoresSecondTap && std::hypot(position.x - m_ignoredPlace.x, position.y - m_ignoredPlace.y) < NEAR)
+        if (isMisled(position))
             return;
         return set(event.id, TouchPhase::Began, position);
     case PointerPhase::Moved:
@@ -74,25 +71,31 @@ void Touches::set(int id, TouchPhase phase, Point position)
         tell(touch->target, nullptr);
 }
 
-// A tap may close what it has hit. The second tap of a double tap would then hit whatever lies below, so it does not count.
 void Touches::finish(int id, Point position)
 {
     constexpr double DoubleTap = 0.3; // seconds
-    const Node* hit = find(id)->target;
-    while (hit && !hit->hasListener(TOUCH))
-        hit = hit->parent();
-    const auto alive = hit ? hit->lifetime().watch() : std::weak_ptr<const char>();
+    m_untilNextTap.reset();
+    if (const auto* hit = listenerFrom(m_stage.hit(position)); hit && hit == listenerFrom(find(id)->target)) { // no drag
+        m_tapPlace = position;
+        m_tapped = hit->lifetime().watch();
+        m_untilNextTap.emplace();
+        m_stage.motion().tween( // moves nothing, but tells when the time is over
+            *m_untilNextTap, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_untilNextTap.reset(); });
+    }
     set(id, TouchPhase::Ended, position);
     if (auto* mouse = id == MOUSE ? find(id) : nullptr)
         mouse->phase = TouchPhase::Hover; // a mouse is still there, and the node hears when it leaves
     else
         std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id; });
-    if (!hit || (!alive.expired() && isTouchable(hit)))
-        return;
-    m_ignoredPlace = position;
-    m_ignoresSecondTap.emplace();
-    m_stage.motion().tween( // moves nothing, but tells when the time is over
-        *m_ignoresSecondTap, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_ignoresSecondTap.reset(); });
+}
+
+// Where a tap has opened, closed or moved something, the second tap of a double tap would hit what the player has not seen yet.
+bool Touches::isMisled(Point position) const
+{
+    if (!m_untilNextTap || std::hypot(position.x - m_tapPlace.x, position.y - m_tapPlace.y) >= NEAR)
+        return false;
+    const auto* now = listenerFrom(m_stage.hit(m_tapPlace));
+    return !now || now->lifetime().watch().lock() != m_tapped.lock();
 }
 
 void Touches::lookBelowMouse(double seconds, bool hasChanged, bool allowed)

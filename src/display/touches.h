@@ -26,6 +26,7 @@ private:
     void cancel(int id);
     Touch* find(int id);
     void finish(int id, Point position);
+    bool isMisled(Point position) const; // the second tap of a double tap, if something else lies there now
     void tell(Node* node, Node* other);
     void showCursor(const Node* below);
 
@@ -35,8 +36,9 @@ private:
     bool m_isHand = false; // true if the mouse shows the hand cursor
     bool m_isLookDue = false;
     double m_nextLook = 0; // seconds until the next look may come
-    Point m_ignoredPlace; // a tap here has just removed what it hit: the second tap of a double tap does not count
-    std::optional<Lifetime> m_ignoresSecondTap; // exists while such a second tap may come
+    Point m_tapPlace; // of the last tap
+    std::weak_ptr<const char> m_tapped; // the node that has listened there, by its lifetime
+    std::optional<Lifetime> m_untilNextTap; // exists while the second tap of a double tap may come
     // The nodes that are being told. The list is kept to use its memory again.
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain;
 };

@@ -6,6 +6,7 @@
 #include "lobby/text_keys.h"
 #include "menu/header.h"
 #include "page/page_header.h"
+#include "platform/platform.h"
 #include "services/activation.h"
 #include "services/settings.h"
 #include <cmath>
@@ -27,11 +28,6 @@ void Centre::build()
         listenTo(*module);
     m_game.on(OpenGame::ENTERED, lifetime(), [this](OpenGame::State state) { show(state); });
     m_game.on(OpenGame::FAILED, lifetime(), [this] { tellOfFailure(); });
-    m_resources.stage.on(TOUCH, lifetime(), [this](const TouchEvent& event) {
-        constexpr int DoubleTap = 300; // ms
-        if (event.find(TouchPhase::Ended))
-            m_doubleTap.once(DoubleTap, [this] { m_touches.reset(); });
-    });
     on(REMOVED_FROM_STAGE, lifetime(), [this] { // the player has left, whatever he was doing
         m_resources.stage.dissolve();
         setLoadingArt(false);
@@ -89,8 +85,6 @@ void Centre::show(OpenGame::State state)
 
 void Centre::setInGame(bool inGame)
 {
-    if (m_doubleTap.isRunning()) // a second tap would reach what has just come in place of what the first has hit
-        m_touches = m_resources.stage.holdTouches();
     m_lobby.close();
     m_header->setInGame(inGame);
     m_area->setInGame(inGame);

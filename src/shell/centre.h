@@ -3,7 +3,6 @@
 #include "lobby/lobby.h"
 #include "menu/top_bar.h"
 #include "page/page_footer.h"
-#include "platform/platform.h"
 #include "shell/flying_coins.h"
 #include "shell/game_area.h"
 #include "shell/game_loading_screen.h"
@@ -39,8 +38,6 @@ private:
     PageFooter* m_footer = nullptr; // only in a page
     Opened<Lobby> m_lobby;
     Opened<GameLoadingScreen> m_loading;
-    Timer m_doubleTap{m_resources.platform.loop()}; // runs as long as a tap may be the second of two
-    std::unique_ptr<Stage::Hold> m_touches;
     bool m_loadsArt = false;
     std::shared_ptr<SoundController> m_music; // plays while art loads
 };

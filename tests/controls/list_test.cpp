@@ -84,7 +84,7 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a tap selects an item, a drag does not,
     flick({100, 350}, {100, 50}, 3);
     frames(5);
     platform->tap({100, 120});
-    frames(7); // the last look at what lies below the mouse comes within a tenth of a second
+    frames(20); // for 0.3 s, the stage waits for the second tap of a double tap
     CHECK(!stage.isMoving());
     CHECK(changes == std::vector{2});
     platform->tap({100, 120});

@@ -165,3 +165,22 @@ TEST_CASE_FIXTURE(
     platform->tap({12, 12}); // it is still there
     CHECK(hear() == "R L0b H0b L0e H0e L0b H0b L0e H0e "); // the mouse has left R
 }
+
+TEST_CASE_FIXTURE(TouchScreen, "display: the second half of a double tap does not reach what has come where the first was")
+{
+    const auto tap = [this](Point place) {
+        platform->press(place, 1);
+        platform->release(place, 1);
+        return hear();
+    };
+    CHECK(tap({39, 10}) == "L1b H1b L1e H1e ");
+    CHECK(tap({41, 10}) == "R1b H1b R1e H1e "); // it was there
+    left.on(TOUCH, left.lifetime(), [&](const TouchEvent& event) {
+        if (event.find(TouchPhase::Ended))
+            record(stage.add<Box>(96, 64, 0u), 'P', heard);
+    });
+    tap({10, 10});
+    CHECK(tap({12, 12}).empty());
+    platform->pass(350);
+    CHECK(tap({12, 12}) == "P1b P1e ");
+}

@@ -139,8 +139,8 @@ TEST_CASE("poker: the next hand puts a tapped hand's cards away, be it in the ve
         app.platform->tap(TWO_PAIR);
         CHECK(allOf<SmallCard>(*app.table).size() == 4);
         app.table->highlight(-1);
-        app.frames(1);
-        CHECK(!app.stage.isMoving()); // nor does their background still come
+        app.frames(20); // longer than a double tap
+        CHECK(!app.stage.isMoving()); // nor does their background still come, which takes half a second
     }
 }
 

@@ -107,6 +107,7 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
     CHECK(copied(5) == first);
     console.enter("cls");
     console.addMessage("short");
+    game.platform->pass(350); // longer than a double tap
     CHECK(copied(5) == "short");
     game.platform->type("cls");
     game.platform->key(KeyCode::ENTER);

@@ -265,3 +265,17 @@ TEST_CASE("store: who has bought again meanwhile does not take the end of his fi
     shopper.world.moveClock(20'000);
     CHECK(shopper.shows("Your earlier payment, which wasn’t confirmed, did not go through. You were not charged for it."));
 }
+
+TEST_CASE("store: a double tap on a price pays nothing")
+{
+    Shopper shopper;
+    shopper.press("BUY");
+    REQUIRE(shopper.shows(PACKAGE));
+    shopper.platform->pass(400);
+    const auto place = shopper.person->hold("$1.99");
+    shopper.platform->release(place);
+    REQUIRE(shopper.platform->waitFor([&] { return shopper.person->find("Buy"); }));
+    shopper.platform->tap(place);
+    shopper.until([tries = 0]() mutable { return ++tries > 60; });
+    CHECK(shopper.person->find("Buy")); // he is still asked
+}
