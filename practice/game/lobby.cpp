@@ -46,12 +46,10 @@ Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 
 void LobbyService::awaitRound(Session& session)
 {
-    const auto player = m_casino.player(session.user);
-    session.lobbyTimer.once(untilNextRound(player), [this, &session, last = roundStart(player)] {
+    session.lobbyTimer.once(untilNextRound(m_casino.player(session.user)), [this, &session] {
         awaitRound(session); // first, since the lines below fail on a full disk
         Sessions::Work work(m_casino.sessions);
-        if (roundStart(m_casino.player(session.user)) != last) // timers may run ahead of the time of day
-            tellRound(session);
+        tellRound(session); // if the clock was set back, this is still the same round, and the client learns when it ends now
         work.finish();
     });
 }

@@ -257,7 +257,7 @@ TEST_CASE("practice: after a disk that was full for a while the rounds of lobby 
     CHECK(client.event<LobbyUpdateEvent>());
 }
 
-TEST_CASE("practice: lobby credits come again when the server's clock has been set back")
+TEST_CASE("practice: when the server's clock is set back, lobby credits come again, and the countdown starts anew")
 {
     RunningServer server;
     server.settings.lobbySeconds = 30;
@@ -270,6 +270,9 @@ TEST_CASE("practice: lobby credits come again when the server's clock has been s
     const auto round = client.event<LobbyUpdateEvent>();
     REQUIRE(round);
     CHECK(round->gamesUpdated[0].credits == 5000);
+    server.clock.setAhead = -10 * SECOND;
+    server.moveClock(30 * SECOND); // the same round
+    CHECK(client.event<LobbyUpdateEvent>().value_or(LobbyUpdateEvent{}).secondsToCoins == 10);
 }
 
 TEST_CASE("practice: a server that has ended while the disk was full starts again with all that was saved")
