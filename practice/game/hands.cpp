@@ -212,8 +212,10 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
 {
     auto hand = find(session, request.gameInstanceId);
     const auto& variant = variantOf(hand.game);
-    if (hand.stage == PlayedHand::Drawn && !hand.isCollected())
+    if (hand.stage == PlayedHand::Drawn && !hand.isCollected()) {
+        tellOfLoss(session, hand);
         return drawReply(hand);
+    }
     if (hand.stage != PlayedHand::Dealt)
         refuseAtStage(hand);
 
@@ -263,8 +265,10 @@ VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectReq
     const auto& variant = variantOf(hand.game);
     if (request.id < 1 || request.id >= static_cast<int>(HAND_SIZE))
         throw Refusal{ServerError::FailedToHoldCards};
-    if (hand.stage == PlayedHand::DoubleUpDecided && !hand.isCollected())
+    if (hand.stage == PlayedHand::DoubleUpDecided && !hand.isCollected()) {
+        tellOfLoss(session, hand);
         return pickReply(variant, hand);
+    }
     if (hand.stage != PlayedHand::DoubleUpOpen)
         refuseAtStage(hand);
 
@@ -297,44 +301,47 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
     VPCompleteGameResponse reply;
     reply.creditsWon = hand.stands;
     reply.credits = player.balance;
-    reply.casinoContext = Progress(hand).record(session);
-    // Other hands may have closed before a request is repeated.
-    reply.casinoContext->playerExperience = player.experience;
-    reply.casinoContext->gameExperience = m_casino.standing(session.user, hand.game).experience;
+    reply.casinoContext = Progress(hand, player, m_casino.standing(session.user, hand.game)).record(session);
     return reply;
 }
 
 void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
 {
+    int highest = 1;
+    for (const auto& each : m_casino.standings(session.user))
+        highest = std::max(highest, GAME_LEVELS.levelAt(each.experience));
     auto standing = m_casino.standing(session.user, hand.game);
     hand.closedAt = m_casino.now();
     hand.playerExperience = player.experience;
     hand.gameExperience = standing.experience;
-    const Progress progress(hand);
-    player.experience = progress.playerExperience;
+    player.experience += hand.bet / 100; // a point for each dollar of the bet
+    standing.experience += hand.bet / 100;
+    const Progress progress(hand, player, standing);
     player.earn(progress.awards());
-    m_casino.data.save(hand);
-    m_casino.data.save(player);
-
-    int highest = 1;
-    for (const auto& each : m_casino.standings(session.user))
-        highest = std::max(highest, GAME_LEVELS.levelAt(each.experience));
-    standing.experience = progress.gameExperience;
     standing.hands += 1;
     standing.won += hand.stands;
     standing.biggestWin = std::max(standing.biggestWin, hand.stands);
     standing.doubleUpWins += hand.doubleUpWins;
+    m_casino.data.save(hand);
+    m_casino.data.save(player);
     m_casino.data.save(standing);
 
     PlayerUpdatedEvent event;
     event.credits = player.balance;
     event.gameId = hand.game;
-    event.gameExperience = progress.gameExperience;
-    event.playerExperience = progress.playerExperience;
+    event.gameExperience = standing.experience;
+    event.playerExperience = player.experience;
     m_casino.sessions.tellOthers(session, event);
-    if (hand.stands == 0) // otherwise the reply to collect() tells of the progress
-        progress.tell(m_casino.sessions, session);
+    tellOfLoss(session, hand);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
         m_rewards.giveThemeChoice(session, player);
+}
+
+// Events tell what a lost hand has brought. When a win is collected, the reply does.
+void Hands::tellOfLoss(Session& session, const PlayedHand& hand)
+{
+    if (hand.closedAt > 0 && hand.stands == 0)
+        Progress(hand, m_casino.player(session.user), m_casino.standing(session.user, hand.game))
+            .tell(m_casino.sessions, session);
 }
 }

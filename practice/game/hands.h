@@ -34,6 +34,7 @@ private:
     std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
     PlayedHand newHand(Session& session, const Variant& variant, const PlayerRow& player, Long bet, std::optional<Shorts> forced);
     void close(Session& session, PlayedHand& hand, PlayerRow& player);
+    void tellOfLoss(Session& session, const PlayedHand& hand);
 
     Casino& m_casino;
     Rewards& m_rewards;

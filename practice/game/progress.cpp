@@ -3,10 +3,11 @@
 #include "practice/rules/levels.h"
 
 namespace practice {
-Progress::Progress(const PlayedHand& hand)
+Progress::Progress(const PlayedHand& hand, const PlayerRow& player, const Standing& standing)
     : game(hand.game)
-    , playerExperience(hand.playerExperience + hand.bet / 100) // a point for each dollar of the bet
-    , gameExperience(hand.gameExperience + hand.bet / 100)
+    , balance(player.balance)
+    , playerExperience(player.experience)
+    , gameExperience(standing.experience)
     , playerFrom(PLAYER_LEVELS.levelAt(hand.playerExperience))
     , playerTo(PLAYER_LEVELS.levelAt(playerExperience))
     , gameFrom(GAME_LEVELS.levelAt(hand.gameExperience))
@@ -62,6 +63,7 @@ void Progress::tell(Sessions& sessions, Session& session) const
         sessions.tell(session, event);
     }
     PlayerUpdatedEvent event;
+    event.credits = balance; // after a new login it has the awards already, which the client has just added again
     event.gameId = game;
     event.gameExperience = gameExperience;
     event.playerExperience = playerExperience;

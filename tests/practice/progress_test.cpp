@@ -45,12 +45,17 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
             CHECK(repeated.playerExperience == 6000);
             CHECK(repeated.gameExperience == 700);
         } else {
-            const auto player = client.event<PlayerLevelUpEvent>();
-            REQUIRE(player);
-            CHECK(player->credits == PlayerAward);
-            CHECK(player->vpBetMultipliers == std::vector<std::int64_t>{25000});
-            CHECK(client.event<GameLevelUpEvent>()->credits == GameAward);
-            CHECK(client.event<PlayerUpdatedEvent>()->playerExperience == 5000);
+            for (const auto& newBets : std::vector<std::vector<std::int64_t>>{{25000}, {}}) {
+                const auto player = client.event<PlayerLevelUpEvent>();
+                REQUIRE(player);
+                CHECK(player->credits == PlayerAward);
+                CHECK(player->vpBetMultipliers == newBets);
+                CHECK(client.event<GameLevelUpEvent>()->credits == GameAward);
+                const auto update = client.event<PlayerUpdatedEvent>();
+                CHECK(update->playerExperience == 5000);
+                CHECK(update->credits == balance);
+                client.ask(VPDrawRequest{id}); // again, as if the answer was lost
+            }
         }
         other.event<PlayerUpdatedEvent>(); // of the bet
         CHECK(other.event<PlayerUpdatedEvent>()->credits == balance);
