@@ -16,7 +16,7 @@ GaffeRewardNotificationResponse Developer::reward(Session& session, const GaffeR
     notice.friendUser = request.friendId;
     notice.theme = request.vpSkin;
     notice.themeChoices = request.vpSkinUnlockAnyCount;
-    m_rewards.give(std::move(notice));
+    m_rewards.give(std::move(notice), session.id);
     return {};
 }
 

@@ -6,7 +6,7 @@
 
 namespace practice {
 namespace {
-Notification notificationFor(const Session& session, const NoticeRow& notice, NotificationCause cause)
+Notification notificationFor(const NoticeRow& notice, NotificationCause cause)
 {
     Notification notification;
     notification.type = notice.type;
@@ -28,23 +28,11 @@ Notification notificationFor(const Session& session, const NoticeRow& notice, No
     reward.vpSkinUnlockAnyCount = notice.themeChoices;
     reward.source = static_cast<NotificationSource>(notice.source);
     notification.details = reward;
-    if (notice.themeChoices > 0)
-        notification.session = session.id; // a client offers the choice at once only if its own session stands here
     return notification;
 }
 }
 
-void Rewards::tell(const NoticeRow& notice, NotificationCause cause, const Session* chooser)
-{
-    for (const auto* session : m_casino.sessions.of(notice.user)) {
-        auto notification = notificationFor(*session, notice, cause);
-        if (chooser && chooser != session)
-            notification.session.clear();
-        m_casino.sessions.tell(*session, NotificationEvent{std::move(notification)});
-    }
-}
-
-void Rewards::give(NoticeRow notice, const Session* chooser)
+void Rewards::give(NoticeRow notice, const std::string& session)
 {
     notice.id = randomText();
     const bool isForInvitation = notice.friendUser >= 0; // clients have their own text for that
@@ -54,7 +42,9 @@ void Rewards::give(NoticeRow notice, const Session* chooser)
         notice.message = "Reward.Own." + text + "Message";
     }
     m_casino.data.save(notice);
-    tell(notice, NotificationCause::Creation, chooser);
+    NotificationEvent event{notificationFor(notice, NotificationCause::Creation)};
+    event.session = session;
+    m_casino.sessions.tellAll(notice.user, event);
 }
 
 void Rewards::giveCredits(Long user, Long credits, Long friendUser)
@@ -80,7 +70,7 @@ void Rewards::giveThemeChoice(const Session& session, const PlayerRow& player)
     notice.type = Reward;
     notice.source = static_cast<int>(NotificationSource::RewardSystem);
     notice.themeChoices = 1;
-    give(std::move(notice), &session);
+    give(std::move(notice), session.id);
 }
 
 std::vector<Notification> Rewards::notClosed(const Session& session)
@@ -89,7 +79,7 @@ std::vector<Notification> Rewards::notClosed(const Session& session)
     // Clients refuse a login of more than 1 MB. What is left out comes when the player has dealt with the others.
     for (const auto& notice :
         m_casino.data.all<NoticeRow>("user = ? AND state <> ? ORDER BY rowid LIMIT 100", session.user, NotificationState::Closed))
-        notifications.push_back(notificationFor(session, notice, NotificationCause::Creation));
+        notifications.push_back(notificationFor(notice, NotificationCause::Creation));
     return notifications;
 }
 
@@ -135,7 +125,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
         notice->state = static_cast<int>(NotificationState::Closed);
     }
     m_casino.data.save(*notice);
-    tell(*notice, NotificationCause::UserAction);
+    m_casino.sessions.tellAll(session.user, NotificationEvent{notificationFor(*notice, NotificationCause::UserAction)});
     // The reply must follow this event: when it comes, clients show what the notice still offers.
     m_casino.sessions.markReplyPlace();
     return reply;

@@ -14,8 +14,8 @@ public:
     {
     }
 
-    // Also gives the notice its id. With a `chooser`, only this session's client offers a choice of themes at once.
-    void give(NoticeRow notice, const Session* chooser = nullptr);
+    // Also gives the notice its id. Only the client with this session offers a choice of themes at once.
+    void give(NoticeRow notice, const std::string& session = {});
     void giveCredits(Long user, Long credits, Long friendUser = -1);
     void giveThemeChoice(const Session& session, const PlayerRow& player); // unless none is left to choose
     std::vector<Notification> notClosed(const Session& session);
@@ -24,8 +24,6 @@ public:
     NotificationUpdateResponse update(Session& session, const NotificationUpdateRequest& request);
 
 private:
-    void tell(const NoticeRow& notice, NotificationCause cause, const Session* chooser = nullptr);
-
     Casino& m_casino;
 };
 }

@@ -83,7 +83,8 @@ void Pushes::notification(Long user, const Json& payload)
     notice.themeChoices = reward.vpSkinUnlockAnyCount;
     notice.title = payload.value("AL", "");
     notice.message = payload.value("AM", "");
-    m_requests.rewards.give(std::move(notice));
+    const auto sessions = m_casino.sessions.of(user);
+    m_requests.rewards.give(std::move(notice), sessions.empty() ? "" : sessions.front()->id);
 }
 
 // Another device of the player takes the hand.

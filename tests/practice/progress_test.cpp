@@ -80,7 +80,7 @@ TEST_CASE("practice: the tenth level of a game brings a theme of the player's ch
     REQUIRE(reward);
     CHECK(reward->reward()->vpSkinUnlockAnyCount == 1);
     CHECK(reward->session == client.session);
-    CHECK(other.event<NotificationEvent>()->session.empty()); // it shows no popup
+    CHECK(other.event<NotificationEvent>()->session == client.session); // not its own, so it shows no popup
     const auto redeem = [&](int theme) {
         RedeemRewardRequest request;
         request.notification = reward->id;
