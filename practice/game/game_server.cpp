@@ -7,8 +7,9 @@ namespace practice {
 namespace {
 // Milliseconds of silence. In a browser only requests end it, not pings, and a warning comes first.
 constexpr Long SILENT_LINK = 120'000, IDLE_BROWSER = 10 * 60'000, IDLE_WARNING = 9 * 60'000;
-// When its player logs in anew, a link counts as lost after this silence, since a client in use sends a ping every few seconds.
-constexpr Long DOUBTFUL_LINK = 15'000;
+// Milliseconds after which a link counts as lost when its player logs in anew. A browser answers a ping at once, and any other
+// client that is in use sends one every 4 seconds.
+constexpr Long BROWSER_ANSWER = 3000, NEXT_PING = 6000;
 
 // A WebSocket message is one frame, no more and no less. A frame begins with the length of its rest, in four bytes.
 bool isOneFrame(std::string_view message)
@@ -45,7 +46,7 @@ void GameServer::opened(std::shared_ptr<GameLink> link)
     auto* const key = link.get();
     const Long id = std::stoll(randomText(7), nullptr, 16); // seven bytes always fit
     auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, id).first->second;
-    peer.heardAt = m_casino.loop.clock().now();
+    peer.heardAt = peer.usedAt = m_casino.loop.clock().now();
     watch(peer);
 }
 
@@ -58,16 +59,16 @@ void GameServer::closed(GameLink& link)
 void GameServer::drop(Peer& peer)
 {
     if (auto* session = m_casino.sessions.find(peer.session); session && session->peer == &peer)
-        m_casino.sessions.disconnect(*session, peer.isDoubtful ? 0 : Sessions::PATIENCE);
+        m_casino.sessions.disconnect(*session);
     peer.link->close();
     m_peers.erase(peer.link.get());
 }
 
 void GameServer::watch(Peer& peer)
 {
-    const Long silent = m_casino.loop.clock().now() - peer.heardAt;
     const bool isBrowser = peer.link->isWebSocket();
-    if (peer.isDoubtful || silent >= (isBrowser ? IDLE_BROWSER : SILENT_LINK))
+    const Long silent = m_casino.loop.clock().now() - (isBrowser ? peer.usedAt : peer.heardAt);
+    if (silent >= (isBrowser ? IDLE_BROWSER : SILENT_LINK))
         return drop(peer);
     if (isBrowser && silent >= IDLE_WARNING)
         peer.send(IdleWarningFrame{});
@@ -82,13 +83,9 @@ void GameServer::received(GameLink& link, std::string_view bytes)
     if (found == m_peers.end())
         return;
     Peer& peer = found->second;
-    peer.isDoubtful = false;
-    if (bytes.empty())
-        return;
-    if (!link.isWebSocket()) // only requests show that a browser is in use, see handle()
-        peer.heardAt = m_casino.loop.clock().now();
+    peer.heardAt = m_casino.loop.clock().now();
     peer.reader.add(bytes);
-    bool mustClose = link.isWebSocket() && !isOneFrame(bytes);
+    bool mustClose = link.isWebSocket() && !bytes.empty() && !isOneFrame(bytes);
     while (!mustClose) {
         auto frame = peer.reader.next();
         if (!frame)
@@ -107,7 +104,7 @@ bool GameServer::handle(Peer& peer, Frame frame)
         peer.send(PingAnswerFrame{});
         return true;
     }
-    peer.heardAt = m_casino.loop.clock().now();
+    peer.usedAt = m_casino.loop.clock().now();
     if (const auto* request = std::get_if<LoginFrame>(&frame))
         return login(peer, request->record);
     const auto* request = std::get_if<PluginRequestFrame>(&frame);
@@ -129,8 +126,29 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
     return owner && owner != user ? "SessionOfAnotherPlayer" : "";
 }
 
-// Returns the session that the client names. If there is none, a new one begins, and those sessions of the user end whose link
-// is lost. The server may not have heard of that, so a link on which nothing comes soon counts as lost, too.
+// Whether an open hand of the player lies with a device that may be gone, since the server does not always hear when a link is
+// lost. A new login waits until that link has given a sign of life or counts as lost. Otherwise the player would not find his
+// hand, and his next deal would take a second bet.
+bool GameServer::isHandInDoubt(Long user, Long since)
+{
+    bool isInDoubt = false;
+    for (const auto& hand : m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0", user)) {
+        const auto* session = m_casino.sessions.find(hand.session);
+        auto* const holder = session ? session->peer : nullptr;
+        if (!holder || holder->heardAt >= since)
+            continue;
+        const Long answer = holder->link->isWebSocket() ? since + BROWSER_ANSWER : holder->heardAt + NEXT_PING;
+        if (m_casino.loop.clock().now() >= answer) {
+            drop(*holder);
+        } else {
+            holder->link->ping();
+            isInDoubt = true;
+        }
+    }
+    return isInDoubt;
+}
+
+// Returns the session that the client names. If there is none, a new one begins, and the user's sessions without a link end.
 Session& GameServer::sessionFor(Long user, const std::string& wanted)
 {
     if (auto* session = m_casino.sessions.recognise(wanted)) {
@@ -138,17 +156,9 @@ Session& GameServer::sessionFor(Long user, const std::string& wanted)
             drop(*session->peer);
         return *session;
     }
-    for (auto* session : m_casino.sessions.of(user)) {
-        if (auto* peer = session->peer;
-            peer && !peer->link->isWebSocket() && m_casino.loop.clock().now() - peer->heardAt >= DOUBTFUL_LINK)
-            drop(*peer);
-        if (!session->peer) {
+    for (auto* session : m_casino.sessions.of(user))
+        if (!session->peer)
             m_casino.sessions.end(*session);
-        } else if (auto& peer = *session->peer; !std::exchange(peer.isDoubtful, true)) {
-            peer.link->send({}); // a browser answers, and other clients send a ping by themselves
-            peer.silence.once(DOUBTFUL_LINK, [this, &peer] { watch(peer); });
-        }
-    }
     return m_casino.sessions.begin(user);
 }
 
@@ -157,7 +167,7 @@ bool GameServer::login(Peer& peer, const Record& record)
     if (!peer.session.empty()) // the player has logged in over this link already
         return false;
     const auto wanted = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
-    const auto fault = m_casino.faults.nextLogin();
+    std::optional<Faults::Login> fault;
     const auto answer = [&](const std::string& refusal, const auto& event) {
         auto message = encodeEvent(event);
         if (fault == Faults::Login::Odd)
@@ -167,14 +177,16 @@ bool GameServer::login(Peer& peer, const Record& record)
         peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
         peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message)});
     };
-    if (fault == Faults::Login::Refuse || fault == Faults::Login::Silent) {
-        if (fault == Faults::Login::Refuse)
-            answer("Refused", AuthenticationFailedEvent{"Refused"});
-        return true;
-    }
     try {
         const auto user = m_casino.accounts.userOf(wanted.applicationToken);
-        if (const auto refusal = refusalOf(wanted, user); !refusal.empty()) {
+        if (user && !m_casino.sessions.recognise(wanted.session) && isHandInDoubt(*user, peer.usedAt)) {
+            peer.login.once(100, [this, &peer, record] { login(peer, record); });
+            return true;
+        }
+        fault = m_casino.faults.nextLogin();
+        if (fault == Faults::Login::Silent)
+            return true;
+        if (const auto refusal = fault == Faults::Login::Refuse ? "Refused" : refusalOf(wanted, user); !refusal.empty()) {
             answer(refusal, AuthenticationFailedEvent{refusal});
             return true;
         }
@@ -182,16 +194,10 @@ bool GameServer::login(Peer& peer, const Record& record)
         auto& session = sessionFor(*user, wanted.session);
         m_casino.sessions.connect(session, peer);
         const auto event = m_requests.lobby.welcome(session);
-        // A session that goes on asks for no list, and has heard nothing of the hands that were left while its link was lost.
-        std::vector<PlayedHand> left;
-        if (session.id == wanted.session)
-            left = m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 AND session = '' LIMIT 100", *user);
         work.finish();
         answer("", event);
-        for (const auto& hand : left)
-            peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), encodeEvent(VpGameAbandonedEvent{hand.id, hand.game})});
-    } catch (const std::exception& fault) {
-        std::cerr << "login: " << fault.what() << "\n";
+    } catch (const std::exception& error) {
+        std::cerr << "login: " << error.what() << "\n";
         answer("ServerFault", AuthenticationFailedEvent{"ServerFault"});
     }
     return true;

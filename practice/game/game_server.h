@@ -19,6 +19,7 @@ public:
 private:
     bool handle(Peer& peer, Frame frame); // false: the link must be closed
     bool login(Peer& peer, const Record& record);
+    bool isHandInDoubt(Long user, Long since);
     std::string refusalOf(const AuthRequest& request, std::optional<Long> user);
     Session& sessionFor(Long user, const std::string& wanted);
     void watch(Peer& peer);

@@ -10,7 +10,7 @@
 
 namespace practice {
 namespace {
-constexpr Long KEPT_FOR = 3600 * 1000; // closed hands still answer for an hour
+constexpr Long KEPT_FOR = 3600 * 1000; // ms; each deal forgets hands that were closed before that
 constexpr Long MOST_AT_STAKE = 1'000'000'000'000'000; // even doubled it is exact in clients that count in floating point
 constexpr std::size_t HAND_SIZE = 5;
 
@@ -57,21 +57,34 @@ void replace(PlayedHand& hand, const std::array<bool, HAND_SIZE>& held, const Sh
 }
 }
 
+// Whether no other session plays this hand. When a session has ended, its hands are free, and a closed hand only answers again.
+bool Hands::mayPlay(const Session& session, const PlayedHand& hand)
+{
+    const auto* owner = m_casino.sessions.find(hand.session);
+    return hand.closedAt > 0 || !owner || owner == &session;
+}
+
+// Returns the open hands that this session plays or may take, the oldest first.
+std::vector<PlayedHand> Hands::openFor(const Session& session)
+{
+    auto hands = m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 ORDER BY rowid", session.user);
+    std::erase_if(hands, [&](const PlayedHand& hand) { return !mayPlay(session, hand); });
+    return hands;
+}
+
 PlayedHand Hands::find(Session& session, const std::string& id)
 {
     auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
-    const bool isGone = !hand || (hand->closedAt > 0 && hand->closedAt <= m_casino.now() - KEPT_FOR);
-    const auto* owner = hand ? m_casino.sessions.find(hand->session) : nullptr; // null also if this session has ended
-    if (isGone || (owner && owner != &session))
+    if (!hand || !mayPlay(session, *hand))
         throw Refusal{ServerError::GameNotInProgress};
     take(session, *hand);
     return std::move(*hand);
 }
 
-// Gives an open hand that belongs to nobody to the session that names it.
+// Gives an open hand to the session that names it.
 void Hands::take(Session& session, PlayedHand& hand)
 {
-    if (m_casino.sessions.find(hand.session) || hand.closedAt > 0)
+    if (hand.session == session.key || hand.closedAt > 0)
         return;
     hand.session = session.key;
     m_casino.data.save(hand);
@@ -115,9 +128,8 @@ VPInitResponse Hands::init(Session& session, const VPInitRequest& request)
 VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
 {
     VPListGamesResponse reply;
-    for (const auto& hand : m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0 ORDER BY rowid", session.user))
-        if (const auto* owner = m_casino.sessions.find(hand.session); !owner || owner == &session)
-            reply.gameList.push_back({hand.id, hand.game, owner ? session.id : ""});
+    for (const auto& hand : openFor(session))
+        reply.gameList.push_back({hand.id, hand.game, hand.session == session.key ? session.id : ""});
     return reply;
 }
 
@@ -152,14 +164,16 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
 
     // If this deal has been carried out already, its reply was lost. The client subtracts the bet from its balance when the reply
     // comes, so an event first tells it the balance from before the bet.
-    if (auto open = m_casino.data.one<PlayedHand>("user = ? AND game = ? AND bet = ? AND closedAt = 0 AND stage = ? AND "
-                                                  "session IN ('', ?) ORDER BY rowid DESC",
-            session.user, variant.id, request.bet, PlayedHand::Dealt, session.key)) {
-        take(session, *open);
+    auto open = openFor(session);
+    const auto dealt = std::find_if(open.rbegin(), open.rend(), [&](const PlayedHand& hand) {
+        return hand.game == variant.id && hand.bet == request.bet && hand.stage == PlayedHand::Dealt;
+    });
+    if (dealt != open.rend()) {
+        take(session, *dealt);
         player.earn(request.bet);
         m_casino.sessions.tell(session, balanceEvent(player));
         m_casino.sessions.markReplyPlace();
-        return dealReply(*open);
+        return dealReply(*dealt);
     }
 
     if (player.balance < request.bet)

@@ -27,6 +27,8 @@ public:
     VPResumeGameResponse resume(Session& session, const VPResumeGameRequest& request);
 
 private:
+    bool mayPlay(const Session& session, const PlayedHand& hand);
+    std::vector<PlayedHand> openFor(const Session& session);
     VPGameState stateFor(Session& session, const std::string& id);
     PlayedHand find(Session& session, const std::string& id);
     void take(Session& session, PlayedHand& hand);

@@ -9,6 +9,7 @@ struct Peer {
     Peer(std::shared_ptr<GameLink> link_, Loop& loop, std::int64_t id_)
         : link(std::move(link_))
         , silence(loop)
+        , login(loop)
         , id(id_)
     {
     }
@@ -22,10 +23,11 @@ struct Peer {
     std::shared_ptr<GameLink> link;
     FrameReader reader{16384}; // no client sends longer frames, which would keep other players waiting
     Timer silence; // rings when the client has been silent for too long
+    Timer login; // rings when a login that has to wait may be tried again
     std::int64_t heardAt = 0;
+    std::int64_t usedAt = 0; // when something other than a ping has come
     std::int64_t id; // random, so that no two links share it, not even across a restart
     std::string session; // the key of its session; empty before an accepted login
-    bool isDoubtful = false; // its player has logged in anew, and nothing has come over this link since
     bool isMuted = false; // a test wants the client to hear nothing more
 };
 }

@@ -10,7 +10,6 @@ Sessions::Sessions(Database& data, Loop& loop)
     data.makeTable<GameSession>();
     data.makeTable<PlayedHand>();
     data.run("CREATE INDEX IF NOT EXISTS handsOfUser ON hands (user, closedAt)");
-    data.run("DROP INDEX IF EXISTS handsOfSession"); // of older servers
     for (auto& row : data.all<GameSession>("true"))
         add(std::move(row));
 }
@@ -63,11 +62,11 @@ void Sessions::connect(Session& session, Peer& peer)
     peer.session = session.key;
 }
 
-void Sessions::disconnect(Session& session, Long patience)
+void Sessions::disconnect(Session& session)
 {
     session.peer = nullptr;
     session.lobbyTimer.stop();
-    session.endTimer.once(patience, [this, key = session.key] {
+    session.endTimer.once(PATIENCE, [this, key = session.key] {
         Work work(*this);
         end(*find(key));
         work.finish();
@@ -80,7 +79,6 @@ void Sessions::end(Session& session)
     for (const auto& hand :
         m_data.all<PlayedHand>("user = ? AND closedAt = 0 AND session = ? LIMIT 100", session.user, session.key))
         tellOthers(session, VpGameAbandonedEvent{hand.id, hand.game});
-    m_data.run("UPDATE hands SET session = '' WHERE user = ? AND closedAt = 0 AND session = ?", session.user, session.key);
     m_data.run("DELETE FROM sessions WHERE id = ?", session.key);
     m_sessions.erase(session.key);
 }

@@ -36,8 +36,8 @@ public:
     std::vector<Session*> of(Long user);
     Session& begin(Long user);
     void connect(Session& session, Peer& peer);
-    void disconnect(Session& session, Long patience = PATIENCE);
-    void end(Session& session); // its open hands belong to nobody then
+    void disconnect(Session& session);
+    void end(Session& session); // its open hands are free then
 
     // Everything that one request or timer changes is saved as a whole, and only then the messages about the changes are sent.
     class Work {

@@ -44,6 +44,12 @@ public:
         else if (m_unsent.size() == 1)
             asio::co_spawn(m_stream.get_executor(), write(this->shared_from_this()), asio::detached);
     }
+    void ping() override
+    {
+        if constexpr (IS_WEB_SOCKET)
+            if (!std::exchange(m_isPinging, true)) // Boost sends one at a time
+                m_stream.async_ping({}, [self = this->shared_from_this()](auto) { self->m_isPinging = false; });
+    }
     void close() override
     {
         m_isClosing = true;
@@ -88,12 +94,10 @@ private:
     {
         try {
             while (!m_unsent.empty()) {
-                if constexpr (!IS_WEB_SOCKET)
-                    co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
-                else if (m_unsent.front().empty())
-                    co_await m_stream.async_ping({}, use_awaitable);
-                else
+                if constexpr (IS_WEB_SOCKET)
                     co_await m_stream.async_write(asio::buffer(m_unsent.front()), use_awaitable);
+                else
+                    co_await asio::async_write(m_stream, asio::buffer(m_unsent.front()), use_awaitable);
                 m_unsentSize -= m_unsent.front().size();
                 m_unsent.pop_front();
             }
@@ -121,7 +125,7 @@ private:
     Stream m_stream;
     std::deque<std::string> m_unsent; // the first one is being written
     std::size_t m_unsentSize = 0;
-    bool m_isClosing = false;
+    bool m_isPinging = false, m_isClosing = false;
 };
 
 // The first byte tells who comes: a frame begins with the high byte of its length, which is 0, a browser's request with a

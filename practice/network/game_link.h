@@ -8,7 +8,8 @@ namespace practice {
 class GameLink {
 public:
     virtual ~GameLink() = default;
-    virtual void send(std::string frame) = 0; // an empty one is a ping to a browser, and nothing to others
+    virtual void send(std::string frame) = 0;
+    virtual void ping() { } // a browser answers it at once; any other client gets none, since it sends pings itself
     virtual void close() = 0; // closes when everything has been sent; the listener hears nothing more
     virtual bool isWebSocket() const = 0;
 };

@@ -72,7 +72,7 @@ struct PlayedHand {
     Long user = 0;
     int game = 0;
     Long bet = 0;
-    std::string session; // the key of the session that plays the hand; empty: it belongs to nobody
+    std::string session; // the key of the session that plays the hand; once that has ended, the hand is free
     Stage stage = Dealt;
     Shorts cards, replacements; // the draw takes its cards from `replacements`
     bool hasAutoHold = false;

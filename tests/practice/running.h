@@ -8,6 +8,8 @@
 
 // The practice server, and clients that talk to it over loopback.
 
+constexpr std::int64_t SECOND = 1000; // in ms
+
 class RunningServer : public World {
 public:
     // Returns the status and the body.

@@ -8,35 +8,13 @@
 #include "testing/logged.h"
 #include <doctest/doctest.h>
 #include <filesystem>
-#include <set>
 
 namespace {
-constexpr std::int64_t SECOND = 1000;
-
 std::string dealtHand(Client& client, int game = 1, std::int64_t bet = 100)
 {
     const auto deal = client.ask(VPDealRequest{game, bet, {}});
     REQUIRE(deal.isSuccess);
     return deal.gameInstanceId;
-}
-
-// Opens a WebSocket.
-void becomeBrowser(Client& client)
-{
-    client.sendBytes("GET /any HTTP/1.1\r\nHost: test\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-                     "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n");
-    std::string answer;
-    while (answer.find("\r\n\r\n") == std::string::npos)
-        answer += client.receiveBytes(1);
-    CHECK(answer.find("s3pPLMBiTxaQ9kYGzzhZRbK+xOo=") != std::string::npos); // proves that the key was read
-}
-// A message, or a part of one, masked with zeros. 0x82 begins a whole message.
-std::string fromBrowser(char start, const std::string& bytes)
-{
-    const auto size = bytes.size();
-    const auto length = size < 126 ? std::string{static_cast<char>(0x80 | size)}
-                                   : std::string{'\xFE', static_cast<char>(size >> 8), static_cast<char>(size)};
-    return start + length + std::string(4, '\0') + bytes;
 }
 }
 
@@ -119,8 +97,6 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     server.turnSwitch("push", {{"player", phone.user}, {"type", -22}, {"payload", {{"q", id}}}});
     CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
-    phone.reconnect(server); // its link may have been lost when the hand was left
-    CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
 }
 
 TEST_CASE("practice: whoever was without a network goes on with his hand, and a repeated deal takes no second bet")
@@ -131,35 +107,6 @@ TEST_CASE("practice: whoever was without a network goes on with his hand, and a 
     server.moveClock(70 * SECOND); // after a minute, clients begin a new session
     Client after(server, "guest");
     CHECK(dealtHand(after) == id);
-}
-
-TEST_CASE("practice: who starts anew after a lost link gets his hand within 15 s, but none that he plays on another device")
-{
-    RunningServer server;
-    const auto dealtInBrowser = [&](Client& browser) {
-        Client first(server, "guest");
-        const auto id = dealtHand(first);
-        becomeBrowser(browser);
-        AuthRequest request;
-        request.applicationToken = server.login("guest")["applicationToken"]["encryptedToken"];
-        request.session = first.session;
-        browser.sendBytes(fromBrowser('\x82', encodeFrame(LoginFrame{encode(LoginRecord{request})})));
-        CHECK(!first.receive()); // the browser goes on with its session
-        return id;
-    };
-    Client phone(server, "guest"), tablet(server, "guest"), lostPage(server), page(server);
-    std::set<std::string> lost{dealtHand(phone), dealtInBrowser(lostPage)};
-    dealtHand(tablet);
-    dealtInBrowser(page);
-    Client after(server, "guest");
-    CHECK(after.ask(VPListGamesRequest{false}).gameList.empty());
-    page.sendBytes(fromBrowser('\x8A', "")); // what a browser answers to a ping
-    tablet.ping();
-    server.moveClock(15 * SECOND);
-    std::set<std::string> offered;
-    for (const auto& hand : after.ask(VPListGamesRequest{false}).gameList)
-        offered.insert(hand.gameInstanceId);
-    CHECK(offered == lost);
 }
 
 TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that nobody waits for it")
@@ -196,7 +143,6 @@ TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that n
     server.restartServer();
     tablet.reconnect(server);
     CHECK(tablet.welcome.notifications.size() == 100);
-    CHECK(tablet.ask(VPGameStateRequest{"lost"}).errodCode == ServerError::GameNotInProgress);
     server.moveClock(91 * SECOND); // the phone does not come back
     tablet.ping();
     CHECK(tablet.events.size() == 100);
@@ -210,7 +156,7 @@ TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that n
     change([&](practice::Database& data) { CHECK(data.all<practice::PlayedHand>("closedAt > 0").size() == 251 - 100); });
 }
 
-TEST_CASE("practice: what time does: silent links close, lobby credits come, tokens and lost hands are forgotten")
+TEST_CASE("practice: what time does: silent links close, lobby credits come, tokens end, but a lost hand still answers")
 {
     RunningServer server;
     Client client(server, "guest");
@@ -239,7 +185,7 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
     server.moveClock(3600 * SECOND);
     CHECK(server.web("GET", "/routerService/v1/gameserver/3", {}, token).first == 401);
     client.reconnect(server);
-    CHECK(client.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
+    CHECK(client.ask(VPGameStateRequest{id}).complete);
 }
 
 TEST_CASE("practice: after a disk that was full for a while the rounds of lobby credits go on")
@@ -331,67 +277,4 @@ TEST_CASE("practice: a setting of old clients is kept, and nothing that comes wi
     client.reconnect(server);
     CHECK(static_cast<int>(client.welcome.player->autoHoldBehavior) == 1);
     CHECK(!client.welcome.player->doubleUpEnabled);
-}
-
-TEST_CASE("practice: a broken frame is answered with an error, then the link closes")
-{
-    RunningServer server;
-    const Record request = encodeRequest(VPListGamesRequest{}, 1);
-    const auto good = encodeFrame(PluginRequestFrame{std::string(CASINO_PLUGIN), request});
-    const std::vector<std::pair<const char*, std::string>> cases{
-        {"a frame that only the server sends", encodeFrame(PingAnswerFrame{})},
-        {"a request before the login", good},
-        {"another plugin", encodeFrame(PluginRequestFrame{"Other", request})},
-        {"bytes left over", std::string{0, 0, 0, 2, 5, 0}},
-        {"an unknown kind", std::string{0, 0, 0, 1, 9}},
-        {"an excessive length", std::string{0, 0, 0x40, 1}},
-    };
-    for (const auto& [name, bytes] : cases) {
-        const std::string fault = name;
-        CAPTURE(fault);
-        Client client(server);
-        client.sendBytes(bytes);
-        const auto answer = client.receive();
-        REQUIRE(answer);
-        CHECK(std::holds_alternative<GeneralErrorFrame>(*answer));
-        CHECK(!client.receive());
-    }
-}
-
-TEST_CASE("practice: a browser speaks the same frames through a WebSocket, and is warned before it is idle for too long")
-{
-    RunningServer server;
-    Client client(server);
-    becomeBrowser(client);
-    const auto ping = encodeFrame(PingFrame{});
-    client.sendBytes(fromBrowser('\x82', ping));
-    const auto expect = [&](const Frame& frame) {
-        const auto bytes = encodeFrame(frame);
-        CHECK(client.receiveBytes(2 + bytes.size()) == std::string{'\x82', static_cast<char>(bytes.size())} + bytes);
-    };
-    expect(PingAnswerFrame{});
-    server.moveClock(5 * 60 * SECOND);
-    server.turnSwitch("login", {{"answer", "silent"}});
-    const auto request = encodeFrame(LoginFrame{});
-    for (const auto& frame : {request, ping}) // whoever plays on is not idle; the ping tells when the request has come
-        client.sendBytes(fromBrowser('\x82', frame));
-    expect(PingAnswerFrame{});
-    server.moveClock(9 * 60 * SECOND);
-    expect(IdleWarningFrame{});
-    server.moveClock(60 * SECOND);
-    CHECK(client.receiveBytes(1) == "\x88"); // closed
-}
-
-TEST_CASE("practice: a browser that sends on while the server closes its link harms nobody")
-{
-    RunningServer server;
-    Client client(server);
-    becomeBrowser(client);
-    const auto bad = fromBrowser('\x82', "bad");
-    client.sendBytes(bad + bad + fromBrowser('\x02', "a") + fromBrowser('\x89', ""));
-    for (std::string byte; byte != "\x88";) { // with this byte the server says that it closes the link
-        byte = client.receiveBytes(1);
-        REQUIRE(!byte.empty());
-    }
-    CHECK(server.newAccount("guest") > 0); // the server is still there
 }

@@ -28,10 +28,7 @@ void Home::signUpThereInDoubt()
     openWindow();
     there->troubles = {{"/external/1/0", Fault::LostAnswer}, {"/v2/login", Fault::NoReception}};
     there->signUp(ANN, FIRST);
-    for (int seconds = 0; seconds < 80; seconds += 5) {
-        there->pass(5);
-        here.pass(5); // or the server would take the other window's link for lost
-    }
+    there->pass(80);
     CHECK(there->sees(LoginMessage::NO_ANSWER));
 }
 
