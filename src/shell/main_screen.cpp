@@ -127,11 +127,16 @@ void MainScreen::addStore()
             return "Invalid store command: " + command;
         return m_services.loader.isLoading() ? "Cannot open store while mid game assets load." : m_store->open();
     });
-    if (auto& code = m_services.launched.promoCode; !code.empty()) // "--pid=CODE"
+    const auto redeem = [this, &code = m_services.launched.promoCode] { // "--pid=CODE"
+        if (code.empty())
+            return;
         m_store->redeemPromo(code, [&code](const Result<PromoCodeReply>& reply) {
             if (reply || reply.isRefused()) // otherwise the next login tries again
                 code.clear();
         });
+    };
+    redeem();
+    m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), redeem);
 }
 
 // Opens the game that was asked for at the start, as with "--gameId=3".

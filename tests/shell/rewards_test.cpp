@@ -40,10 +40,8 @@ TEST_CASE(
         game.press("OK");
         REQUIRE(game.until([&] { return log.contain("Error redeeming promo code"); }));
     }
-    game.services().screens.dispatch(Screens::LOG_OUT);
-    game.press("No, thanks");
-    game.platform->pass(400);
-    game.press(CHOOSE_GUEST);
+    game.turnSwitch("link", {{"player", game.services().link.model.player.userId}, {"do", "close"}});
+    game.press("Try again");
     CHECK(game.shows("A gift from the house"));
     CHECK(game.until([&] { return log.contain("onTokenStored OK"); }));
     CHECK(log.contain("Deep linked game ID not found: 999"));
