@@ -175,6 +175,36 @@ const TESTS = {
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },
+
+  'web: what a full disk refuses is kept later, and tabs in which nothing can be kept leave each other alone': async (browser) => {
+    const server = await serve([join(build, 'tests/web')]);
+    const reads = (line, times = 1) => until(line, () => browser.lines.filter((one) => one === line).length === times);
+    const opens = async () => {
+      browser.lines = [];
+      await browser.open(`http://127.0.0.1:${server.address().port}/platform_page.html`);
+      await reads('silent: 0 '); // its last report
+    };
+    await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: `const every = setInterval, {put} = IDBObjectStore.prototype;
+      isFull = false, setInterval = (call, time) => every(call, time / 100);
+      IDBObjectStore.prototype.put = function(...file) { if (isFull) throw new Error('full'); return put.apply(this, file); };`});
+    await opens();
+    await browser.run('isFull = true');
+    await browser.click(300, 200);
+    await until('word that nothing can be kept', () => browser.run('!_web_keep_storage()'));
+    await browser.run('isFull = false');
+    await until('another attempt', () => browser.run('!!_web_keep_storage()'));
+    await opens();
+    await reads('visit III');
+
+    await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: "IDBFactory.prototype.open = () => { throw new Error('forbidden'); }"});
+    await opens();
+    await browser.click(300, 200);
+    await reads('visit II');
+    await browser.run("document.body.append(Object.assign(document.createElement('iframe'), {src: location.href}))");
+    await reads('visit I', 2);
+    await browser.click(300, 200);
+    await reads('visit III');
+  },
 };
 
 Object.assign(TESTS, HOSTED_TESTS(build), LOGIN_TESTS, PHONE_TESTS, STORAGE_TESTS, STORE_TESTS);

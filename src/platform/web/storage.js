@@ -6,6 +6,7 @@ mergeInto(LibraryManager['library'], {
   $storage: {
     database: null, // a promise; null if nothing can be kept
     tabs: {postMessage: () => {}}, // a channel to the other tabs; does nothing if the browser forbids it
+    unsaved: {}, // by their names, the files that the browser refuses, such as when the disk is full; they are tried again
 
     // The names and the version are those of Emscripten's IDBFS, with which earlier versions of the page kept the files.
     open: () => new Promise((done, fail) => {
@@ -24,7 +25,7 @@ mergeInto(LibraryManager['library'], {
       reading.oncomplete = () => done(names.result.map((name, i) => ({name, bytes: entries.result[i].contents})));
       reading.onabort = () => fail(reading.error);
     }),
-    write: (database, name, bytes) => new Promise((done, fail) => {
+    write: (database, {name, bytes}) => new Promise((done, fail) => {
       const writing = database.transaction('FILE_DATA', 'readwrite', {durability: 'strict'}), files = writing.objectStore('FILE_DATA');
       if (bytes) files.put({contents: bytes}, name);
       else files.delete(name);
@@ -32,6 +33,14 @@ mergeInto(LibraryManager['library'], {
       writing.onabort = () => fail(writing.error);
     }),
 
+    save: (name) => {
+      const file = {name, bytes: FS.analyzePath(name).exists ? FS.readFile(name) : null};
+      storage.tabs.postMessage(file);
+      storage.database.then((database) => storage.write(database, file)).then(() => { delete storage.unsaved[name]; }, (error) => {
+        storage.unsaved[name] = true;
+        console.error('the game cannot be saved: ' + error);
+      });
+    },
     take: ({name, bytes}) => {
       FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
       if (bytes) FS.writeFile(name, bytes);
@@ -52,28 +61,25 @@ mergeInto(LibraryManager['library'], {
       const opening = storage.open();
       const tooLate = new Promise((done, fail) => setTimeout(fail, 5000, 'its database does not answer'));
       Promise.race([opening.then(storage.readAll), tooLate]).then((files) => {
-        files.filter(({bytes}) => bytes).forEach(storage.take); // IDBFS also kept folders, which have no bytes
-        storage.database = opening;
-      }).catch((reason) => console.warn('nothing can be kept in this browser: ' + reason)).then(() => {
-        news.forEach(storage.take);
+        files.filter(({bytes}) => bytes).concat(news).forEach(storage.take); // IDBFS also kept folders, which have no bytes
         storage.tabs.onmessage = ({data}) => storage.take(data);
-        removeRunDependency('storage');
-      });
+        storage.database = opening;
+        setInterval(() => Object.keys(storage.unsaved).forEach(storage.save), 60000);
+      }).catch((reason) => {
+        console.warn('nothing can be kept in this browser: ' + reason);
+        storage.tabs.onmessage = null; // this tab keeps to itself, and so has a player of its own
+      }).then(() => removeRunDependency('storage'));
     },
   },
 
   web_save__deps: ['$storage'],
   web_save: function(path) {
-    const name = UTF8ToString(path), bytes = FS.analyzePath(name).exists ? FS.readFile(name) : null;
-    storage.tabs.postMessage({name, bytes});
-    if (storage.database)
-      storage.database.then((database) => storage.write(database, name, bytes))
-        .catch((error) => console.error('the game cannot be saved: ' + error));
+    if (storage.database) storage.save(UTF8ToString(path));
   },
   // When browsers need room, they clear what they were not asked to keep. Some browsers ask the player first.
   web_keep_storage__deps: ['$storage'],
   web_keep_storage: function() {
     if (storage.database && navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});
-    return !!storage.database;
+    return !!storage.database && !Object.keys(storage.unsaved).length;
   },
 });
