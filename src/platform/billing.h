@@ -23,6 +23,7 @@ public:
         Bought,
         Cancelled,
         Failed, // the player has not paid
+        Unkept, // the player was not asked, since this device cannot keep what proves his purchase
         Unclear // the player may have paid, for this purchase or an earlier one of the same product: start() tells
     };
 

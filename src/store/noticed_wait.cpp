@@ -6,7 +6,8 @@
 
 NoticedWait::NoticedWait(Resources& resources, std::string_view text, std::function<void()> callOff)
 {
-    resources.platform.loop().after(UNNOTICED, m_lifetime, [this, &resources, text, callOff = std::move(callOff)] {
+    constexpr int Unnoticed = 800; // ms; for a shorter wait there is no notice, since it would only flash up
+    resources.platform.loop().after(Unnoticed, m_lifetime, [this, &resources, text, callOff = std::move(callOff)] {
         m_notice = resources.popups.open(waitNotice(resources, text));
         m_notice->on(CLOSE, m_lifetime, callOff);
     });

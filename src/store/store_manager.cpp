@@ -122,34 +122,23 @@ void StoreManager::showStore()
 
 void StoreManager::purchase(const StoreItem& item)
 {
-    const auto news = std::make_shared<PurchaseNews>(m_resources.platform.loop());
-    m_purchases.purchase(
-        item, m_lifetime, [this, news, visit = m_visit->lifetime.watch()](PurchaseStatus status, const std::string& orderNumber) {
-            tell(*news, status, orderNumber);
-            // When the player has cancelled, or an earlier purchase is unsettled, he can choose another package at once.
-            const bool endsVisit
-                = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
-            if (!visit.expired() && endsVisit && !news->isLate)
-                close(); // closes this store, but not one that was opened since
-            news->isLate |= status == PurchaseStatus::Initiated || status == PurchaseStatus::Unknown;
-        });
-}
-
-void StoreManager::tell(PurchaseNews& news, PurchaseStatus status, const std::string& orderNumber)
-{
-    news.untilNotice.stop();
-    news.notice.close(); // the last notice is no longer true
-    const auto open = [this, &news, status, orderNumber] {
-        auto notice = news.isLate && status == PurchaseStatus::Failed
-            ? storeNotice(m_resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNKNOWN_FAILED_TEXT)
-            : purchaseNotice(m_resources, status, orderNumber);
-        if (notice)
-            news.notice = m_resources.popups.open(std::move(notice));
+    struct News {
+        std::weak_ptr<const char> visit; // the store that closes when the purchase has ended
+        Opened<Popup> notice = {}; // the latest one
     };
-    if (status == PurchaseStatus::Checking)
-        news.untilNotice.once(UNNOTICED, m_lifetime.bind(open));
-    else
-        open();
+    const auto news = std::make_shared<News>(News{m_visit->lifetime.watch()});
+    m_purchases.purchase(item, m_lifetime, [this, news](PurchaseStatus status, const std::string& orderNumber) {
+        news->notice.close(); // it is no longer true
+        if (auto notice = purchaseNotice(m_resources, status, orderNumber))
+            news->notice = m_resources.popups.open(std::move(notice));
+        // When the player has cancelled, or an earlier purchase is unsettled, he can choose another package at once.
+        const bool endsVisit
+            = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
+        if (endsVisit && !news->visit.expired())
+            close();
+        if (status == PurchaseStatus::Initiated || status == PurchaseStatus::Unknown)
+            news->visit.reset(); // he may be choosing something else when his credits come
+    });
 }
 
 void StoreManager::tell(const PaidOrders::Decided& order)

@@ -32,22 +32,12 @@ private:
         Opened<Popup> announcement; // comes before the store
         Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
-    struct PurchaseNews { // what the player has been told of one purchase
-        explicit PurchaseNews(Loop& loop)
-            : untilNotice(loop)
-        {
-        }
-        Opened<Popup> notice; // the latest notice
-        Timer untilNotice; // if a check ends before this rings, no notice tells of the check
-        bool isLate = false; // he has read that it takes its time, and may be choosing or buying something else
-    };
     void opened(bool success);
     void showPackages();
     void showStore();
     void fail();
     void end();
     void purchase(const StoreItem& item);
-    void tell(PurchaseNews& news, PurchaseStatus status, const std::string& orderNumber);
     void tell(const PaidOrders::Decided& order);
 
     Logger m_log{"StoreManager"};

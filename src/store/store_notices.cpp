@@ -32,14 +32,16 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
     switch (status) {
     case PurchaseStatus::Failed:
         return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::NOT_CHARGED_TEXT);
+    case PurchaseStatus::EarlierFailed:
+        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNKNOWN_FAILED_TEXT);
+    case PurchaseStatus::Unkept:
+        return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNKEPT_TEXT);
     case PurchaseStatus::Unsettled:
         return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_TEXT);
     case PurchaseStatus::UnsettledOther:
         return storeNotice(resources, StoreMessage::UNSETTLED_TITLE, StoreMessage::UNSETTLED_OTHER_TEXT);
     case PurchaseStatus::UnsettledRefused:
         return orderNotice(resources, StoreMessage::UNSETTLED_REFUSED_TEXT, orderNumber);
-    case PurchaseStatus::Checking:
-        return waitNotice(resources, StoreMessage::CHECKING_TEXT);
     case PurchaseStatus::Unknown:
         return storeNotice(resources, StoreMessage::UNKNOWN_TITLE, StoreMessage::UNKNOWN_TEXT);
     case PurchaseStatus::Initiated:
@@ -47,6 +49,7 @@ std::unique_ptr<Notice> purchaseNotice(Resources& resources, PurchaseStatus stat
     case PurchaseStatus::Completed: // thanksNotice() tells of it
     case PurchaseStatus::Refused: // refusedNotice() tells of it
     case PurchaseStatus::Cancelled:
+    case PurchaseStatus::Checking: // a NoticedWait tells of it
         break;
     }
     return nullptr;

@@ -3,8 +3,6 @@
 #include "kit/notice.h"
 #include "store/purchase/product_store.h"
 
-inline constexpr std::int64_t UNNOTICED = 800; // ms; for a shorter wait there is no notice, since it would only flash up
-
 // These make the notices about the store and about purchases. Titles and texts are given by their keys.
 std::unique_ptr<Notice> storeNotice(
     Resources& resources, std::string_view title, std::string_view text, const TextValues& values = {});

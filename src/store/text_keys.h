@@ -35,6 +35,7 @@ inline constexpr std::string_view
     UNSETTLED_TEXT = "Store.Own.UnsettledText",
     UNSETTLED_OTHER_TEXT = "Store.Own.UnsettledOther",
     UNSETTLED_REFUSED_TEXT = "Store.Own.UnsettledRefused",
+    UNKEPT_TEXT = "Store.Own.NotKept",
     NOT_CHARGED_TEXT = "Store.Own.Unavailable";
 }
 

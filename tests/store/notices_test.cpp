@@ -19,12 +19,10 @@ TEST_CASE("store: all that a player reads about his purchase fits, in every lang
         {"unsettled-other", [](Resources& resources) { return purchaseNotice(resources, UnsettledOther, ""); }},
         {"unsettled-refused", [](Resources& resources) { return purchaseNotice(resources, UnsettledRefused, "3f9a2c81d0b4"); }},
         {"preparing", [](Resources& resources) { return waitNotice(resources, StoreMessage::PREPARING_TEXT); }},
-        {"checking", [](Resources& resources) { return purchaseNotice(resources, Checking, ""); }},
+        {"checking", [](Resources& resources) { return waitNotice(resources, StoreMessage::CHECKING_TEXT); }},
         {"unknown", [](Resources& resources) { return purchaseNotice(resources, Unknown, ""); }},
-        {"unknown-failed",
-            [](Resources& resources) {
-                return storeNotice(resources, StoreMessage::PURCHASE_ERROR_TITLE, StoreMessage::UNKNOWN_FAILED_TEXT);
-            }},
+        {"earlier-failed", [](Resources& resources) { return purchaseNotice(resources, EarlierFailed, ""); }},
+        {"unkept", [](Resources& resources) { return purchaseNotice(resources, Unkept, ""); }},
         {"initiated", [](Resources& resources) { return purchaseNotice(resources, Initiated, ""); }},
         {"promo-check", [](Resources& resources) { return waitNotice(resources, StoreMessage::PROMO_CHECK_TEXT); }},
         {"promo-unknown",

@@ -255,10 +255,11 @@ TEST_CASE("store: who has bought again meanwhile does not take the end of his fi
     shopper.platform->pass(400);
     shopper.turnSwitch("rest", {{"path", "/buy"}, {"status", 500}});
     shopper.turnSwitch("rest", {{"path", "/purchases"}, {"delay", 20'000}});
-    for (const auto* price : {"$1.99", "$3.99"}) {
-        shopper.press(price);
+    shopper.turnSwitch("payment", {{"status", "PENDING"}}); // so the shop still holds the second purchase of the same package
+    for (const auto* title : {"Payment not confirmed yet", "Order received"}) {
+        shopper.press("$1.99");
         shopper.press("Buy");
-        REQUIRE(shopper.shows(price == std::string("$1.99") ? "Payment not confirmed yet" : "Thank you"));
+        REQUIRE(shopper.shows(title));
         shopper.platform->back();
         shopper.platform->pass(400);
     }

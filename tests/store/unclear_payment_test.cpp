@@ -39,16 +39,16 @@ TEST_CASE_FIXTURE(Buyer, "store: an order whose number was kept wrong is settled
 
 TEST_CASE_FIXTURE(Buyer, "store: who cannot keep on his device what proves a purchase is not asked to pay")
 {
-    const ExpectedLog refusal("A buyer is known by a secret"), failed("Failed to purchase");
+    const ExpectedLog refusal("A buyer is known by a secret");
     REQUIRE(platform->files().write(Place::Storage, "practice-buyer/in the way", ""));
     comeIn();
     buy(catalogue().front());
-    CHECK(hears({Failed}));
+    CHECK(hears({Unkept}));
 
     REQUIRE(platform->files().remove(Place::Storage, "practice-buyer"));
     platform->setStorageKept(false);
     buy(catalogue().front());
-    CHECK(hears({Failed, Failed}));
+    CHECK(hears({Unkept, Unkept}));
 }
 
 TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, until the shop can be asked; then he has his credits")

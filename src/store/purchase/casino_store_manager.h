@@ -22,7 +22,7 @@ public:
 private:
     struct Purchase {
         Lifetime lifetime;
-        std::optional<NoticedWait> wait; // for a gift card's token
+        std::optional<NoticedWait> wait; // for a gift card's token, or to know whether he has paid
     };
     void buyGiftCard(const Done& done);
     void pollSale();

@@ -124,9 +124,10 @@ void PracticeBilling::buy(const std::string& product, const std::string& request
     });
     lookUp({product}, m_priceWait->lifetime().bind([this, product, request, done](const auto& known) {
         m_priceWait.reset();
-        // A device that cannot keep the buyer's secret could lose what is paid, so its player is not even asked.
-        if (!known || known->empty() || !m_resources.platform.files().keepStorage() || buyer().empty())
+        if (!known || known->empty())
             return done(Outcome::Failed, {product});
+        if (buyer().empty() || !m_resources.platform.files().keepStorage())
+            return done(Outcome::Unkept, {product});
         const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price));
         dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
             if (wish != Outcome::Bought)

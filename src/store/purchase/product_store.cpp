@@ -57,22 +57,15 @@ void ProductStore::askShop()
 void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
 {
     m_orders.forgetRefunded(purchases);
-    auto unclear = std::exchange(m_unclear, {});
-    for (const auto& purchase : purchases) {
-        const auto found
-            = std::find_if(unclear.begin(), unclear.end(), [&](const Unclear& each) { return each.request == purchase.request; });
-        if (found == unclear.end()) {
-            m_orders.add(purchase);
-        } else {
-            paid(purchase, found->done);
-            unclear.erase(found);
-        }
-    }
-    for (const auto& [product, request, done, patience] : unclear) {
+    for (const auto& purchase : purchases)
+        m_orders.add(purchase);
+    for (const auto& [product, request, done, patience] : std::exchange(m_unclear, {})) {
         const auto earlier = std::find_if(purchases.begin(), purchases.end(),
             [&id = product](const Billing::Purchase& purchase) { return purchase.productId == id; });
-        if (m_orders.stageOf(request)) // the shop has listed this purchase before, and it may be consumed by now
+        if (m_orders.stageOf(request)) // the shop has listed this purchase, now or before
             paid({product, request}, done);
+        else if (patience->isOver()) // he may have bought something else since
+            done(PurchaseStatus::EarlierFailed, "");
         else if (earlier == purchases.end())
             done(PurchaseStatus::Failed, "");
         else
@@ -168,6 +161,8 @@ void ProductStore::ended(
     case Billing::Outcome::Failed:
         m_log.error("Failed to purchase: {product}", {{"product", product}});
         return done(PurchaseStatus::Failed, "");
+    case Billing::Outcome::Unkept:
+        return done(PurchaseStatus::Unkept, "");
     case Billing::Outcome::Unclear:
         m_log.warn("Nobody knows whether this was purchased: {product}", {{"product", product}});
         m_unclear.push_back({product, request, done,

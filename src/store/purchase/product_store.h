@@ -7,6 +7,8 @@ enum class PurchaseStatus {
     Completed, // the credits are there
     Refused, // there will be no credits, and the shop gives the money back
     Failed, // the player has not paid
+    EarlierFailed, // the player has not paid for a purchase that was Unknown
+    Unkept, // the player was not asked to pay, since this device could lose his purchase
     Cancelled, // by the player
     // The player has not paid, since the same package was bought on this device before, and that earlier purchase
     Unsettled, // waits for its credits
@@ -34,7 +36,7 @@ private:
     struct Unclear { // a purchase of which nobody knows yet whether it is paid
         std::string product, request;
         Done done;
-        std::unique_ptr<Patience> patience;
+        std::unique_ptr<Patience> patience; // when it is over, he has read that nobody knows, and may have bought again
     };
     std::string productId(const StoreItem& item) const;
     void askShop();
