@@ -16,6 +16,7 @@ function fail(reason = 'The game couldn’t be loaded. Please reload the page.')
 for (const kind of ['error', 'unhandledrejection']) // also of a script that does not come
   addEventListener(kind, () => fail(), true);
 if (!self.WebAssembly?.Tag) fail('This browser is too old for the game. Please update it, or play in another one.');
+canvas.addEventListener('webglcontextlost', (event) => event.preventDefault()); // or the browser never gives it back
 if (!canvas.getContext('webgl', {alpha: false, antialias: false, depth: false, preserveDrawingBuffer: true})) // of which the game draws only what has changed
   fail('This browser can’t draw the game: WebGL is missing or switched off.');
 new PerformanceObserver((list) => {

@@ -169,9 +169,18 @@ const TESTS = {
     await browser.click(401, 200);
     await until('what both have written', () => visits() === before + 2);
     await browser.send('Page.addScriptToEvaluateOnNewDocument', {source: `const tab = new BroadcastChannel('files'), {getAll} = IDBObjectStore.prototype;
-      IDBObjectStore.prototype.getAll = function() { tab.postMessage({name: '/storage/early', bytes: new Uint8Array(1)}); return getAll.call(this); };`});
+      IDBObjectStore.prototype.getAll = function() { tab.postMessage({name: '/storage/early', bytes: new Uint8Array(1)}); return getAll.call(this); };
+      const canvasType = HTMLCanvasElement.prototype, {getContext} = canvasType;
+      canvasType.getContext = function(...given) {
+        canvasType.getContext = getContext;
+        const context = getContext.apply(this, given), loss = context.getExtension('WEBGL_lose_context');
+        this.addEventListener('webglcontextlost', () => setTimeout(() => loss.restoreContext()), {once: true});
+        loss.loseContext();
+        return context;
+      };`});
     await browser.open(page);
     await until('what another tab writes while this one starts', () => browser.run("self.FS && FS.analyzePath('/storage/early').exists"));
+    await until('the graphics context that was lost before the program ran', () => browser.run("!canvas.getContext('webgl').isContextLost()"), 20);
     const first = browser.lines.slice(0, expected.length);
     if (first.sort().join('\n') !== expected.sort().join('\n')) throw new Error(`the page said:\n${first.join('\n')}`);
   },

@@ -7,12 +7,10 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     : SdlWindow(loop, options)
     , m_loop(loop)
 {
-    const auto lost = [](int, const void*, void*) -> EM_BOOL { return true; }; // true asks for the context to be restored
     const auto restored = [](int, const void*, void* self) -> EM_BOOL {
         static_cast<WebWindow*>(self)->contextRestored();
         return true;
     };
-    emscripten_set_webglcontextlost_callback("#canvas", this, true, lost);
     emscripten_set_webglcontextrestored_callback("#canvas", this, true, restored);
     // SDL would take every turn of the wheel from the page. Its listener goes when the callback is set to null, here and below.
     const auto turned = [](int, const EmscriptenWheelEvent* event, void* self) -> EM_BOOL {
