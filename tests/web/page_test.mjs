@@ -152,6 +152,9 @@ const TESTS = {
     await browser.run('sound = new AudioContext(), autoResumeAudioContext(sound)');
     await browser.tap(300, 200);
     await until('a sound that began before the first tap', () => browser.run("sound.state === 'running'"));
+    await browser.run('sound.suspend()'); // as a phone call does
+    await browser.tap(300, 200);
+    await until('the sound again', () => browser.run("sound.state === 'running'"));
     await browser.click(400, 200);
     for (const [type, x] of [['mousePressed', 200], ['mouseMoved', -50], ['mouseReleased', -60]]) // a drag that leaves the page
       await browser.send('Input.dispatchMouseEvent', {type, x, y: 200, button: 'left', buttons: 1, clickCount: 1});

@@ -175,12 +175,12 @@ mergeInto(LibraryManager['library'], {
   },
 
   // SDL calls this for each of its audio contexts. Browsers start such a context only when the player does something,
-  // and a touch counts only when it ends.
+  // and a touch counts only when it ends. A phone call may stop the context again at any time.
   $autoResumeAudioContext: function(context) {
-    const changed = new AbortController(); // aborted when the context runs or is closed
-    context.onstatechange = () => changed.abort();
+    const closed = new AbortController();
+    context.onstatechange = () => { if (context.state === 'closed') closed.abort(); };
     for (const event of ['keydown', 'mousedown', 'touchend'])
-      document.addEventListener(event, () => context.resume().catch(() => {}), {capture: true, signal: changed.signal});
+      document.addEventListener(event, () => context.resume().catch(() => {}), {capture: true, signal: closed.signal});
   },
 
   web_is_hidden: function() { return document.hidden; },
