@@ -14,6 +14,8 @@ ScreenForm chooseForm(Size screen, FormFactor form)
         std::swap(screen.width, screen.height);
     // The smallest stage on which the whole game has room.
     const Size least = form == FormFactor::Tablet ? Size{1024, 768} : Size{960, 640};
+    if (screen.height <= 0) // a page may begin in a frame that nobody sees yet
+        screen = least;
     // There is no art larger than twice its size, so a very large screen shows more in place of larger things.
     const float stagePart = std::max({0.5f, least.width / screen.width, least.height / screen.height}); // of the screen's pixels
     return {form, {screen.width * stagePart, screen.height * stagePart}, stagePart < 1 ? 2 : 1};

@@ -21,6 +21,7 @@ TEST_CASE("shell: the stage is as large as the device needs, with the art that s
         {{1600, 480}, Phone, {2133.3f, 640}, 1},
         {{800, 780}, Phone, {960, 936}, 1},
         {{2208, 1840}, Phone, {1104, 920}, 2},
+        {{300, 0}, Phone, {960, 640}, 1}, // in a frame of a page that is still closed
         {{2048, 1536}, Tablet, {1024, 768}, 2},
         {{1280, 800}, Tablet, {1228.8f, 768}, 2},
         {{800, 600}, Tablet, {1024, 768}, 1},
