@@ -78,9 +78,11 @@ void AccountLogin::enter(const LoginReply& login)
 void AccountLogin::refused(Account account)
 {
     const auto change = m_identity.change();
-    if (m_identity.catchUp()) { // another window has changed the password
-        if (change && change->wanted.password == m_identity.password())
-            m_tell(News::Done); // It has carried out the change of this window.
+    if (m_identity.catchUp()) { // He has signed up or changed his password in another window.
+        if (change && !m_identity.change()) { // which has come before what he wanted in this one
+            const bool isSignUp = change->current.empty();
+            m_tell(isSignUp || change->wanted.password == m_identity.password() ? News::Done : News::Refused);
+        }
         return logIn(account);
     }
     if (m_identity.change() && m_identity.change()->sent)
@@ -116,9 +118,8 @@ void AccountLogin::change(std::function<void()> done)
 void AccountLogin::send(std::function<void()> done)
 {
     m_identity.setSent();
-    const bool isAccount = m_identity.isNew() || m_identity.kind() == AuthenticationType::GUEST;
-    const auto answered = limited<Success>([this, isAccount, done = std::move(done)](const Result<>& result) {
-        if (result && isAccount) // The answer to a new password names no account, so it may come from somebody on the way.
+    const auto answered = limited<Success>([this, done = std::move(done)](const Result<>& result) {
+        if (result)
             return takeSent(done);
         tryNewLogin([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
             if (login)

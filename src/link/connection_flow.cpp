@@ -82,10 +82,7 @@ void ConnectionFlow::logOut()
 {
     enter(State::Nobody);
     m_news.reset(); // The news are not for whoever comes next.
-    m_calls.endSession();
-    m_tokenRefresh.stop();
     m_parts.prompt.close();
-    m_parts.link.connectionHandler.close();
     m_parts.monitor.reset();
     m_parts.link.model.player.begin();
 }
@@ -96,6 +93,12 @@ void ConnectionFlow::enter(State state)
         m_account.stop();
     m_state = state;
     m_step.emplace();
+    if (state == State::Nobody) {
+        m_calls.endSession();
+        m_tokenRefresh.stop();
+        m_parts.monitor.holdRequests();
+        m_parts.link.connectionHandler.close(); // It still stands if he only needed a new token.
+    }
     const bool goesOn = state > State::Asking && m_parts.activation.isRunning(); // in the background no login goes on
     if (!goesOn)
         m_patience.stop();
@@ -219,10 +222,6 @@ void ConnectionFlow::failed(Fault fault)
 void ConnectionFlow::end(Outcome outcome)
 {
     enter(State::Nobody);
-    m_calls.endSession();
-    m_tokenRefresh.stop();
-    m_parts.monitor.holdRequests();
-    m_parts.link.connectionHandler.close(); // It still stands if he only needed a new token.
     if (m_parts.page) { // a page lets the player choose no other account
         m_parts.page->forget();
         return ask();

@@ -1,7 +1,7 @@
 #include "link/login_calls.h"
 #include "services/rest/rest_values.h"
 
-// Takes the answer to a call that makes or changes an account. One that names no account comes from somebody on the way.
+// Takes the answer to a call that makes or changes an account. One that names no account proves nothing: a login has to.
 static LoginCalls::Done<LoginUser> accountTaker(LoginCalls::Done<Success> done)
 {
     return [done = std::move(done)](const Result<LoginUser>& account) {
@@ -65,7 +65,8 @@ void LoginCalls::change(const LoginChange& change, const Lifetime& owner, Done<S
         return makeAccount(change.wanted, owner, std::move(done));
     if (m_identity.kind() != AuthenticationType::GUEST) {
         const auto& current = change.current.empty() ? m_identity.password() : change.current;
-        return m_rest.update(PasswordChange{m_identity.userId(), current, password}, owner, std::move(done));
+        return m_rest.update<LoginUser>(
+            PasswordChange{m_identity.userId(), current, password}, owner, accountTaker(std::move(done)));
     }
     m_rest.update<LoginUser>(GuestUpgrade{.userId = m_identity.userId(),
                                  .firstName = firstName,

@@ -112,13 +112,10 @@ void Identity::recall()
 bool Identity::catchUp()
 {
     const bool isNewer = takeNewerLogin();
-    // The other window has carried out the change, or dropped it, and what it wants now is its own affair. But if the player
-    // wants yet another password here, the services still have to judge the current one that he has typed for it.
-    const bool isOpen = m_change && !m_change->current.empty() && m_change->wanted.password != m_password;
-    if (isNewer && m_isChangeSaved && !isOpen)
-        m_change.reset();
-    else
+    if (!isNewer)
         catchUpChange();
+    else if (m_isChangeSaved)
+        m_change.reset(); // The other window has carried out the change, or dropped it. What it wants now is its own affair.
     return isNewer;
 }
 
@@ -200,6 +197,7 @@ void Identity::catchUpChange()
 
 void Identity::want(NewPlayer player, std::string current)
 {
+    takeNewerLogin(); // What he wants now is newer than what another window has done.
     catchUpChange();
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)

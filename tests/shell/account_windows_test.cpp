@@ -65,6 +65,14 @@ TEST_CASE("shell: whatever happens in two windows, a player reads the truth abou
                 home.here.signUp(ANN, SECOND);
             },
             {}, ANN, SECOND},
+        {"a guest has signed up in another window, and does so here with other words",
+            [](Home& home) {
+                home.comeAsGuest();
+                home.openWindow();
+                home.there->signUp(ANN, FIRST);
+                home.here.signUp(BEN, SECOND);
+            },
+            LoginMessage::NEW_LOGIN, ANN, SECOND},
         {"a guest closes a form that was never sent while his sign-up in another window has no answer",
             [](Home& home) {
                 home.comeAsGuest();
@@ -143,7 +151,7 @@ TEST_CASE("shell: whatever happens in two windows, a player reads the truth abou
                 home.there->changePassword(FIRST, THIRD);
                 home.here.loseLink();
             },
-            {}, ANN, THIRD},
+            LoginMessage::NEW_LOGIN, ANN, THIRD},
         {"Ann logs out in another window before he starts anew",
             [](Home& home) {
                 home.here.signUp(ANN, FIRST);

@@ -186,7 +186,7 @@ void TwoWindows::step()
         if (any(3) == 0) {
             window.phone->troubles.clear();
             for (int calls = 1 + any(6); calls > 0; --calls)
-                window.phone->troubles.push_back({"Service", PoorReception::Fault(std::max(0, any(8) - 3))});
+                window.phone->troubles.push_back({"Service", PoorReception::Fault(std::max(0, any(9) - 3))});
         }
         act(window);
         CAPTURE(m_story);

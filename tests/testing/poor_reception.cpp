@@ -16,6 +16,8 @@ public:
             response = {401, "", {}, R"({"message":"Not now."})"};
         else if (fault == Fault::BlockedByNetwork)
             response = {403, "", {}, "<html>This page is blocked.</html>"};
+        else if (fault == Fault::EmptyAnswer)
+            response = {200, "", {}, ""};
         else if (fault != Fault::NoReception)
             response = owner.answerTo(std::move(request));
         if (fault == Fault::LostAnswer)

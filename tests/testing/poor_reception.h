@@ -12,6 +12,7 @@ public:
         Refused, // by a service that is out of order, or a game server that hangs up
         LateAnswer,
         LostAnswer,
+        EmptyAnswer, // of somebody on the way, such as a hotel's network
         RefusedForNow, // by a service that refuses a correct request for the moment
         BlockedByNetwork, // by a network that lets nothing through, and answers with a web page of its own
     };
