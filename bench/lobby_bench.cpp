@@ -14,9 +14,12 @@ int main(int argc, char** argv)
 {
     GameBench bench(argc, argv);
     auto& resources = bench.resources;
-    bench.await([&](auto done) { // the loader ends the first list before it begins the second
-        resources.loader.load({.atlases = resources.artFiles.packagedAtlases(), .xmls = {Services::SKIN_FILE}}, [] {});
-        resources.loader.load({.atlases = resources.artFiles.remoteAtlases()}, done);
+    const Lifetime meanwhile;
+    bench.await([&](auto done) {
+        auto atlases = resources.artFiles.packagedAtlases();
+        std::ranges::move(resources.artFiles.remoteAtlases(), std::back_inserter(atlases));
+        resources.loader.load(
+            {.atlases = std::move(atlases), .xmls = {Services::SKIN_FILE}}, meanwhile, [done](bool) { done(); });
     });
 
     for (int id = 1; id <= 8; ++id) {

@@ -12,10 +12,11 @@ int main(int argc, char** argv)
     auto& resources = bench.resources;
     ThemeLoader theme(resources);
     const Lifetime meanwhile;
-    bench.await([&](auto done) { // the loader ends this list before it begins the theme's
-        resources.loader.load({.atlases = resources.artFiles.packagedAtlases(), .xmls = {Services::SKIN_FILE}}, [] {});
-        theme.load(TableTheme::CASINO, meanwhile, [done](bool) { done(); });
+    bench.await([&](auto done) {
+        resources.loader.load({.atlases = resources.artFiles.packagedAtlases(), .xmls = {Services::SKIN_FILE}}, meanwhile,
+            [done](bool) { done(); });
     });
+    bench.await([&](auto done) { theme.load(TableTheme::CASINO, meanwhile, [done](bool) { done(); }); });
     const TableLook look{resources, theme.colours(), theme.files()};
 
     bench.stage.add<GameBackground>(look, Size{960, 640});

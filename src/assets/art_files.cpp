@@ -15,6 +15,12 @@ std::string ArtFiles::named(std::string_view start, int id) const
     return fmt::format("{}{}{}", start, id, m_languages.artSuffix());
 }
 
+ImageFile ArtFiles::tableIcon(int game) const
+{
+    const auto name = named("video_poker_icon_", game);
+    return {.name = name, .url = remoteFolder() + name + ".png", .changesWithVersion = true};
+}
+
 ImageFile ArtFiles::themePicture(int theme) const
 {
     const auto name = fmt::format("popup_skin_{}{}", theme, m_languages.themeArtSuffix());

@@ -125,5 +125,7 @@ Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
         return whole(ZipArchive::open(std::move(bytes)));
     if (extension == ".xml")
         return decodeXml(bytes, kind);
+    if (extension == ".otf")
+        return bytes.starts_with("OTTO") ? Asset(std::make_shared<const Bytes>(std::move(bytes))) : Result<Asset>(BROKEN);
     return decodeJson(bytes); // all that is left are the settings of the store's art, which are named ".txt"
 }

@@ -12,6 +12,7 @@ class xml_document;
 using XmlPtr = std::shared_ptr<const pugi::xml_document>;
 using JsonPtr = std::shared_ptr<const nlohmann::json>;
 using ArchivePtr = std::shared_ptr<const ZipArchive>;
+using FontPtr = std::shared_ptr<const Bytes>;
 
 struct DecodedPicture {
     Bitmap bitmap;
@@ -28,8 +29,13 @@ struct AtlasMap {
     std::vector<Entry> entries;
 };
 
-// The decoded content of a file.
-using Asset = std::variant<DecodedPicture, AtlasMap, SoundPtr, XmlPtr, JsonPtr, ArchivePtr>;
+struct DecodedAtlas {
+    DecodedPicture picture;
+    AtlasMap map;
+};
+
+// The decoded content of a file, or of the two files of an atlas.
+using Asset = std::variant<DecodedPicture, AtlasMap, DecodedAtlas, SoundPtr, XmlPtr, JsonPtr, ArchivePtr, FontPtr>;
 
 enum class AssetKind {
     ByName, // the file's extension tells the kind

@@ -1,16 +1,14 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
+#include "display/renderer.h"
 #include "services/config.h"
 #include "sound/audio_manager.h"
 
 namespace {
 const std::string ROOT = "./assets/";
 constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the pictures of animations, on all platforms
-
-bool isMusic(const SoundFile& sound)
-{
-    return sound.group == SoundGroup::MUSIC;
-}
+constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame in which pages, which are pictures, are brought to the GPU
+constexpr int PAGE_PIECE = 256 << 10; // bytes
 }
 
 std::string_view layoutName(FormFactor form)
@@ -28,192 +26,236 @@ AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& a
     : m_store(store)
     , m_source(source)
     , m_audio(audio)
+    , m_renderer(renderer)
+    , m_loop(loop)
     , m_app(app)
     , m_config(config)
-    , m_batch(store, source, renderer, loop)
-    , m_patience(loop)
 {
 }
 
-void AssetLoader::load(AssetList list, Done done, Progress progress)
+void AssetLoader::load(AssetList list, const Lifetime& owner, Done done)
 {
-    LoadRequest request{.kind = Kind::List};
-    AssetList music;
+    add({Kind::Screen, owner.watch(), std::move(list), std::move(done)});
+}
+
+void AssetLoader::loadLater(AssetList list, const Lifetime& owner, Task came)
+{
+    AssetList effects, music;
     for (auto& sound : std::exchange(list.sounds, {}))
-        (isMusic(sound) ? music.sounds : request.soundsOfList).push_back(std::move(sound));
-    request.list = std::move(list);
-    request.done = std::move(done);
-    request.progress = std::move(progress);
-    add(std::move(request));
-    loadLater(std::move(music));
+        (sound.group == SoundGroup::MUSIC ? music : effects).sounds.push_back(std::move(sound));
+    add({Kind::Sounds, owner.watch(), std::move(effects)});
+    add({Kind::Music, owner.watch(), std::move(music)});
+    const auto kind = list.images.empty() ? Kind::Art : Kind::Images;
+    add({kind, owner.watch(), std::move(list), came ? [came = std::move(came)](bool) { came(); } : Done()});
 }
 
-void AssetLoader::loadImages(std::vector<ImageFile> images, Done done)
+bool AssetLoader::isTrying() const
 {
-    add({.kind = Kind::Images, .images = std::move(images), .done = std::move(done)});
+    return std::any_of(m_requests.begin(), m_requests.end(), [](const Request& request) {
+        return (request.kind == Kind::Sounds || request.kind == Kind::Art) && !request.owner.expired();
+    });
 }
 
-void AssetLoader::loadLater(AssetList list)
+void AssetLoader::whenTried(const Lifetime& owner, Task done)
 {
-    for (auto& sound : list.sounds) {
-        m_audio.announce(sound.name);
-        add({.kind = isMusic(sound) ? Kind::Music : Kind::Later, .list = {.sounds = {std::move(sound)}}});
-    }
-    for (auto& atlas : list.atlases)
-        add({.kind = Kind::Later, .list = {.atlases = {std::move(atlas)}}});
-    for (auto& animation : list.animations)
-        add({.kind = Kind::Later, .list = {.animations = {std::move(animation)}}});
-}
-
-AssetList AssetLoader::missing(AssetList list) const
-{
-    const auto isHeld = [this](const AtlasFile& atlas) { return m_store.holdsAtlas(atlas.name); };
-    std::erase_if(list.atlases, isHeld);
-    std::erase_if(list.animations, isHeld);
-    std::erase_if(list.sounds, [this](const SoundFile& sound) { return isMusic(sound) || m_store.sound(sound.name); });
-    return list;
-}
-
-void AssetLoader::distrust(const std::vector<AtlasFile>& atlases)
-{
-    if (!missing({.atlases = atlases}).atlases.empty())
-        return;
-    for (const auto& file : filesOf({.kind = Kind::List, .list = {.atlases = atlases}}))
-        m_source.forget(file.url);
-    for (const auto& atlas : atlases)
-        m_store.removeAtlas(atlas.name);
-}
-
-void AssetLoader::whenLaterFilesAreThere(const Lifetime& owner, Done done)
-{
-    if (!m_waiting.has(Kind::Later) && !(m_current && m_current->kind == Kind::Later))
+    if (!isTrying())
         return done();
-    add({.kind = Kind::Later, .done = owner.bind(std::move(done))});
-}
-
-void AssetLoader::loadWithNext(const std::string& url, const std::string& name)
-{
-    m_extraFiles.push_back({.name = name, .url = url + stamp(), .scale = m_store.artScale()});
+    m_whenTried.push_back(owner.bind(std::move(done)));
 }
 
 bool AssetLoader::isLoading() const
 {
-    return m_waiting.has(Kind::List) || (m_current && m_current->kind == Kind::List);
+    return std::any_of(m_requests.begin(), m_requests.end(), [](const Request& request) {
+        return request.kind == Kind::Screen && !request.list.atlases.empty() && !request.owner.expired();
+    });
 }
 
-void AssetLoader::add(LoadRequest request)
+void AssetLoader::add(Request request)
 {
+    for (const auto& sound : request.list.sounds)
+        if (auto held = m_store.sound(sound.identifier()))
+            m_audio.addSound(sound.name, std::move(held), sound.group);
+        else
+            m_audio.announce(sound.name);
     request.scale = m_store.artScale();
-    // A request that nobody needs yet makes way, and asks for its files anew when its turn comes again.
-    const bool canWait = m_current && m_current->kind >= Kind::Later;
-    if (canWait && request.kind < m_current->kind)
-        m_waiting.addFirst(*std::exchange(m_current, {}));
-    // If nothing is loading while other lists wait, this call comes from inside a `done`: what that loads goes first.
-    if (!m_current && request.kind == Kind::List)
-        return start(std::move(request));
-    m_waiting.add(std::move(request));
-    if (!m_current)
-        startNext();
+    request.files = missing(request);
+    request.missing = request.files.size();
+    request.due = m_loop.clock().now();
+    if (request.files.empty() && !request.done)
+        return;
+    insert(std::move(request));
+    proceed();
+    bringSoon();
 }
 
-void AssetLoader::startNext()
+void AssetLoader::insert(Request request)
 {
-    if (auto next = m_waiting.takeNext())
-        start(std::move(*next));
+    const auto behind = std::find_if(
+        m_requests.begin(), m_requests.end(), [&request](const Request& other) { return other.kind > request.kind; });
+    m_requests.insert(behind, std::move(request));
 }
 
-void AssetLoader::start(LoadRequest request)
+// What loads at any time is what is needed most. All else is called off, and asked for anew when its turn comes.
+void AssetLoader::proceed()
 {
-    auto files = filesOf(request);
-    if (request.kind < Kind::Later)
-        for (auto& file : std::exchange(m_extraFiles, {}))
-            files.push_back(std::move(file));
-    m_current = std::move(request);
-    m_batch.load(std::move(files), m_current->progress, [this] { finish(); });
-}
-
-void AssetLoader::finish()
-{
-    m_patience.stop();
-    for (const auto& sound : m_current->list.sounds)
-        m_audio.addSound(sound.name, m_store.sound(sound.name), sound.group);
-    if (m_current->soundsOfList.empty())
-        endRequest();
-    else
-        loadSounds();
-}
-
-// Loads the sounds of the current list, after everything else in it. The player does not wait longer than `Patience` for sounds.
-void AssetLoader::loadSounds()
-{
-    constexpr int Patience = 1000; // ms
-    m_current->list = {.sounds = std::exchange(m_current->soundsOfList, {})};
-    for (const auto& sound : m_current->list.sounds) {
-        m_waiting.dropSound(sound.name); // another theme's would come later, and take the place of this one
-        m_audio.announce(sound.name);
+    // How many files load at once. This also limits how much memory a server can take: see largestFile(). What nobody waits for
+    // leaves the connection to others, and little of it is lost when it makes way.
+    constexpr int ForScreens = 8, Otherwise = 3;
+    std::erase_if(m_requests, [](const Request& request) { return request.owner.expired(); });
+    const auto isDue = [now = m_loop.clock().now()](const Request& request) { return request.due <= now; };
+    const auto first = std::find_if(m_requests.begin(), m_requests.end(), isDue);
+    const bool isAwaited = first != m_requests.end() && first->kind == Kind::Screen;
+    if (isAwaited && first->files.empty())
+        return; // its answer, which comes soon, may bring something that is needed more
+    int room = isAwaited ? ForScreens : Otherwise;
+    std::vector<const File*> next;
+    for (const auto& request : m_requests) {
+        if (!isDue(request) || (isAwaited && request.kind != Kind::Screen))
+            continue;
+        for (const auto& file : request.files) {
+            if (std::any_of(next.begin(), next.end(), [&file](const File* other) { return other->url == file.url; }))
+                continue;
+            room -= file.map.empty() ? 1 : 2;
+            if (room < 0)
+                break;
+            next.push_back(&file);
+        }
     }
-    m_batch.load(filesOf(*m_current), {}, [this] { finish(); });
-    m_patience.once(Patience, [this] { loadSoundsLater(); });
+    std::erase_if(m_loading, [&next](const auto& loading) {
+        return std::none_of(next.begin(), next.end(), [&loading](const File* file) { return file->url == loading.first; });
+    });
+    for (const auto* file : next)
+        if (!m_loading.contains(file->url))
+            m_loading[file->url] = m_source.load(
+                file->url, file->map, [this, file = *file](Result<Asset> asset) { take(file, std::move(asset)); });
 }
 
-// Ends the list without its sounds. These sounds are the first of all files that load later, since the player needs them soonest.
-void AssetLoader::loadSoundsLater()
+void AssetLoader::take(const File& file, Result<Asset> asset)
 {
-    for (auto& sounds = m_current->list.sounds; !sounds.empty(); sounds.pop_back())
-        m_waiting.addFirst({.kind = Kind::Later, .list = {.sounds = {sounds.back()}}});
-    endRequest();
+    m_loading.erase(file.url);
+    bool isWanted = false;
+    for (auto& request : m_requests)
+        if (std::erase_if(request.files, [&file](const File& other) { return other.url == file.url; }) > 0)
+            isWanted |= !request.owner.expired();
+    if (!asset)
+        m_log.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
+    else if (isWanted && m_store.add(file.name, std::move(*asset), file.scale))
+        m_renderer.startAnew();
+    if (auto sound = isWanted ? m_store.sound(file.name) : nullptr)
+        m_audio.addSound(file.sound.name, std::move(sound), file.sound.group);
+    proceed();
+    bringSoon();
 }
 
-void AssetLoader::endRequest()
+void AssetLoader::bringSoon()
 {
-    const auto request = *std::exchange(m_current, {});
-    if (request.done)
-        request.done();
-    if (!m_current)
-        startNext();
+    if (!std::exchange(m_bringsSoon, true))
+        m_loop.nextFrame(m_lifetime, [this] { bringPages(); });
 }
 
-std::string AssetLoader::stamp() const
+// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop. When all are there, this ends the
+// attempts whose files have come or failed.
+void AssetLoader::bringPages()
 {
-    const auto& version = m_config.assetVersion();
-    return version.empty() ? "" : "?v=" + version;
-}
-
-std::vector<BatchFile> AssetLoader::filesOf(const LoadRequest& request) const
-{
-    std::vector<BatchFile> files;
-    const auto version = stamp();
-    const auto add = [&](const std::string& name, const std::string& url) { files.push_back({name, url + version}); };
-    const auto addAtlas = [&](const std::string& name, const std::string& picture, const std::string& map) {
-        files.push_back({name, picture + version, AssetKind::ByName, true});
-        files.push_back({name, map + version, AssetKind::AtlasMap, true});
+    m_bringsSoon = false;
+    for (auto& page : m_store.takeNewPages())
+        m_pages.push_back(std::move(page));
+    const auto end = m_loop.clock().now() + PAGE_TIME;
+    while (!m_pages.empty() && m_loop.clock().now() < end)
+        if (m_renderer.bring(*m_pages.front(), PAGE_PIECE))
+            m_pages.pop_front();
+    if (!m_pages.empty())
+        return bringSoon();
+    const auto next = [this] {
+        return std::find_if(m_requests.begin(), m_requests.end(), [](const Request& request) { return request.files.empty(); });
     };
+    for (auto ended = next(); ended != m_requests.end(); ended = next()) {
+        auto request = std::move(*ended);
+        m_requests.erase(ended);
+        if (!request.owner.expired())
+            endAttempt(std::move(request));
+    }
+    if (!isTrying())
+        for (const auto& done : std::exchange(m_whenTried, {}))
+            done();
+    proceed();
+}
+
+void AssetLoader::endAttempt(Request request)
+{
+    const auto isNeeded = [](const File& file) { return file.isNeeded; };
+    request.files = missing(request);
+    const auto absent = m_store.firstMissing(request.list);
+    if (!absent.empty() && std::none_of(request.files.begin(), request.files.end(), isNeeded)) {
+        // One atlas is an old one, and must not come from the disk again.
+        for (const auto& atlas : filesOf({.atlases = request.list.atlases}, request.scale)) {
+            m_source.forget(atlas.url);
+            m_source.forget(atlas.map);
+            m_store.removeAtlas(atlas.name);
+        }
+        request.files = missing(request);
+    }
+    const auto needed = std::find_if(request.files.begin(), request.files.end(), isNeeded);
+    const bool isComplete = needed == request.files.end(), isAwaited = request.kind == Kind::Screen;
+    const auto now = m_loop.clock().now();
+    constexpr int Slow = 10'000; // ms: the server of an image is silent, and would hold the screen up again
+    const int repeats = !isComplete ? 5 : now - request.due < Slow ? 2 : 0;
+    const bool isOver = request.files.empty() || (isAwaited && request.failures >= repeats);
+    if (request.done && (isOver || (!isAwaited && request.files.size() < request.missing)))
+        request.done(isComplete);
+    if (isOver)
+        return;
+    if (isAwaited && !isComplete)
+        m_log.warn(
+            "Didn't find required texture '{tex}', will have to reload!", {{"tex", absent.empty() ? needed->name : absent}});
+    const auto pause = std::int64_t{100} << std::min(request.failures++, 10); // up to 102 seconds
+    request.due = now + pause;
+    request.missing = request.files.size();
+    if (!isAwaited)
+        request.kind = Kind::Again;
+    insert(std::move(request));
+    m_loop.after(pause, m_lifetime, [this] { proceed(); });
+}
+
+std::vector<AssetLoader::File> AssetLoader::missing(const Request& request) const
+{
+    auto files = filesOf(request.list, request.scale);
+    std::erase_if(
+        files, [this](const File& file) { return file.map.empty() ? m_store.holds(file.name) : m_store.holdsAtlas(file.name); });
+    return files;
+}
+
+std::vector<AssetLoader::File> AssetLoader::filesOf(const AssetList& list, float scale) const
+{
+    std::vector<File> files;
+    const auto version = m_config.assetVersion().empty() ? "" : "?v=" + m_config.assetVersion();
     const auto ownerOf
         = [&](const std::string& name) { return name.find(m_app.edition) != std::string::npos ? m_app.edition : "shared"; };
-
-    const auto& list = request.list;
     for (const auto& [name, folder] : list.atlases) {
         const auto path
             = (folder.empty() ? ROOT + "atlases/" + ownerOf(name) + "/" + std::string(layoutName(m_app.form)) + "/" : folder)
             + name;
-        addAtlas(name, path + ".png", path + ".xml");
-    }
-    for (const auto& [name, folder] : list.animations) {
-        const auto path = (folder.empty() ? ROOT : folder) + "animations/" + ownerOf(name) + "/";
-        addAtlas(name, path + std::string(TEXTURE_FORMAT) + name + ".atf", path + name + ".xml");
-    }
-    for (const auto& sound : list.sounds) {
-        const bool isRemote = sound.folder.starts_with(remoteArtRoot(m_config));
-        add(sound.name, (isRemote ? "" : ROOT + "sound/") + sound.identifier());
+        files.push_back({name, path + ".png" + version, path + ".xml" + version});
     }
     for (const auto& name : list.xmls)
-        add(name, ROOT + name + ".xml");
+        files.push_back({name, ROOT + name + ".xml" + version});
     for (const auto& name : list.particles)
-        add(name, ROOT + "particles/" + name + ".xml");
-    for (const auto& image : request.images)
-        if (!image.url.empty() && !m_store.holds(image.name))
+        files.push_back({name, ROOT + "particles/" + name + ".xml" + version});
+    for (const auto& sound : list.sounds) {
+        const bool isRemote = sound.folder.starts_with(remoteArtRoot(m_config));
+        files.push_back({sound.identifier(), (isRemote ? "" : ROOT + "sound/") + sound.identifier() + version, {}, sound});
+    }
+    const auto needed = files.size();
+    for (const auto& [name, folder] : list.animations) {
+        const auto path = (folder.empty() ? ROOT : folder) + "animations/" + ownerOf(name) + "/";
+        files.push_back({name, path + std::string(TEXTURE_FORMAT) + name + ".atf" + version, path + name + ".xml" + version});
+    }
+    for (const auto& image : list.images)
+        if (!image.url.empty())
             files.push_back({image.name, image.url + (image.changesWithVersion ? version : "")});
-    for (auto& file : files)
-        file.scale = request.scale;
+    for (std::size_t i = 0; i < files.size(); ++i) {
+        files[i].isNeeded = i < needed;
+        files[i].scale = scale;
+    }
     return files;
 }

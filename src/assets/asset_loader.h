@@ -1,64 +1,81 @@
 #pragma once
-#include "assets/asset_batch.h"
-#include "assets/load_queue.h"
-#include "core/app.h"
+#include "assets/asset_list.h"
+#include "assets/asset_source.h"
+#include "core/log.h"
 #include "core/loop.h"
+#include <deque>
 
 class AudioManager;
+class Page;
 class Renderer;
 
-// Loads files into the store, one list at a time and eight files at once. A file that cannot be loaded is missing afterwards:
-// callers look for what they need and ask again. Nobody waits long for sounds, and never for music: they are silent until
-// they are loaded.
+// Brings files into the store. Whoever needs a list gets all of it: what is there is not loaded again, and what has failed is
+// asked for again, each time after a longer pause, as long as the owner of the request lives.
 class AssetLoader {
 public:
-    using Done = std::function<void()>;
-    using Progress = std::function<void(double part)>; // ends with exactly 1
+    using Task = std::function<void()>;
+    using Done = std::function<void(bool isComplete)>;
     AssetLoader(AssetStore& store, AssetSource& source, AudioManager& audio, Renderer& renderer, Loop& loop, const AppInfo& app,
         const Config& config);
 
-    // `done` is called between frames, once everything is in the store. On a slow line, some sounds may still be missing
-    // then. If `done` loads something itself, that goes first.
-    void load(AssetList list, Done done, Progress progress = {});
-    // Loads single images and archives, except those whose names the store holds already. The lists of load() go first.
-    void loadImages(std::vector<ImageFile> images, Done done);
-    // Loads the files one by one while nobody needs anything else. Whatever is needed sooner gets the whole connection.
-    void loadLater(AssetList list);
-    // Returns the atlases, animations and sounds of this list that have not come. Music is left out, since it may still load.
-    AssetList missing(AssetList list) const;
-    // Called when a texture is missing that these atlases should hold. If all of them have come, one was wrong: the next load()
-    // gets them from the network again, and not from the disk.
-    void distrust(const std::vector<AtlasFile>& atlases);
-    // Calls `done` as soon as everything is there that loadLater() was asked for before, except music. If nothing is missing,
-    // `done` is called at once, so that what an event opens keeps its place among others.
-    void whenLaterFilesAreThere(const Lifetime& owner, Done done);
-    // Loads the file together with the next list or images, whoever asks for them.
-    void loadWithNext(const std::string& url, const std::string& name);
+    // For a screen that waits: all else makes way. `done` is called between frames, as soon as everything is there, or with false
+    // after several attempts. The screen can do without images and animations: if they fail, `done` is called sooner, with true.
+    void load(AssetList list, const Lifetime& owner, Done done);
+    // For what nobody waits for. Until they come, sounds are silent. `came` is called after each attempt that has brought some
+    // of the list, however late that is, but not for sounds.
+    void loadLater(AssetList list, const Lifetime& owner, Task came = {});
+    // Calls `done` once all sounds and atlases of loadLater() have come or failed for the first time. If there are none, `done`
+    // is called at once, so that what an event opens keeps its place among others.
+    void whenTried(const Lifetime& owner, Task done);
 
-    bool hasFilesWaiting() const { return !m_extraFiles.empty(); } // those of loadWithNext()
-    bool isLoading() const; // true while a list is loaded; images and loadLater() do not count
+    bool isLoading() const; // true while a screen waits for atlases
 
 private:
-    using Kind = LoadRequest::Kind;
-    void add(LoadRequest request);
-    void start(LoadRequest request);
-    void startNext();
-    void finish();
-    void loadSounds();
-    void loadSoundsLater();
-    void endRequest();
-    std::string stamp() const;
-    std::vector<BatchFile> filesOf(const LoadRequest& request) const;
+    struct File { // or the two of an atlas
+        std::string name; // in the store
+        std::string url;
+        std::string map = {}; // only of an atlas: tells where its textures lie
+        SoundFile sound = {}; // only of a sound, which is played by another name
+        bool isNeeded = true; // false: a screen can do without it
+        float scale = 1; // of the art when the file was asked for
+    };
+    struct Request {
+        // The most urgent kind comes first, and within a kind the request that came first.
+        enum class Kind { Screen, Sounds, Art, Images, Music, Again } kind;
+        std::weak_ptr<const char> owner;
+        AssetList list;
+        Done done = {};
+        float scale = 1;
+        std::vector<File> files = {}; // of this attempt, without those that have come or failed
+        std::size_t missing = 0; // files, when this attempt began
+        int failures = 0; // attempts
+        std::int64_t due = 0; // the time of this attempt
+    };
+    using Kind = Request::Kind;
+    void add(Request request);
+    void insert(Request request);
+    void proceed();
+    void take(const File& file, Result<Asset> asset);
+    void bringSoon();
+    void bringPages();
+    void endAttempt(Request request);
+    bool isTrying() const;
+    std::vector<File> filesOf(const AssetList& list, float scale) const;
+    std::vector<File> missing(const Request& request) const;
 
+    Logger m_log{"AssetsLoader"};
     AssetStore& m_store;
     AssetSource& m_source;
     AudioManager& m_audio;
+    Renderer& m_renderer;
+    Loop& m_loop;
     const AppInfo& m_app;
     const Config& m_config;
 
-    AssetBatch m_batch; // the files of the current request
-    std::optional<LoadRequest> m_current;
-    LoadQueue m_waiting;
-    Timer m_patience; // runs while the sounds of a list are waited for
-    std::vector<BatchFile> m_extraFiles;
+    std::vector<Request> m_requests; // the most urgent first
+    std::map<std::string, std::unique_ptr<AssetSource::Call>> m_loading; // by their addresses
+    std::vector<Task> m_whenTried;
+    std::deque<std::shared_ptr<Page>> m_pages; // pictures on their way to the GPU
+    bool m_bringsSoon = false;
+    Lifetime m_lifetime;
 };

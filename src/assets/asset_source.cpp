@@ -19,7 +19,6 @@ AssetSource::AssetSource(Services services, const AssetStore& store, std::string
     : m_services(services)
     , m_store(store)
     , m_folder(std::string(CACHE_NAME) + std::string(appVersion))
-    , m_calls(services.http)
 {
     removeOldCaches();
 }
@@ -37,15 +36,17 @@ void AssetSource::removeOldCaches()
                 });
 }
 
-void AssetSource::callOff()
-{
-    m_calls.emplace(m_services.http);
-}
-
 void AssetSource::forget(const std::string& url)
 {
-    if (const auto removed = m_services.files.remove(Place::Cache, cachePath(url)); !removed)
+    if (const auto removed = m_services.files.remove(Place::Cache, cachePath(addressOf(url))); !removed)
         sourceLog.warn("Still on the disk: {url}: {reason}", {{"url", url}, {"reason", removed.error()}});
+}
+
+std::string AssetSource::addressOf(const std::string& url) const
+{
+    const auto webAddress = m_services.files.packageAddress(); // empty: all files are installed
+    const bool isPackaged = !url.starts_with("http");
+    return isPackaged && !webAddress.empty() && !m_services.files.exists(Place::Package, url) ? webAddress + url : url;
 }
 
 std::string AssetSource::cachePath(std::string_view url) const
@@ -53,41 +54,77 @@ std::string AssetSource::cachePath(std::string_view url) const
     return m_folder + "/" + md5(url) + std::string(extensionOf(url));
 }
 
-void AssetSource::load(const std::string& url, AssetKind kind, Done done)
+std::unique_ptr<AssetSource::Call> AssetSource::load(const std::string& url, const std::string& map, Done done)
 {
-    if (const auto mark = lowerCase(url).find(ARCHIVE_MARK); mark != std::string::npos) {
-        const auto archive = m_store.archive(url.substr(0, mark));
-        m_services.workers.run(
-            m_lifetime,
-            [archive, kind, name = withoutQuery(url.substr(mark + ARCHIVE_MARK.size()))]() -> Result<Asset> {
+    auto call = std::make_unique<Call>(m_services.http);
+    if (map.empty()) {
+        load(url, AssetKind::ByName, *call, std::move(done));
+        return call;
+    }
+    struct Halves { // they come in any order
+        DecodedAtlas atlas;
+        std::string failure;
+        int missing = 2;
+    };
+    const auto halves = std::make_shared<Halves>();
+    const auto take = [this, url, map, halves, done = std::move(done)](auto& half, Result<Asset> asset) {
+        if (asset)
+            half = std::get<std::remove_reference_t<decltype(half)>>(std::move(*asset));
+        else
+            halves->failure = asset.error();
+        if (--halves->missing > 0)
+            return;
+        if (!halves->failure.empty())
+            return done(Failure{halves->failure});
+        const auto& bitmap = halves->atlas.picture.bitmap;
+        const auto isOutside = [&bitmap](const AtlasMap::Entry& entry) {
+            const auto& region = entry.region;
+            return region.x < 0 || region.y < 0 || region.right() > float(bitmap.width) || region.bottom() > float(bitmap.height);
+        };
+        if (std::erase_if(halves->atlas.map.entries, isOutside) > 0) { // One half is wrong, so the next start gets both anew.
+            forget(url);
+            forget(map);
+        }
+        done(Asset(std::move(halves->atlas)));
+    };
+    load(url, AssetKind::ByName, *call, [=](Result<Asset> asset) { take(halves->atlas.picture, std::move(asset)); });
+    load(map, AssetKind::AtlasMap, *call, [=](Result<Asset> asset) { take(halves->atlas.map, std::move(asset)); });
+    return call;
+}
+
+void AssetSource::load(const std::string& file, AssetKind kind, Call& call, Done done)
+{
+    if (const auto mark = lowerCase(file).find(ARCHIVE_MARK); mark != std::string::npos) {
+        const auto archive = m_store.archive(file.substr(0, mark));
+        return m_services.workers.run(
+            call.lifetime,
+            [archive, kind, name = withoutQuery(file.substr(mark + ARCHIVE_MARK.size()))]() -> Result<Asset> {
                 auto bytes = archive ? archive->read(name) : std::nullopt;
                 if (!bytes)
                     return Failure{"not in the archive"};
                 return decoder(name, kind, std::move(*bytes));
             },
             std::move(done));
-    } else if (!url.starts_with("http")) {
-        const auto webAddress = m_services.files.packageAddress(); // empty: all files are installed
-        if (webAddress.empty() || m_services.files.exists(Place::Package, url))
-            read(Place::Package, url, url, kind, std::move(done));
-        else
-            load(webAddress + url, kind, std::move(done));
-    } else if (const auto path = cachePath(url); m_services.files.exists(Place::Cache, path)) {
-        read(Place::Cache, path, url, kind, [this, path, url, kind, done = std::move(done)](Result<Asset> asset) {
+    }
+    const auto url = addressOf(file);
+    const auto path = cachePath(url);
+    if (!url.starts_with("http"))
+        read(Place::Package, url, url, kind, call, std::move(done));
+    else if (!m_services.files.exists(Place::Cache, path))
+        download(url, kind, call, std::move(done));
+    else
+        read(Place::Cache, path, url, kind, call, [this, url, kind, &call, done = std::move(done)](Result<Asset> asset) {
             if (asset)
                 return done(std::move(asset));
             sourceLog.warn("Damaged in the cache, loading it again: {url}", {{"url", url}});
-            download(url, kind, done);
+            download(url, kind, call, done);
         });
-    } else {
-        download(url, kind, std::move(done));
-    }
 }
 
-void AssetSource::read(Place place, const std::string& path, const std::string& url, AssetKind kind, Done done)
+void AssetSource::read(Place place, const std::string& path, const std::string& url, AssetKind kind, const Call& call, Done done)
 {
     m_services.workers.run(
-        m_lifetime,
+        call.lifetime,
         [&files = m_services.files, place, path, url, kind]() -> Result<Asset> {
             auto bytes = files.read(place, path, largestFile(url));
             if (!bytes)
@@ -97,9 +134,9 @@ void AssetSource::read(Place place, const std::string& path, const std::string& 
         std::move(done));
 }
 
-void AssetSource::download(const std::string& url, AssetKind kind, Done done)
+void AssetSource::download(const std::string& url, AssetKind kind, Call& call, Done done)
 {
-    const auto decodeAndKeep = [this, url, kind, done = std::move(done)](HttpResponse response) {
+    const auto decodeAndKeep = [this, url, kind, &call, done = std::move(done)](HttpResponse response) {
         if (response.status < 200 || response.status >= 300)
             return done(Failure{fmt::format("{}: {} {}", url, response.status, response.error)});
         struct Downloaded {
@@ -107,7 +144,7 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
             Result<> kept;
         };
         m_services.workers.run(
-            m_lifetime,
+            call.lifetime,
             // Only what can be decoded is kept, since a server may send an error page in place of a picture.
             [&files = m_services.files, path = cachePath(url), url, kind,
                 body = std::move(response.body)]() -> Result<Downloaded> {
@@ -124,5 +161,5 @@ void AssetSource::download(const std::string& url, AssetKind kind, Done done)
                 done(std::move(result->asset));
             });
     };
-    m_calls->send({.url = url, .sizeLimit = largestFile(url)}, m_lifetime, decodeAndKeep);
+    call.downloads.send({.url = url, .sizeLimit = largestFile(url)}, call.lifetime, decodeAndKeep);
 }

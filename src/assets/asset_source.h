@@ -18,12 +18,20 @@ public:
     // The folder of the disk cache is named after the app's version. Folders of other versions are removed.
     AssetSource(Services services, const AssetStore& store, std::string_view appVersion);
 
+    // A file on its way. When this object ends, the file is called off; what was downloaded already is still kept on the disk.
+    struct Call {
+        explicit Call(Http& http)
+            : downloads(http)
+        {
+        }
+        HttpCalls downloads;
+        Lifetime lifetime;
+    };
     using Done = std::function<void(Result<Asset>)>; // a failure is not remembered: the next load() tries again
-    void load(const std::string& url, AssetKind kind, Done done);
+    // An atlas also has a map, which tells where its textures lie in the picture at `url`.
+    [[nodiscard]] std::unique_ptr<Call> load(const std::string& url, const std::string& map, Done done);
 
     void forget(const std::string& url); // the next load() gets the file from the network
-
-    void callOff(); // ends all downloads, and never calls their `done`; files that are being decoded still come
 
     std::string cachePath(std::string_view url) const;
     static inline Result<Asset> (*decoder)(std::string_view url, AssetKind kind, Bytes bytes)
@@ -31,12 +39,13 @@ public:
 
 private:
     void removeOldCaches();
-    void read(Place place, const std::string& path, const std::string& url, AssetKind kind, Done done);
-    void download(const std::string& url, AssetKind kind, Done done);
+    std::string addressOf(const std::string& url) const; // in a page, most files of the package are downloaded
+    void load(const std::string& file, AssetKind kind, Call& call, Done done);
+    void read(Place place, const std::string& path, const std::string& url, AssetKind kind, const Call& call, Done done);
+    void download(const std::string& url, AssetKind kind, Call& call, Done done);
 
     Services m_services;
     const AssetStore& m_store;
     std::string m_folder;
-    std::optional<HttpCalls> m_calls;
     Lifetime m_lifetime;
 };

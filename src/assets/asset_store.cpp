@@ -28,11 +28,16 @@ TexturePtr AssetStore::findTexture(std::string_view name) const
     return findChangeable(name);
 }
 
-std::string AssetStore::firstMissing(const std::vector<std::string>& textures) const
+std::string AssetStore::firstMissing(const AssetList& list) const
 {
-    const auto missing
-        = std::find_if(textures.begin(), textures.end(), [this](const auto& name) { return !findChangeable(name); });
-    return missing == textures.end() ? "" : *missing;
+    const auto isMissing = [&](const std::string& texture) {
+        return std::none_of(list.atlases.begin(), list.atlases.end(), [&](const AtlasFile& file) {
+            return std::any_of(m_atlases.begin(), m_atlases.end(),
+                [&](const Atlas& atlas) { return atlas.name == file.name && atlas.textures.contains(texture); });
+        });
+    };
+    const auto missing = std::find_if(list.textures.begin(), list.textures.end(), isMissing);
+    return missing == list.textures.end() ? "" : *missing;
 }
 
 std::shared_ptr<Texture> AssetStore::findChangeable(std::string_view name) const
@@ -57,6 +62,10 @@ SoundPtr AssetStore::sound(std::string_view name) const
 XmlPtr AssetStore::xml(std::string_view name) const
 {
     return find<XmlPtr>(name);
+}
+FontPtr AssetStore::font(std::string_view name) const
+{
+    return find<FontPtr>(name);
 }
 JsonPtr AssetStore::json(std::string_view name) const
 {
@@ -98,6 +107,8 @@ bool AssetStore::put(Textures& textures, const std::string& name, Texture textur
 
 bool AssetStore::add(const std::string& name, Asset asset, std::optional<float> scale)
 {
+    if (auto* atlas = std::get_if<DecodedAtlas>(&asset))
+        return addAtlas(name, std::move(*atlas), scale);
     if (auto* picture = std::get_if<DecodedPicture>(&asset)) {
         const Rectangle whole{0, 0, static_cast<float>(picture->bitmap.width), static_cast<float>(picture->bitmap.height)};
         return put(m_pictures, name, *makeTexture(makePage(std::move(*picture)), whole, scale.value_or(m_artScale)));
@@ -106,15 +117,15 @@ bool AssetStore::add(const std::string& name, Asset asset, std::optional<float> 
     return false;
 }
 
-bool AssetStore::addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale)
+bool AssetStore::addAtlas(const std::string& name, DecodedAtlas loaded, std::optional<float> scale)
 {
     removeAtlas(name); // art with more pixels comes in an atlas of another name, so put() still finds the older textures
     const float pixels = scale.value_or(m_artScale);
     const auto toStage = [pixels](float length) { return length / pixels; };
     bool isSharper = false;
-    const auto page = makePage(std::move(picture));
+    const auto page = makePage(std::move(loaded.picture));
     auto& atlas = m_atlases.emplace_back(Atlas{name, {}});
-    for (const auto& [texture, region, frame] : map.entries)
+    for (const auto& [texture, region, frame] : loaded.map.entries)
         isSharper |= put(atlas.textures, texture,
             {page, region, pixels, {toStage(-frame.x), toStage(-frame.y), toStage(region.width), toStage(region.height)},
                 {toStage(frame.width), toStage(frame.height)}});

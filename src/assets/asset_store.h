@@ -1,5 +1,6 @@
 #pragma once
 #include "assets/asset.h"
+#include "assets/asset_list.h"
 #include "core/log.h"
 #include <map>
 #include <set>
@@ -14,20 +15,19 @@ public:
     TexturePtr findTexture(std::string_view name) const; // null if it is not there, which is no fault
     // Always returns a texture. For a missing one it returns a pixel that cannot be seen, and warns once.
     TexturePtr texture(std::string_view name) const;
-    std::string firstMissing(const std::vector<std::string>& textures) const; // empty: all are there
+    std::string firstMissing(const AssetList& list) const; // a texture of the list that its atlases lack; empty: there is none
     std::vector<TexturePtr> textures(std::string_view prefix) const; // of all atlases, sorted by name, whether in capitals or not
     SoundPtr sound(std::string_view name) const;
     XmlPtr xml(std::string_view name) const;
+    FontPtr font(std::string_view name) const;
     JsonPtr json(std::string_view name) const;
     ArchivePtr archive(std::string_view name) const;
     bool holds(std::string_view name) const;
 
     // Adds an asset in place of an older one of this name. A picture that has more pixels than the older one also replaces it on
     // the screen. Then this returns true, and the caller must call Renderer::startAnew(), since the renderer keeps quads of the
-    // older picture. For `scale` see artScale().
+    // older picture. All regions of an atlas must lie within its picture. For `scale` see artScale().
     bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
-    // All regions of the map must lie within the picture.
-    bool addAtlas(const std::string& name, DecodedPicture picture, const AtlasMap& map, std::optional<float> scale = {});
     // Returns the pages that are new since the last call, so that the caller can bring them to the GPU before they are shown.
     std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
     void removeAtlas(std::string_view name);
@@ -44,6 +44,7 @@ private:
     };
     template <class Pointer> Pointer find(std::string_view name) const;
     std::shared_ptr<Texture> findChangeable(std::string_view name) const; // findTexture() for put(), which may change it
+    bool addAtlas(const std::string& name, DecodedAtlas loaded, std::optional<float> scale);
     bool put(Textures& textures, const std::string& name, Texture texture);
 
     std::shared_ptr<Page> makePage(DecodedPicture picture);

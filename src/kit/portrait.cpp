@@ -18,14 +18,10 @@ void Portrait::build()
     if (m_account.empty())
         return;
     const auto file = m_resources.artFiles.portrait(m_account);
-    const auto showIfLoaded = [this, name = file.name] {
-        if (m_resources.assets.findTexture(name))
-            show(name);
-    };
     if (m_resources.assets.findTexture(file.name))
         show(file.name);
     else
-        m_resources.loader.loadImages({file}, lifetime().bind(showIfLoaded));
+        m_resources.loader.loadLater({.images = {file}}, lifetime(), [this, name = file.name] { show(name); });
 }
 
 void Portrait::show(std::string_view art)

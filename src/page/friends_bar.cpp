@@ -145,7 +145,7 @@ void FriendsBar::loadNeighbours()
     for (int place = std::max(0, m_first - PER_PAGE); place < last; ++place)
         if (const auto account = FriendTile::accountOf(m_friends[std::size_t(place)]); !account.empty())
             portraits.push_back(m_resources.artFiles.portrait(account));
-    m_resources.loader.loadImages(std::move(portraits), {});
+    m_resources.loader.loadLater({.images = std::move(portraits)}, m_neighbours.emplace());
 }
 
 void FriendsBar::keepTiles(int from, int to)

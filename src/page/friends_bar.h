@@ -37,6 +37,7 @@ private:
     std::map<int, Node*> m_tiles; // by their place in the row
     float m_step = 0; // from one tile to the next
     std::optional<Lifetime> m_turn;
+    std::optional<Lifetime> m_neighbours; // whose portraits are loaded
     Node *m_left = nullptr, *m_right = nullptr;
     FriendTile* m_oneself = nullptr;
     FriendInviter m_inviter{m_resources};

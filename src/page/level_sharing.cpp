@@ -22,7 +22,7 @@ void shareLevel(const Resources& resources, int gameId)
         post.caption = texts.get(LevelMessage::GAME_CAPTION);
         post.description = texts.get(LevelMessage::GAME_DESCRIPTION);
         *post.link += "&gameId=" + std::to_string(gameId);
-        post.picture = files.remoteFolder() + files.tableIcon(gameId) + ".png";
+        post.picture = files.tableIcon(gameId).url;
     } else {
         post.name = texts.get(
             LevelMessage::PLAYER_TITLE, {{std::string(Placeholder::PLAYER_LEVEL), std::to_string(player.playerLevel())}});

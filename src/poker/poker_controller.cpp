@@ -1,5 +1,5 @@
 #include "poker/poker_controller.h"
-#include "assets/asset_loader.h"
+#include "assets/art_files.h"
 #include "core/app_events.h"
 #include "link/transaction_handler.h"
 #include "model/model.h"
@@ -26,17 +26,16 @@ void PokerController::openGame(int gameId, std::optional<GameInstance> unfinishe
     m_latestGameId = gameId;
     m_opening.reset(new Opening{.unfinished = std::move(unfinished), .done = std::move(done)});
     m_resources.actions.log(ClientAction::GameLoad, gameId);
-    if (m_theme.isComplete() && !m_resources.loader.hasFilesWaiting())
-        return askForSetUp();
-    if (!m_theme.isComplete()) // the waiting files alone are few, and need no loading screen
+    if (!m_theme.isComplete()) // the game's own picture alone needs no loading screen
         dispatch(AppEvent::LOADING_START);
     constexpr int Fallback = TableTheme::CASINO;
-    m_theme.load(Fallback, m_opening->lifetime, [this](bool isComplete) {
+    const auto opened = [this](bool isComplete) {
         if (isComplete)
             askForSetUp();
         else
             fail("Remote assets not loading.");
-    });
+    };
+    m_theme.load(Fallback, m_opening->lifetime, opened, {m_resources.artFiles.tableIcon(gameId)});
 }
 
 void PokerController::askForSetUp()

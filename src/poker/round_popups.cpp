@@ -36,7 +36,7 @@ void tellLevels(
     // On a slow line, the art that tells of new levels may still be on its way. Then `last` is empty, and the next hand does not
     // wait.
     const auto last = std::make_shared<Opened<Node>>();
-    resources.loader.whenLaterFilesAreThere(
+    resources.loader.whenTried(
         module, [&resources, last, levels = collected.levels] { *last = openLevelPopups(resources, levels); });
     if (*last)
         (*last)->on(CLOSE, table, goOn);

@@ -68,6 +68,12 @@ std::vector<std::string> TableFiles::requiredTextures() const
         std::string(BACKGROUND_HELD), std::string(OPTIONS_SKINLOCKED)};
 }
 
+ImageFile TableFiles::wildLabel() const
+{
+    const auto name = "wild_label" + std::string(m_languages.artSuffix());
+    return {.name = name, .url = remoteFolder() + name + ".png", .changesWithVersion = true};
+}
+
 std::string TableFiles::cardBack() const
 {
     return "card_back" + std::string(isFromServer() ? m_languages.themeArtSuffix() : "");

@@ -28,13 +28,12 @@ public:
     std::vector<AtlasFile> cardAnimation() const;
     std::vector<AtlasFile> pillAnimation() const; // of the bar that tells the result; the same for all themes
     std::vector<std::string> requiredTextures() const; // without them the table cannot be shown
-    std::string remoteFolder() const; // of most atlases, and of wildLabel(), a picture that is in no atlas
 
     std::vector<SoundFile> sharedSounds() const; // the same for all themes
     std::vector<SoundFile> themeSounds() const;
 
     std::string cardBack() const;
-    std::string wildLabel() const { return "wild_label" + std::string(m_languages.artSuffix()); }
+    ImageFile wildLabel() const; // a picture that is in no atlas
     std::string themePicture(int theme) const; // of a theme that the server offers
     std::string lockedThemePicture(int theme) const;
 
@@ -42,6 +41,7 @@ public:
 
 private:
     bool isFromServer() const { return theme() > TableTheme::CLASSIC; }
+    std::string remoteFolder() const;
     std::string root() const { return remoteArtRoot(m_config) + "video-poker/"; }
     std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int largePages) const;
 

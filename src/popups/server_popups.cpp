@@ -17,8 +17,7 @@ ServerPopups::ServerPopups(Resources& resources)
 {
     auto& server = resources.server;
     // On a slow line, the art that tells of new levels may still be on its way.
-    const auto tell
-        = [this](const auto& event) { m_resources.loader.whenLaterFilesAreThere(m_lifetime, [this, event] { levelUp(event); }); };
+    const auto tell = [this](const auto& event) { m_resources.loader.whenTried(m_lifetime, [this, event] { levelUp(event); }); };
     server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, tell);
     server.on(RECEIVED<PlayerLevelUpEvent>, m_lifetime, tell);
     auto& notifications = resources.model.notifications;

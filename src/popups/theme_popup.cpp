@@ -25,14 +25,12 @@ void ThemePopup::build()
     if (m_resources.assets.findTexture(file.name))
         return addThemePicture();
     makeRoom(m_resources.pick(280.f, 336.f, 168.f));
-    m_resources.loader.loadImages({file}, lifetime().bind([this] { addThemePicture(); }));
+    m_resources.loader.loadLater({.images = {file}}, lifetime(), [this] { addThemePicture(); });
 }
 
 void ThemePopup::addThemePicture()
 {
     const auto texture = m_resources.assets.findTexture(m_resources.artFiles.themePicture(m_theme).name);
-    if (!texture)
-        return;
     auto both = make<Control>(); // as large as the theme's picture, which stands in the middle
     const auto& theme = both->add<Image>(texture);
     both->setSize(theme.width(), theme.height());

@@ -88,17 +88,13 @@ void App::followPixels()
     if (scale <= m_services.assets.artScale())
         return;
     m_services.assets.setArtScale(scale);
-    // RESKIN is for what was made from the old art, and must be made again.
-    m_services.loader.load(m_services.lateFiles.allArt(), m_lifetime.bind([this] { m_services.skin.dispatch(RESKIN); }));
+    m_services.lateFiles.load();
 }
 
 void App::logIn()
 {
-    // Any earlier, the art that still loads would be loaded twice.
-    m_services.loader.whenLaterFilesAreThere(m_lifetime, [this] {
-        m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
-        followPixels();
-    });
+    m_services.platform.window().on(WINDOW_RESIZE, m_lifetime, [this] { followPixels(); });
+    followPixels();
     m_stage.insert(lobbyBackground(m_services.resources), 0);
     m_ratingPrompt.emplace(m_services.platform.device(), m_services.config, m_services.texts, m_services.screens);
     m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] {

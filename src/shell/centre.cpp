@@ -1,6 +1,4 @@
 #include "shell/centre.h"
-#include "assets/art_files.h"
-#include "assets/asset_loader.h"
 #include "core/app_events.h"
 #include "kit/popup_queue.h"
 #include "lobby/text_keys.h"
@@ -93,12 +91,6 @@ void Centre::setInGame(bool inGame)
 void Centre::showLoading()
 {
     const int gameId = m_game.gameId();
-    // The table shows this icon. It loads together with the files of the game, and nobody waits for it.
-    const auto& files = m_resources.artFiles;
-    const auto icon = files.tableIcon(gameId);
-    if (!m_resources.assets.findTexture(icon))
-        m_resources.loader.loadWithNext(files.remoteFolder() + icon + ".png", icon);
-
     m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
     if (m_lobby) {
         constexpr int Quick = 300; // ms: nobody could read the rules of a game that opens sooner

@@ -58,7 +58,6 @@ struct Services {
     AssetSource source{{platform.files(), platform.http(), workers}, assets, app.version};
     AudioManager audio{platform.sound(), platform.loop()};
     AssetLoader loader{assets, source, audio, stage.renderer(), platform.loop(), app, config};
-    LateFiles lateFiles{platform, loader, fonts, artFiles, app};
     Skin skin{assets, SKIN_FILE, app};
 
     ClientLink link{platform.loop(), platform.network()};
@@ -77,6 +76,7 @@ struct Services {
         *social, activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens,
         windows, popups, keys, effects};
 
+    LateFiles lateFiles{resources};
     ReconnectDialog prompt{resources};
     PageLogin pageLogin{bridge, *social, identity};
     ConnectionFlow connectionFlow{{platform.loop(), rest, identity, settings, activation, link, healthMonitor, prompt,

@@ -13,7 +13,6 @@ StartUp::StartUp(Services& services, std::function<void()> done)
     : m_services(services)
     , m_done(std::move(done))
     , m_remote(services.platform.http(), services.config, services.app, services.platform.loop().clock())
-    , m_attempts(services.platform.loop())
     , m_splash(services.stage.add<Splash>(services.resources))
 {
     readPackagedTexts(services.platform.files(), services.languages, services.texts);
@@ -29,16 +28,15 @@ void StartUp::loadPackagedArt()
     // The sounds load last, and until then playing one is no fault.
     for (const auto& sound : appSounds(m_services.app.edition))
         m_services.audio.announce(sound.name);
-    auto files = m_services.lateFiles.neededBeforeLogin();
-    files.xmls = {Services::SKIN_FILE};
     const auto loaded = [this] {
         m_hasPackagedArt = true;
         checkService();
     };
     const auto* language = m_services.languages.find(m_services.languages.current());
-    m_services.loader.load(std::move(files), m_lifetime.bind([this, loaded, name = language ? language->displayName : ""] {
-        m_services.lateFiles.whenWritable(name, loaded); // the name of a language needs the same font as its texts
-    }));
+    m_services.loader.load(
+        m_services.lateFiles.packaged(), m_lifetime, [this, loaded, name = language ? language->displayName : ""](bool) {
+            m_services.lateFiles.whenWritable(name, loaded); // the name of a language needs the same font as its texts
+        });
 }
 
 void StartUp::fetchConfiguration()
@@ -75,7 +73,6 @@ void StartUp::checkService()
         return stop(std::move(*text), [this] { fetchConfiguration(); });
     if (!m_hasTexts)
         return stop(NO_ART_OR_TEXTS);
-    m_attempts.reset();
     loadRemoteArt();
 }
 
@@ -90,32 +87,14 @@ std::optional<MaintenanceText> StartUp::notice() const
 }
 
 // In a page the packaged art is downloaded as well, so some of it may be missing, too.
-std::vector<AtlasFile> StartUp::missingArt() const
-{
-    auto atlases = m_services.lateFiles.remoteNeededBeforeLogin();
-    const auto packaged = m_services.lateFiles.neededBeforeLogin().atlases;
-    atlases.insert(atlases.end(), packaged.begin(), packaged.end());
-    return m_services.loader.missing({std::move(atlases)}).atlases;
-}
-
 void StartUp::loadRemoteArt()
 {
-    m_services.loader.load({missingArt()}, m_lifetime.bind([this] { checkRemoteArt(); }));
-}
-
-// A file that fails is simply missing afterwards. So this does not count failures, but looks whether the lobby can be shown.
-void StartUp::checkRemoteArt()
-{
-    const auto texture = m_services.assets.firstMissing(m_services.artFiles.requiredTextures());
-    const auto atlases = missingArt();
-    if (texture.empty() && atlases.empty())
-        return finish();
-    if (!texture.empty())
-        m_services.loader.distrust(m_services.lateFiles.remoteNeededBeforeLogin());
-    if (!m_attempts.repeat([this] { loadRemoteArt(); }))
-        return stop(NO_ART_OR_TEXTS);
-    m_log.warn("Didn't find required texture '{tex}', will have to reload!",
-        {{"tex", texture.empty() ? atlases.front().name : texture}});
+    m_services.loader.load(m_services.lateFiles.neededBeforeLogin(), m_lifetime, [this](bool isComplete) {
+        if (isComplete)
+            finish();
+        else
+            stop(NO_ART_OR_TEXTS);
+    });
 }
 
 void StartUp::fetchTexts(std::function<void()> done)

@@ -1,5 +1,4 @@
 #pragma once
-#include "assets/load_attempts.h"
 #include "services/rest/remote_configuration.h"
 #include "shell/maintenance_screen.h"
 #include "shell/services.h"
@@ -16,9 +15,7 @@ private:
     void fetchConfiguration();
     void checkService(); // goes on once the packaged art and an answer about the configuration are there
     std::optional<MaintenanceText> notice() const;
-    std::vector<AtlasFile> missingArt() const;
     void loadRemoteArt();
-    void checkRemoteArt();
     void fetchTexts(std::function<void()> done);
     void finish();
 
@@ -31,7 +28,6 @@ private:
     Services& m_services;
     std::function<void()> m_done;
     RemoteFiles m_remote;
-    LoadAttempts m_attempts; // to load the remote art
 
     Splash& m_splash;
     MaintenanceScreen* m_maintenance = nullptr;

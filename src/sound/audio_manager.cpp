@@ -34,10 +34,6 @@ void AudioManager::announce(const std::string& name)
 void AudioManager::addSound(const std::string& name, SoundPtr sound, std::string_view group)
 {
     logger.debug("Add sound '{name}' to group '{group}'", {{"name", name}, {"group", group}});
-    if (!sound) {
-        m_sounds.erase(name);
-        return logger.error("Unable to find sound {s}", {{"s", name}});
-    }
     if (auto& known = m_sounds[name])
         known->setSound(std::move(sound));
     else

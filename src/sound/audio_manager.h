@@ -13,8 +13,7 @@ public:
     // is not loaded, and otherwise the sound, even if it cannot be heard. Hold the sound to be able to stop it.
     std::shared_ptr<SoundController> play(std::string_view name, int repeats = 0);
     void announce(const std::string& name); // the sound will be added later; until then, playing it is silent and no fault
-    // Adds a sound in place of an older one of this name: music goes on with it, anything else stops. Null means that the sound
-    // did not load.
+    // Adds a sound in place of an older one of this name: music goes on with it, anything else stops.
     void addSound(const std::string& name, SoundPtr sound, std::string_view group);
     void setVolume(std::string_view group, int percent);
     void setRunning(bool running) { m_system.setRunning(running); } // false: all sounds stand still

@@ -80,6 +80,8 @@ void SoundController::stop()
 
 void SoundController::setSound(SoundPtr sound)
 {
+    if (sound == m_sound)
+        return;
     const bool goesOn = m_isLoop && m_voice;
     m_mods.clear();
     stop();

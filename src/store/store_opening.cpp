@@ -118,8 +118,8 @@ void StoreOpening::load()
         for (auto& file : preStoreFiles(m_resources, *banner))
             files.push_back(std::move(file));
     // What cannot be loaded is missing then, and the screens do without it.
-    m_resources.loader.loadImages(std::move(files), m_lifetime.bind([this] {
-        m_resources.loader.loadImages(
-            StoreArt::archivedFiles(m_resources, contents.catalogue), m_lifetime.bind([this] { end(true); }));
-    }));
+    m_resources.loader.load({.images = std::move(files)}, m_lifetime, [this](bool) {
+        m_resources.loader.load(
+            {.images = StoreArt::archivedFiles(m_resources, contents.catalogue)}, m_lifetime, [this](bool) { end(true); });
+    });
 }

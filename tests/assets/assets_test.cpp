@@ -1,6 +1,5 @@
 #include "assets/asset_loader.h"
 #include "assets/asset_store.h"
-#include "assets/load_attempts.h"
 #include "assets/md5.h"
 #include "assets/small_png.h"
 #include "display/images.h"
@@ -27,21 +26,29 @@ struct Web final : Http {
     }
     std::unique_ptr<HttpCall> send(HttpRequest request, Done done, Progress) override
     {
+        struct Call final : HttpCall {
+            explicit Call(int& calls)
+                : open(calls)
+            {
+            }
+            ~Call() override { --open; }
+            int& open;
+            Lifetime lifetime;
+        };
         asked.push_back(request.url);
         most = std::max(most, ++open);
-        loop.nextFrame(lifetime, [this, done, url = request.url] {
-            --open;
+        auto call = std::make_unique<Call>(open);
+        loop.nextFrame(call->lifetime, [this, done, url = request.url] {
             const auto found = pages.find(url);
             done(found == pages.end() ? HttpResponse{404, "", {}, "<html>No such page</html>"}
                                       : HttpResponse{200, "", {}, found->second});
         });
-        return std::make_unique<HttpCall>();
+        return call;
     }
     Loop& loop;
     std::map<std::string, Bytes> pages;
     std::vector<std::string> asked;
     int open = 0, most = 0;
-    Lifetime lifetime;
 };
 
 // One run of the app; the next one finds its files.
@@ -52,18 +59,19 @@ struct Run {
     {
         config.readAssetVersion("<versions><kvb>7</kvb></versions>");
     }
-    void load(AssetList list)
+    bool load(AssetList list)
     {
-        bool done = false;
-        loader.load(std::move(list), [&] { done = true; });
-        REQUIRE(platform.waitFor([&] { return done; }));
+        std::optional<bool> isComplete;
+        const Lifetime owner;
+        loader.load(std::move(list), owner, [&](bool complete) { isComplete = complete; });
+        for (int i = 0; i < 100'000 && !isComplete; ++i) {
+            platform.pass(10); // the pauses between attempts
+            platform.waitFor([&] { return isComplete.has_value(); }, 1);
+        }
+        REQUIRE(isComplete);
+        return *isComplete;
     }
-    void loadImages(std::vector<ImageFile> images)
-    {
-        bool done = false;
-        loader.loadImages(std::move(images), [&] { done = true; });
-        REQUIRE(platform.waitFor([&] { return done; }));
-    }
+    void loadImages(std::vector<ImageFile> images) { CHECK(load({.images = std::move(images)})); }
 
     HeadlessPlatform& platform;
     Web web{platform.loop()};
@@ -161,15 +169,15 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
     CHECK(second.web.asked.empty());
     CHECK(second.store.findTexture("card_2"));
     const std::weak_ptr<Page> replaced = second.store.texture("card_2")->page;
-    second.load({.atlases = {{"kvb_0", FOLDER}}});
+    second.store.removeAtlas("kvb_0");
     CHECK(replaced.expired()); // it takes no memory any more
     CHECK(!machine->files().exists(Place::Cache, "vp_asset_version_1.1.0"));
     CHECK(machine->files().exists(Place::Cache, "friends_of_vp_asset_version_1/keep"));
 
     second.config.readAssetVersion("<versions><kvb>8</kvb></versions>"); // new art has new addresses
-    const ExpectedLog missing("Missing: kvb_0: http://art/poker/kvb_0.");
-    second.load({.atlases = {{"kvb_0", FOLDER}}});
-    CHECK(second.web.asked.size() == 2);
+    const ExpectedLog missing("Missing: kvb_0: http://art/poker/kvb_0."), again("required texture 'kvb_0'");
+    CHECK_FALSE(second.load({.atlases = {{"kvb_0", FOLDER}}}));
+    CHECK(second.web.asked.size() == 12); // after the first attempt there are five more
 }
 
 TEST_CASE("assets: error pages, half files and broken pictures are missing, and do not stay in the cache")
@@ -199,7 +207,7 @@ TEST_CASE("assets: error pages, half files and broken pictures are missing, and 
     }
 }
 
-TEST_CASE("assets: what has time makes way for what is needed, and a slow line's sounds come after the pictures")
+TEST_CASE("assets: what has time makes way for what a screen waits for, and goes on when that is there")
 {
     const auto machine = makeHeadlessPlatform();
     SlowHttp web;
@@ -213,48 +221,79 @@ TEST_CASE("assets: what has time makes way for what is needed, and a slow line's
     config.current().baseUrl = "http://art/";
     config.readAssetVersion("<versions><kvb>7</kvb></versions>");
     AssetLoader loader(store, source, audio, renderer, machine->loop(), app, config);
-    const Lifetime owner;
     const auto root = remoteArtRoot(config);
-    const auto isAsked = [&](const std::string& name) { // and nothing beside it
-        return machine->waitFor([&] { return web.running() == root + name + "?v=7"; });
-    };
-    const auto comes = [&](const std::string& name, const Bytes& content) {
-        CAPTURE(name);
-        REQUIRE(isAsked(name));
-        web.answer(root + name + "?v=7", 200, content);
+    const auto areAsked = [&](std::initializer_list<std::string> names) { // and nothing beside them
+        std::string all;
+        for (const auto& name : names)
+            all += (all.empty() ? "" : " ") + root + name + "?v=7";
+        return machine->waitFor([&] { return web.running() == all; }, 10'000);
     };
     std::ifstream file("tests/sound/data/tone.mp3", std::ios::binary);
     const Bytes tone{std::istreambuf_iterator<char>(file), {}};
+    const auto sound = [&](const char* name, const std::string& folder = "") {
+        return AssetList{.sounds = {{name, SoundGroup::FX, root + folder}}};
+    };
+    const auto answer = [&](const std::string& name, int status, const Bytes& content = {}) {
+        web.answer(root + name + "?v=7", status, content);
+    };
     std::string order;
     const auto tell = [&](const char* what) { return [&order, what] { order += what; }; };
+    const ExpectedLog missing("Missing: ");
 
-    loader.loadLater({.sounds = {{"music.mp3", SoundGroup::MUSIC, root}, {"late.mp3", SoundGroup::FX, root}}});
-    loader.whenLaterFilesAreThere(owner, tell("late "));
-    CHECK(isAsked("late.mp3"));
-    loader.load({.sounds = {{"deal.mp3", SoundGroup::FX, root}}, .particles = {}}, tell("table "));
-    CHECK(isAsked("deal.mp3"));
-    CHECK(!audio.play("deal.mp3")); // it is silent, which is no error
-    machine->pass(900);
-    CHECK(order.empty());
-    machine->pass(200);
-    CHECK(order == "table ");
-    comes("deal.mp3", tone);
-    comes("late.mp3", tone);
-    comes("music.mp3", tone);
-    CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
-    for (const auto* theme : {"old/", "new/"}) { // of sounds with one name, only the last ones are still loaded
-        loader.load({.sounds = {{"win.mp3", SoundGroup::FX, root + theme}}}, {});
-        CHECK(isAsked(theme + std::string("win.mp3")));
-        machine->pass(1100);
-    }
-    comes("new/win.mp3", tone);
+    const Lifetime owner;
+    std::optional<Lifetime> screen(std::in_place), theme(std::in_place);
+    loader.loadLater({.images = {{"face", root + "face.png", true}}}, owner, tell("face "));
+    loader.loadLater({.sounds = {{"music.mp3", SoundGroup::MUSIC, root}}}, owner);
+    loader.loadLater(sound("late.mp3"), owner);
+    loader.whenTried(owner, tell("late "));
+    CHECK(areAsked({"face.png", "music.mp3", "late.mp3"}));
+    CHECK(!audio.play("late.mp3")); // it is silent, which is no error
+    loader.load({.images = {{"shop", root + "shop.png", true}}}, *screen, [&](bool) { order += "never "; });
+    CHECK(areAsked({"shop.png"}));
+    screen.reset(); // it has closed
+    loader.loadLater(sound("win.mp3", "old/"), *theme);
+    CHECK(areAsked({"late.mp3", "old/win.mp3", "face.png"})); // the most urgent first
+    theme.emplace(); // of sounds with one name, only the last ones are still loaded
+    loader.loadLater(sound("win.mp3", "new/"), *theme);
+    CHECK(areAsked({"late.mp3", "face.png", "new/win.mp3"}));
+    answer("new/win.mp3", 200, tone);
     CHECK(machine->waitFor([&] { return audio.play("win.mp3") != nullptr; }));
-    loader.load({.sounds = {{"other.mp3", SoundGroup::MUSIC, root}}}, tell("theme "));
-    CHECK(machine->waitFor([&] { return order == "table late theme "; })); // nobody waits for music
-    machine->pass(1100);
-    comes("other.mp3", tone);
-    CHECK(audio.play("deal.mp3"));
-    CHECK(machine->waitFor([&] { return audio.play("music.mp3") != nullptr; }));
+    answer("late.mp3", 500);
+    CHECK(machine->waitFor([&] { return order == "late "; })); // nobody waits for more than the first attempt
+    answer("music.mp3", 500);
+    answer("face.png", 200, pngOf(1, 1, 1));
+    CHECK(machine->waitFor([&] { return order == "late face "; }));
+    machine->pass(200);
+    for (const auto* name : {"late.mp3", "music.mp3"}) {
+        answer(name, 200, tone);
+        CHECK(machine->waitFor([&] { return audio.play(name) != nullptr; }));
+    }
+}
+
+TEST_CASE("assets: what has failed is asked for again, ever more seldom, as long as somebody needs it")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    const ExpectedLog missing("Missing: a");
+    std::optional<Lifetime> owner(std::in_place);
+    bool isThere = false;
+    run.loader.loadLater({.images = {{"a", "http://art/a.png"}, {"b", "http://art/b.png"}}}, *owner, [&] { isThere = true; });
+    run.web.pages["http://art/b.png"] = pngOf(1, 1, 1);
+    const auto comes = [&] { return machine->waitFor([&] { return std::exchange(isThere, false); }); };
+    CHECK(comes()); // one of the two
+    machine->pass(600'000);
+    const auto attempts = run.web.asked.size();
+    CHECK(attempts > 10);
+    CHECK(attempts < 20);
+    run.web.pages["http://art/a.png"] = pngOf(1, 1, 1);
+    machine->pass(110'000);
+    CHECK(comes());
+    CHECK(run.store.findTexture("a"));
+
+    run.loader.loadLater({.images = {{"a2", "http://art/a2.png"}}}, *owner);
+    owner.reset();
+    machine->pass(200'000);
+    CHECK(run.web.asked.size() <= attempts + 2);
 }
 
 TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
@@ -275,6 +314,7 @@ TEST_CASE("assets: a damaged file in the cache is downloaded again at once")
         CAPTURE(size);
         const auto broken = std::string(R"(<TextureAtlas><SubTexture name="card_2" height="2" )") + size + "/></TextureAtlas>";
         REQUIRE(machine->files().write(Place::Cache, map, broken));
+        run.store.removeAtlas("kvb_0");
         run.load({.atlases = {{"kvb_0", FOLDER}}});
         CHECK(run.store.findTexture("card_2"));
         CHECK(machine->files().read(Place::Cache, map) == MAP);
@@ -341,60 +381,28 @@ TEST_CASE("assets: any broken archive is refused or gives whole entries")
         }
 }
 
-TEST_CASE("assets: eight files load at once, lists one after the other, and a callback's own request goes first")
+TEST_CASE("assets: eight files load at once, and what is there is not loaded again")
 {
     const auto machine = makeHeadlessPlatform();
     Run run(*machine);
-    std::vector<ImageFile> images;
+    AssetList list{.atlases = {{"kvb_0", FOLDER}}};
+    putAtlas(run.web, "kvb_0", 1);
     for (int i = 0; i < 20; ++i) {
         const auto name = "picture" + std::to_string(i);
         run.web.pages["http://art/" + name + ".png"] = pngOf(1, 1, 1);
-        images.push_back({name, "http://art/" + name + ".png"});
+        list.images.push_back({name, "http://art/" + name + ".png"});
     }
-    putAtlas(run.web, "kvb_0", 1);
-    std::string order;
-    std::vector<double> parts;
-    run.loader.loadImages(images, [&] { order += 'i'; });
-    run.loader.load(
-        {.atlases = {{"kvb_0", FOLDER}}},
-        [&] {
-            order += 'a';
-            run.loader.load({}, [&] { order += 'c'; });
-        },
-        [&](double part) { parts.push_back(part); });
-    run.loader.load({}, [&] { order += 'b'; });
-    CHECK(run.loader.isLoading());
-    CHECK(order.empty());
-    REQUIRE(machine->waitFor([&] { return order.size() == 4; }));
-    CHECK(order == "iacb");
+    CHECK(run.load(list));
     CHECK(run.web.most == 8);
-    CHECK(parts == std::vector{0.5, 1.0});
-    CHECK(!run.loader.isLoading());
-
-    run.loadImages(images);
-    CHECK(run.web.asked.size() == 22); // all were there already
+    CHECK(run.load(list));
+    CHECK(run.web.asked.size() == 22);
 
     putAtlas(run.web, "kvb_1", 1);
-    run.loader.loadLater({.atlases = {{"kvb_0", FOLDER}}}); // makes way while its files come from the disk
+    putAtlas(run.web, "kvb_2", 1);
+    const Lifetime owner;
+    run.loader.loadLater({.atlases = {{"kvb_2", FOLDER}}}, owner); // makes way
     run.store.setArtScale(2); // on a sharper screen
     run.load({.atlases = {{"kvb_1", FOLDER}}});
-    CHECK(run.store.holdsAtlas("kvb_1"));
     CHECK(run.store.texture("Card_10")->size == Size{3, 2});
     CHECK(machine->waitFor([&] { return run.store.texture("Card_10")->size == Size{6, 4}; })); // asked for at the old scale
-}
-
-TEST_CASE("assets: missing art is loaded again five times, and after a reset as if nothing had been")
-{
-    const auto machine = makeHeadlessPlatform();
-    LoadAttempts attempts(machine->loop());
-    int loads = 0;
-    const auto load = [&] { ++loads; };
-    while (attempts.repeat(load))
-        machine->pass(1100);
-    CHECK(loads == 5);
-    attempts.reset();
-    CHECK(attempts.repeat(load));
-    attempts.reset(); // ends the pause, too
-    machine->pass(1100);
-    CHECK(loads == 5);
 }

@@ -49,7 +49,7 @@ TEST_CASE("assets: every texture and sound that the shared screens name is packe
                 CHECK(isPacked(files.lobbyIcon(game)));
                 CHECK(isPacked(files.levelUpPicture(game)));
                 CHECK(isPacked(files.levelUpIcon(game)));
-                CHECK(std::filesystem::exists(packedPath(files.remoteFolder() + files.tableIcon(game) + ".png")));
+                CHECK(std::filesystem::exists(packedPath(files.tableIcon(game).url)));
             }
         }
     checkSounds(appSounds("kvb"));

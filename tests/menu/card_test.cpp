@@ -48,7 +48,11 @@ struct CardApp : GameApp {
     {
         auto& card = *windows.open(Node::make<PlayerCard>(resources, owner));
         card.show(reply);
-        loadImages();
+        CHECK(platform->waitFor([this] {
+            return std::ranges::all_of(model.catalogue.games(), [this](const auto& game) {
+                return game->type != GameType::VideoPoker || assets.findTexture(resources.artFiles.tableIcon(game->id).name);
+            });
+        }));
         frames(2);
         return card;
     }
@@ -155,11 +159,6 @@ TEST_CASE("menu: what is not known of a player is left out, and a guest's id goe
     CHECK(app.person.find("12"));
     card.show(failed);
     CHECK_FALSE(app.person.sees(level));
-
-    const ExpectedLog noPortrait("Missing: portrait_bob");
-    app.windows.open(Node::make<PlayerCard>(app.resources, Screens::CardOwner{.userId = 8, .externalId = "bob"})).close();
-    app.frames(1);
-    app.loadImages(); // answers when the card has gone
 }
 
 TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a friend's has his portrait")
@@ -170,14 +169,11 @@ TEST_CASE("menu: the side menu leads to the player's card, with both tabs; a fri
     game.platform->window().dispatch(MENU);
     game.press("PLAYER CARD");
     CHECK(game.until([&] { // the logos load when their rows are there already
-        const auto logo = services.assets.findTexture(services.artFiles.tableIcon(1));
+        const auto logo = services.assets.findTexture(services.artFiles.tableIcon(1).name);
         return logo && std::ranges::any_of(allOf<Image>(services.stage), [&](Image* image) {
             return image->texture() && image->texture()->size == logo->size;
         });
     }));
-    bool isLoaded = false;
-    services.loader.loadImages({}, [&] { isLoaded = true; });
-    CHECK(game.until([&] { return isLoaded; }));
     CHECK_FALSE(services.assets.findTexture("loadedGameIcon_102"));
     game.press("SLOTS");
     CHECK(game.until([&] { return services.assets.findTexture("loadedGameIcon_102") != nullptr; }));

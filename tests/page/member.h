@@ -45,7 +45,7 @@ public:
             REQUIRE(picture);
             app.assets.add(std::string("portrait_") + name, *picture);
         }
-        app.loadImages();
+        app.load({});
     }
     PageFooter& addFooter() { return app.stage.insert(Node::make<PageFooter>(app.resources), 0); }
     void setNews(std::string list) // empty: the service fails

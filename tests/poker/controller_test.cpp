@@ -72,10 +72,8 @@ TEST_CASE_FIXTURE(Shell, "poker: a table opens with its art, and another time wi
     close();
     CHECK(controller.currentGameId() == Resources::NOT_IN_GAME);
     CHECK(controller.latestGameId() == 8);
-    const auto icon = app.resources.artFiles.tableIcon(8);
-    app.resources.loader.loadWithNext(app.resources.artFiles.remoteFolder() + icon + ".png", icon);
+    CHECK(app.assets.findTexture(app.resources.artFiles.tableIcon(8).name));
     CHECK(opens());
-    CHECK(app.assets.findTexture(icon));
     CHECK(loads == 1);
     CHECK(count(log, "[==> sending] VPInit\n") == 1);
     for (const auto* action : {"event: 80", "event: 420", "event: 90"})
@@ -137,7 +135,6 @@ TEST_CASE_FIXTURE(Shell, "poker: whoever logs out in the very frame in which the
 TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and without any art no table opens")
 {
     const ExpectedLog missing("Missing: "), again("required texture 'card_back");
-    const ExpectedLog sounds("Unable to find sound", false); // they may be looked for when the test is over
     for (const bool hasOthers : {true, false}) {
         Shell shell;
         shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 77);
@@ -160,16 +157,24 @@ TEST_CASE_FIXTURE(Shell, "poker: no table opens while any of its pictures are mi
     CHECK(app.assets.findTexture(TableArt::SUIT_HEART_LARGE));
 }
 
-TEST_CASE_FIXTURE(Shell, "poker: sounds and colours that a bad line has kept away come with the next table")
+TEST_CASE_FIXTURE(Shell, "poker: sounds, colours and animations that a bad line has kept away come all the same")
 {
-    const ExpectedLog missing("Missing: "), sounds("Unable to find sound"), again("required texture"), failed("too many times");
+    const ExpectedLog missing("Missing: "), again("required texture"), failed("too many times");
     const auto usual = std::exchange(
         AssetSource::decoder, [](std::string_view, AssetKind, Bytes) -> Result<Asset> { return Failure{"cut off"}; });
     CHECK_FALSE(opens());
-    AssetSource::decoder = usual;
-    CHECK(opens());
+    AssetSource::decoder = [](std::string_view url, AssetKind kind, Bytes bytes) -> Result<Asset> {
+        const bool isExtra = url.find("_animation") != url.npos || url.find(".mp3") != url.npos;
+        return isExtra ? Failure{"cut off"} : decode(url, kind, std::move(bytes));
+    };
+    CHECK(opens()); // it does not wait for these
     CHECK(app.assets.xml(TableFiles::SKIN_FILE));
-    CHECK(app.resources.audio.play(TableSound::DEAL));
+    CHECK(app.assets.textures(TableArt::PILL_PREFIX).empty());
+    AssetSource::decoder = usual;
+    CHECK(passUntil([this] {
+        return app.resources.audio.play(TableSound::DEAL) && app.resources.audio.play(TableSound::DOUBLE_UP_MUSIC)
+            && !app.assets.textures(TableArt::PILL_PREFIX).empty();
+    }));
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: who held his cards in a way that is no more chooses another one")
@@ -273,8 +278,11 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     int reskins = 0;
     app.resources.skin.on(RESKIN, owner, [&] { ++reskins; });
     for (const int id : {int(TableTheme::CLASSIC), 2}) {
-        app.resources.settings.set(Setting::POKER_SKIN_ID, 3);
-        theme.load(TableTheme::CASINO, owner, [](bool) {}); // the player does not wait for this one
+        {
+            app.resources.settings.set(Setting::POKER_SKIN_ID, 3);
+            const Lifetime impatient;
+            theme.load(TableTheme::CASINO, impatient, [](bool) {});
+        }
         const auto second = load(id);
         CHECK(app.assets.texture(TableArt::GAME_BACKGROUND) != back);
         for (const auto& name : first) {
@@ -297,6 +305,8 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     CHECK_FALSE(theme.isComplete()); // some of its pictures are those of the other theme now
     load(TableTheme::CASINO);
 
+    const auto card = app.assets.texture(TableArt::CARD_FRONT);
     app.assets.setArtScale(2); // a page on a sharper screen
-    load(TableTheme::CASINO);
+    app.resources.skin.dispatch(RESKIN); // its own art has come
+    CHECK(passUntil([&] { return card->scale == 2 && theme.isComplete(); }));
 }

@@ -298,9 +298,14 @@ TEST_CASE_FIXTURE(Play, "round: a new level is told of before the next hand, unl
     table.reset();
     collects();
     addRoundPopups(app.resources, *round, owner, table.emplace(), [] {});
-    app.resources.loader.loadLater({.sounds = appSounds(app.resources.app.edition)});
-    CHECK(after(tell) == "CR");
-    CHECK(app.popups.isEmpty());
+    const auto atlas = app.resources.artFiles.packagedAtlases().back();
+    app.assets.removeAtlas(atlas.name);
+    app.resources.loader.loadLater({.atlases = {atlas}}, owner);
+    const auto tellEarly = [&] {
+        tell();
+        CHECK(app.popups.isEmpty());
+    };
+    CHECK(after(tellEarly) == "CR");
     table.reset(); // he leaves it
     CHECK(until([this] { return app.popups.shown() != nullptr; }));
 }

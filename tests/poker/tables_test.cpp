@@ -107,7 +107,7 @@ TEST_CASE("poker: every texture and sound that the table names is packed, once, 
             for (const auto& name : files.requiredTextures())
                 CHECK(isPacked(name));
             CHECK(isPacked(files.lockedThemePicture(3)));
-            CHECK(std::filesystem::exists(packedPath(files.remoteFolder() + files.wildLabel() + ".png")));
+            CHECK(std::filesystem::exists(packedPath(files.wildLabel().url)));
             checkSounds(files.themeSounds());
             checkSounds(files.sharedSounds());
             CHECK(files.themeSounds().size() == 25);

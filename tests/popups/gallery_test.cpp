@@ -32,7 +32,7 @@ TEST_CASE("popups: all texts fit, in every language")
         GameApp game(device.form, "en", device.artScale);
         game.stage.insert(lobbyBackground(game.resources), 0);
         game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [] {});
-        game.loadImages({game.resources.artFiles.themePicture(2)});
+        game.load({.images = {game.resources.artFiles.themePicture(2)}});
         for (const auto& language : LANGUAGES) {
             const bool hasPicture = language == "en" || language == "de" || language == "zh";
             if (!hasPicture && device.artScale > 1) // larger art changes no text

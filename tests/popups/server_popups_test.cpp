@@ -32,7 +32,7 @@ struct Told {
     {
         game.model.player.session = "mine";
         game.model.player.vpSkinsList = {{.id = 2, .title = "Reward.Own.PeacockTitle"}};
-        game.loadImages({game.resources.artFiles.themePicture(2)});
+        game.load({.images = {game.resources.artFiles.themePicture(2)}});
     }
     void logIn(std::vector<Notification> listed) { notifications.replace(std::move(listed)); }
     void closeElsewhere(const std::string& id) { notifications.update({.id = id, .state = NotificationState::Closed}); }
@@ -236,14 +236,9 @@ TEST_CASE_FIXTURE(Told, "popups: the text of a new theme stands still when the t
     const auto picture = game.resources.artFiles.themePicture(3).name;
     const auto before = place();
     CHECK_FALSE(game.assets.findTexture(picture));
-    game.loadImages();
-    REQUIRE(game.assets.findTexture(picture));
-    CHECK(place() == before);
-
-    game.popups.open(Node::make<ThemePopup>(game.resources, text, 2, "t"));
-    game.popups.closeAll(); // before the picture comes
+    REQUIRE(game.platform->waitFor([&] { return game.assets.findTexture(picture) != nullptr; }));
     game.frames(1);
-    game.loadImages();
+    CHECK(place() == before);
 }
 
 TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, or to the store")

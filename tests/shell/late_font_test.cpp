@@ -1,14 +1,15 @@
 #include "platform/disk_files.h"
+#include "platform/headless/temporary_folder.h"
 #include "services/fake_http.h"
-#include "shell/late_files.h"
-#include "testing/game_app.h"
+#include "shell/services.h"
 #include "testing/logged.h"
+#include "testing/screen.h"
 
 namespace {
 // A web page, which does not bring the large font along.
 struct FontlessPage final : Platform, DiskFiles {
-    explicit FontlessPage(Platform& machine_)
-        : DiskFiles({"build/package", "build/none", "build/none"})
+    FontlessPage(Platform& machine_, const std::string& storage)
+        : DiskFiles({"build/package", storage, storage})
         , machine(machine_)
     {
     }
@@ -16,6 +17,7 @@ struct FontlessPage final : Platform, DiskFiles {
     {
         return path == Faces::FALLBACK ? Failure{"later"} : DiskFiles::read(place, path, limit);
     }
+    bool exists(Place place, std::string_view path) override { return path != Faces::FALLBACK && DiskFiles::exists(place, path); }
     std::string packageAddress() const override { return "http://host/package/"; }
 
     Loop& loop() override { return machine.loop(); }
@@ -35,21 +37,29 @@ struct FontlessPage final : Platform, DiskFiles {
 
 TEST_CASE("shell: the large font is asked for until it has come")
 {
-    GameApp game;
-    FontlessPage page(*game.platform);
-    Fonts fonts(page);
-    LateFiles files(page, game.resources.loader, fonts, game.resources.artFiles, game.resources.app);
-    const ExpectedLog failed("no font for Chinese, Japanese and Korean"), broken("broken font");
+    Screen screen(960, 640);
+    const TemporaryFolder storage;
+    FontlessPage page(*screen.platform, storage.path.string());
+    Services services(page, screen.stage, {FormFactor::Phone, {960, 640}, 1}, "en");
+    const ExpectedLog missing("Missing: fonts/sans.otf");
+    const auto answer = [&](int status, Bytes body) {
+        REQUIRE(page.requests.calls.size() == page.requests.answered + 1);
+        page.requests.answer(status, std::move(body));
+        screen.platform->waitFor([&] { return services.assets.font(Faces::FALLBACK) != nullptr; }, 100);
+        screen.platform->pass(3000);
+    };
     int answers = 0;
-    files.whenWritable("中文", [&] { ++answers; });
-    for (const int status : {404, 200}) {
-        page.requests.answer(status, "");
-        CHECK(answers == 1); // without the font, the texts are shown as well as they can be
-        game.platform->pass(6000);
+    services.lateFiles.whenWritable("中文", [&] { ++answers; });
+    for (const int status : {404, 200, 404}) {
+        CHECK(answers == 0);
+        answer(status, "");
     }
-    REQUIRE(page.requests.calls.size() == 3);
-    page.requests.answer(200, *page.DiskFiles::read(Place::Package, Faces::FALLBACK, 32u << 20));
-    CHECK(fonts.faces().canWrite("中文", Face::Regular));
-    game.platform->pass(6000);
-    CHECK(page.requests.calls.size() == 3);
+    CHECK(answers == 1); // without the font, the texts are shown as well as they can be
+    services.fonts.dispatch(Fonts::FALLBACK_WANTED);
+    answer(404, "");
+    answer(200, *page.DiskFiles::read(Place::Package, Faces::FALLBACK, 32u << 20));
+    CHECK(services.fonts.faces().canWrite("中文", Face::Regular));
+    CHECK(page.requests.calls.size() == page.requests.answered);
+    screen.stage.removeChildren();
+    Node::endFrame();
 }

@@ -1,6 +1,7 @@
 #include "account/form_field.h"
 #include "account/text_keys.h"
 #include "core/text.h"
+#include "popups/art_names.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
 
@@ -125,10 +126,11 @@ TEST_CASE("shell: the game starts with all its pictures, also those that a bad l
 
 TEST_CASE("shell: sounds and the art of new levels come later if the line has failed at first")
 {
-    const ExpectedLog missing("Missing: "), silent("Unable to find sound");
+    const ExpectedLog missing("Missing: ");
     StartedGame game;
     const auto usual = std::exchange(AssetSource::decoder, [](std::string_view url, AssetKind kind, Bytes bytes) {
-        const bool isLate = url.find("_3_en") != url.npos || url.find(AppSound::PLAYER_LEVEL_UP) != url.npos;
+        const bool isLate = url.find("_3_en") != url.npos || url.find("spinner") != url.npos // as in a page
+            || url.find(AppSound::PLAYER_LEVEL_UP) != url.npos;
         return isLate ? Failure{"cut off"} : decode(url, kind, std::move(bytes));
     });
     game.start();
@@ -136,11 +138,14 @@ TEST_CASE("shell: sounds and the art of new levels come later if the line has fa
     auto& services = game.services();
     const Lifetime owner;
     bool isOver = false;
-    services.loader.whenLaterFilesAreThere(owner, [&] { isOver = true; });
+    services.loader.whenTried(owner, [&] { isOver = true; });
     REQUIRE(game.until([&] { return isOver; }));
     AssetSource::decoder = usual;
     const auto picture = services.artFiles.levelUpPicture(1);
-    CHECK(game.until([&] { return services.assets.findTexture(picture) && services.assets.sound(AppSound::PLAYER_LEVEL_UP); }));
+    CHECK(game.until([&] {
+        return services.assets.findTexture(picture) && services.audio.play(AppSound::PLAYER_LEVEL_UP)
+            && !services.assets.textures(Art::RECONNECT_SPINNER_PREFIX).empty();
+    }));
 }
 
 TEST_CASE("shell: while the art or the texts keep him waiting, the player reads why, in his language")
@@ -334,7 +339,11 @@ TEST_CASE("shell: on a screen with smaller pixels the same pictures are shown, b
     const auto before = game.platform->picture();
 
     game.platform->resize(1920, 1280);
-    REQUIRE(game.until([&] { return icon->scale == 2 && !services.loader.isLoading(); }));
+    const Lifetime owner;
+    bool isOver = false;
+    services.loader.whenTried(owner, [&] { isOver = true; });
+    REQUIRE(game.until([&] { return isOver; }));
+    CHECK(icon->scale == 2);
     game.platform->pass(100);
     CHECK(icon->size.width == doctest::Approx(size.width).epsilon(0.01));
     // Seen from afar nothing has changed.

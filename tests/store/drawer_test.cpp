@@ -146,7 +146,7 @@ TEST_CASE_FIXTURE(gallery::StoreApp, "store: a drawer needs its theme and its ba
 TEST_CASE_FIXTURE(gallery::StoreApp, "store: the announcement can always be closed")
 {
     auto screen = gallery::sale();
-    gallery::load(*this, preStoreFiles(resources, screen));
+    load({.images = preStoreFiles(resources, screen)});
     screen.items.resize(1); // the picture alone
     popups.open(preStorePopup(resources, screen, {}));
     person.press("OK");

@@ -58,21 +58,14 @@ inline StoreContents contents()
     return {catalogue(), {{"BASE_PRICE0", "$19.99"}, {"ACTUAL_PRICE0", "$14.99"}, {"PERCENT_OFF0", "25"}}};
 }
 
-inline void load(GameApp& game, const std::vector<ImageFile>& files)
-{
-    bool loaded = false;
-    game.resources.loader.loadImages(files, [&] { loaded = true; });
-    REQUIRE(game.platform->waitFor([&] { return loaded; }));
-}
-
 struct StoreApp : GameApp {
     template <class... Args>
     explicit StoreApp(const Args&... args) // as for GameApp
         : GameApp(args...)
     {
         const auto all = catalogue();
-        load(*this, StoreArt::files(resources, all));
-        load(*this, StoreArt::archivedFiles(resources, all));
+        load({.images = StoreArt::files(resources, all)});
+        load({.images = StoreArt::archivedFiles(resources, all)});
         texts.setFormat("VTCPromoBase", resources.skin.colour("PopupHighlight"));
         texts.setFormat("DefaultFormat", std::nullopt);
         model.player.begin(1);

@@ -57,7 +57,7 @@ TEST_CASE("store: pictures, and all texts fit")
 {
     for (const auto& device : DEVICES) {
         Gallery game(device);
-        gallery::load(game, preStoreFiles(game.resources, gallery::sale()));
+        game.load({.images = preStoreFiles(game.resources, gallery::sale())});
         for (const auto& language : LANGUAGES) {
             if (!device.isCommon && language != "en")
                 continue;

@@ -113,7 +113,9 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
         CAPTURE(trouble.path);
         CAPTURE(trouble.status);
         Shopper shopper;
-        shopper.turnSwitch("rest", {{"path", trouble.path}, {"status", trouble.status}, {"delay", trouble.delay}});
+        const int attempts = 3; // to load the theme
+        shopper.turnSwitch(
+            "rest", {{"path", trouble.path}, {"status", trouble.status}, {"delay", trouble.delay}, {"times", attempts}});
         shopper.press("BUY");
         CHECK(shopper.shows(trouble.text));
         shopper.platform->back();

@@ -18,7 +18,7 @@ struct StorePage : gallery::StoreApp {
     {
         model.player.begin(AccountTypeId::FACEBOOK);
         model.player.setPlayerLevel(47);
-        gallery::load(*this, preStoreFiles(resources, gallery::sale()));
+        load({.images = preStoreFiles(resources, gallery::sale())});
     }
     Opened<WebStore> openWindow(const StoreContents& contents = gallery::contents())
     {
@@ -226,7 +226,7 @@ TEST_CASE("store: in a page, too, it stays closed without its theme")
 {
     PageBuyer visitor;
     const ExpectedLog warnings("WARN ");
-    visitor.turnSwitch("rest", {{"path", "control_theme"}, {"status", 500}});
+    visitor.turnSwitch("rest", {{"path", "control_theme"}, {"status", 500}, {"times", 3}});
     visitor.press("BUY");
     CHECK(visitor.shows("The store is closed"));
     visitor.press("OK");

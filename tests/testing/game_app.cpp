@@ -52,10 +52,7 @@ GameApp::GameApp(Size screen, const ScreenForm& form, const std::string& languag
     const auto& art = services.artFiles;
     auto atlases = art.packagedAtlases();
     std::ranges::move(art.remoteAtlases(), std::back_inserter(atlases));
-    bool loaded = false;
-    resources.loader.load({std::move(atlases), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}},
-        [&] { loaded = true; });
-    REQUIRE(platform->waitFor([&] { return loaded; }));
+    load({std::move(atlases), art.packagedAnimations(), appSounds(resources.app.edition), {Services::SKIN_FILE}});
 }
 
 GameApp::~GameApp()
@@ -64,10 +61,11 @@ GameApp::~GameApp()
     Node::endFrame();
 }
 
-void GameApp::loadImages(std::vector<ImageFile> images)
+void GameApp::load(AssetList list)
 {
     bool loaded = false;
-    resources.loader.loadImages(std::move(images), [&] { loaded = true; });
+    const Lifetime meanwhile;
+    resources.loader.load(std::move(list), meanwhile, [&](bool isComplete) { loaded = isComplete; });
     REQUIRE(platform->waitFor([&] { return loaded; }));
 }
 

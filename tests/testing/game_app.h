@@ -13,7 +13,7 @@ public:
     GameApp(Size screen, const ScreenForm& form, const std::string& language = "en");
     ~GameApp() override;
     void loadTexts(const std::string& language); // screens that are made after this speak the language
-    void loadImages(std::vector<ImageFile> images = {}); // waits for these, and for those that a screen has asked for
+    void load(AssetList list);
 
     Services services;
     Resources& resources = services.resources;

@@ -108,7 +108,7 @@ void GameRow::showLogo(int gameId, bool isPlayed)
 {
     const auto& files = m_resources.artFiles;
     const auto texture
-        = m_resources.assets.findTexture(m_kind == Kind::Poker ? files.tableIcon(gameId) : files.slotsLogo(gameId).name);
+        = m_resources.assets.findTexture((m_kind == Kind::Poker ? files.tableIcon(gameId) : files.slotsLogo(gameId)).name);
     m_logo->setTexture(texture); // null while the logo is still loading
     if (!texture)
         return;

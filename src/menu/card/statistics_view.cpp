@@ -123,15 +123,11 @@ void StatisticsView::loadLogos(GameRow::Kind kind)
     std::vector<ImageFile> logos;
     for (const auto& game : m_resources.model.catalogue.games()) {
         const bool isPoker = game->type == GameType::VideoPoker;
-        if (!game->enabled || isPoker != (kind == GameRow::Kind::Poker))
-            continue;
-        if (isPoker)
-            logos.push_back({files.tableIcon(game->id), files.remoteFolder() + files.tableIcon(game->id) + ".png"});
-        else
-            logos.push_back(files.slotsLogo(game->id));
+        if (game->enabled && isPoker == (kind == GameRow::Kind::Poker))
+            logos.push_back(isPoker ? files.tableIcon(game->id) : files.slotsLogo(game->id));
     }
-    m_resources.loader.loadImages(std::move(logos), lifetime().bind([this] {
+    m_resources.loader.loadLater({.images = std::move(logos)}, lifetime(), [this] {
         for (std::size_t i = 0; i < list().count(); ++i)
             list().refresh(i);
-    }));
+    });
 }

@@ -82,7 +82,7 @@ void CardFront::compose()
                 hang(art.texture(symbol), {width - edge, edge}, 1, 0, ink);
         }
         if (m_look.isWild(m_card))
-            if (auto label = art.findTexture(m_look.files.wildLabel()))
+            if (auto label = art.findTexture(m_look.files.wildLabel().name))
                 hang(std::move(label), {0, height}, 0, 1);
     }
     if (shadow && isDimmed())

@@ -16,7 +16,7 @@ void LevelRow::build()
         m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
         refresh();
     }
-    const auto name = m_resources.artFiles.tableIcon(m_gameId);
+    const auto name = m_resources.artFiles.tableIcon(m_gameId).name;
     if (!m_resources.assets.findTexture(name))
         return;
     m_logo = &add(picture(m_resources, name));
