@@ -30,6 +30,7 @@ AssetLoader::AssetLoader(AssetStore& store, AssetSource& source, AudioManager& a
     , m_loop(loop)
     , m_app(app)
     , m_config(config)
+    , m_check(loop)
 {
 }
 
@@ -128,6 +129,9 @@ void AssetLoader::proceed()
         if (!m_loading.contains(file->url))
             m_loading[file->url] = m_source.load(
                 file->url, file->map, [this, file = *file](Result<Asset> asset) { take(file, std::move(asset)); });
+    constexpr int Check = 1000; // ms: whoever waits for a silent server may have gone
+    if (!m_loading.empty())
+        m_check.once(Check, [this] { proceed(); });
 }
 
 void AssetLoader::take(const File& file, Result<Asset> asset)

@@ -77,5 +77,6 @@ private:
     std::vector<Task> m_whenTried;
     std::deque<std::shared_ptr<Page>> m_pages; // pictures on their way to the GPU
     bool m_bringsSoon = false;
+    Timer m_check; // runs while files load
     Lifetime m_lifetime;
 };

@@ -49,7 +49,8 @@ void LateFiles::load()
     const auto& art = m_resources.artFiles;
     AssetList list{
         .atlases = art.packagedAtlases(), .animations = art.packagedAnimations(), .sounds = appSounds(m_resources.app.edition)};
-    std::ranges::move(art.remoteAtlases(), std::back_inserter(list.atlases));
+    for (auto& atlas : art.remoteAtlases())
+        list.atlases.push_back(std::move(atlas));
     m_resources.loader.loadLater(std::move(list), m_scale.emplace(), [this] { m_resources.skin.dispatch(RESKIN); });
 }
 

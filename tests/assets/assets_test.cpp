@@ -251,8 +251,10 @@ TEST_CASE("assets: what has time makes way for what a screen waits for, and goes
     loader.load({.images = {{"shop", root + "shop.png", true}}}, *screen, [&](bool) { order += "never "; });
     CHECK(areAsked({"shop.png"}));
     screen.reset(); // it has closed
+    machine->pass(1100);
+    CHECK(areAsked({"late.mp3", "face.png", "music.mp3"})); // the most urgent first
     loader.loadLater(sound("win.mp3", "old/"), *theme);
-    CHECK(areAsked({"late.mp3", "old/win.mp3", "face.png"})); // the most urgent first
+    CHECK(areAsked({"late.mp3", "face.png", "old/win.mp3"}));
     theme.emplace(); // of sounds with one name, only the last ones are still loaded
     loader.loadLater(sound("win.mp3", "new/"), *theme);
     CHECK(areAsked({"late.mp3", "face.png", "new/win.mp3"}));
