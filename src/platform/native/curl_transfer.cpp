@@ -16,6 +16,7 @@ CurlTransfer::CurlTransfer(Loop& loop, HttpRequest request, std::weak_ptr<HttpRe
     set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_request.connectSeconds));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_request.idleSeconds));
+    set(CURLOPT_MAXAGE_CONN, 5L); // After a change of network an older connection is dead, and nobody tells.
     set(CURLOPT_ACCEPT_ENCODING, ""); // accepts every compression that the library can unpack
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // never wait for a name that is still being looked up
