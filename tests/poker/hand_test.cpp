@@ -234,6 +234,11 @@ TEST_CASE("poker: fingers hold cards by a tap and by sliding, each one for itsel
     platform.press(table.middle(1));
     platform.moveTo(table.middle(3));
     CHECK(table.hand.heldCardIndices() == std::vector{3});
+    platform.release(table.middle(3));
+    platform.press(table.middle(1), 1);
+    platform.moveTo(table.middle(2), 1);
+    platform.window().dispatch(POINTER, {1, PointerPhase::Cancelled, {}});
+    CHECK(table.hand.heldCardIndices() == std::vector{3});
 }
 
 TEST_CASE("poker: in a double-up one card is picked, never the dealer's; keys count unless a popup lies above")

@@ -91,5 +91,9 @@ private:
     bool m_soundsSingle = false; // see skipNextCardBackSound()
 
     bool m_isHoldable = false;
-    std::map<int, int> m_fingers; // the slot that each finger has toggled last; -1: none yet
+    struct Finger {
+        int slot = -1; // which it has toggled last; -1: none yet
+        std::vector<int> heldBefore; // slots
+    };
+    std::map<int, Finger> m_fingers;
 };

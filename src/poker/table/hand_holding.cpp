@@ -33,30 +33,34 @@ void Hand::setAutoHoldIndices(const std::vector<int>& slots)
 }
 
 // A finger toggles the card that it touches first, and each other one onto which it slides. If the touch is taken away, because
-// the player scrolls the page around the game, the last card is toggled back.
+// the player scrolls the page around the game, the cards are held as they were before it.
 void Hand::touch(const TouchEvent& event)
 {
     const auto& touches = event.touches;
-    int undone = -1;
+    std::optional<std::vector<int>> before;
     std::erase_if(m_fingers, [&](const auto& finger) {
         const auto touch
             = std::find_if(touches.begin(), touches.end(), [&](const Touch& each) { return each.id == finger.first; });
-        // While the player waits for the server, the stage ends all touches, and nothing is toggled back.
-        if (touch == touches.end() && stage()->takesTouches())
-            undone = finger.second;
+        // While the player waits for the server, the stage ends all touches, and all cards stay as they are.
+        if (touch == touches.end() && stage()->takesTouches() && !before)
+            before = finger.second.heldBefore;
         return touch == touches.end() || touch->phase == TouchPhase::Ended;
     });
-    if (undone >= 0)
-        toggle(undone);
+    if (before && before != heldCardIndices()) {
+        for (auto* card : m_cards)
+            card->setHeld(false);
+        setAutoHoldIndices(*before);
+        dispatch(HELD_CHANGE);
+    }
     for (const auto& touch : touches) {
         if (m_isHoldable && touch.phase == TouchPhase::Began)
-            m_fingers[touch.id] = -1;
+            m_fingers[touch.id] = {.heldBefore = heldCardIndices()};
         const auto finger = m_fingers.find(touch.id);
         if (finger == m_fingers.end())
             continue;
         for (int slot = isDoubleUp() ? 1 : 0; slot < CARDS; ++slot)
-            if (slot != finger->second && find(slot)->ownBounds().contains(find(slot)->fromStage(touch.position))) {
-                finger->second = slot;
+            if (slot != finger->second.slot && find(slot)->ownBounds().contains(find(slot)->fromStage(touch.position))) {
+                finger->second.slot = slot;
                 toggle(slot);
                 break;
             }
