@@ -22,11 +22,6 @@ public:
         for (const auto& choice : m_choices)
             m_options.push_back({resources.texts.get(choice.label), resources.assets.texture(choice.picture)});
     }
-    SettingPage(Resources& resources, std::string_view subtitle, std::vector<Choice> choices, Value& setting, Value shown)
-        : SettingPage(
-            resources, subtitle, std::move(choices), [&setting](const Value& value) { setting = value; }, shown)
-    {
-    }
 
 private:
     void build() override

@@ -1,5 +1,7 @@
 #include "poker/options/options_popup.h"
 #include "kit/setting_page.h"
+#include "link/transaction_handler.h"
+#include "messages/casino/requests.h"
 #include "model/model.h"
 #include "poker/options/rules_page.h"
 #include "poker/options/theme_page.h"
@@ -10,6 +12,20 @@
 
 namespace {
 constexpr float PAGE_WIDTH = 615; // of the popup in a web page
+
+// Takes what the player chooses, here and at the server. While the game reconnects, the request waits for the next login, which
+// would otherwise undo the choice.
+template <class Value>
+std::function<void(const Value&)> taker(
+    Resources& resources, Value VPConfig::*choice, std::optional<Value> UpdateConfigurationRequest::*sent)
+{
+    return [&resources, choice, sent](const Value& value) {
+        resources.model.player.vpConfig.*choice = value;
+        UpdateConfigurationRequest request;
+        request.*sent = value;
+        resources.server.send(std::move(request));
+    };
+}
 
 std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> leave)
 {
@@ -23,7 +39,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
         return PopupTab{resources.texts.get(title), icon, std::move(page)};
     };
     using enum VPAutoHoldBehavior;
-    // A SettingPage takes the field that it changes, and after that the value that it shows at first.
+    using Sent = UpdateConfigurationRequest;
     return {
         tab(Tab::Themes, SKIN_TITLE, OPTIONS_TAB_SKIN,
             [&resources, &files, leave = std::move(leave)] {
@@ -39,28 +55,29 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
                         {OPTIONS_AUTOHOLD_STRATEGY, AUTOHOLD_STRATEGY, OptimalStrategy},
                         {OPTIONS_AUTOHOLD_AGGRESSIVE, AUTOHOLD_AGGRESSIVE, AggressiveStrategy},
                         {Art::OPTIONS_OFF, TURN_OFF, None}},
-                    choices.autoHoldBehavior, choices.autoHoldBehavior);
+                    taker(resources, &VPConfig::autoHoldBehavior, &Sent::autoHoldBehavior), choices.autoHoldBehavior);
             }),
         tab(Tab::DoubleUp, DOUBLEUP_TITLE, OPTIONS_TAB_DOUBLEUP,
             [&resources, &choices] {
                 return Node::make<SettingPage<bool>>(resources, DOUBLEUP_SUBTITLE,
                     std::vector<SettingPage<bool>::Choice>{
                         {OPTIONS_DOUBLEUP_ON, DOUBLEUP_ON, true}, {Art::OPTIONS_OFF, TURN_OFF, false}},
-                    choices.doubleUpEnabled, choices.doubleUpEnabled);
+                    taker(resources, &VPConfig::doubleUpEnabled, &Sent::doubleUpEnabled), choices.doubleUpEnabled);
             }),
         tab(Tab::Paytable, PAYTABLE_TITLE, OPTIONS_TAB_PAYTABLE,
             [&resources, &choices, &files] {
                 return Node::make<SettingPage<int>>(resources, PAYTABLE_SUBTITLE,
                     std::vector<SettingPage<int>::Choice>{{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, PaytableChoice::HANDS},
                         {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, PaytableChoice::CLASSIC}},
-                    choices.paytableType, PaytableChoice::due(choices.paytableType, files.theme()));
+                    taker(resources, &VPConfig::paytableType, &Sent::paytableType),
+                    PaytableChoice::due(choices.paytableType, files.theme()));
             }),
         tab(Tab::Flip, GAMEPLAY_TITLE, OPTIONS_TAB_FLIP,
             [&resources, &choices] {
                 return Node::make<SettingPage<bool>>(resources, GAMEPLAY_SUBTITLE,
                     std::vector<SettingPage<bool>::Choice>{
                         {OPTIONS_FLIP_ON, GAMEPLAY_FLIP, true}, {Art::OPTIONS_OFF, TURN_OFF, false}},
-                    choices.cardFlipAfterLose, choices.cardFlipAfterLose);
+                    taker(resources, &VPConfig::cardFlipAfterLose, &Sent::cardFlipAfterLose), choices.cardFlipAfterLose);
             }),
         tab(Tab::Rules, TUTORIAL_TITLE, OPTIONS_TAB_TUTORIAL,
             [&resources, gameId] { return Node::make<RulesPage>(resources, gameId); }),

@@ -1,8 +1,6 @@
 #include "poker/options/table_options.h"
 #include "core/app_events.h"
 #include "kit/windows.h"
-#include "link/transaction_handler.h"
-#include "messages/casino/requests.h"
 #include "model/model.h"
 #include "poker/options/theme_loading_screen.h"
 #include "poker/paytable/paytable.h"
@@ -17,17 +15,6 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     m_opening.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
     m_popup->on(CLOSE, *m_opening, [this] { closed(); });
-    // After a lost connection, the next login replaces the choices by those that the server knows. So they are sent as soon as
-    // the connection is lost, and after each tap from then on: the requests wait for that login, and then bring the choices
-    // back, here and at the server.
-    m_resources.server.on(TransactionHandler::HELD, *m_opening, [this] {
-        if (m_popup)
-            tellServer();
-    });
-    m_popup->on(TOUCH, *m_opening, [this](const TouchEvent& event) {
-        if (m_resources.server.isHeld() && event.find(TouchPhase::Ended))
-            tellServer();
-    });
 }
 
 int TableOptions::paytable() const
@@ -35,18 +22,8 @@ int TableOptions::paytable() const
     return PaytableChoice::due(m_resources.model.player.vpConfig.paytableType, m_theme.files().theme());
 }
 
-void TableOptions::tellServer()
-{
-    const auto& choices = m_resources.model.player.vpConfig;
-    m_resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = choices.autoHoldBehavior,
-        .cardFlipAfterLose = choices.cardFlipAfterLose,
-        .doubleUpEnabled = choices.doubleUpEnabled,
-        .paytableType = choices.paytableType});
-}
-
 void TableOptions::closed()
 {
-    tellServer();
     if (!m_table)
         return; // the next table will use what has changed
     if (m_theme.files().theme() != m_themeBefore)

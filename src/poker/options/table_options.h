@@ -6,7 +6,7 @@
 
 class ThemeLoadingScreen;
 
-// Opens the options, and applies what was chosen there on the server and on the open table.
+// Opens the options, and applies what was chosen there on the open table.
 class TableOptions final {
 public:
     TableOptions(Resources& resources, ThemeLoader& theme, GameModule& module) // `module` tells the shell when a theme loads
@@ -22,7 +22,6 @@ public:
 
 private:
     int paytable() const; // the style that the table shows
-    void tellServer();
     void closed();
     void changeTheme();
 
