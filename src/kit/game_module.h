@@ -1,6 +1,5 @@
 #pragma once
 #include "controls/control.h"
-#include "messages/engine/game.h"
 #include "platform/window.h"
 #include <functional>
 #include <optional>
@@ -22,8 +21,8 @@ public:
 
     // Tells how much of the stage's height the header takes. It is called once, before any game opens.
     virtual void setHeaderHeight(float height) = 0;
-    // Loads what is missing, then answers once, unless it is cancelled. `unfinished` is the hand with which the player goes on.
-    virtual void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) = 0;
+    // Loads what is missing, then answers once, unless it is cancelled.
+    virtual void openGame(int gameId, OnOpened done) = 0;
     virtual void cancelOpen() = 0; // also cancels a game that has loaded and waits for `show`
     // Closes the open table: collects what was won, removes the table, and answers once. False: the player has gone on playing
     // meanwhile, and the table stays.

@@ -7,6 +7,7 @@ constexpr int HEARTBEAT_TIMEOUT = 10000;
 // How long a request may wait for its reply. A heartbeat has less time, so one that is answered after that was sent after the
 // request, and the server has passed the request over.
 constexpr int REPLY_TIMEOUT = 15000;
+constexpr int LIST_PAUSE = 5000; // ms until the unfinished hands are asked for again
 constexpr int RETURN = 1000; // ms in which an app that has come back hears that its link was closed meanwhile
 constexpr int SESSION_LIFE = 60000; // ms that a session lasts without a link, as far as the client relies on it
 }
@@ -16,17 +17,25 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     , m_link(link)
     , m_activation(activation)
     , m_timer(loop)
+    , m_listTimer(loop)
     , m_hasHeartbeat(app.form != FormFactor::Web)
 {
     link.transactionHandler.hold();
     link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
         m_timer.stop();
         m_connection.answeredAt = m_loop.clock().uptime();
-        const auto wait = m_link.transactionHandler.longestWait();
-        if (wait > REPLY_TIMEOUT)
-            return lose(Loss::Silent);
-        if (m_connection.isUp && (m_hasHeartbeat || wait) && !m_connection.isIdle && m_activation.isRunning())
+        if (!m_connection.isUp || !m_activation.isRunning())
+            return;
+        auto& requests = m_link.transactionHandler;
+        if (requests.giveUpAfter(REPLY_TIMEOUT))
+            return lose(Loss::Silent); // The next login tells what has become of them.
+        if ((m_hasHeartbeat || requests.isWaiting()) && !m_connection.isIdle)
             m_timer.once(HEARTBEAT_DELAY, [this] { ping(); });
+    });
+    link.transactionHandler.on(TransactionHandler::DOUBTED, m_lifetime, [this] { lose(Loss::Silent); });
+    link.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
+        if (!m_link.model.catalogue.areHandsListed())
+            m_listTimer.once(LIST_PAUSE, [this] { listHands(); });
     });
     // The server's warning counts in a page and in any browser, see Network::endsWhenIdle(). Elsewhere the heartbeat keeps the
     // link. This is settled here, since a developer may start a heartbeat in a page later.
@@ -69,6 +78,7 @@ void HealthMonitor::disconnect()
 {
     m_timer.stop();
     m_link.transactionHandler.hold();
+    m_link.model.catalogue.setHandsListed(false);
     if (std::exchange(m_connection, {}).isUp)
         m_lostAt = m_loop.clock().uptime();
 }
@@ -118,32 +128,22 @@ void HealthMonitor::holdRequests()
             m_link.transactionHandler.send(std::move(request));
         else
             lost.push_back(std::move(request));
-    const auto isDeal = [](const auto& request) { return request->type().id == VPDealRequest::MESSAGE_TYPE.id; };
-    if (std::any_of(lost.begin(), lost.end(), isDeal)) // the server may have dealt a hand all the same
-        listUnfinishedGames();
     m_link.transactionHandler.giveUp(std::move(lost));
 }
 
 void HealthMonitor::start()
 {
-    const auto& session = m_link.model.player.session;
-    const bool isNew = session.empty() || session != m_session; // Without an id, any login can have begun a new one.
-    m_session = session;
+    m_session = m_link.model.player.session;
     m_connection = {.isUp = true, .answeredAt = m_loop.clock().uptime()};
     if (m_hasHeartbeat)
         ping();
     m_link.transactionHandler.release();
-    if (isNew)
-        listUnfinishedGames();
+    listHands();
 }
 
-// A new session has to ask which hands the old one has left. While nobody is logged in, the question waits.
-void HealthMonitor::listUnfinishedGames()
+// Asks which hands the player has left unfinished, here or on another device.
+void HealthMonitor::listHands()
 {
-    m_link.model.catalogue.purgeIncomplete();
-    m_link.transactionHandler.send(VPListGamesRequest{.complete = false}, m_lifetime, [this](const VPListGamesResponse& reply) {
-        if (reply.isSuccess)
-            m_link.model.catalogue.setHandsListed();
-        m_link.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
-    });
+    if (m_connection.isUp && !m_link.model.catalogue.areHandsListed())
+        m_link.transactionHandler.send(VPListGamesRequest{.complete = false});
 }

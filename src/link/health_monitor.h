@@ -39,7 +39,7 @@ private:
     // A page pings only along with a request, until that is answered, and when the player comes back to it. So a silent server is
     // noticed, and a player who is away still counts as idle.
     void ping();
-    void listUnfinishedGames();
+    void listHands();
     void lose(Loss loss);
     void disconnect();
 
@@ -56,6 +56,7 @@ private:
     ClientLink& m_link;
     Activation& m_activation;
     Timer m_timer; // until the next heartbeat, or until the server counts as silent
+    Timer m_listTimer; // until the unfinished hands are asked for again
     Connection m_connection;
     std::optional<std::string> m_session; // the game server's, from a login until the player leaves
     // All times are milliseconds by the clock that does not jump.

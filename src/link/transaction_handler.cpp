@@ -46,7 +46,7 @@ void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
     }
     request->m_id = nextId();
     ++request->m_timesSent;
-    request->m_sentAt = m_loop.clock().now();
+    request->m_sentAt = m_loop.clock().uptime();
     auto message = m_types.find(request->type().id)->prepare(request->m_request.get(), request->m_id);
     m_log.debug("[==> sending] {name}\n{message}", {{"name", request->type().name}, {"message", LoggedRecord(message)}});
     m_sent.push_back(std::move(request));
@@ -60,9 +60,16 @@ void TransactionHandler::release()
         send(std::move(request));
 }
 
-std::optional<std::int64_t> TransactionHandler::longestWait() const
+bool TransactionHandler::giveUpAfter(std::int64_t milliseconds)
 {
-    return m_sent.empty() ? std::nullopt : std::optional(m_loop.clock().now() - m_sent.front()->m_sentAt);
+    const auto isAwaited = [](const auto& request) { return bool(request->m_callback); };
+    const auto latest = m_loop.clock().uptime() - milliseconds;
+    const auto end = std::find_if(m_sent.begin(), m_sent.end(), [=](const auto& request) { return request->m_sentAt >= latest; });
+    OpenRequests late(m_sent.begin(), end);
+    m_sent.erase(m_sent.begin(), end);
+    const bool areAwaited = std::any_of(late.begin(), late.end(), isAwaited);
+    giveUp(std::move(late));
+    return areAwaited;
 }
 
 OpenRequests TransactionHandler::takeOpenRequests()
@@ -156,7 +163,7 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
     }
     const auto request = *open;
     std::erase(m_sent, request);
-    m_log.debug("Response time {time}ms", {{"time", m_loop.clock().now() - request->m_sentAt}});
+    m_log.debug("Response time {time}ms", {{"time", m_loop.clock().uptime() - request->m_sentAt}});
     answer(*request, envelope ? *envelope : ReplyEnvelope{.type = type, .errorText = envelope.error()});
 }
 

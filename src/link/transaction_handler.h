@@ -10,6 +10,7 @@
 class TransactionHandler final : public EventDispatcher {
 public:
     static constexpr EventType<> HELD{"held"}; // the link is lost: no answer comes before the next login
+    static constexpr EventType<> DOUBTED{"doubted"}; // a screen says that the model may be wrong: a new login puts it right
     static constexpr EventType<int> UNREADABLE{"unreadable"}; // the type of an event that was lost because it does not decode
 
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
@@ -30,7 +31,9 @@ public:
     }
     void release();
     bool isHeld() const { return m_isHeld; }
-    std::optional<std::int64_t> longestWait() const; // ms since the oldest request without an answer was sent, if there is one
+    bool isWaiting() const { return !m_sent.empty(); } // for an answer
+    // Gives up what was sent longer ago and has no answer. Returns whether somebody has waited for one.
+    bool giveUpAfter(std::int64_t milliseconds);
     // All requests without an answer, in the order in which they were made. Whoever takes them sends them again or gives them
     // up.
     OpenRequests takeOpenRequests();

@@ -43,10 +43,6 @@ void LobbyGames::listen()
         dispatch(CHANGED);
         sortIfByLevel();
     };
-    const auto changeHands = [this] {
-        dispatch(CHANGED);
-        forgetOldHolds();
-    };
     server.on(RECEIVED<VPGameNotNewEvent>, m_lifetime, change); // the game changes its place when its first hand ends
     server.on(RECEIVED<GameLevelUpEvent>, m_lifetime, changeLevel);
     // The order also follows the progress towards the next level. The lobby does not show that progress, so only the order
@@ -55,9 +51,10 @@ void LobbyGames::listen()
         if (event.gameId >= 0 && event.gameExperience >= 0) // below zero: the event tells of no game
             sortIfByLevel();
     });
-    server.on(RECEIVED<VpGameAbandonedEvent>, m_lifetime, changeHands);
-    server.on(RECEIVED<VpGameResumedEvent>, m_lifetime, changeHands);
-    player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, changeHands);
+    player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
+        dispatch(CHANGED);
+        forgetOldHolds();
+    });
     player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, changeLevel);
 }
 
@@ -104,9 +101,11 @@ void LobbyGames::sort()
         dispatch(SORTED);
 }
 
-// The table saves which cards were held in each unfinished hand. Some of these hands may have been finished on another device.
+// The table saves which cards were held in each unfinished hand. A hand that the server does not list may be over, but another
+// window may also play it, or it comes back soon after a restart. So the saved cards are forgotten only when there are many.
 void LobbyGames::forgetOldHolds()
 {
+    constexpr std::size_t Many = 20;
     const auto& catalogue = m_resources.model.catalogue;
     if (!catalogue.areHandsListed())
         return;
@@ -115,7 +114,7 @@ void LobbyGames::forgetOldHolds()
         const auto& games = catalogue.games();
         return std::any_of(games.begin(), games.end(), [&](const auto& game) { return game->incompleteById(hand); });
     });
-    if (old.empty())
+    if (old.size() < Many)
         return;
     m_log.info("Clearing saved held cards of {count} old game instances", {{"count", old.size()}});
     m_resources.settings.removeParts(Setting::POKER_HELD, old);

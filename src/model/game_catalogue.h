@@ -30,9 +30,10 @@ public:
     const std::vector<std::unique_ptr<Game>>& games() const { return m_games; }
     void removeIncomplete(std::string_view instanceId);
     void purgeIncomplete();
-    // True once the server has listed the unfinished hands. Before that, some of them may be missing here.
+    // Whether the unfinished hands here are those that the server has. They may differ after the link was lost or a deal has
+    // failed, until the server has listed them again.
     bool areHandsListed() const { return m_areHandsListed; }
-    void setHandsListed() { m_areHandsListed = true; }
+    void setHandsListed(bool listed) { m_areHandsListed = listed; }
 
 private:
     std::vector<std::unique_ptr<Game>> m_games;

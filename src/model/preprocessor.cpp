@@ -1,6 +1,7 @@
 #include "model/preprocessor.h"
 #include "core/numbers.h"
 #include <algorithm>
+#include <set>
 
 namespace {
 constexpr std::int64_t MAX_LOBBY_SPINS = 99;
@@ -105,11 +106,11 @@ void Preprocessor::levelUp(const PlayerLevelUpEvent& event)
 
 void Preprocessor::addBets(const std::vector<std::int64_t>& more)
 {
-    if (more.empty())
-        return;
-    auto bets = m_model.player.vpBetMultipliers();
-    append(bets, more);
-    m_model.player.setVpBetMultipliers(std::move(bets));
+    const auto& known = m_model.player.vpBetMultipliers();
+    std::set<std::int64_t> bets(known.begin(), known.end());
+    bets.insert(more.begin(), more.end());
+    if (bets.size() > known.size())
+        m_model.player.setVpBetMultipliers({bets.begin(), bets.end()});
 }
 
 void Preprocessor::login(const AuthenticationSuccessfulEvent& event)

@@ -43,7 +43,7 @@ private:
     void addCredits(std::int64_t change);
     void notification(const NotificationEvent& event);
     void addIncomplete(const GameInstance& instance);
-    void endIfLost(std::string_view instanceId, std::int64_t won);
+    void endHand(std::string_view instanceId, std::int64_t won = 0);
     void levelUp(const PlayerLevelUpEvent& event);
     void levelUp(const GameLevelUpEvent& event);
     void lobby(const LobbyUpdateEvent& event);

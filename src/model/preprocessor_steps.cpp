@@ -9,42 +9,54 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
         if (reply.casinoContext)
             apply(request.gameId, *reply.casinoContext);
     });
-    types.addForSuccess<VPListGamesRequest>([this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
-        if (request.complete == false)
+    types.add<VPListGamesRequest>([this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
+        if (request.complete != false)
+            return;
+        if (reply.isSuccess) {
+            m_model.catalogue.purgeIncomplete();
             for (const auto& instance : reply.gameList)
                 addIncomplete(instance);
+            m_model.catalogue.setHandsListed(true);
+        }
+        m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
     });
     types.add<VPGameStateRequest>();
     types.addForSuccess<VPResumeGameRequest>([this](const VPResumeGameRequest& request, const VPResumeGameResponse& reply) {
+        addBets({reply.bet}); // It may need a level that the player has reached on another device.
         auto* game = m_model.catalogue.byId(reply.gameId);
         if (auto* instance = game ? game->incompleteById(request.gameInstanceId) : nullptr)
             instance->session = m_model.player.session;
     });
-    types.addForSuccess<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
-        addCredits(cappedProduct(-1, request.bet)); // the server chooses the bets, and -bet overflows for the smallest number
-        addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
+    types.add<VPDealRequest>([this](const VPDealRequest& request, const VPDealResponse& reply) {
+        if (reply.isSuccess) {
+            addCredits(cappedProduct(-1, request.bet)); // the server chooses the bets, and -bet overflows for the smallest number
+            addIncomplete({reply.gameInstanceId, request.gameId, m_model.player.session});
+        } else if (reply.errodCode != ServerError::InsufficientCredits) { // the server may have dealt a hand all the same
+            m_model.catalogue.setHandsListed(false);
+        }
+        m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
     });
-    types.addForSuccess<VPDrawRequest>([this](const VPDrawRequest& request, const VPDrawResponse& reply) {
-        endIfLost(request.gameInstanceId, reply.creditsWon);
-    });
+    types.addForSuccess<VPDrawRequest>(
+        [this](const VPDrawRequest& request, const VPDrawResponse& reply) { endHand(request.gameInstanceId, reply.creditsWon); });
     types.add<VPDoubleUpDealRequest>();
     types.addForSuccess<VPDoubleUpSelectRequest>(
         [this](const VPDoubleUpSelectRequest& request, const VPDoubleUpSelectResponse& reply) {
-            endIfLost(request.gameInstanceId, reply.creditsWon);
+            endHand(request.gameInstanceId, reply.creditsWon);
         });
     types.addForSuccess<VPCompleteGameRequest>([this](const VPCompleteGameRequest& request, const VPCompleteGameResponse& reply) {
         m_model.player.setCredits(reply.credits);
-        m_model.catalogue.removeIncomplete(request.gameInstanceId);
+        endHand(request.gameInstanceId);
         if (reply.casinoContext)
             apply(*reply.casinoContext);
     });
 
     types.addEvent<VpGameAbandonedEvent>([this](const VpGameAbandonedEvent& event) {
         addIncomplete({event.gameInstanceId, event.gameId, {}});
+        m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
     });
     types.addEvent<VpGameResumedEvent>([this](const VpGameResumedEvent& event) {
         if (event.session != m_model.player.session) // it is played elsewhere now
-            m_model.catalogue.removeIncomplete(event.gameInstanceId);
+            endHand(event.gameInstanceId);
     });
 }
 
@@ -55,10 +67,11 @@ void Preprocessor::addIncomplete(const GameInstance& instance)
 }
 
 // A hand stays unfinished while there is a win to collect.
-void Preprocessor::endIfLost(std::string_view instanceId, std::int64_t won)
+void Preprocessor::endHand(std::string_view instanceId, std::int64_t won)
 {
     if (won < 1)
         m_model.catalogue.removeIncomplete(instanceId);
+    m_model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
 }
 
 void Preprocessor::apply(int gameId, const GameInitContext& context)

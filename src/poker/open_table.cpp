@@ -37,12 +37,6 @@ void OpenTable::relay()
     });
 }
 
-void OpenTable::start()
-{
-    m_round->start();
-    checkAutoHold();
-}
-
 // The player may have chosen an old way of holding that no longer exists. The way that comes nearest to the old one takes its
 // place. The player can then choose another one in the options, or answer that he wants none.
 void OpenTable::checkAutoHold()
@@ -51,9 +45,12 @@ void OpenTable::checkAutoHold()
     using enum VPAutoHoldBehavior;
     if (behaviour == None || behaviour == OptimalStrategy || behaviour == AggressiveStrategy)
         return;
-    behaviour = AggressiveStrategy; // the options tell the server when they close
+    behaviour = AggressiveStrategy;
     const auto& texts = look.resources.texts;
-    const auto choose = lifetime().bind([this] { m_module.openOptions(TableOptions::Tab::AutoHold); });
+    const auto choose = lifetime().bind([this] {
+        look.resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = AggressiveStrategy});
+        m_module.openOptions(TableOptions::Tab::AutoHold);
+    });
     const auto refuse = lifetime().bind([this, &behaviour] {
         behaviour = None;
         look.resources.server.send(UpdateConfigurationRequest{.autoHoldBehavior = None});

@@ -24,13 +24,12 @@ public:
     }
     int gameId() const { return m_gameId; }
     Round& round() { return *m_round; }
-    void start(); // called when the table is on the stage
+    void checkAutoHold(); // called when the table is on the stage
     void togglePaytable();
 
 private:
     void build() override;
     void relay();
-    void checkAutoHold();
 
     PokerController& m_module; // the shell listens to its events
     int m_gameId;

@@ -21,10 +21,10 @@ int PokerController::currentGameId() const
     return m_table ? m_table->gameId() : Resources::NOT_IN_GAME;
 }
 
-void PokerController::openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done)
+void PokerController::openGame(int gameId, OnOpened done)
 {
     m_latestGameId = gameId;
-    m_opening.reset(new Opening{.unfinished = std::move(unfinished), .done = std::move(done)});
+    m_opening.reset(new Opening{.done = std::move(done)});
     m_resources.actions.log(ClientAction::GameLoad, gameId);
     if (!m_theme.isComplete()) // the game's own picture alone needs no loading screen
         dispatch(AppEvent::LOADING_START);
@@ -44,9 +44,7 @@ void PokerController::askForSetUp()
     // The answer also names the player's friends in this game. A page shows them to members of the social network, and they may
     // have changed since the last answer.
     const bool asksAgain = app.form == FormFactor::Web && m_resources.model.player.accountTypeId == AccountTypeId::FACEBOOK;
-    // Until the server has listed the unfinished hands, the table would not find its own. The set-up comes after that list.
-    const bool knowsHands = m_resources.model.catalogue.areHandsListed();
-    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && knowsHands && !asksAgain)
+    if (const auto known = m_setUps.find(m_latestGameId); known != m_setUps.end() && !asksAgain)
         return m_resources.platform.loop().nextFrame(m_opening->lifetime, [this, &setUp = known->second] { makeTable(setUp); });
     m_resources.server.send(VPInitRequest{m_latestGameId}, lifetime(),
         [this, gameId = m_latestGameId, opening = m_opening->lifetime.watch()](const VPInitResponse& setUp) {
@@ -65,27 +63,16 @@ void PokerController::makeTable(const VPInitResponse& setUp)
 {
     const auto bonusBet = setUp.bet;
     TableRules rules{{m_resources, m_theme.colours(), m_theme.files(), setUp.wildCards}, Paylines(setUp.paylines, bonusBet)};
-    auto& opening = *m_opening;
-    opening.table = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
+    m_opening->table = make<OpenTable>(*this, m_latestGameId, m_headerHeight, std::move(rules));
     m_resources.actions.log(ClientAction::GameLoadComplete, m_latestGameId);
-    // After a login the server tells only now which hands are open.
-    if (const auto* game = m_resources.model.catalogue.byId(m_latestGameId);
-        !opening.unfinished && game && !game->incomplete().empty())
-        opening.unfinished = game->incomplete().front();
-    if (opening.unfinished)
-        opening.table->round().restore(opening.unfinished->gameInstanceId, opening.lifetime.bind([this] { show(); }));
-    else
-        show();
-}
-
-void PokerController::show()
-{
-    const auto opening = std::exchange(m_opening, nullptr);
-    auto& table = add(std::move(opening->table));
-    m_table = Opened(table);
-    dispatch(AppEvent::LOADING_STOP);
-    opening->done({});
-    table.start();
+    m_opening->table->round().start(m_opening->lifetime.bind([this] {
+        const auto opening = std::exchange(m_opening, nullptr);
+        auto& table = add(std::move(opening->table));
+        m_table = Opened(table);
+        dispatch(AppEvent::LOADING_STOP);
+        opening->done({});
+        table.checkAutoHold();
+    }));
 }
 
 void PokerController::fail(std::string error)

@@ -13,7 +13,7 @@ public:
     PokerController(Resources& resources, ThemeLoader& theme); // both serve all players
     ~PokerController() override;
     void setHeaderHeight(float height) override { m_headerHeight = height; }
-    void openGame(int gameId, std::optional<GameInstance> unfinished, OnOpened done) override;
+    void openGame(int gameId, OnOpened done) override;
     void cancelOpen() override;
     void closeGame(std::function<void(bool isClosed)> done) override;
     bool canBeClosed() const override { return true; } // nothing is lost: the server keeps an unfinished hand
@@ -29,7 +29,6 @@ private:
     void goBack() override;
     void askForSetUp();
     void makeTable(const VPInitResponse& setUp);
-    void show();
     void fail(std::string error);
 
     Resources& m_resources;
@@ -41,7 +40,6 @@ private:
     // A game that is being opened: from openGame() until its answer, or until cancelOpen().
     struct Opening {
         Lifetime lifetime;
-        std::optional<GameInstance> unfinished; // the hand with which the player goes on, if there is one
         OnOpened done;
         std::unique_ptr<OpenTable> table;
     };

@@ -7,6 +7,7 @@
 #include "platform/platform.h"
 #include "poker/card.h"
 #include "poker/table_sounds.h"
+#include "poker/text_keys.h"
 
 Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     : m_look(look)
@@ -20,6 +21,10 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     // Every hand changes the levels. This event comes after all messages that arrived together have been read, so the round
     // knows by then whether the player must first see his cards.
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
+    m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
+        if (m_resources.model.catalogue.areHandsListed() && canChangeBet() && !m_isLeaving)
+            start([] {});
+    });
 }
 
 Round::Step Round::step() const
@@ -147,17 +152,58 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
     });
 }
 
+// Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
+// The answer is its state, or GameNotInProgress if there is none. Nobody bets before that, since his cards may wait.
+void Round::findHand(std::function<void(const VPGameStateResponse&)> answered)
+{
+    const auto& catalogue = m_resources.model.catalogue;
+    if (!catalogue.areHandsListed())
+        return ask(
+            VPListGamesRequest{.complete = false}, [this, answered = std::move(answered)](const VPListGamesResponse& reply) {
+                reply.isSuccess ? findHand(answered) : answered({});
+            });
+    const auto* game = catalogue.byId(m_gameId);
+    if (!game || game->incomplete().empty())
+        return answered({{.errodCode = ServerError::GameNotInProgress}, {}});
+    m_hand = {.id = game->incomplete().front().gameInstanceId};
+    askForState([this, answered = std::move(answered)](const VPGameStateResponse& reply) {
+        if (reply.errodCode != ServerError::GameNotInProgress)
+            return answered(reply);
+        endHand();
+        findHand(answered);
+    });
+}
+
+void Round::start(std::function<void()> appear)
+{
+    findHand([this, appear = std::move(appear)](const VPGameStateResponse& found) {
+        appear();
+        if (found.isSuccess)
+            show(found);
+        dispatch(CHANGED);
+    });
+}
+
 void Round::deal(std::int64_t bet)
 {
-    ask(VPDealRequest{m_gameId, bet, m_forced.take()}, [this, bet](const VPDealResponse& reply) {
-        if (reply.errodCode == ServerError::InsufficientCredits)
-            return dispatch(CANNOT_PAY);
-        if (!reply.isSuccess)
-            return reset(); // no hand has begun, so the player can simply press again
-        if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
-            game->playerContext->isNew = false;
-        m_hand = {.id = reply.gameInstanceId, .bet = bet};
-        showDealt(reply.hand, reply.handType, reply.casinoContext);
+    const auto goOnWith = [this](const VPGameStateResponse& found) {
+        found.isSuccess ? show(found) : dispatch(FAILED, GeneralPokerMessage::NOT_DEALT);
+    };
+    findHand([this, bet, goOnWith](const VPGameStateResponse& found) {
+        if (found.errodCode != ServerError::GameNotInProgress)
+            return goOnWith(found);
+        ask(VPDealRequest{m_gameId, bet, m_forced.take()}, [this, bet, goOnWith](const VPDealResponse& reply) {
+            if (reply.errodCode == ServerError::InsufficientCredits)
+                return dispatch(CANNOT_PAY);
+            if (!reply.isSuccess) {
+                reset();
+                return findHand(goOnWith); // the server may have dealt all the same
+            }
+            if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
+                game->playerContext->isNew = false;
+            m_hand = {.id = reply.gameInstanceId, .bet = bet};
+            showDealt(reply.hand, reply.handType, reply.casinoContext);
+        });
     });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
 }
@@ -228,8 +274,7 @@ void Round::finish()
 
 // Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
 // the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
-// only gone on elsewhere, the server is asked at once, and the player reads nothing. After two failures in a row,
-// the table begins anew.
+// only gone on elsewhere, the server is asked at once, and the player reads nothing. Two failures in a row end that.
 bool Round::succeeded(const Response& reply)
 {
     const bool wasRefused = std::exchange(m_hand.wasRefused, !reply.isSuccess);
@@ -240,7 +285,7 @@ bool Round::succeeded(const Response& reply)
     } else if (reply.errodCode == ServerError::GameNotInProgress) {
         goOn();
     } else {
-        dispatch(FAILED);
+        dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
         answerClose(false);
     }
     return false;
@@ -260,13 +305,17 @@ void Round::goOn()
     });
 }
 
+// A win stays on the table, to be collected later. Any other hand goes, since the player could not leave it; DEAL brings it back.
 void Round::failed(const Response& reply)
 {
-    if (reply.errodCode == ServerError::GameNotInProgress)
+    const bool isGone = reply.errodCode == ServerError::GameNotInProgress;
+    m_hand.wasRefused = false;
+    if (isGone)
         endHand();
-    dispatch(FAILED);
-    reset();
-    answerClose(false);
+    if (isGone || !canLeave())
+        reset();
+    dispatch(FAILED, isGone ? GeneralPokerMessage::HAND_GONE : GeneralPokerMessage::TRANSACTION_ERROR);
+    answerClose(true);
 }
 
 void Round::askForState(std::function<void(const VPGameStateResponse&)> answered)
@@ -277,29 +326,4 @@ void Round::askForState(std::function<void(const VPGameStateResponse&)> answered
         ask(VPResumeGameRequest{m_hand.id}, std::move(answered));
     else
         ask(VPGameStateRequest{m_hand.id}, std::move(answered));
-}
-
-// Coming back to an open hand
-
-void Round::restore(std::string hand, std::function<void()> ready)
-{
-    m_hand.id = std::move(hand);
-    askForState([this, ready = std::move(ready)](const VPGameStateResponse& reply) {
-        if (reply.isSuccess) {
-            m_restored = reply;
-        } else if (reply.errodCode == ServerError::GameNotInProgress) {
-            endHand();
-            const auto* game = m_resources.model.catalogue.byId(m_gameId);
-            if (game && !game->incomplete().empty()) // the player has left another hand of this game open
-                return restore(game->incomplete().front().gameInstanceId, ready);
-        }
-        ready();
-    });
-}
-
-void Round::start()
-{
-    if (const auto state = std::exchange(m_restored, std::nullopt))
-        show(*state);
-    dispatch(CHANGED);
 }

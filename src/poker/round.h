@@ -66,8 +66,8 @@ public:
     static constexpr EventType<Cards> RESET{"reset"}; // the next hand can be dealt
 
     static constexpr EventType<> CANNOT_PAY{"cannotPay"}; // the balance does not cover the bet
-    // A request has failed; the listener that tells the player of it calls goOn() after that.
-    static constexpr EventType<> FAILED{"failed"};
+    // A request has failed. The listener shows the player this text, and calls goOn() after that.
+    static constexpr EventType<std::string_view> FAILED{"failed"};
     static constexpr EventType<> LEVELS{"levels"}; // the present levels may be shown
     // Raised after each event above, since the functions below may return something new.
     static constexpr EventType<> CHANGED{"changed"};
@@ -82,10 +82,8 @@ public:
     void finish();
     void goOn();
 
-    // Asks for the state of an open hand before the table is shown. `ready` is called after the answer, also after a failure.
-    // Then start() shows the hand, if its state is known.
-    void restore(std::string hand, std::function<void()> ready);
-    void start();
+    // Finds out whether a hand of this game is open, has the table appear, and goes on with that hand.
+    void start(std::function<void()> appear);
     // Collects what was won, and calls `done` between two frames. True: the table can be removed. False: the player has gone on
     // playing.
     void close(std::function<void(bool isClosed)> done);
@@ -148,6 +146,7 @@ private:
 
     template <class Request, class Answered> void ask(Request request, Answered answered);
     void ignoreSecondTap();
+    void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
     void draw();
     void reveal();
@@ -185,7 +184,6 @@ private:
     Now m_now;
     std::unique_ptr<Wait> m_wait;
     Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
-    std::optional<VPGameState> m_restored; // what start() shows
     std::function<void(bool)> m_closed; // the callback of close()
     bool m_isLeaving = false; // the table is removed within a frame, so presses no longer count
 };

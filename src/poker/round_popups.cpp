@@ -2,7 +2,6 @@
 #include "assets/asset_loader.h"
 #include "kit/notice.h"
 #include "kit/screens.h"
-#include "poker/text_keys.h"
 #include "popups/credits_low_popup.h"
 #include "popups/game_level_up_popup.h"
 #include "popups/player_level_up_popup.h"
@@ -50,8 +49,8 @@ void addRoundPopups(
 {
     round.on(Round::CANNOT_PAY, table,
         [&, act = table.bind(std::move(playForLess))] { resources.popups.open(Node::make<CreditsLowPopup>(resources, act)); });
-    round.on(Round::FAILED, table, [&] {
-        const auto notice = resources.popups.open(failureNotice(resources, GeneralPokerMessage::TRANSACTION_ERROR));
+    round.on(Round::FAILED, table, [&](std::string_view text) {
+        const auto notice = resources.popups.open(failureNotice(resources, text));
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
     round.on( // the table shows the win first

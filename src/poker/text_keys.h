@@ -39,7 +39,9 @@ inline constexpr std::string_view
 
 namespace GeneralPokerMessage {
 inline constexpr std::string_view
-    TRANSACTION_ERROR = "ErrorMessages.GameResetMessage";
+    TRANSACTION_ERROR = "ErrorMessages.GameResetMessage",
+    HAND_GONE = "ErrorMessages.HandGone",
+    NOT_DEALT = "ErrorMessages.NotDealt";
 }
 
 // The poker footer

@@ -19,7 +19,7 @@
 MainScreen::MainScreen(Services& services, Login& login)
     : m_services(services)
     , m_login(login)
-    , m_game(services.games, services.link.model.catalogue)
+    , m_game(services.games)
 {
 }
 

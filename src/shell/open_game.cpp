@@ -22,11 +22,7 @@ void OpenGame::start(GameType type, int gameId, Task next)
     if (!module)
         return m_log.error("No GameController found for game type: {gameType}", {{"gameType", int(type)}});
     enter({State::Opening, module, gameId, std::move(next)});
-    std::optional<GameInstance> unfinished;
-    if (const auto* known = m_catalogue.byId(gameId); known && !known->incomplete().empty())
-        unfinished = known->incomplete().front();
-    module->openGame(
-        gameId, std::move(unfinished), m_question->bind([this](const GameModule::OpenResult& result) { opened(result); }));
+    module->openGame(gameId, m_question->bind([this](const GameModule::OpenResult& result) { opened(result); }));
 }
 
 void OpenGame::opened(const GameModule::OpenResult& result)

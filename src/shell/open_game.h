@@ -1,6 +1,5 @@
 #pragma once
 #include "core/resources.h"
-#include "model/game_catalogue.h"
 #include "shell/game_modules.h"
 
 // Knows whether the player is in the lobby or in a game, and how far a game has been opened or closed. It draws nothing: Centre
@@ -17,9 +16,8 @@ public:
     static constexpr EventType<State> ENTERED{"entered"}; // also when the lobby is opened from the lobby
     static constexpr EventType<> FAILED{"failed"}; // a game has failed to open; the lobby follows
 
-    OpenGame(const GameKinds& kinds, const GameCatalogue& catalogue)
+    explicit OpenGame(const GameKinds& kinds)
         : m_games(kinds)
-        , m_catalogue(catalogue)
     {
     }
     State state() const { return m_now.state; }
@@ -55,7 +53,6 @@ private:
 
     Logger m_log{"CenterContent"};
     GameModules m_games;
-    const GameCatalogue& m_catalogue;
     Now m_now;
     std::optional<Lifetime> m_question; // the request to the module, whose answer counts only in this state
 };

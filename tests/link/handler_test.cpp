@@ -108,34 +108,54 @@ TEST_CASE_FIXTURE(Desk, "link: the link tells of pings, warnings and its end")
     CHECK(network.lines == 0);
 }
 
-TEST_CASE_FIXTURE(Desk, "link: the unfinished hands are asked for even if the server gives the game session no id")
+TEST_CASE_FIXTURE(Desk, "link: after each login the unfinished hands are asked for until the answer has come")
 {
     FakeWindow window;
     Activation activation(window);
     HealthMonitor monitor(link, loop, {}, activation);
-    player.session.clear();
-    monitor.start();
-    CHECK(request().type == VPListGamesRequest::MESSAGE_TYPE.id);
+    const auto asks = [&] {
+        network.sent.clear();
+        clock.time += 5000;
+        loop.turn();
+        return !network.sent.empty() && request().type == VPListGamesRequest::MESSAGE_TYPE.id;
+    };
+    const ExpectedLog refused("VPListGames failed!");
+    for (int logins = 0; logins < 2; ++logins) {
+        monitor.start();
+        reply(VPListGamesResponse{{.errodCode = ServerError::Unknown}, {}});
+        CHECK_FALSE(model.catalogue.areHandsListed());
+        CHECK(asks());
+        reply(VPListGamesResponse{});
+        CHECK(model.catalogue.areHandsListed());
+        CHECK_FALSE(asks());
+        monitor.holdRequests();
+    }
 }
 
-TEST_CASE("link: a server that answers heartbeats but not a request counts as silent, in a page, too")
+TEST_CASE("link: a request that the server passes over fails, and a new login tells what has become of it")
 {
-    for (const auto form : {FormFactor::Phone, FormFactor::Web}) {
-        CAPTURE(int(form));
-        Desk desk;
-        FakeWindow window;
-        Activation activation(window);
-        HealthMonitor monitor(desk.link, desk.loop, {.form = form}, activation);
-        std::optional<HealthMonitor::Loss> loss;
-        monitor.on(HealthMonitor::LOST, desk.owner, [&](auto how) { loss = how; });
-        monitor.start(); // which asks for the unfinished hands
-        for (int seconds = 0; seconds < 60 && !loss; ++seconds) {
-            for (const auto& frame : std::exchange(desk.network.sent, {}))
-                if (std::holds_alternative<PingFrame>(frame))
-                    desk.network.reports.received(encodeFrame(PingAnswerFrame{}));
-            desk.clock.time += 1000;
-            desk.loop.turn();
+    const ExpectedLog lost("errorString=ConnectionLost");
+    for (const auto form : {FormFactor::Phone, FormFactor::Web})
+        for (const bool isAwaited : {true, false}) {
+            CAPTURE(int(form));
+            CAPTURE(isAwaited);
+            Desk desk;
+            FakeWindow window;
+            Activation activation(window);
+            HealthMonitor monitor(desk.link, desk.loop, {.form = form}, activation);
+            int losses = 0, answers = 0;
+            monitor.on(HealthMonitor::LOST, desk.owner, [&] { ++losses; });
+            monitor.start(); // which asks for the unfinished hands
+            if (isAwaited)
+                desk.link.transactionHandler.send(PlayerCardRequest{7}, desk.owner, [&](const auto&) { ++answers; });
+            for (int seconds = 0; seconds < 60; ++seconds) {
+                for (const auto& frame : std::exchange(desk.network.sent, {}))
+                    if (std::holds_alternative<PingFrame>(frame))
+                        desk.network.reports.received(encodeFrame(PingAnswerFrame{}));
+                desk.clock.time += 1000;
+                desk.loop.turn();
+            }
+            CHECK(losses == int(isAwaited));
+            CHECK(answers == int(isAwaited));
         }
-        CHECK(loss == HealthMonitor::Loss::Silent);
-    }
 }

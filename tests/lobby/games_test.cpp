@@ -66,25 +66,23 @@ TEST_CASE("lobby: what the server tells of levels moves the games, unless they s
     CHECK(moves == 0);
 }
 
-TEST_CASE("lobby: held cards of old hands are forgotten, but only once the server has listed those that are open")
+TEST_CASE("lobby: held cards of many old hands are forgotten, but only once the server has listed those that are open")
 {
     LobbyApp app;
     auto& resources = app.resources;
     resources.settings.setPlayer(1);
     const LobbyGames games(resources);
-    const auto held = [&] { return resources.settings.parts(Setting::POKER_HELD).size(); };
-    const auto resumeElsewhere = [&](const std::string& hand) {
-        app.model.catalogue.removeIncomplete(hand);
-        resources.server.dispatch(RECEIVED<VpGameResumedEvent>, VpGameResumedEvent{});
+    const auto heldAfter = [&](bool isListed) {
+        app.model.catalogue.setHandsListed(isListed);
+        app.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+        return resources.settings.parts(Setting::POKER_HELD).size();
     };
-    for (const auto* hand : {"hand", "old", "older"})
-        resources.settings.set(Setting::pokerHeld(hand), "0,3");
-    app.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES); // the request has failed
-    resumeElsewhere("another");
-    CHECK(held() == 3);
-    app.model.catalogue.setHandsListed();
-    app.model.player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
-    CHECK(held() == 1);
-    resumeElsewhere("hand");
-    CHECK(held() == 0);
+    const auto hold = [&](const std::string& hand) { resources.settings.set(Setting::pokerHeld(hand), "0,3"); };
+    hold("hand");
+    hold("old");
+    CHECK(heldAfter(true) == 2); // another window may play the old one
+    for (int i = 0; i < 20; ++i)
+        hold(std::to_string(i));
+    CHECK(heldAfter(false) == 22);
+    CHECK(heldAfter(true) == 1);
 }

@@ -45,8 +45,11 @@ TEST_CASE_FIXTURE(Desk, "model: a hand lowers the balance, stays unfinished whil
     CHECK(player.levelForGame(2) == 9);
     CHECK(player.lobbySpins == 99); // 95 + 3 + 4, but never more
 
+    std::string told; // what the lobby shows of the hands
+    player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, owner, [&] { told += "(" + unfinished(model) + ")"; });
     ask(VPDealRequest{1, 100, {}}, dealt("h2"));
     ask(VPDrawRequest{.gameInstanceId = "h2"}, {{}, {1, 2, 3, 4, 5}, 0, -1, {}});
+    CHECK(told == "(1:h2@s1 )()");
     ask(VPDealRequest{1, 100, {}}, dealt("h3"));
     ask(VPDoubleUpSelectRequest{"h3", 1}, {{}, false, 0, {1, 2, 3, 4}});
     CHECK(unfinished(model).empty());
@@ -69,7 +72,7 @@ TEST_CASE_FIXTURE(Desk, "model: unfinished hands follow the sessions that play t
     say(VpGameResumedEvent{"h2", "s1"}); // this very session
     say(VpGameResumedEvent{"h4", "s9"});
     CHECK(unfinished(model) == "1:h1@s1 3:h2@s1 ");
-    model.catalogue.setHandsListed();
+    CHECK(model.catalogue.areHandsListed());
     model.catalogue.purgeIncomplete();
     CHECK(!model.catalogue.areHandsListed()); // or the lobby would take all hands for finished, and forget their held cards
 }

@@ -23,13 +23,11 @@ struct Shell : Seat {
     void open(int gameId = 8)
     {
         result.reset();
-        const auto& unfinished = app.model.catalogue.byId(gameId)->incomplete();
-        controller.openGame(gameId, unfinished.empty() ? std::nullopt : std::optional(unfinished.front()),
-            [this](const GameModule::OpenResult& opened) {
-                result = opened;
-                if (opened.error.empty())
-                    app.stage.insert(controller.take(), 0);
-            });
+        controller.openGame(gameId, [this](const GameModule::OpenResult& opened) {
+            result = opened;
+            if (opened.error.empty())
+                app.stage.insert(controller.take(), 0);
+        });
         CHECK_FALSE(result.has_value());
     }
     bool opens(int gameId = 8)

@@ -33,7 +33,7 @@ struct Play : Seat {
         tell(Round::RESET, [](Round::Cards cards) { return cards == Round::Cards::Stay ? 'r' : 'R'; });
         tell(Round::HURRY, [](::Nothing) { return 'H'; });
         tell(Round::CANNOT_PAY, [](::Nothing) { return '$'; });
-        tell(Round::FAILED, [](::Nothing) { return 'F'; });
+        tell(Round::FAILED, [this](std::string_view text) { return notice = text, 'F'; });
         tell(AppEvent::VIBRATE, [](::Nothing) { return '~'; });
         round->on(AppEvent::ASSIGN_NEXT_ROLLUP_SOUND, owner, [this](const std::string& sound) { countSound = sound; });
         round->on(Round::CHANGED, owner, [this] { shown = offered(); });
@@ -71,7 +71,7 @@ struct Play : Seat {
     Paylines paylines{ask(VPInitRequest{JACKS_OR_BETTER}).paylines};
     std::optional<Round> round;
     std::vector<std::int64_t> shown; // what the table shows since the last change
-    std::string story, countSound;
+    std::string story, countSound, notice;
     Round::Dealt dealt;
     Round::Drawn drawn;
     Round::DoubleUpDealt doubleUp;

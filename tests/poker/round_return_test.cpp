@@ -20,7 +20,7 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
         sitDown();
         std::int64_t bet = 0;
         round->on(Round::RESTORED, owner, [&](std::int64_t restored) { bet = restored; });
-        CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == std::string(1, "DWP+"[int(place) - 1]));
+        CHECK(after([&] { round->start([] {}); }) == std::string(1, "DWP+"[int(place) - 1]));
         turned();
         CHECK(bet == BET);
         CHECK(round->step() == step);
@@ -51,7 +51,7 @@ TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand
     CHECK(after([&] { round->goOn(); }) == "P");
     CHECK(doubleUp.picked == 0);
     sitDown();
-    CHECK(after([&] { round->restore(hand, [&] { round->start(); }); }) == "P");
+    CHECK(after([&] { round->start([] {}); }) == "P");
     CHECK(doubleUp.picked == 0);
     CHECK_FALSE(round->canPress());
     round->hold({0}); // the dealer's
@@ -104,7 +104,7 @@ TEST_CASE_FIXTURE(Play, "round: whoever leaves gets his win first, and touches c
             // The next table ends what is open.
             sitDown();
             if (const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete(); !open.empty()) {
-                after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
+                after([&] { round->start([] {}); });
                 turned();
                 playOn(*this);
             }
@@ -123,6 +123,7 @@ TEST_CASE_FIXTURE(Play, "round: a win that can't be collected keeps the table op
         app.frames(1);
         CHECK(closed == (code == ServerError::GameNotInProgress));
         CHECK(countSound.empty());
-        app.model.catalogue.purgeIncomplete();
+        if (!*closed)
+            playOn(*this);
     }
 }

@@ -2,6 +2,7 @@
 #include "messages/engine/errors.h"
 #include "play.h"
 #include "poker/round_popups.h"
+#include "poker/text_keys.h"
 #include "testing/logged.h"
 #include <random>
 
@@ -14,8 +15,8 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
         std::string_view story;
     } cases[]{
         {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Poor, "$"},
-        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Gone, "R"},
-        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Unknown, "R"},
+        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Gone, "RF"},
+        {At::Ready, VPDealRequest::MESSAGE_TYPE.id, Unknown, "RF"},
         {At::Dealt, VPDrawRequest::MESSAGE_TYPE.id, Unknown, "F"},
         {At::Dealt, VPDrawRequest::MESSAGE_TYPE.id, Gone, ""},
         {At::Won, VPCompleteGameRequest::MESSAGE_TYPE.id, Unknown, "F"},
@@ -45,8 +46,50 @@ TEST_CASE_FIXTURE(Play, "round: a refused request never loses a hand, nor brings
     }
 }
 
-TEST_CASE_FIXTURE(
-    Play, "round: a win that was refused still stands, to be collected by hand; refused twice, it waits for the next table")
+TEST_CASE_FIXTURE(Play, "round: whatever hides an open hand, the table shows it before the player can bet again")
+{
+    const ExpectedLog refused(" failed! error=Unknown", false);
+    const auto balanceAfterBet = player.credits() - BET;
+    const VPDealRequest deal{JACKS_OR_BETTER, BET, {}};
+    const auto dealElsewhere = [&] { ask(deal); };
+    SUBCASE("an answer that is a failure, though the server has dealt")
+    {
+        failNext<VPDealRequest>(ServerError::Unknown);
+        CHECK(after([&] {
+            round->press(BET);
+            app.resources.server.send(deal);
+        }) == "RD");
+    }
+    SUBCASE("left on another device while this table is open")
+    {
+        CHECK(after(dealElsewhere) == "D");
+    }
+    SUBCASE("a list that has failed")
+    {
+        round.reset();
+        dealElsewhere();
+        app.model.catalogue.purgeIncomplete();
+        failNext<VPListGamesRequest>(ServerError::Unknown);
+        sitDown();
+        CHECK(after([this] { round->start([] {}); }) == "");
+        CHECK(press() == "D");
+    }
+    SUBCASE("a state that has failed")
+    {
+        round.reset();
+        dealElsewhere();
+        failNext<VPGameStateRequest>(ServerError::Unknown);
+        sitDown();
+        CHECK(after([this] { round->start([] {}); }) == "");
+        CHECK(press() == "D");
+    }
+    turned();
+    CHECK(round->step() == Round::Step::Draw);
+    CHECK(player.credits() == balanceAfterBet);
+    playOn(*this);
+}
+
+TEST_CASE_FIXTURE(Play, "round: a win that was refused, once or twice, still stands, to be collected by hand")
 {
     const ExpectedLog refused(" failed! error=Unknown");
     for (const bool isRefusedTwice : {false, true}) {
@@ -62,25 +105,21 @@ TEST_CASE_FIXTURE(
         CHECK_FALSE(round->collectsItself());
         CHECK(round->step() == Round::Step::Collect);
         CHECK(round->win() == drawn.won);
-        CHECK(press() == (isRefusedTwice ? "FR" : "C"));
-        const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete();
-        CHECK(open.size() == std::size_t(isRefusedTwice));
+        CHECK(press() == (isRefusedTwice ? "F" : "C"));
         if (isRefusedTwice) {
             CHECK(after([&] { round->goOn(); }) == "");
-            CHECK(round->win() == 0);
+            CHECK(round->win() == drawn.won);
+            CHECK(press() == "C");
+            round->finish();
             go(*this, At::Dealt);
             failNext<VPDrawRequest>(ServerError::Unknown);
             CHECK(press() == "F"); // the next hand's first one
             CHECK(press() == "W");
             failNext<VPCompleteGameRequest>(ServerError::Unknown);
             CHECK(turned() == "F"); // not the second failure in a row, since the draw has succeeded
-            playOn(*this);
-            sitDown();
-            CHECK(after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); }) == "W");
-            turned();
         }
         playOn(*this);
-        CHECK(open.empty());
+        CHECK(app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().empty());
     }
 }
 
@@ -184,7 +223,8 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     go(*this, At::Won);
     failNext<VPCompleteGameRequest>(ServerError::GameNotInProgress, 2);
     CHECK(press() == "");
-    CHECK(press() == "FR");
+    CHECK(press() == "RF");
+    CHECK(notice == GeneralPokerMessage::HAND_GONE);
     CHECK(open.incomplete().empty());
 
     // Nor does it keep others from coming back.
@@ -194,7 +234,7 @@ TEST_CASE_FIXTURE(Play, "round: a hand that the server knows no more is let go")
     open.addIncomplete({"gone", JACKS_OR_BETTER, "session"});
     open.addIncomplete({hand, JACKS_OR_BETTER, "session"});
     sitDown();
-    CHECK(after([&] { round->restore("gone", [&] { round->start(); }); }) == "D");
+    CHECK(after([&] { round->start([] {}); }) == "D");
     turned();
     CHECK(dealt.held == std::vector{0, 1});
     playOn(*this);
@@ -215,7 +255,8 @@ TEST_CASE_FIXTURE(Play, "round: the main button is dull only while its own answe
             app.resources.server.resume();
         });
     };
-    CHECK(late([this] { round->restore("gone", [] {}); }) == "");
+    app.model.catalogue.byId(JACKS_OR_BETTER)->addIncomplete({"gone", JACKS_OR_BETTER, "session"});
+    CHECK(late([this] { round->start([] {}); }) == "");
     go(*this, At::Dealt);
     app.platform->pass(300); // less than a deal may take
     CHECK(late([this] { round->press(BET); }) == "W");
@@ -230,8 +271,7 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     const auto& open = app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete();
     const auto comeBack = [&] {
         sitDown();
-        if (!open.empty())
-            round->restore(open.front().gameInstanceId, [this] { round->start(); });
+        round->start([] {});
     };
     const std::function<void()> actions[]{
         [&] { round->press(BET); },
@@ -266,7 +306,7 @@ TEST_CASE_FIXTURE(Play, "round: whatever the player does, in whatever order, he 
     ask(VPInitRequest{JACKS_OR_BETTER}); // its answer comes after that to a deal which he has left
     for (int left = 0; left < 5 && !open.empty(); ++left) { // hands that he has left while they were dealt
         sitDown();
-        after([&] { round->restore(open.front().gameInstanceId, [&] { round->start(); }); });
+        after([&] { round->start([] {}); });
         turned();
         playOn(*this);
     }

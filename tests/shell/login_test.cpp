@@ -16,9 +16,7 @@ public:
         world.settings.developers = {"ann@home.example"};
         world.restartServer();
         reachServer();
-        game.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] { m_isSettled = false; });
         game.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { ++logins; });
-        game.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { m_isSettled = true; });
         start();
     }
     void reachServer()
@@ -77,11 +75,13 @@ public:
     }
     bool isIn()
     {
-        return game.platform->waitFor([&] { return game.services.entrance.children().empty() && m_isSettled; }) && logins > 0;
+        return game.platform->waitFor([&] {
+            return game.services.entrance.children().empty() && game.model.catalogue.areHandsListed();
+        }) && logins > 0;
     }
     bool isSettled() // the client has asked all that it asks after a login
     {
-        return game.platform->waitFor([&] { return m_isSettled; });
+        return game.platform->waitFor([&] { return game.model.catalogue.areHandsListed(); });
     }
     std::int64_t userId() { return game.model.player.userId; }
     std::string passwordFile()
@@ -96,7 +96,6 @@ public:
 
 private:
     Lifetime m_lifetime;
-    bool m_isSettled = false;
 
 public:
     World world;
@@ -139,7 +138,7 @@ TEST_CASE_FIXTURE(
     Visitor, "shell: a guest who signs up keeps his account, here and at the next start; a taken address is refused")
 {
     LoggedLines log;
-    const ExpectedLog refused("failed: ");
+    const ExpectedLog refused("failed: "), left("VPListGames failed!", false); // nobody waits for that answer
     touch(LoginMessage::LOGIN_NOLVAR_CREATE);
     signUp("first@home.example"); // without a guest's account on this device
     REQUIRE(isIn());

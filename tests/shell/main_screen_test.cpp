@@ -50,7 +50,6 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     CHECK(state() == "lobby");
     open.open(GameType::VideoPoker, 3);
     CHECK(state() == "opening");
-    CHECK(table->unfinished == "first");
     CHECK(open.gameId() == 3);
     CHECK_FALSE(hasTablesHeader()); // the lobby is still seen
     table->finish();

@@ -28,8 +28,7 @@ struct Games {
     Loop loop{clock};
     Lifetime owner;
     const std::function<std::unique_ptr<GameModule>()> make = [this] { return Node::make<TestGame>(loop); };
-    GameCatalogue catalogue;
-    OpenGame game{{{GameType::VideoPoker, make}, {GameType::Slots, make}}, catalogue};
+    OpenGame game{{{GameType::VideoPoker, make}, {GameType::Slots, make}}};
     TestGame& poker = static_cast<TestGame&>(*game.modules().byType(GameType::VideoPoker));
     TestGame& slots = static_cast<TestGame&>(*game.modules().byType(GameType::Slots));
     std::string story; // the states' first letters

@@ -74,6 +74,6 @@ TEST_CASE("shell: in a page, too, a game server that no longer answers is notice
     services.link.transactionHandler.send(VPListGamesRequest{false});
     for (const bool isSeen : {false, true}) // he looks at another page meanwhile
         game.platform->setActive(isSeen);
-    game.platform->pass(11'000);
+    game.platform->pass(15'000);
     CHECK(loss == HealthMonitor::Loss::Silent);
 }

@@ -11,10 +11,9 @@ public:
     {
     }
     void setHeaderHeight(float height) override { header = height; }
-    void openGame(int id, std::optional<GameInstance> hand, OnOpened callback) override
+    void openGame(int id, OnOpened callback) override
     {
         asked = id;
-        unfinished = hand ? hand->gameInstanceId : "";
         done = std::move(callback);
         if (isReady)
             m_loop.nextFrame(lifetime(), [this] { finish(); });
@@ -41,7 +40,6 @@ public:
     void togglePaytable() override { }
 
     OnOpened done; // while a game is being opened
-    std::string unfinished;
     int asked = 0, current = Resources::NOT_IN_GAME, options = 0;
     float header = 0;
     bool isReady = false, isFree = true, isPlayedOn = false;
