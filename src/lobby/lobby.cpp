@@ -85,10 +85,10 @@ void Lobby::addControls(float top)
     sorting.setPosition(roundHalfUp((width - usable) / 2 + PADDING), middle(sorting));
 }
 
-// If credits wait in a game, a tap collects them first; the next tap opens the game.
+// If credits wait in a game, a tap collects them first; the next tap opens the game, even if the server has refused the credits.
 void Lobby::choose(int gameId)
 {
-    if (m_credits.waiting(gameId) > 0)
+    if (m_credits.waiting(gameId) > 0 && !m_credits.wasRefused())
         return m_credits.collect(gameId);
     if (const auto* game = m_resources.model.catalogue.byId(gameId))
         m_resources.screens.dispatch(Screens::GAME, {game->type, gameId});

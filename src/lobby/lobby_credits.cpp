@@ -37,6 +37,8 @@ void LobbyCredits::collect(int gameId)
         [this, gameId](const HarvestLobbyCreditsResponse& reply) {
             m_isCollecting = false;
             const bool isEmpty = reply.errodCode == CGPError::NoCoinsAvailableToHarvest;
+            if (std::exchange(m_wasRefused, !reply.isSuccess && !isEmpty) && isEmpty)
+                m_resources.server.dispatch(TransactionHandler::DOUBTED); // They were paid in spite of the refusal.
             dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : isEmpty ? Answer::NothingThere : Answer::Refused});
             dispatch(CHANGED);
         });

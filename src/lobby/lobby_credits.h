@@ -26,9 +26,10 @@ public:
     void collect(int gameId = ALL_GAMES);
     // Stays true until the server answers, which may be after another login.
     bool isCollecting() const { return m_isCollecting; }
+    bool wasRefused() const { return m_wasRefused; } // by the last answer
 
 private:
     Resources& m_resources;
     Lifetime m_lifetime;
-    bool m_isCollecting = false;
+    bool m_isCollecting = false, m_wasRefused = false;
 };

@@ -97,6 +97,35 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that cannot be had are told of, unless 
     CHECK(app.popups.isEmpty());
 }
 
+TEST_CASE_FIXTURE(Visit, "lobby: a game whose credits are refused opens with the next tap")
+{
+    const ExpectedLog failed("HarvestLobbyCoins failed!");
+    failNext<HarvestLobbyCreditsRequest>(1, 9);
+    press("11"); // its level
+    REQUIRE(passUntil([&] { return app.popups.shown() != nullptr; }));
+    app.platform->back();
+    CHECK(isInLobby());
+    press("11");
+    CHECK(screen->game().gameId() == 8);
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: credits that were paid although the answer was a failure come into the balance")
+{
+    const ExpectedLog failed("HarvestLobbyCoins failed!");
+    const auto before = balance();
+    ask(HarvestLobbyCreditsRequest{.gameId = 1, .gameType = int(GameType::VideoPoker)});
+    const auto paid = balance();
+    CHECK(paid > before);
+    app.model.player.setCredits(before);
+    app.model.catalogue.byId(1)->playerContext->credits = paid - before;
+    failNext<HarvestLobbyCreditsRequest>(1);
+    press(collect);
+    REQUIRE(passUntil([&] { return app.popups.shown() != nullptr; }));
+    app.platform->back();
+    press(collect);
+    CHECK(passUntil([&] { return balance() >= paid; }));
+}
+
 TEST_CASE_FIXTURE(Visit, "lobby: over a silent link only the lobby waits, and the credits arrive once")
 {
     const auto before = balance();
