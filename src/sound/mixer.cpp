@@ -49,6 +49,10 @@ void Voice::mixInto(std::span<float> samples)
         return;
     const bool isComplete = m_isComplete; // read before m_given, which is final if this is true
     const auto taken = m_taken.load();
+    if (state == State::Stopping && taken == 0) { // nobody has heard it begin
+        m_state = State::Free;
+        return;
+    }
     const auto frames = std::min<std::uint64_t>(samples.size() / 2, m_given - taken);
     const float left = state == State::Stopping ? 0 : m_left.load(), right = state == State::Stopping ? 0 : m_right.load();
     const float stepLeft = (left - m_nowLeft) / static_cast<float>(samples.size() / 2);
@@ -97,7 +101,7 @@ bool Mixer::decodeAhead()
 {
     bool isPlaying = false;
     for (auto& voice : m_voices)
-        if (!voice->hasEnded()) {
+        if (voice->m_state == Voice::State::Playing) {
             voice->decodeAhead(Voice::RESERVE / 4); // more than is heard until the next call, but too little to delay a picture
             isPlaying = true;
         }
@@ -108,6 +112,9 @@ void Mixer::rest()
 {
     m_device.stop();
     m_isRunning = false;
+    for (auto& voice : m_voices) // nobody is left to fade them out
+        if (voice->m_state == Voice::State::Stopping)
+            voice->m_state = Voice::State::Free;
 }
 
 void Mixer::pause()

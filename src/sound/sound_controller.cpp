@@ -61,6 +61,7 @@ bool SoundController::playFrom(std::int64_t from, std::int64_t repeatFrom, int r
         m_voice->stop();
     m_system.refresh(); // applies volumes that were set since the last tick
     m_from = from;
+    m_delay = 0;
     m_repeatFrom = repeatFrom;
     m_voice = m_system.startVoice(std::make_unique<SoundStream>(m_sound, from, repeatFrom, repeats), globalTransform());
     if (!m_voice)
@@ -123,7 +124,11 @@ bool SoundController::update(std::int64_t elapsed, const SoundTransform& parent)
     SoundNode::update(elapsed, parent);
     if (m_voice) {
         m_voice->setGain(globalTransform().volume, globalTransform().pan);
-        if (m_voice->hasEnded())
+        // A page's device takes nothing before the player's first tap, and an effect would then come too late. The updates are
+        // counted and not the time, since a busy app holds up the device, too.
+        constexpr int TooLate = 30;
+        const bool isLate = !m_isLoop && m_voice->played() == 0 && ++m_delay > TooLate;
+        if (isLate || m_voice->hasEnded())
             stop();
     }
     return (m_voice && !m_isLoop) || !m_mods.empty(); // the end of a sound must be noticed at once, and a loop has none

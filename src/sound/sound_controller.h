@@ -54,5 +54,6 @@ private:
     std::optional<std::int64_t> m_endOfSilence; // found by the first loop; every loop repeats from there
     std::int64_t m_nextLoopFrom = 0; // where the last loop was stopped
     bool m_isLoop = false;
+    int m_delay = 0; // updates until the device takes the first frame
     std::vector<std::shared_ptr<SoundMod>> m_mods;
 };

@@ -208,6 +208,37 @@ TEST_CASE("sound: whoever comes back hears the music that began meanwhile, but n
     CHECK(audio.play("Flip")->isPlaying());
 }
 
+TEST_CASE("sound: who taps a page for the first time hears the tap and the music, but no effect that was due before")
+{
+    ListeningRoom room; // whose device takes nothing before that
+    SoundSystem system(room, room.loop);
+    const auto wait = [&](int milliseconds) {
+        for (int passed = 0; passed < milliseconds; passed += 16) {
+            room.clock.time += 16;
+            room.loop.turn();
+        }
+    };
+    const auto old = system.createSound(tone(), SoundGroup::FX), ended = system.createSound(tone(), SoundGroup::MUSIC);
+    old->play();
+    ended->playLoop();
+    wait(1000);
+    ended->stop();
+    CHECK_FALSE(old->isPlaying());
+    wait(200);
+    CHECK(room.loop.untilNext() > 1000); // nothing ticks
+    CHECK(loudest(room.hear(882)) == 0);
+
+    const auto music = system.createSound(tone(), SoundGroup::MUSIC), tap = system.createSound(tone(), SoundGroup::FX);
+    music->playLoop();
+    wait(1000);
+    tap->play();
+    wait(200); // the device starts
+    room.listen(40);
+    CHECK(music->isPlaying());
+    CHECK(tap->isPlaying());
+    CHECK(tap->position() == doctest::Approx(40));
+}
+
 TEST_CASE("sound: of thirty-three sounds one is not heard")
 {
     ListeningRoom room;
