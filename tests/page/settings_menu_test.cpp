@@ -9,7 +9,6 @@ TEST_CASE("page: sound and the lobby's order are kept before anybody hears of th
 {
     PageApp game;
     auto& settings = game.resources.settings;
-    settings.set(Setting::VOLUME_FX, 40); // by a phone
     settings.set(Setting::SORTING_METHOD, 3);
     const auto open = [&]() -> SettingsMenu& { return game.windows.add<SettingsMenu>(game.resources); };
     const auto chosen = [](const SettingsMenu& menu) {
@@ -18,13 +17,19 @@ TEST_CASE("page: sound and the lobby's order are kept before anybody hears of th
             all += tabs->tab(tabs->selected()).label()->text() + ' ';
         return all;
     };
+    for (const auto& [effects, music, sound] : {std::tuple{40, 100, "On"}, {0, 70, "On"}, {40, 0, "On"}, {0, 0, "Off"}}) {
+        settings.set(Setting::VOLUME_FX, effects); // by a phone
+        settings.set(Setting::VOLUME_MUSIC, music);
+        auto& menu = open();
+        CHECK(chosen(menu) == std::string(sound) + " BY NAME ");
+        menu.remove();
+    }
     auto& menu = open();
-    CHECK(chosen(menu) == "On BY NAME ");
     int order = -1;
     game.resources.screens.on(Screens::SORT_CHANGE, menu.lifetime(), [&] { order = settings.number(Setting::SORTING_METHOD); });
     game.person.press("BY LEVEL");
     CHECK(order == 0);
-    for (const auto& [text, volume] : {std::pair{"Off", 0}, std::pair{"On", 100}, std::pair{"Off", 0}}) {
+    for (const auto& [text, volume] : {std::pair{"On", 100}, std::pair{"Off", 0}}) {
         game.person.press(text);
         CHECK(settings.number(Setting::VOLUME_FX) == volume);
         CHECK(settings.number(Setting::VOLUME_MUSIC) == volume);
