@@ -76,6 +76,8 @@ void App::sleepInBackground()
         Activation::STARTED, m_lifetime,
         [this] {
             m_stage.setRunning(true);
+            m_services.settings.reload(); // The player may have changed them in another window.
+            m_services.setVolumes();
             m_services.audio.setRunning(true);
         },
         Activation::DISPLAY_FIRST);

@@ -5,7 +5,6 @@
 #include "menu/header.h"
 #include "page/page_header.h"
 #include "platform/platform.h"
-#include "services/activation.h"
 #include "services/settings.h"
 #include <cmath>
 
@@ -18,8 +17,6 @@ void Centre::build()
     } else {
         m_header = &add<Header>(m_resources);
     }
-    for (const auto& event : {Activation::STARTED, Activation::STOPPED})
-        m_resources.activation.on(event, lifetime(), [this] { playLoadingMusic(); });
     if (auto* page = m_resources.platform.hostPage())
         page->on(HostPage::FULL_SCREEN, lifetime(), [this, page] { m_header->setVisible(!page->fillsScreen()); });
     for (const auto& [type, module] : m_game.modules().all())
@@ -123,7 +120,10 @@ void Centre::setLoadingArt(bool loading)
     using State = OpenGame::State;
     m_loadsArt = loading;
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
-    playLoadingMusic();
+    if (loading && !m_music)
+        m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);
+    else if (const auto music = loading ? nullptr : std::exchange(m_music, nullptr))
+        music->stop();
     showFooter();
 }
 
@@ -135,13 +135,4 @@ void Centre::showFooter()
                 : m_game.hasTable() && !m_loadsArt              ? Below::Game
                                                                 : Below::Loading,
             m_game.gameId());
-}
-
-void Centre::playLoadingMusic()
-{
-    const bool plays = m_loadsArt && m_resources.activation.isRunning();
-    if (plays && !m_music)
-        m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);
-    else if (const auto music = plays ? nullptr : std::exchange(m_music, nullptr))
-        music->stop();
 }

@@ -27,7 +27,6 @@ private:
     void showRules();
     void tellOfFailure();
     void setLoadingArt(bool loading);
-    void playLoadingMusic();
     void showFooter();
 
     Resources& m_resources;

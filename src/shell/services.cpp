@@ -28,6 +28,11 @@ Services::Services(Platform& platform_, Stage& stage_, const ScreenForm& form, s
     , artFiles(app, config, languages, assets)
 {
     stage.setStageSize(form.stage);
+    setVolumes();
+}
+
+void Services::setVolumes()
+{
     audio.setVolume(SoundGroup::FX, settings.number(Setting::VOLUME_FX, 100));
     audio.setVolume(SoundGroup::MUSIC, settings.number(Setting::VOLUME_MUSIC, 100));
 }

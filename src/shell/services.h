@@ -31,6 +31,7 @@
 // Everything that lives as long as the app. Each member stands below those that it needs.
 struct Services {
     Services(Platform& platform, Stage& stage, const ScreenForm& form, std::string_view language);
+    void setVolumes(); // to those of the settings
 
     Platform& platform;
     Stage& stage;

@@ -176,9 +176,15 @@ TEST_CASE("table: a double-up leaves no words, no music and no lit win behind, a
     CHECK(table.person->find("DOUBLE YOUR WINNINGS"));
     CHECK(music->isPlaying());
     table.platform->setActive(false);
-    CHECK_FALSE(music->isPlaying());
+    const auto heard = music->position();
+    table.platform->pass(100);
+    CHECK(music->position() == heard);
+    Console console;
+    Settings(table.platform->files(), table.services().app, console).set(Setting::VOLUME_MUSIC, 0); // in another window
     table.platform->setActive(true);
-    CHECK(music->isPlaying());
+    table.platform->pass(100);
+    CHECK(music->position() == doctest::Approx(heard + 100).epsilon(0.01));
+    CHECK(music->globalTransform().volume == 0);
     table.services().console.enter("clickAndHoldCard 1");
     table.press("REVEAL");
     REQUIRE(table.shows(table.services().texts.get(HandResultMessage::LOSE)));

@@ -188,22 +188,16 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game may wait until the player has rea
     CHECK(game.resources.settings.number(Setting::rulesViewed(3)) == 1);
 }
 
-TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art, though not in the background")
+TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art")
 {
-    const auto startsWhen = [&](auto happens) {
-        const LoggedLines log(LogLevel::Info);
-        happens();
-        return log.contain("Play sound 'Transitions/GameLoaderLoop.mp3'");
-    };
-    const auto leaveAndReturn = [&] {
-        game.platform->setActive(false);
-        game.platform->setActive(true);
-    };
     open.open(GameType::VideoPoker, 3);
-    CHECK(startsWhen([&] { table->dispatch(AppEvent::LOADING_START); }));
-    CHECK(startsWhen(leaveAndReturn));
+    std::shared_ptr<SoundController> music; // there is one of each name, and this one loads late
+    REQUIRE(game.platform->waitFor([&] { return !!(music = game.resources.audio.play(AppSound::GAME_LOADER_LOOP)); }));
+    music->stop();
+    table->dispatch(AppEvent::LOADING_START);
+    CHECK(music->isPlaying());
     table->finish();
-    CHECK_FALSE(startsWhen(leaveAndReturn));
+    CHECK_FALSE(music->isPlaying());
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes no sense")

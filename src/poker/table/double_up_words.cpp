@@ -6,7 +6,6 @@
 #include "kit/text_formats.h"
 #include "poker/table_sounds.h"
 #include "poker/text_keys.h"
-#include "services/activation.h"
 #include "sound/audio_manager.h"
 
 void DoubleUpWords::build()
@@ -23,8 +22,6 @@ void DoubleUpWords::build()
         stopMusic(); // the new theme may have music of its own
         playMusic();
     });
-    resources.activation.on(Activation::STOPPED, lifetime(), [this] { stopMusic(); });
-    resources.activation.on(Activation::STARTED, lifetime(), [this] { playMusic(); });
 }
 
 Label& DoubleUpWords::addLine(std::string_view key, float size, Colour colour, float shadow)

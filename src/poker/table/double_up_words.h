@@ -16,7 +16,7 @@ public:
     }
     ~DoubleUpWords() override { stopMusic(); }
     void setMusic(bool plays);
-    void stopMusic(); // for the time in which another theme loads or the app is in the background
+    void stopMusic(); // until another theme has come
 
 private:
     void build() override;
@@ -25,6 +25,6 @@ private:
 
     const TableLook& m_look;
     float m_width;
-    bool m_hasMusic = false; // also while the app is in the background, where it is not heard
+    bool m_hasMusic = false; // also while another theme loads, when it is not heard
     std::shared_ptr<SoundController> m_music;
 };
