@@ -3,7 +3,7 @@
 #   BUILD/package   what is installed with the app
 #   BUILD/remote    what the practice server gives out
 #   BUILD/both      one beside the other, for tests: they download nothing
-# Only what changed is made again. A file counts as made only when it is whole, since the player may stop the build at any moment.
+# Only what changed is made again. What is whole gets a file "….made", since the player may stop the build at any moment.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 out=${1:-build}
@@ -26,15 +26,15 @@ make_sounds() {
 trap 'trap - TERM; kill 0' INT HUP TERM # what runs beside the script would not end with it
 make_sounds & sounds=$!
 tools/make-fonts.sh "$package/fonts" & fonts=$!
-if changed "$package/notices.txt" src tools /var/lib/dpkg/status; then
-  tools/make-notices.sh > "$out/notices.part"
-  mv "$out/notices.part" "$package/notices.txt"
+if changed "$out/notices.made" src tools /var/lib/dpkg/status; then
+  tools/make-notices.sh > "$package/notices.txt"
+  touch "$out/notices.made"
 fi
 
-if changed "$out/tools/make-art" tools/art; then
-  "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art.part" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
+if changed "$out/tools.made" tools/art; then
+  "${CXX:-c++}" -std=c++20 -O2 -o "$out/tools/make-art" tools/art/*.cpp $(pkg-config --cflags --libs librsvg-2.0 libpng zlib imagequant)
   rm -f "$out/art.made" # a new program makes all art again
-  mv "$out/tools/make-art.part" "$out/tools/make-art"
+  touch "$out/tools.made"
 fi
 "$out/tools/make-art" art "$out"
 

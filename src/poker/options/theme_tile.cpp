@@ -129,8 +129,7 @@ void ThemeTile::showFrame()
 {
     m_chosenFrame->setAlpha(1);
     OptionTile::setSelected(m_isSelected);
-    if (m_state == State::Offered)
-        m_chosenFrame->setVisible(true); // it pulses to invite the player
+    m_chosenFrame->setVisible(m_isSelected || m_state == State::Offered); // it pulses to invite the player
 }
 
 void ThemeTile::setPressed(bool pressed)
