@@ -54,7 +54,15 @@ TEST_CASE("shell: in a page, too, a game server that no longer answers is notice
     game.start();
     REQUIRE(game.shows("MARIA"));
     auto& services = game.services();
-    const auto mute = [&] { game.world.turnSwitch("link", {{"player", services.link.model.player.userId}, {"do", "mute"}}); };
+    const auto mute = [&] {
+        bool isQuiet = false; // no answer is under way any more
+        const Lifetime meanwhile;
+        services.link.serverLink.on(
+            ServerLink::PING_ANSWERED, meanwhile, [&] { isQuiet = !services.link.transactionHandler.longestWait(); });
+        services.link.transactionHandler.send(VPListGamesRequest{false});
+        REQUIRE(game.until([&] { return isQuiet; }));
+        game.world.turnSwitch("link", {{"player", services.link.model.player.userId}, {"do", "mute"}});
+    };
     mute();
     std::optional<HealthMonitor::Loss> loss;
     Lifetime owner;
