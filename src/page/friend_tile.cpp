@@ -49,14 +49,15 @@ std::string FriendTile::accountOf(const KnownPlayer& who)
     return who.accountTypeId == AccountTypeId::FACEBOOK ? who.externalId : "";
 }
 
-void FriendTile::setLevel(LevelOf of, int level)
+void FriendTile::showLevel(const KnownPlayer& who, int gameId)
 {
     if (const auto old = std::exchange(m_level, nullptr))
         old->remove();
+    const int level = who.levelIn(gameId);
     if (level <= 0)
         return;
     constexpr float Top = 89, Gap = 5; // `Top` is where the lowest part of the outline begins
-    const bool isGame = of == LevelOf::Game;
+    const bool isGame = who.gameLevel(gameId) >= 0;
     m_level = &add<Node>();
     auto& icon = m_level->add(
         picture(m_resources, isGame ? Art::FOOTER_FRIENDS_LEVEL_ICON_GAME : Art::FOOTER_FRIENDS_LEVEL_ICON_PLAYER));

@@ -23,8 +23,7 @@ public:
         , m_who(std::move(who))
     {
     }
-    enum class LevelOf { Player, Game };
-    void setLevel(LevelOf of, int level);
+    void showLevel(const KnownPlayer& who, int gameId); // `who` is this person as he is now
     static std::string accountOf(const KnownPlayer& who); // the person's id in the social network, or nothing
 
 private:

@@ -94,7 +94,7 @@ std::unique_ptr<Node> FriendsBar::makeTile(int place)
     if (place >= 0 && place < int(m_friends.size())) {
         const auto& who = m_friends[std::size_t(place)];
         auto tile = make<FriendTile>(m_resources, who);
-        showLevel(*tile, who);
+        tile->showLevel(who, m_gameId);
         return tile;
     }
     auto tile = make<InviteTile>(m_resources);
@@ -105,15 +105,9 @@ std::unique_ptr<Node> FriendsBar::makeTile(int place)
     return tile;
 }
 
-void FriendsBar::showLevel(FriendTile& tile, const KnownPlayer& who)
-{
-    const bool isOfGame = who.gameLevel(m_gameId) >= 0;
-    tile.setLevel(isOfGame ? FriendTile::LevelOf::Game : FriendTile::LevelOf::Player, who.levelIn(m_gameId));
-}
-
 void FriendsBar::showOwnLevel()
 {
-    showLevel(*m_oneself, oneself(m_resources.model.player));
+    m_oneself->showLevel(oneself(m_resources.model.player), m_gameId);
 }
 
 void FriendsBar::setGame(int gameId)

@@ -20,7 +20,6 @@ private:
     Button& addArrow();
     void addOwnTiles(float x, float y);
     std::unique_ptr<Node> makeTile(int place); // of the friend at this place, or an invitation if there is none
-    void showLevel(FriendTile& tile, const KnownPlayer& who);
     void showOwnLevel();
     void arrange();
     // Loads the portraits of the next and the previous six friends, so that they are there when the player turns to them.
