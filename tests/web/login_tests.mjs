@@ -63,10 +63,7 @@ export const LOGIN_TESTS = {
       await bear(visitor, ['getDomainPublic', 'getAuthResponse', 'getUserProfile']);
       await browser.run("manners = {getDomainPublic: 'is late', getAuthResponse: 'is late', getUserProfile: 'is late', getCurrency: 'is silent'}");
       await visitor.press(...RETRY);
-      await until('the lobby again', async () => {
-        await browser.run('ahead += 1000');
-        return visitor.isInLobby();
-      }, 20);
+      await until('the lobby again', () => visitor.isInLobby());
       if (await visitor.account() !== player) throw new Error('after the lost link he is somebody else');
       for (const manner of ['throws', 'answers nothing']) { // nobody needs the currency to play
         await world.turnSwitch('social', {expire: true});

@@ -22,7 +22,7 @@ const TESTS = {
       await until('he is in', () => browser.run(hasAsked('accountId=')));
       const isInLobby = () => browser.isHandAt(835, 596); // "COLLECT BONUS"
       await until('the lobby', isInLobby);
-      await browser.run("addEventListener('keydown', (event) => setTimeout(() => { taken = event.defaultPrevented; }), true)");
+      await browser.run("addEventListener('keydown', (event) => { taken = new Promise((done) => setTimeout(() => done(event.defaultPrevented))); }, true)");
       await browser.press('F5', 116);
       if (await browser.run('taken')) throw new Error('the game has taken a key of the browser');
       await browser.press('Escape', 27);
@@ -117,7 +117,7 @@ const TESTS = {
     const says = async (words, page = '') => {
       await browser.open(`http://127.0.0.1:${server.address().port}/${page}`);
       await until(words, () => browser.run(`(document.getElementById('loading')?.innerText
-        ?? document.getElementById('game').dataset.failure)?.includes('${words}')`), 20);
+        ?? document.getElementById('game').dataset.failure)?.includes('${words}')`));
     };
     for (const missing of ['js', 'wasm', 'data']) {
       await browser.send('Network.setBlockedURLs', {urls: [`*.${missing}`]});

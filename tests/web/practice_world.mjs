@@ -12,7 +12,7 @@ export class PracticeWorld {
 
   static async start() {
     const world = new PracticeWorld();
-    const host = `127.0.${1 + process.pid % 250}.${++worlds}`;
+    const host = `127.${1 + (process.pid >> 8) % 250}.${process.pid % 256}.${3 + worlds++}`;
     world.address = `http://${host}:8080/`;
     world.#folder = await mkdtemp(join(tmpdir(), 'practice-'));
     world.#server = spawn('build/test/practice/practice_server',

@@ -7,14 +7,19 @@ const FORBIDS_ALL = `BroadcastChannel = class { constructor() { throw new Error(
   for (const name of ['indexedDB', 'localStorage']) Object.defineProperty(self, name, {get: () => { throw new Error('forbidden'); }});`;
 const TEXT = {x: 300, y: 240, width: 360, height: 180, scale: 1};
 
+// Whether the game draws no frame between two of the browser's: what moves asks for the next one in each.
+const IS_AT_REST = `new Promise((done) => {
+  const ask = requestAnimationFrame;
+  let isMoving = false;
+  requestAnimationFrame = (call) => { isMoving = true; return ask(call); };
+  ask(() => ask(() => { requestAnimationFrame = ask; done(!isMoving); }));
+})`;
+
 // What a new guest reads.
 async function noticeFor(browser, address) {
   await browser.open(address);
   await becomesGuest(browser);
-  await until('it is there', async () => {
-    const before = await browser.screenshot(TEXT);
-    return before.equals(await browser.screenshot(TEXT));
-  });
+  await until('it stands still', () => browser.run(IS_AT_REST));
   return browser.screenshot(TEXT);
 }
 
