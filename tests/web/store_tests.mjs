@@ -4,6 +4,7 @@ import {Visitor} from './visitor.mjs';
 
 const BUY = [672, 562]; // beside the smallest package
 const ACCEPT = [380, 632], PAY = [447, 487], OK = [380, 525]; // the first below an announcement
+const CROSS = [724, 74]; // of the store, which stays open if the payment takes its time
 
 export const STORE_TESTS = {
   'web: "BUY" opens the store\'s window, and credits arrive once: for a purchase, a gift card and a promo code': (browser) =>
@@ -25,7 +26,7 @@ export const STORE_TESTS = {
         await enters();
         await visitor.brings(`the payment of ${what}`, [button], () => visitor.isHandOver(...PAY));
         await earns(credits, what, PAY);
-        await visitor.brings('the lobby again', [OK], () => visitor.isInLobby());
+        await visitor.brings('the lobby again', [OK, CROSS], () => visitor.isInLobby());
       };
       await buys(500_000, 'a package', BUY);
       await opens(1400);
