@@ -36,10 +36,7 @@ Label& DoubleUpWords::addLine(std::string_view key, float size, Colour colour, f
 void DoubleUpWords::setMusic(bool plays)
 {
     m_hasMusic = plays;
-    if (plays)
-        playMusic();
-    else
-        stopMusic();
+    plays ? playMusic() : stopMusic();
 }
 
 void DoubleUpWords::playMusic()
