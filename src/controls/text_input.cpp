@@ -75,9 +75,15 @@ void TextInput::focus()
     window.on(TEXT, *m_focus, [this](const TextEvent& event) { refresh(m_text.write(event.text)); });
     window.on( // what is typed must not press the keys of the screen behind
         KEY, *m_focus, [this](const KeyEvent& event) { onKey(event); }, BEFORE_OTHERS);
-    on(BACK, *m_focus, [this] { blur(); }); // comes only if nothing lies over the field
+    window.on(BACK, *m_focus, [this](const DeviceKeyEvent& event) {
+        event.stopped = true;
+        blur();
+    });
     stage()->on(FOCUS, *m_focus, [this] { leave(); });
-    stage()->on(COVERED, *m_focus, [this] { blur(); });
+    stage()->on(PICTURE_CHANGED, *m_focus, [this] {
+        if (!stage()->reaches(*this))
+            blur();
+    });
     stage()->on(RESIZE, *m_focus, [this] { openKeyboard(); }); // the input has another place in the window
     stage()->on(TOUCH, *m_focus, [this](const TouchEvent& event) {
         if (const auto* touch = event.find(TouchPhase::Began); touch && !contains(*touch->target))
@@ -107,13 +113,11 @@ void TextInput::makeField()
 {
     const auto focused = [this](bool isFocused) {
         if (!isFocused)
-            return blur();
-        const Rectangle place = bounds(*stage());
-        const auto* under = stage()->hit({place.x + place.width / 2, place.y + place.height / 2});
-        if (under && contains(*under))
+            blur();
+        else if (stage()->reaches(*this))
             focus();
         else
-            m_field->close(); // something lies over the input
+            m_field->close();
     };
     m_field = stage()->window().makeTextField(m_kind, {[this](const std::string& text) { written(text); }, focused});
     if (m_field)

@@ -6,7 +6,7 @@
 #include "platform/window.h"
 
 // A line that a person writes, or several if that is its kind. A tap opens the keyboard; Enter, the Back key, a tap elsewhere or
-// a window that opens closes it. CHANGE comes at each edit, and when code sets another text.
+// a layer that opens above it closes it. CHANGE comes at each edit, and when code sets another text.
 class TextInput final : public Control {
 public:
     static constexpr EventType<> FOCUSED{"inputFocused"}, LEFT{"inputLeft"};

@@ -39,15 +39,14 @@ void Node::attach(std::unique_ptr<Node> child, std::size_t index)
 
 std::unique_ptr<Node> Node::detach()
 {
+    if (m_stage)
+        m_stage->leaving(*this);
     auto& siblings = m_parent->m_children;
     const auto self = std::find_if(siblings.begin(), siblings.end(), [this](const auto& node) { return node.get() == this; });
     auto owned = std::move(*self);
     siblings.erase(self);
     m_parent->markChildren();
-    if (m_stage) {
-        m_stage->leaving(*this);
-        setStage(nullptr);
-    }
+    setStage(nullptr);
     m_parent = nullptr;
     return owned;
 }
@@ -115,8 +114,8 @@ void Node::place(std::size_t index)
 void Node::setStage(Stage* stage)
 {
     m_stage = stage;
-    if (stage && m_wantsFrames)
-        stage->callEachFrame(*this);
+    if (stage)
+        stage->joined(*this);
     for (const auto& child : m_children)
         child->setStage(stage);
 }
@@ -142,15 +141,6 @@ void Node::collectListeners(EventType<> type, std::vector<std::weak_ptr<const ch
         child->collectListeners(type, alive, nodes);
 }
 
-// The topmost node that listens to the Back key. A hidden screen does not hear the key.
-Node* Node::findBackListener()
-{
-    for (auto child = m_children.rbegin(); child != m_children.rend(); ++child)
-        if (auto* found = (*child)->m_visible ? (*child)->findBackListener() : nullptr)
-            return found;
-    return hasListener(BACK) ? this : nullptr;
-}
-
 void Node::setEffect(std::unique_ptr<Effect> effect)
 {
     m_effect = std::move(effect);
@@ -158,11 +148,11 @@ void Node::setEffect(std::unique_ptr<Effect> effect)
     mark(Moved); // since the quads of the last frame were drawn in another way
 }
 
-void Node::wantFrames()
+void Node::join(bool& role)
 {
-    m_wantsFrames = true;
+    role = true;
     if (m_stage)
-        m_stage->callEachFrame(*this);
+        m_stage->joined(*this);
 }
 
 bool Node::contains(const Node& other) const

@@ -13,6 +13,7 @@ class Effect;
 class Node;
 class Painter;
 class Stage;
+struct DeviceKeyEvent;
 
 enum class TouchPhase { Hover, Began, Moved, Stationary, Ended };
 struct Touch {
@@ -84,13 +85,15 @@ public:
     void toBack();
     static void endFrame(); // destroys the removed nodes; a running stage calls it
 
-    // Hides the dispatcher's own on(), since the stage must know which nodes listen to FRAME.
+    // Hides the dispatcher's own on(), since the stage must know which nodes listen to FRAME, and which to BACK.
     template <class Data, class Listener>
     void on(EventType<Data> type, const Lifetime& owner, Listener listener, int priority = 0)
     {
         EventDispatcher::on(type, owner, std::move(listener), priority);
         if constexpr (std::is_same_v<Data, FrameEvent>)
-            wantFrames();
+            join(m_wantsFrames);
+        if constexpr (std::is_same_v<Data, DeviceKeyEvent>)
+            join(m_isLayer);
     }
 
     Node* parent() const { return m_parent; }
@@ -181,10 +184,9 @@ private:
     void place(std::size_t index);
     void setStage(Stage* stage);
     void tellAll(EventType<> type);
-    Node* findBackListener();
     void collectListeners(EventType<> type, std::vector<std::weak_ptr<const char>>& alive, std::vector<Node*>& nodes);
     void endLifetimes();
-    void wantFrames();
+    void join(bool& role);
     void markLayout();
 
     // Tells what has changed since the node was last drawn. All nodes above a marked one are marked with Below, up to the
@@ -222,7 +224,7 @@ private:
     // The members that each frame reads for each node come first.
     mutable std::uint8_t m_marks = OwnPicture | Moved;
     bool m_visible = true, m_touchable = true, m_handCursor = false;
-    bool m_built = false, m_wantsFrames = false, m_invalid = false, m_invalidBelow = false;
+    bool m_built = false, m_wantsFrames = false, m_isLayer = false, m_invalid = false, m_invalidBelow = false;
     mutable Drawn m_drawn;
     float m_x = 0, m_y = 0, m_scaleX = 1, m_scaleY = 1, m_alpha = 1;
     float m_rotation = 0, m_cosine = 1, m_sine = 0;

@@ -28,13 +28,15 @@ struct OldPicture {
 }
 
 struct Stage::State {
+    Stage& stage;
     Window& window;
     Renderer& renderer;
-    Touches touches;
-    Motion motion = {};
     Size size;
-    std::optional<Rectangle> part; // the part of the stage that fills the window
-    Rectangle viewport;
+    Reach reach{stage};
+    Touches touches{stage, reach};
+    Motion motion = {};
+    std::optional<Rectangle> part = {}; // the part of the stage that fills the window
+    Rectangle viewport = {};
     std::shared_ptr<int> holds = std::make_shared<int>(0), frees = std::make_shared<int>(0);
     std::vector<Node*> eachFrame = {}; // those that listen to FRAME; null where one has left during the call
     OldPicture old = {};
@@ -46,7 +48,7 @@ struct Stage::State {
 };
 
 Stage::Stage(Window& window, Renderer& renderer)
-    : m_state(new State{window, renderer, Touches(*this), {}, window.size(), {}, {}})
+    : m_state(new State{*this, window, renderer, window.size()})
 {
     m_stage = this;
     fit();
@@ -65,8 +67,8 @@ Stage::Stage(Window& window, Renderer& renderer)
         BACK, lifetime(),
         [this](const DeviceKeyEvent& event) {
             event.stopped = true;
-            if (auto* node = findBackListener())
-                node->dispatch(BACK);
+            if (takesTouches() && m_state->reach.takesKey(m_state->reach.layer(), KeyCode::ESCAPE))
+                m_state->reach.layer().dispatch(BACK);
         },
         AFTER_OTHERS);
     window.on(CONTEXT_RESTORED, lifetime(), [this] {
@@ -156,6 +158,22 @@ Node* Stage::hit(Point position)
     return found == this ? nullptr : found;
 }
 
+bool Stage::reaches(const Node& node) const
+{
+    return m_state->reach.reaches(node);
+}
+
+bool Stage::takesKey(const Node& node, int key)
+{
+    return takesTouches() && reaches(node) && m_state->reach.takesKey(node, key);
+}
+
+void Stage::ignorePresses(Node& node)
+{
+    m_state->touches.cancel(node);
+    m_state->reach.ignorePresses(node);
+}
+
 bool Stage::takesTouches() const
 {
     return !m_state->isHeld() && m_state->running;
@@ -181,16 +199,19 @@ Stage::Hold::~Hold()
     --*m_count;
 }
 
-void Stage::callEachFrame(Node& node)
+void Stage::joined(Node& node)
 {
     auto& all = m_state->eachFrame;
-    if (std::find(all.begin(), all.end(), &node) == all.end())
+    if (node.m_wantsFrames && std::find(all.begin(), all.end(), &node) == all.end())
         all.push_back(&node);
+    if (node.m_isLayer)
+        m_state->reach.add(node);
 }
 
 void Stage::leaving(Node& node)
 {
     m_state->touches.leaving(node);
+    m_state->reach.leaving(node);
     for (auto*& listener : m_state->eachFrame)
         if (listener && node.contains(*listener))
             listener = nullptr;
@@ -220,8 +241,11 @@ bool Stage::advance(double seconds)
             all[i]->dispatch(FRAME, {seconds});
     std::erase_if(all, [](Node* node) { return !node || !node->hasListener(FRAME); });
     validate();
+    m_state->reach.advance(seconds);
     Node::endFrame();
     const bool isChanged = m_marks != 0 || m_state->renderer.hasChangedPages();
+    if (isChanged)
+        dispatch(PICTURE_CHANGED);
     m_state->touches.lookBelowMouse(seconds, isChanged, takesTouches());
     return m_state->old.advance(seconds) || isChanged;
 }
@@ -230,7 +254,7 @@ bool Stage::isMoving() const
 {
     const bool looksAgain = m_marks == 0 && m_state->touches.isLookDue(); // below the mouse, once all is drawn
     return m_state->running
-        && (looksAgain || m_state->old.left > 0 || m_state->motion.isMoving()
+        && (looksAgain || m_state->reach.isWaiting() || m_state->old.left > 0 || m_state->motion.isMoving()
             || std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; }));
 }
 

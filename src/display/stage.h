@@ -9,11 +9,14 @@ class Renderer;
 // Raised on the stage after the graphics context was lost and all pages have been made anew. Listeners must draw again what
 // they have drawn into pages.
 inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
-// Raised on the stage when a window or popup opens over what the player sees. Whoever has the keyboard gives it up.
-inline constexpr EventType<> COVERED{"covered"};
+// Raised on the stage in each frame in which what it shows has changed.
+inline constexpr EventType<> PICTURE_CHANGED{"pictureChanged"};
 
-// The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed. The
-// device's Back key goes to the topmost visible node that listens to BACK, and to no other; it never ends the app by itself.
+// The root of what is shown. Turns the window's input into touches, and draws a frame only when something changed.
+//
+// Every popup, window, open drawer and game listens to BACK, and so is a layer. The player is in the topmost layer that is
+// visible: the device's Back key goes to that one only, and no other key reaches what lies below it. The Back key never ends the
+// app by itself.
 class Stage final : public Node {
 public:
     Stage(Window& window, Renderer& renderer);
@@ -37,8 +40,16 @@ public:
     // Call this when a finger begins on something that moves up and down with it. The page is the web page around the game.
     void keepPageFromScrolling();
 
-    // While a Hold of holdTouches() exists, nothing on the stage can be touched. Keys and timers go on.
-    bool takesTouches() const; // a key that stands for a touch must ask this, too
+    bool reaches(const Node& node) const; // no layer lies over this node, and it is neither hidden nor untouchable
+    // Whoever lets a key do what a touch does asks this first. False: a finger could not reach the node either, or this is the
+    // second press of a double press, and the first has led to another layer.
+    bool takesKey(const Node& node, int key);
+    // Call this when a press on `node` begins to mean something else, or must not be repeated by mistake: none counts before the
+    // player can have seen that, nor does one that has begun already.
+    void ignorePresses(Node& node);
+
+    // While a Hold of holdTouches() exists, nothing on the stage can be touched, and no key stands for a touch. Timers go on.
+    bool takesTouches() const;
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> holdTouches();
     // While this Hold exists, touches work in spite of all others: for a question that must be answered first.
@@ -60,7 +71,7 @@ public:
 private:
     using Node::draw;
     friend class Node;
-    void callEachFrame(Node& node);
+    void joined(Node& node);
     void leaving(Node& node);
     void fit();
 

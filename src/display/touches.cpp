@@ -1,18 +1,8 @@
 #include "display/touches.h"
-#include "display/motion.h"
 #include "display/stage.h"
-#include <cmath>
 
 namespace {
 constexpr int MOUSE = 0; // its PointerEvent::id
-constexpr float NEAR = 40; // stage pixels between the two of a double tap
-
-const Node* listenerFrom(const Node* node) // the lowest that hears a touch of this node
-{
-    while (node && !node->hasListener(TOUCH))
-        node = node->parent();
-    return node;
-}
 }
 
 void Touches::handle(const PointerEvent& event, Point position, bool allowed)
@@ -29,9 +19,9 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     case PointerPhase::Hover:
         return set(event.id, TouchPhase::Hover, position);
     case PointerPhase::Began:
-        if (isMisled(position))
-            return;
-        return set(event.id, TouchPhase::Began, position);
+        if (m_reach.takesTouch(position))
+            set(event.id, TouchPhase::Began, position);
+        return;
     case PointerPhase::Moved:
         if (down && known->position != position)
             set(event.id, TouchPhase::Moved, position);
@@ -73,29 +63,12 @@ void Touches::set(int id, TouchPhase phase, Point position)
 
 void Touches::finish(int id, Point position)
 {
-    constexpr double DoubleTap = 0.3; // seconds
-    m_untilNextTap.reset();
-    if (const auto* hit = listenerFrom(m_stage.hit(position)); hit && hit == listenerFrom(find(id)->target)) { // no drag
-        m_tapPlace = position;
-        m_tapped = hit->lifetime().watch();
-        m_untilNextTap.emplace();
-        m_stage.motion().tween( // moves nothing, but tells when the time is over
-            *m_untilNextTap, {.seconds = DoubleTap}, 0, 1, [](float) {}, [this] { m_untilNextTap.reset(); });
-    }
+    m_reach.endTouch(position, *find(id)->target);
     set(id, TouchPhase::Ended, position);
     if (auto* mouse = id == MOUSE ? find(id) : nullptr)
         mouse->phase = TouchPhase::Hover; // a mouse is still there, and the node hears when it leaves
     else
         std::erase_if(m_touches, [id](const Touch& touch) { return touch.id == id; });
-}
-
-// Where a tap has opened, closed or moved something, the second tap of a double tap would hit what the player has not seen yet.
-bool Touches::isMisled(Point position) const
-{
-    if (!m_untilNextTap || std::hypot(position.x - m_tapPlace.x, position.y - m_tapPlace.y) >= NEAR)
-        return false;
-    const auto* now = listenerFrom(m_stage.hit(m_tapPlace));
-    return !now || now->lifetime().watch().lock() != m_tapped.lock();
 }
 
 void Touches::lookBelowMouse(double seconds, bool hasChanged, bool allowed)
@@ -134,6 +107,13 @@ void Touches::cancel(int id)
     auto* const target = known->target;
     m_touches.erase(m_touches.begin() + (known - m_touches.data()));
     tell(target, nullptr);
+}
+
+void Touches::cancel(const Node& node)
+{
+    for (const auto& touch : m_touches)
+        if (touch.phase != TouchPhase::Hover && touch.phase != TouchPhase::Ended && node.contains(*touch.target))
+            return cancel(touch.id);
 }
 
 void Touches::cancelAll()

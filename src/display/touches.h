@@ -1,15 +1,15 @@
 #pragma once
-#include "display/node.h"
+#include "display/reach.h"
 #include "platform/window.h"
 #include <array>
-#include <optional>
 
 // Turns pointers into touches: finds the node below a new touch, remembers it to the touch's end, and tells the node and
 // all above it.
 class Touches {
 public:
-    explicit Touches(Stage& stage)
+    Touches(Stage& stage, Reach& reach)
         : m_stage(stage)
+        , m_reach(reach)
     {
     }
     void handle(const PointerEvent& event, Point position, bool allowed);
@@ -19,6 +19,7 @@ public:
     void lookBelowMouse(double seconds, bool hasChanged, bool allowed);
     bool isLookDue() const { return m_isLookDue; }
     void claim(int id, Node& node);
+    void cancel(const Node& node); // those that lie on this node
     void leaving(Node& node); // gives the touches of a node that is taken away to its parent
 
 private:
@@ -26,19 +27,16 @@ private:
     void cancel(int id);
     Touch* find(int id);
     void finish(int id, Point position);
-    bool isMisled(Point position) const; // the second tap of a double tap, if something else lies there now
     void tell(Node* node, Node* other);
     void showCursor(const Node* below);
 
     Stage& m_stage;
+    Reach& m_reach;
     std::vector<Touch> m_touches;
     std::optional<Point> m_mouse; // its last place
     bool m_isHand = false; // true if the mouse shows the hand cursor
     bool m_isLookDue = false;
     double m_nextLook = 0; // seconds until the next look may come
-    Point m_tapPlace; // of the last tap
-    std::weak_ptr<const char> m_tapped; // the node that has listened there, by its lifetime
-    std::optional<Lifetime> m_untilNextTap; // exists while the second tap of a double tap may come
     // The nodes that are being told. The list is kept to use its memory again.
     std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain;
 };

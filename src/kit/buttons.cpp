@@ -2,18 +2,48 @@
 #include "core/texts.h"
 #include "kit/art_names.h"
 #include "kit/text_keys.h"
-#include "platform/platform.h"
+
+namespace {
+// A finger needs more room than a small button has.
+class EasyButton : public ClickButton {
+public:
+    using ClickButton::ClickButton;
+
+private:
+    bool hits(Point own) const final
+    {
+        constexpr float Least = 64;
+        const float x = std::max(0.f, (Least - m_size.width) / 2), y = std::max(0.f, (Least - m_size.height) / 2);
+        return Rectangle{-x, -y, m_size.width + 2 * x, m_size.height + 2 * y}.contains(own);
+    }
+};
+
+class Link final : public EasyButton {
+public:
+    using EasyButton::EasyButton;
+
+private:
+    void build() override
+    {
+        EasyButton::build();
+        on(REFRESH_SKIN, lifetime(), [this] {
+            if (label()) // null until the text is set
+                label()->setAlpha(state() == ButtonState::Down ? 0.5f : 1);
+        });
+    }
+};
+}
 
 std::unique_ptr<ClickButton> closeButton(Resources& resources)
 {
-    auto button = Node::make<ClickButton>(resources);
+    auto button = Node::make<EasyButton>(resources);
     button->setPicture(Art::BUTTON_CLOSE);
     return button;
 }
 
 std::unique_ptr<ClickButton> textButton(Resources& resources, std::string text, float fontSize)
 {
-    auto button = Node::make<ClickButton>(resources);
+    auto button = Node::make<EasyButton>(resources);
     button->setPanel(Art::BUTTON_GENERIC_DEFAULT);
     button->setSkin(Look::Disabled, panel(resources, Art::BUTTON_GENERIC_DISABLED, 5));
     button->setLayout({.left = 5, .right = 5});
@@ -28,39 +58,10 @@ float buttonFontSize(const Resources& resources)
 
 std::unique_ptr<ClickButton> okButton(Resources& resources)
 {
-    auto button = Node::make<ClickButton>(resources);
+    auto button = Node::make<EasyButton>(resources);
     button->setPicture(Art::BUTTON_OK);
     button->setText(boldText(resources.pick(28.f, 32.f, 16.f)), resources.texts.get(GeneralUIMessage::BUTTON_OK));
     return button;
-}
-
-namespace {
-// A finger needs more room than a line of text has.
-class Link final : public ClickButton {
-public:
-    using ClickButton::ClickButton;
-
-private:
-    void build() override
-    {
-        ClickButton::build();
-        on(REFRESH_SKIN, lifetime(), [this] {
-            if (label()) // null until the text is set
-                label()->setAlpha(state() == ButtonState::Down ? 0.5f : 1);
-        });
-        // Many links lead out of the app, and a double tap would do so twice.
-        on(TRIGGERED, lifetime(), [this] {
-            setTouchable(false);
-            m_resources.platform.loop().after(500, lifetime(), [this] { setTouchable(true); });
-        });
-    }
-    bool hits(Point own) const override
-    {
-        constexpr float Least = 64;
-        const float x = std::max(0.f, (Least - m_size.width) / 2), y = std::max(0.f, (Least - m_size.height) / 2);
-        return Rectangle{-x, -y, m_size.width + 2 * x, m_size.height + 2 * y}.contains(own);
-    }
-};
 }
 
 std::unique_ptr<ClickButton> linkButton(Resources& resources, std::string text, TextFormat format, float mostWidth)

@@ -2,7 +2,7 @@
 #include "kit/click_button.h"
 #include "kit/text_formats.h"
 
-// The buttons that popups, forms and the lobby share.
+// The buttons that popups, forms and the lobby share. A touch counts also if it is a little beside a small one.
 
 std::unique_ptr<ClickButton> closeButton(Resources& resources);
 
@@ -12,5 +12,5 @@ float buttonFontSize(const Resources& resources);
 
 std::unique_ptr<ClickButton> okButton(Resources& resources); // the OK button has a picture of its own
 
-// An underlined text that acts as a button, also when the touch is a little beside it. It shrinks to fit into `mostWidth`.
+// An underlined text that acts as a button. It shrinks to fit into `mostWidth`.
 std::unique_ptr<ClickButton> linkButton(Resources& resources, std::string text, TextFormat format, float mostWidth);

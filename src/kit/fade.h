@@ -14,11 +14,12 @@ inline void fadeIn(Node& node, double delay = 0)
         [&node](float alpha) { node.setAlpha(alpha); });
 }
 
-// The same for a window that will cover all others. If another window goes at the same time, the stage dissolves, and the new
-// window is opaque at once: if both were half transparent, the screens below would shine through.
+// The same for a window that will cover all others, and is a layer (see Stage) whether it does something for the Back key or not.
+// If another window goes at the same time, the stage dissolves, and the new window is opaque at once: if both were half
+// transparent, the screens below would shine through.
 inline void fadeInOver(Stage& stage, Node& window)
 {
-    stage.dispatch(COVERED);
+    window.on(BACK, window.lifetime(), [] {});
     if (stage.isDissolving())
         return stage.dissolve(FADE_IN); // anew, since the dissolving under way may be almost over
     window.setAlpha(0);

@@ -62,7 +62,7 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
             entry.field.blur();
             if (!submit.isEnabled())
                 tellUpTo(all->end());
-            else if (submit.stage()->takesTouches())
+            else if (submit.stage()->takesKey(submit, KeyCode::ENTER))
                 submit.dispatch(TRIGGERED);
         });
     }

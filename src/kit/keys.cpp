@@ -1,8 +1,8 @@
 #include "kit/keys.h"
 #include "display/stage.h"
 
-Keys::Keys(Stage& stage, std::vector<const Node*> layers, const AppInfo& app)
-    : m_layers(std::move(layers))
+Keys::Keys(Stage& stage, const AppInfo& app)
+    : m_stage(stage)
 {
     if (app.form != FormFactor::Web)
         return;
@@ -10,28 +10,16 @@ Keys::Keys(Stage& stage, std::vector<const Node*> layers, const AppInfo& app)
         if (event.phase == PointerPhase::Began)
             goOn();
     });
-    stage.window().on(KEY, m_lifetime, [this, &stage](const KeyEvent& event) {
-        if (!event.down || event.repeated || m_rests || !stage.takesTouches())
-            return;
-        const auto layer
-            = std::find_if(m_layers.begin(), m_layers.end(), [](const Node* one) { return !one->children().empty(); });
-        m_top = layer == m_layers.end() ? nullptr : (*layer)->children().back().get();
-        m_listeners.dispatch(PRESSED, event);
+    stage.window().on(KEY, m_lifetime, [this](const KeyEvent& event) {
+        if (event.down && !event.repeated && !m_rests)
+            m_listeners.dispatch(PRESSED, event);
     });
 }
 
 void Keys::on(const Node& listener, std::function<void(const KeyEvent&)> pressed)
 {
     m_listeners.on(PRESSED, listener.lifetime(), [this, &listener, pressed = std::move(pressed)](const KeyEvent& event) {
-        if (reach(listener))
+        if (m_stage.takesKey(listener, event.code)) // each time, since the listener before may have closed its popup
             pressed(event);
     });
-}
-
-bool Keys::reach(const Node& listener) const
-{
-    for (const auto* node = &listener; node; node = node->parent())
-        if (!node->isVisible())
-            return false;
-    return listener.stage() && (!m_top || m_top->contains(listener));
 }

@@ -2,16 +2,14 @@
 #include "core/resources.h"
 #include "platform/window.h"
 #include <functional>
-#include <vector>
 
 // Lets keys do in the web form what a click does. A press counts once, however long the key is held. A node hears it only while
-// a finger could reach the node: no popup or window lies over it, and the stage takes touches.
+// a finger could reach the node: see Stage::takesKey().
 class Keys final {
 public:
     static constexpr int PRESS = KeyCode::SPACE; // presses the most important button of a screen
 
-    // `layers` are those of popups and windows, the uppermost first.
-    Keys(Stage& stage, std::vector<const Node*> layers, const AppInfo& app);
+    Keys(Stage& stage, const AppInfo& app);
 
     void on(const Node& listener, std::function<void(const KeyEvent&)> pressed);
 
@@ -21,14 +19,9 @@ public:
     void goOn() { m_rests = false; }
 
 private:
-    bool reach(const Node& listener) const;
-
     static constexpr EventType<KeyEvent> PRESSED{"triggered"};
+    Stage& m_stage;
     Lifetime m_lifetime;
     EventDispatcher m_listeners;
-    std::vector<const Node*> m_layers;
-    // The popup or window that was uppermost when the key was pressed. The press may close it, and the screens below it must
-    // not hear the same press.
-    const Node* m_top = nullptr;
     bool m_rests = false;
 };

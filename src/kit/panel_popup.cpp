@@ -18,7 +18,6 @@ PanelPopup::PanelPopup(Resources& resources, const PanelLook& look)
     , m_size(look.size)
     , m_top(m_style.border)
     , m_bottom(resources.pick(m_style.border, m_style.border, m_style.footer))
-    , m_untilTouchable(resources.platform.loop())
     , m_untilClosed(resources.platform.loop())
 {
 }
@@ -30,14 +29,8 @@ void PanelPopup::build()
     addPanel();
     if (m_look.hasClose)
         addCloser();
-    // The popup may appear while the player taps quickly to play on. Those taps are not meant for it.
-    m_panel->setTouchable(false);
-    on(ADDED_TO_STAGE, lifetime(), [this] {
-        constexpr int HalfSecond = 500;
-        m_untilTouchable.once(HalfSecond, [this] { m_panel->setTouchable(true); });
-    });
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
-        if (event.code == Keys::PRESS && m_panel->isTouchable())
+        if (event.code == Keys::PRESS)
             leave();
     });
     if (m_look.closesByTouch)

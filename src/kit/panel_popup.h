@@ -42,7 +42,7 @@ private:
     Size m_size;
     Rectangle m_titlePlace;
     float m_top = 0, m_bottom = 0; // the height of the frame above and below the contents
-    Timer m_untilTouchable, m_untilClosed;
+    Timer m_untilClosed;
     std::int64_t m_since = 0; // when `m_untilClosed` was started
     Node *m_panel = nullptr, *m_background = nullptr, *m_contents = nullptr;
 };

@@ -37,11 +37,6 @@ void Question::addButton(int index, float x, float width)
     const float height = std::floor(style().buttonHeight * m_answers.scale);
     button.setSize(width, height);
     button.setPosition(x, buttonTop(height));
-    // A finger needs more room than so low a button has.
-    constexpr float Finger = 64;
-    auto& reach = button.add<Control>();
-    reach.setSize(width, std::max(height, Finger));
-    reach.setY((height - reach.height()) / 2);
     button.on(TRIGGERED, lifetime(), [this, index] { give(answer(index)); });
     m_buttons[std::size_t(index)] = &button;
 }

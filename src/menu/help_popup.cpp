@@ -2,6 +2,7 @@
 #include "core/addresses.h"
 #include "core/log.h"
 #include "core/texts.h"
+#include "kit/addresses.h"
 #include "kit/corner_text.h"
 #include "kit/measures.h"
 #include "kit/option_list.h"
@@ -11,7 +12,6 @@
 #include "menu/art_names.h"
 #include "menu/text_keys.h"
 #include "model/model.h"
-#include "platform/platform.h"
 #include "services/config.h"
 #include "sound/sounds.h"
 
@@ -28,13 +28,13 @@ const std::vector<Contact>& contacts()
         {Art::CONTACTUS_EMAIL, EMAIL_TITLE, EMAIL_TEXT,
             [](Resources& resources) {
                 const auto subject = "User ID: " + std::to_string(resources.model.player.userId);
-                resources.platform.device().openAddress(mailAddress(resources.config.current().supportEmail, subject));
+                openAddress(resources, mailAddress(resources.config.current().supportEmail, subject));
             }},
         {Art::CONTACTUS_FACEBOOK, ASK_TITLE, ASK_TEXT,
             [](Resources& resources) {
                 const auto& page = resources.config.current().fanPageUrl;
                 Logger("ContactUs").info("Opening fan page: {url}", {{"url", page}});
-                resources.platform.device().openAddress(page);
+                openAddress(resources, page);
             }},
     };
     return all;

@@ -1,6 +1,6 @@
 #include "page/footer_strip.h"
+#include "kit/addresses.h"
 #include "kit/screens.h"
-#include "platform/platform.h"
 #include "services/config.h"
 
 void FooterStrip::build()
@@ -26,7 +26,7 @@ void FooterStrip::setBackground(std::string_view art, float mostHeight, float y)
 
 void FooterStrip::openFanPage()
 {
-    m_resources.platform.device().openAddress(m_resources.config.current().fanPageUrl);
+    openAddress(m_resources, m_resources.config.current().fanPageUrl);
     leaveFullScreen();
 }
 

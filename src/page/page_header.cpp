@@ -138,6 +138,7 @@ void PageHeader::openMenu()
     m_menu = Opened(menu);
     menu.on(BACK, menu.lifetime(), [this] { closeMenu(); });
     allowPresses();
+    m_resources.stage.ignorePresses(*m_settings); // it would close the menu
     // Begins to listen in the next frame, since the touch that opens the menu ends only now.
     m_resources.platform.loop().nextFrame(menu.lifetime(), [this, &menu] {
         m_resources.stage.on(TOUCH, menu.lifetime(), [this, &menu](const TouchEvent& event) {

@@ -1,12 +1,12 @@
 #include "page/page_help.h"
 #include "core/texts.h"
+#include "kit/addresses.h"
 #include "kit/buttons.h"
 #include "kit/corner_text.h"
 #include "kit/measures.h"
 #include "kit/text_keys.h"
 #include "menu/art_names.h"
 #include "menu/text_keys.h"
-#include "platform/platform.h"
 #include "services/config.h"
 #include "sound/sounds.h"
 
@@ -64,5 +64,5 @@ void PageHelp::addFanPage(float top, float height)
     auto& ask = contents().add(textButton(m_resources, m_resources.texts.get(ContactUsMessage::WEB_FB_BUTTON), 12));
     ask.setSize(Button.width, Button.height);
     ask.setPosition(left, roundHalfUp(top + (height - Button.height) / 2));
-    ask.on(TRIGGERED, lifetime(), [this] { m_resources.platform.device().openAddress(m_resources.config.current().fanPageUrl); });
+    ask.on(TRIGGERED, lifetime(), [this] { openAddress(m_resources, m_resources.config.current().fanPageUrl); });
 }

@@ -29,7 +29,7 @@ void SettingsMenu::build()
     auto& languages = addEntry(SettingMessage::LANGUAGES_LABEL);
     auto& arrow = languages.add(picture(m_resources, Art::HEADER_LANGUAGES_ARROW));
     arrow.setPosition(INSET, roundHalfUp((languages.height() - arrow.height()) / 2));
-    languages.on(TRIGGERED, lifetime(), [this, &languages] { toggleLanguages(languages.y()); });
+    languages.on(TRIGGERED, lifetime(), [this, &languages] { toggleLanguages(languages); });
     addEntry(SettingMessage::HELP_LABEL).on(TRIGGERED, lifetime(), [this] { m_resources.screens.dispatch(Screens::HELP); });
 
     const auto addPageEntry = [this](std::string_view text, const PageFunction<>& function) {
@@ -93,13 +93,14 @@ Button& SettingsMenu::addEntry(std::string_view text)
     return entry;
 }
 
-void SettingsMenu::toggleLanguages(float top)
+void SettingsMenu::toggleLanguages(Node& entry)
 {
     if (m_languages)
         return m_languages.close();
     auto& list = add<LanguageList>(m_resources);
-    list.setPosition(SHARED_EDGE - list.width(), top);
+    list.setPosition(SHARED_EDGE - list.width(), entry.y());
     m_languages = Opened<Node>(list);
+    m_resources.stage.ignorePresses(entry); // it would close the list
 }
 
 std::string inTwoLines(std::string_view text)

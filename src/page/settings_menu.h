@@ -17,7 +17,7 @@ private:
     void addSwitches();
     TabBar& addSwitch(std::string_view text, const std::array<std::string_view, 2>& choices, int chosen);
     Button& addEntry(std::string_view text);
-    void toggleLanguages(float top);
+    void toggleLanguages(Node& entry);
 
     Resources& m_resources;
     Opened<Node> m_languages; // the list of languages, beside the menu

@@ -23,7 +23,7 @@ struct WheelEvent {
 // The numbers that browsers give to keys (`keyCode`). A letter has that of its capital. Only PAD_ENTER is a number of our own.
 namespace KeyCode {
 inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, SPACE = 32, END = 35, HOME = 36, LEFT = 37, UP = 38,
-                     RIGHT = 39, DOWN = 40, DELETE = 46, PAD_ENTER = 108, BACK_QUOTE = 192;
+                     RIGHT = 39, DOWN = 40, DELETE = 46, MENU = 93, PAD_ENTER = 108, BACK_QUOTE = 192;
 }
 struct KeyEvent {
     bool down = true;

@@ -10,9 +10,6 @@ void ConsoleView::build()
     constexpr int BeforeAll = 200; // the console hears keys first, even before a text field
     m_resources.platform.window().on(
         KEY, lifetime(), [this](const KeyEvent& event) { onKey(event); }, BeforeAll);
-    for (const auto key : {BACK, MENU})
-        m_resources.platform.window().on(
-            key, lifetime(), [this](const DeviceKeyEvent& event) { event.stopped = isOpen(); }, BeforeAll);
     m_resources.stage.on(TOUCH, lifetime(), [this](const TouchEvent& event) { onTouch(event); });
     m_resources.stage.on(RESIZE, lifetime(), [this] { refresh(); });
     m_consoles.on(Consoles::CHANGE, lifetime(), [this] {
@@ -183,6 +180,7 @@ void ConsoleView::show()
     m_input->setSize(stage.width - m_input->x(), lineHeight);
     m_input->setText(m_written);
     m_input->focus();
+    on(BACK, m_input->lifetime(), [] {}); // so that the console is the layer that keys reach
     showMessages(m_place);
 }
 

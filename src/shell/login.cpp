@@ -6,6 +6,7 @@
 #include "account/log_in_form.h"
 #include "account/sign_up_form.h"
 #include "account/text_keys.h"
+#include "kit/addresses.h"
 #include "kit/text_keys.h"
 #include "popups/text_keys.h"
 #include "shell/connecting_splash.h"
@@ -182,7 +183,7 @@ void Login::openLogIn(const std::string& password)
     auto form = Node::make<LogInForm>(m_services.resources, Credentials{m_identity.email, password});
     form->on(LogInForm::LOG_IN, m_lifetime, [this](const Credentials& credentials) { logIn(credentials); });
     form->on(LogInForm::FORGOT, m_lifetime,
-        [this] { m_services.platform.device().openAddress(m_services.config.current().baseUrl + "login/forgotPassword"); });
+        [this] { openAddress(m_services.resources, m_services.config.current().baseUrl + "login/forgotPassword"); });
     auto* errors = &form->errors();
     const bool isFromChoice = m_connectionFlow.isLoggedOut(); // otherwise he plays as a guest
     showOnly(std::move(form), {.form = Form::LogIn, .errors = errors, .isFromChoice = isFromChoice});

@@ -51,8 +51,7 @@ void MainScreen::addMenu()
 {
     auto& menu = m_drawers->setDrawer(Side::Right, make<SideMenu>(m_services.resources));
     m_services.platform.window().on(MENU, lifetime(), [this] {
-        if (m_services.windows.children().empty() && m_services.entrance.children().empty() && !m_services.popups.shown()
-            && m_services.dialogs.children().empty())
+        if (m_services.stage.takesKey(*m_drawers, KeyCode::MENU))
             m_drawers->toggle(Side::Right);
     });
     m_game.on(OpenGame::ENTERED, lifetime(), [this, &menu] { menu.setInGame(m_game.hasTable()); });

@@ -71,7 +71,7 @@ struct Services {
     PopupQueue& popups = stage.add<PopupQueue>();
     Node& effects = stage.add<Node>();
     Windows& dialogs = stage.add<Windows>(); // those of the device's shop, which belong to no player either
-    Keys keys{stage, {&dialogs, &popups, &entrance, &windows}, app};
+    Keys keys{stage, app};
 
     Resources resources{platform, app, console, settings, config, languages, texts, rest, identity, actions, push, bridge,
         *social, activation, stage, fonts, assets, loader, artFiles, skin, audio, link.model, link.transactionHandler, screens,

@@ -1,4 +1,5 @@
 #include "shell/start_up.h"
+#include "kit/addresses.h"
 #include "kit/text_keys.h"
 #include "menu/text_keys.h"
 #include "popups/text_keys.h"
@@ -153,7 +154,7 @@ void StartUp::askForUpgrade()
              texts.get(GeneralUIMessage::BUTTON_OK),
              texts.get(ContactUsMessage::VERSION, {{std::string(Placeholder::APP_VERSION_NUMBER), m_services.app.version}})},
         [this] {
-            m_services.platform.device().openAddress(m_services.config.current().poker.storeAndroid);
+            openAddress(m_services.resources, m_services.config.current().poker.storeAndroid);
             m_maintenance->setBusy(false); // the player may come back without the new version
         });
 }

@@ -15,7 +15,7 @@ struct Forms : GameApp {
     }
     void tapFirst()
     {
-        frames(1);
+        platform->pass(400);
         const auto title = person.find(texts.get(LoginMessage::NOLVAR_LOGIN_EMAIL))->bounds(stage);
         platform->tap({title.x + 20, title.bottom() + 30}); // the field below it
     }

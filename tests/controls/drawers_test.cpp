@@ -80,6 +80,7 @@ TEST_CASE_FIXTURE(DrawersScreen, "controls: an open drawer that its owner remove
     drawers.drawer(Side::Left)->remove();
     frames(1);
     CHECK(!drawers.isAnyOpen());
+    frames(20); // until he has seen it
     platform->tap({390, 10});
     CHECK(heard == "lt");
     drawers.setDrawer(Side::Left, Node::make<Box>(100.f, 300.f, 0xFF0000));

@@ -129,19 +129,23 @@ TEST_CASE("display: while touches are held off nobody is touched, and those that
 TEST_CASE_FIXTURE(TouchScreen, "display: the Back key goes to the topmost visible node that listens, and never ends the app")
 {
     const auto listen = [this](Node& node, char name) { node.on(BACK, node.lifetime(), [this, name] { heard += name; }); };
-    platform->back();
+    const auto back = [this] {
+        platform->pass(350);
+        platform->back();
+    };
+    back();
     listen(stage, 'S');
     listen(left, 'l');
     listen(holder, 'h');
-    platform->back();
+    back();
     listen(right.add<Box>(1, 1, 0), 'r');
-    platform->back();
+    back();
     right.setVisible(false);
-    platform->back();
+    back();
     left.remove();
-    platform->back();
+    back();
     holder.remove();
-    platform->back();
+    back();
     CHECK(heard == "lrlhS");
     CHECK(!platform->hasEnded());
 }
@@ -157,7 +161,7 @@ TEST_CASE_FIXTURE(
     platform->tap({10, 10});
     platform->tap({12, 12});
     CHECK(hear().empty());
-    platform->tap({60, 10}); // elsewhere
+    platform->tap({79, 10}); // elsewhere
     CHECK(hear() == "R0b H0b R0e H0e ");
     platform->pass(350);
     CHECK(!stage.isMoving());

@@ -32,8 +32,6 @@ TEST_CASE("kit: a link is touched where a finger may miss its letters, all of th
     store.on(TRIGGERED, store.lifetime(), [&] { ++stores; });
     for (const float y : {83.f, 85.f, 147.f, 149.f}) { // 64 pixels of height
         game.platform->tap({110, y});
-        game.platform->tap({110, y}); // meant once
-        game.platform->pass(600);
     }
     CHECK(links == 2);
     for (const float x : {85.f, 100.f, 200.f, 400.f})

@@ -8,10 +8,14 @@ TEST_CASE("kit: a key reaches what lies on top, once; not what that has covered 
     std::string heard;
     const auto listen
         = [&](Node& node, char name) { game.resources.keys.on(node, [&heard, name](const KeyEvent&) { heard += name; }); };
-    const auto press = [&] {
+    const auto pressAtOnce = [&] {
         heard.clear();
         game.platform->key(32, ' ');
         return heard;
+    };
+    const auto press = [&] {
+        game.platform->pass(400); // he looks at it first
+        return pressAtOnce();
     };
     auto& screen = game.stage.insert(Node::make<Node>(), 0);
     listen(screen, 's');
@@ -31,6 +35,7 @@ TEST_CASE("kit: a key reaches what lies on top, once; not what that has covered 
     game.popups.open(std::move(popup));
     CHECK(press().empty()); // it closes the popup, and does nothing more
     CHECK_FALSE(game.popups.shown());
+    CHECK(pressAtOnce().empty()); // the second of two
     CHECK(press() == "w");
     opened.close();
     screen.setVisible(false);

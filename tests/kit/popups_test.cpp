@@ -30,7 +30,7 @@ TEST_CASE("kit: any popup can be closed at any moment")
             close(popup);
             game.frames(1);
             CHECK(popups.shown() == &next);
-            game.platform->back();
+            game.back();
             CHECK(popups.isEmpty());
         }
     };
@@ -43,7 +43,7 @@ TEST_CASE("kit: any popup can be closed at any moment")
     // Before a button's own listeners hear of the press, and after them.
     for (const int priority : {1, -1})
         closeAll([&](Popup& popup) {
-            game.frames(1);
+            game.platform->pass(400);
             if (const auto buttons = buttonsOf(popup); !buttons.empty()) {
                 buttons.back()->on(
                     TRIGGERED, popups.lifetime(), [&] { popup.remove(); }, priority);
@@ -71,7 +71,7 @@ TEST_CASE("kit: the app can sleep behind a popup, unless something turns in it")
     GameApp game;
     for (const auto make : {gallery::notice, gallery::question, gallery::tabs, gallery::playerLevel, gallery::reconnect}) {
         auto& popup = game.windows.add(make(game));
-        game.frames(2);
+        game.platform->pass(400);
         CHECK_FALSE(game.stage.isMoving());
         popup.remove();
     }
@@ -81,19 +81,23 @@ TEST_CASE("kit: the Back key reaches what lies on top, never a popup that waits,
 {
     GameApp game;
     int closed = 0;
+    const auto back = [&] {
+        game.platform->pass(400); // he looks at it first
+        game.platform->back();
+    };
     game.windows.add(gallery::connecting(game)).on(CLOSE, game.stage.lifetime(), [&] { ++closed; });
     const auto& first = *game.popups.open(gallery::notice(game));
     game.popups.open(gallery::notice(game));
     auto& reconnect = game.windows.add(gallery::reconnect(game)); // the newest, but below
     CHECK(game.popups.shown() == &first);
-    game.platform->back();
+    back();
     CHECK(game.popups.shown() != &first);
-    game.platform->back();
+    back();
     CHECK(game.popups.isEmpty());
-    game.platform->back();
+    back();
     CHECK(closed == 0);
     reconnect.remove();
-    game.platform->back();
+    back();
     CHECK(closed == 1);
 }
 
@@ -104,6 +108,7 @@ TEST_CASE("kit: what is typed does not reach a field behind a popup or window th
     for (const bool isWindow : {false, true}) {
         field.focus();
         const auto opened = isWindow ? game.windows.open(gallery::notice(game)) : game.popups.open(gallery::notice(game));
+        game.frames(1);
         game.platform->type("lost");
         CHECK(field.text().empty());
         opened.close();
@@ -128,7 +133,7 @@ TEST_CASE("kit: a question closes with its answer, which may open the next popup
     };
     game.popups.open(gallery::notice(game));
     const auto first = ask(false);
-    game.platform->back();
+    game.back();
     game.person.press("Yes");
     CHECK(given == "Y");
     CHECK_FALSE(first);
@@ -136,7 +141,7 @@ TEST_CASE("kit: a question closes with its answer, which may open the next popup
 
     game.popups.closeAll();
     const auto second = ask(true);
-    game.platform->back();
+    game.back();
     game.person.press("Yes");
     game.person.press("Yes");
     game.platform->back();
@@ -153,7 +158,7 @@ TEST_CASE("kit: the low buttons of a small question are touched where a finger m
     for (const float beside : {-30.f, 30.f}) {
         const auto question = game.popups.open(
             Node::make<Question>(game.resources, NoticeText{.text = "Leave?"}, Answers{.first = {.text = "Yes"}, .scale = 0.7f}));
-        game.frames(1);
+        game.platform->pass(400);
         const auto middle = middleOf(*buttonsOf(*question).front());
         game.platform->tap({middle.x, middle.y + beside});
         CHECK_FALSE(question);
@@ -222,7 +227,7 @@ TEST_CASE("kit: one prompt to reconnect goes ahead of all others, and can be pre
     const auto& first = *game.popups.open(gallery::notice(game));
     const auto& second = *game.popups.open(gallery::notice(game));
     const auto hold = game.stage.holdTouches();
-    game.frames(1);
+    game.platform->pass(400);
     const auto cross = middleOf(*buttonsOf(first).back());
     const auto tryAgain = [&] { game.person.press(game.texts.get(PopupMessage::DISCONNECT_BUTTON)); };
     game.platform->tap(cross);
@@ -289,7 +294,7 @@ TEST_CASE("kit: a game that is ready waits for the player")
     screen.on(CLOSE, screen.lifetime(), [&] { ++closed; });
     CHECK(game.stage.isMoving());
     screen.showPlayButton();
-    game.frames(1);
+    game.platform->pass(400);
     CHECK_FALSE(game.stage.isMoving());
     game.person.press(game.texts.get(GameRulesMessage::PLAY_BUTTON));
     CHECK(closed == 1);

@@ -86,7 +86,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that cannot be had are told of, unless 
     failNext<HarvestLobbyCreditsRequest>(1);
     press(collect);
     REQUIRE(passUntil([&] { return app.person.find(title); }));
-    app.platform->back();
+    app.back();
     CHECK(waiting(1) > 0);
     app.platform->pass(600); // the button stays bright, since nobody waits any more
     failNext<HarvestLobbyCreditsRequest>(CGPError::NoCoinsAvailableToHarvest);

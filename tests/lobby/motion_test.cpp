@@ -8,6 +8,7 @@ TEST_CASE("lobby: a game grows under the finger, about its middle, and the arrow
 {
     LobbyApp app;
     app.show();
+    app.platform->pass(400);
     auto& tile = *firstOf<GameTile>(*app.lobby);
     const auto& icon = *firstOf<GameIcon>(tile);
     const auto box = [&] { return icon.bounds(app.stage); };

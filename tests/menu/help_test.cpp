@@ -9,8 +9,11 @@ TEST_CASE("menu: help writes to the support of this edition, with the player's i
     game.model.player.userId = 5'000'000'000;
     game.windows.open(Node::make<HelpPopup>(game.resources));
     const std::string mail = "mailto:support@kvb.example?subject=User%20ID%3A%205000000000";
-    for (const auto key : {ContactUsMessage::EMAIL_TITLE, ContactUsMessage::EMAIL_TITLE, ContactUsMessage::ASK_TITLE})
-        game.person.press(game.texts.get(key));
+    for (const auto key : {ContactUsMessage::EMAIL_TITLE, ContactUsMessage::EMAIL_TITLE, ContactUsMessage::ASK_TITLE}) {
+        const auto tile = game.person.hold(game.texts.get(key));
+        game.platform->release(tile);
+        game.platform->tap(tile); // the second tap of two asks for nothing
+    }
     CHECK(game.platform->device().opened == std::vector<std::string>{mail, mail, "http://friends.example/100000000000002"});
     CHECK(game.person.sees("Version " + game.resources.app.version));
 }

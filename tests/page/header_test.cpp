@@ -25,11 +25,13 @@ struct Ways : PageApp {
         for (const auto* button : buttons) {
             heard.clear();
             const auto place = middleOf(*button);
+            platform->pass(400);
             platform->tap(place);
             page.answerFullScreen(false);
             frames(2);
             if (sees(SettingMessage::SOUND_LABEL)) {
                 heard = "menu";
+                platform->pass(400);
                 platform->tap(place);
                 frames(2);
             }
@@ -41,8 +43,9 @@ struct Ways : PageApp {
     bool sees(std::string_view text) { return person.find(texts.get(text)); }
     void open(PageHeader& header) // the settings
     {
+        platform->pass(400);
         platform->tap(middleOf(*buttonsOf(header).back()));
-        frames(2);
+        platform->pass(400);
     }
 
     Lifetime owner;
@@ -117,13 +120,23 @@ TEST_CASE_FIXTURE(Ways, "page: the settings hang under their button; a tap there
     auto& header = addHeader();
     const auto& button = *buttonsOf(header).back();
     open(header);
+    platform->pass(400);
+    platform->tap(middleOf(button)); // closes them
+    CHECK_FALSE(sees(SettingMessage::SOUND_LABEL));
+    platform->pass(400);
+    for (int i = 0; i < 2; ++i)
+        platform->tap(middleOf(button)); // a double click does not
+    frames(2);
     const auto* label = person.find(texts.get(SettingMessage::SOUND_LABEL));
     REQUIRE(label);
     platform->tap(middleOf(*label)); // inside
     frames(2);
     CHECK(sees(SettingMessage::SOUND_LABEL));
     for (const bool opens : {true, false, true}) {
-        person.press(texts.get(SettingMessage::LANGUAGES_LABEL));
+        const auto entry = person.hold(texts.get(SettingMessage::LANGUAGES_LABEL));
+        platform->release(entry);
+        if (opens)
+            platform->tap(entry); // the second click of two
         CHECK(person.sees("FRANÇAIS") == opens);
     }
     platform->tap(middleOf(button));

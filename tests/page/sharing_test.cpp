@@ -41,8 +41,9 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     footer.show(PageFooter::Below::Game);
     const auto& camera = *allOf<TickerTab>(footer).back();
     const auto pressCamera = [&] {
+        app.platform->pass(400);
         app.platform->tap(middleOf(camera));
-        app.platform->pass(100);
+        app.platform->pass(400);
     };
     const auto sent = [&](std::size_t count) { return app.platform->waitFor([&] { return member.pictures().size() == count; }); };
     const auto permit = std::exchange(member.page.functions[PERMISSIONS], [](const std::string&) { return R"({"email":1})"; });
@@ -61,7 +62,7 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     app.person.press("Share");
     {
         const ExpectedLog busy("Already processing");
-        pressCamera();
+        app.platform->tap(middleOf(camera));
     }
     REQUIRE(sent(1));
     const auto form = member.pictures()[0];
@@ -120,6 +121,7 @@ TEST_CASE("page: the player's friends hear of his level: in the game that is ope
     app.person.press("Share");
     footer.show(PageFooter::Below::Game);
     game = 4;
+    app.platform->pass(400);
     app.platform->tap(middleOf(*allOf<TickerTab>(footer)[1]));
     REQUIRE(posts.size() == 2);
     const std::string link = "http://apps.friends.example/77/?gameFormat=vtcPoker";

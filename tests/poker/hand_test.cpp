@@ -33,7 +33,7 @@ struct Table : TableApp {
         timeline.start();
     }
 
-    Hand& hand = stage.add<Hand>(look, stage.stageSize().width - 20);
+    Hand& hand = stage.insert(Node::make<Hand>(look, stage.stageSize().width - 20), 0);
     Timeline timeline{platform->loop().clock()};
     int changes = 0;
 };

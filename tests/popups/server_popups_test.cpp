@@ -142,7 +142,7 @@ TEST_CASE_FIXTURE(Told, "popups: a login that lists a reward again tells of it n
         CHECK(all() == "credits invitation");
         closeElsewhere("before"); // it is shown: the player has got them
         CHECK(all() == "credits invitation");
-        game.platform->back();
+        game.back();
         CHECK(shows("$3,000"));
         CHECK_FALSE(shows("+1"));
     }
@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they
         notifications.add(choice(std::to_string(themes), themes));
     CHECK(all() == "choice choice");
     CHECK(shows("Themes to unlock: 1"));
-    game.platform->back();
+    game.back();
     CHECK(shows("Themes to unlock: 9"));
     closeElsewhere("3"); // too late: he has been told
     std::optional<GameType> asked;
@@ -178,20 +178,20 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     auto& server = game.resources.server;
     server.release();
     logIn({theme});
-    game.platform->back();
-    game.platform->back();
+    game.back();
+    game.back();
     game.frames(1);
     CHECK(all() == "theme"); // until the server has answered
     server.hold();
     CHECK(all() == "");
     logIn({theme});
     CHECK(all() == "theme");
-    game.platform->back(); // there is nobody to ask
+    game.back(); // there is nobody to ask
     CHECK(all() == "");
 
     server.release();
     logIn({theme});
-    game.platform->back();
+    game.back();
     game.platform->pass(14'000);
     CHECK(all() == "theme");
     game.platform->pass(2000);
@@ -199,17 +199,17 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(seen() == "");
 
     logIn({reward("both", {.credits = 5000, .vpSkin = 2})});
-    game.platform->back();
+    game.back();
     closeElsewhere("both"); // the server has granted it, but the reply is lost
     server.hold();
     CHECK(all() == "theme"); // which has come with the credits
-    game.platform->back();
+    game.back();
     CHECK(game.popups.isEmpty());
 
     const auto choice = reward("c", {.vpSkinUnlockAnyCount = 2});
     logIn({choice}); // it asks the server for nothing
     CHECK(all() == "theme");
-    game.platform->back();
+    game.back();
     CHECK(seen() == "c");
     logIn({choice, theme});
     CHECK(all() == "theme");
@@ -217,7 +217,7 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     CHECK(seen() == "");
 
     server.hold();
-    game.platform->back();
+    game.back();
     CHECK(all() == "");
     OtherWindow(game.platform->files()).settings.set(Setting::SEEN_NOTIFICATIONS, "t");
     logIn({theme});
@@ -246,7 +246,7 @@ TEST_CASE_FIXTURE(Told, "popups: with low credits the player goes on for less, o
     int played = 0, bought = 0;
     const auto open = [&] { game.popups.open(Node::make<CreditsLowPopup>(game.resources, [&] { ++played; })); };
     open();
-    game.platform->back();
+    game.back();
     game.resources.screens.on(Screens::STORE, game.stage.lifetime(), [&] { ++bought; });
     open();
     game.person.press("BUY MORE");

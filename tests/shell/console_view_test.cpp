@@ -66,12 +66,10 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
     game.services.consoles.setLevel(ConsoleLevel::System);
     auto& window = game.platform->window();
     int keys = 0;
-    for (const auto key : {BACK, MENU})
-        window.on(key, view.lifetime(), [&](const DeviceKeyEvent& event) {
-            event.stopped = true;
-            ++keys;
-        });
+    auto& screen = game.stage.insert(Node::make<Node>(), 0);
+    screen.on(BACK, screen.lifetime(), [&] { ++keys; });
     view.toggle();
+    game.platform->pass(400);
     for (int i = 0; i < 60; ++i)
         console.addMessage("message " + std::to_string(i) + (i == 9 ? " is 2 lines long" + std::string(180, '.') : ""));
     console.enter("autoScroll off");
@@ -82,6 +80,7 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
     game.platform->pass(2000); // it is at the top
     window.setClipboard("");
     const auto copied = [&](float y) {
+        game.platform->pass(400);
         game.platform->tap({100, y});
         return window.clipboard();
     };
@@ -107,17 +106,19 @@ TEST_CASE("shell: who reads in the console keeps his place, copies a message wit
     CHECK(copied(5) == first);
     console.enter("cls");
     console.addMessage("short");
-    game.platform->pass(350); // longer than a double tap
     CHECK(copied(5) == "short");
     game.platform->type("cls");
     game.platform->key(KeyCode::ENTER);
     CHECK(console.messages().empty());
-    game.platform->back();
-    game.platform->key(KeyCode::ESCAPE);
-    window.dispatch(MENU);
+    for (int i = 0; i < 2; ++i) {
+        game.platform->back();
+        game.platform->pass(400);
+    }
+    CHECK_FALSE(game.stage.takesKey(screen, KeyCode::MENU));
     CHECK(keys == 0);
     CHECK(view.isOpen());
     view.toggle();
+    game.platform->pass(400);
     game.platform->back();
     CHECK(keys == 1);
 }

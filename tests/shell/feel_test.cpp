@@ -15,7 +15,7 @@ std::string file(FormFactor form, const std::string& name)
 }
 }
 
-TEST_CASE("shell: what opens appears within a moment, and can be touched from its first frame")
+TEST_CASE("shell: what opens appears within a moment, and can be touched as soon as anybody can have seen it")
 {
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet}) {
         GameApp game(form);
@@ -34,7 +34,6 @@ TEST_CASE("shell: what opens appears within a moment, and can be touched from it
         }
         CHECK(pictures[0].rgba != pictures[1].rgba);
         CHECK(pictures[10].rgba == pictures[11].rgba);
-        CHECK_FALSE(game.stage.isMoving());
         form1.close();
 
         const auto second = open();
@@ -42,8 +41,12 @@ TEST_CASE("shell: what opens appears within a moment, and can be touched from it
         second->on(LogInForm::LOG_IN, second->lifetime(), [&] { isPressed = true; });
         game.frames(1);
         const auto button = game.person.find(game.texts.get(LoginMessage::NOLVAR_LOGIN_BUTTON))->bounds(game.stage);
-        game.platform->tap({button.x + 5, button.y + 5});
-        CHECK(isPressed);
+        for (const bool hasSeen : {false, true}) {
+            game.platform->tap({button.x + 5, button.y + 5});
+            CHECK(isPressed == hasSeen);
+            game.platform->pass(350);
+        }
+        CHECK_FALSE(game.stage.isMoving());
     }
 }
 

@@ -107,7 +107,7 @@ public:
 
 TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and comes back by himself")
 {
-    game.platform->back();
+    game.back();
     touch(LoginMessage::LOGIN_GUEST);
     CHECK(sees(LoginMessage::GUEST_FIRSTTIME_TITLE));
     touch(GeneralUIMessage::BUTTON_OK);
@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and com
     game.services.rest.setServer("http", "127.0.0.1", "1", "");
     touch(LoginMessage::LOGIN_GUEST);
     CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
-    game.platform->back();
+    game.back();
     reachServer();
     touch(LoginMessage::LOGIN_GUEST);
     REQUIRE(isIn());
@@ -160,10 +160,10 @@ TEST_CASE_FIXTURE(
     world.turnSwitch("rest", {{"path", "/external/1/0"}, {"status", 500}});
     signUp("first@home.example");
     CHECK(sees(LoginMessage::NO_ANSWER));
-    game.platform->back();
+    game.back();
     start();
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE)); // now it is known
-    game.platform->back();
+    game.back();
 
     login->warnGuest();
     touch(LoginMessage::GUEST_WARNING_BTN_NV);
@@ -203,7 +203,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
 
     logOut();
     CHECK(passwordFile() == "none");
-    game.platform->back(); // there is no way back
+    game.back(); // there is no way back
     touch(LoginMessage::LOGIN_CLOSE_BUTTON);
     touch(LoginMessage::LOGIN_NOLVAR);
     logIn("ann@home.example", PASSWORD);
@@ -221,7 +221,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: only the right password opens an account, and
     start();
     CHECK(sees(LoginMessage::NOLVAR_LOGIN_SUBTITLE));
     game.frames(1);
-    game.platform->back();
+    game.back();
     CHECK(sees(LoginMessage::LOGIN_GUEST));
 }
 
@@ -234,13 +234,13 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest whose sign-up has failed goes on wher
     const auto guest = userId();
     login->warnGuest();
     game.frames(1);
-    game.platform->back(); // he shall choose
+    game.back(); // he shall choose
     touch(LoginMessage::GUEST_WARNING_BTN_NV);
     game.services.rest.setServer("http", "127.0.0.1", "1", "");
     signUp("ann@home.example");
     CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
     reachServer();
-    game.platform->back();
+    game.back();
     REQUIRE(isIn());
     CHECK(userId() == guest);
 }
@@ -280,14 +280,14 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     signUp("ann@home.example");
     CHECK(sees(LoginMessage::NO_ANSWER));
     CHECK(game.popups.isEmpty());
-    game.platform->back(); // he plays on as a guest
+    game.back(); // he plays on as a guest
     CHECK(isIn());
     start();
     REQUIRE(isIn());
     CHECK(userId() == guest);
     const auto newLogin = game.texts.get(LoginMessage::NEW_LOGIN, {{std::string(Placeholder::EMAIL), "ann@home.example"}});
     CHECK(game.person.sees(newLogin));
-    game.platform->back();
+    game.back();
 
     loseAnswer("/passwords", true);
     changePassword(PASSWORD);
@@ -298,16 +298,16 @@ TEST_CASE_FIXTURE(Visitor, "shell: who has had no answer is not told that it has
     REQUIRE(game.platform->waitFor([&] { return world.hasNoFaultLeft(); }));
     game.frames(1);
     CHECK(buttonsOf(game.services.entrance).size() == 1); // it can be closed
-    game.platform->back();
+    game.back();
     CHECK(game.services.entrance.children().empty());
     world.moveClock(40000);
     CHECK(game.person.awaits(newLogin));
-    game.platform->back();
+    game.back();
 
     world.turnSwitch("rest", {{"path", "/passwords"}, {"status", 500}, {"delay", 10000}});
     changePassword("another password");
     REQUIRE(game.platform->waitFor([&] { return world.hasNoFaultLeft(); }));
-    game.platform->back();
+    game.back();
     loseAnswer("/login", false);
     world.moveClock(10000);
     CHECK(sees(LoginMessage::NO_ANSWER));
@@ -334,7 +334,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: the social network lets the player in, and a 
     game.services.rest.setServer("http", "127.0.0.1", "1", "");
     touch(LoginMessage::LOGIN_FACEBOOK);
     CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
-    game.platform->back();
+    game.back();
     CHECK(sees(LoginMessage::LOGIN_GUEST));
     CHECK(game.services.settings.text(Setting::AUTHENTICATION_TYPE).empty());
 }

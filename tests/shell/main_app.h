@@ -16,7 +16,7 @@ struct Main {
         game.model.player.setCredits(128'450'000);
         game.stage.insert(lobbyBackground(game.resources), 0);
         screen = &game.stage.insert(Node::make<MainScreen>(game.services, login), 1);
-        game.frames(1);
+        pass();
     }
     bool sees(std::string_view text) { return game.person.sees(text); }
     void press(std::string_view text) { game.person.press(text); }

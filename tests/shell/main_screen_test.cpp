@@ -75,6 +75,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a game opens behind its loading screen, 
     table->isFree = table->isReady = true;
     open.open(GameType::VideoPoker, 3);
     CHECK(state() == "game");
+    pass();
     game.platform->back();
     CHECK(state() == "lobby");
     CHECK(open.gameId() == Resources::NOT_IN_GAME);
@@ -93,21 +94,13 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: a tap on what comes need not wait until 
     const auto& first = *firstOf<GameTile>(*screen);
     game.model.catalogue.add({.id = first.gameId(), .type = GameType::VideoPoker});
     const auto tile = middleOf(first);
-    const auto opensGame = [&] {
-        game.frames(1);
-        CHECK(game.stage.isMoving());
-        game.platform->tap(tile);
-        return state() != "lobby";
-    };
-    table->isReady = true;
     game.resources.screens.dispatch(Screens::SETTINGS);
     pass();
     game.platform->back();
-    CHECK(opensGame());
-    pass();
-    open.leave();
     game.frames(1);
-    CHECK(opensGame());
+    CHECK(game.stage.isDissolving());
+    game.platform->tap(tile);
+    CHECK(state() == "opening");
 }
 
 TEST_CASE("shell: the second click of two on a game, or on Home, reaches nothing that has come in its place")

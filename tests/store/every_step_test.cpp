@@ -123,11 +123,15 @@ struct TwoPlayers : Buyer {
     {
         for (const std::string_view title : {THANKS, NOT_PAID})
             if (person->find(title)) {
-                readings.emplace_back(title);
+                platform->pass(400);
                 platform->back();
+                if (!person->find(title)) // else something has come above it meanwhile, and has gone first
+                    readings.emplace_back(title);
             }
-        if (person->find("Order received"))
+        if (person->find("Order received")) {
+            platform->pass(400);
             platform->back();
+        }
         if (person->find("No, thanks"))
             person->press("No, thanks");
     }

@@ -178,8 +178,10 @@ TEST_CASE("store: a promo code brings its reward, or the player hears that it is
         std::set<std::string> read;
         CHECK(shopper.until([&] {
             for (const auto& text : each.texts)
-                if (shopper.person->find(text) && read.insert(text).second)
+                if (shopper.person->find(text) && read.insert(text).second) {
+                    shopper.platform->pass(400);
                     shopper.platform->back();
+                }
             return read == each.texts;
         }));
         CHECK(shopper.until([&] { return shopper.services().popups.isEmpty(); }));

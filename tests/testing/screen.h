@@ -29,6 +29,11 @@ struct Screen : Frames {
         return Colour(rgba[0] << 16 | rgba[1] << 8 | rgba[2]);
     }
 
+    void back() // once the person can have seen what lies there
+    {
+        platform->pass(400);
+        platform->back();
+    }
     // Moves the finger evenly, frame by frame, and leaves it down.
     void drag(Point from, Point to, int steps, int pointer = 0)
     {

@@ -49,7 +49,9 @@ struct StartedGame {
     }
     bool shows(std::string_view text)
     {
-        return until([&] { return person->find(text); });
+        const bool isThere = until([&] { return person->find(text); });
+        platform->pass(400); // until he has seen it, and can press what it offers
+        return isThere;
     }
     void press(std::string_view text)
     {

@@ -1,0 +1,134 @@
+#include "display/reach.h"
+#include "display/stage.h"
+#include <cmath>
+
+namespace {
+constexpr float NEAR = 64; // stage pixels between two presses at the same place: a finger does not come back exactly
+
+bool isShown(const Node& node)
+{
+    return node.isVisible() && (!node.parent() || isShown(*node.parent()));
+}
+
+// Whether `upper` is drawn after `lower`, as is all that lies in it.
+bool isAbove(const Node& upper, const Node& lower)
+{
+    if (lower.contains(upper) || upper.contains(lower))
+        return lower.contains(upper);
+    const auto* both = lower.parent();
+    while (!both->contains(upper))
+        both = both->parent();
+    const auto first = std::find_if(both->children().begin(), both->children().end(),
+        [&](const auto& child) { return child->contains(upper) || child->contains(lower); });
+    return (*first)->contains(lower);
+}
+
+const Node& listenerFrom(const Node& node) // the lowest that hears a touch of this node, or else its layer
+{
+    return node.hasListener(TOUCH) || node.hasListener(BACK) || !node.parent() ? node : listenerFrom(*node.parent());
+}
+}
+
+Reach::Reach(Stage& stage)
+    : m_stage(stage)
+    , m_layers{{&stage, 0}}
+{
+}
+
+void Reach::add(Node& layer)
+{
+    if (std::any_of(m_layers.begin(), m_layers.end(), [&](const Layer& known) { return known.node == &layer; }))
+        return;
+    m_layers.push_back({&layer});
+    m_mayClose = false;
+}
+
+void Reach::leaving(const Node& node)
+{
+    const auto top = topmost();
+    if (m_changed.node && node.contains(*m_changed.node))
+        m_changed = {nullptr, 0};
+    std::erase_if(m_layers, [&](const Layer& layer) { return node.contains(*layer.node); });
+    if (!node.contains(*top.node) || top.left == MOMENT || m_mayClose)
+        return;
+    for (auto& layer : m_layers) // that layer was seen, and closes by itself
+        layer.left = MOMENT;
+}
+
+// Returns the topmost visible layer below a node, or of all.
+Reach::Layer& Reach::topmost(const Node* below)
+{
+    auto* top = &m_layers.front();
+    for (auto& layer : m_layers)
+        if (isShown(*layer.node) && (!below || isAbove(*below, *layer.node)) && isAbove(*layer.node, *top->node))
+            top = &layer;
+    return *top;
+}
+
+bool Reach::reaches(const Node& node)
+{
+    for (const auto* place = &node; place != &m_stage; place = place->parent())
+        if (!place || !place->isVisible() || !place->isTouchable())
+            return false;
+    return node.contains(layer()) || isAbove(node, layer());
+}
+
+const Node& Reach::listener(Point place) const
+{
+    const auto* hit = m_stage.hit(place);
+    return listenerFrom(hit ? *hit : m_stage);
+}
+
+bool Reach::takesTouch(Point place)
+{
+    const auto& now = listener(place);
+    const bool isDouble = m_left > 0 && m_key == FINGER && std::hypot(place.x - m_place.x, place.y - m_place.y) < NEAR;
+    if (topmost(&now).left > 0 || hasChanged(now) || (isDouble && !wasPressed(now) && !wasPressed(listener(m_place))))
+        return false;
+    remember(now, place, FINGER);
+    return true;
+}
+
+void Reach::endTouch(Point place, const Node& target)
+{
+    const auto& now = listener(place);
+    if (&now == &listenerFrom(target))
+        remember(now, place, FINGER);
+    else
+        m_key = NONE; // it was no tap: the finger has dragged something
+}
+
+bool Reach::takesKey(const Node& node, int key)
+{
+    if (topmost().left > 0 || hasChanged(node) || (m_left > 0 && key == m_key && !wasPressed(layer())))
+        return false;
+    remember(layer(), {}, key);
+    return true;
+}
+
+void Reach::remember(const Node& pressed, Point place, int key)
+{
+    m_pressed = &pressed;
+    m_alive = pressed.lifetime().watch();
+    m_place = place;
+    m_key = key;
+    m_mayClose = reaches(pressed);
+    m_left = MOMENT;
+}
+
+void Reach::ignorePresses(Node& node)
+{
+    m_changed = {&node};
+}
+
+void Reach::advance(double seconds)
+{
+    constexpr double Longest = 0.05; // the long frame that makes a screen is no time to see that screen
+    const auto after = [passed = std::min(seconds, Longest)](double left) { return std::max(0., left - passed); };
+    m_left = after(m_left);
+    m_changed.left = after(m_changed.left);
+    m_mayClose &= m_left > 0;
+    std::erase_if(m_layers, [this](const Layer& layer) { return layer.node != &m_stage && !layer.node->hasListener(BACK); });
+    for (auto& layer : m_layers)
+        layer.left = isShown(*layer.node) ? after(layer.left) : MOMENT;
+}
