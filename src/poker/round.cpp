@@ -16,7 +16,6 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     , m_paylines(paylines)
     , m_forced(look.resources.console, look.wildCards)
     , m_kept(look.resources)
-    , m_doubleTap(look.resources.platform.loop())
 {
     // Every hand changes the levels. This event comes after all messages that arrived together have been read, so the round
     // knows by then whether the player must first see his cards.
@@ -49,12 +48,8 @@ void Round::press(std::int64_t bet)
 {
     if (isWaiting() || m_isLeaving)
         return; // console commands come even while touches are kept away
-    if (isTurning()) {
-        ignoreSecondTap();
+    if (isTurning())
         return dispatch(HURRY);
-    }
-    if (m_doubleTap.isRunning())
-        return;
     answerClose(false);
     if (m_now.state == State::Picking)
         return reveal();
@@ -66,16 +61,7 @@ void Round::press(std::int64_t bet)
         return draw();
     if (m_now.state == State::Collected)
         return;
-    ignoreSecondTap();
     collect(Collecting::ByPress);
-}
-
-// Ignores the main button for a moment, after a press that may end the hand or lay the cards down. If the player has tapped
-// twice, the second tap must not draw, collect or bet on the next hand before he has seen them.
-void Round::ignoreSecondTap()
-{
-    constexpr int Milliseconds = 250;
-    m_doubleTap.once(Milliseconds, [] {});
 }
 
 void Round::doubleUp()
@@ -210,7 +196,6 @@ void Round::deal(std::int64_t bet)
 
 void Round::draw()
 {
-    ignoreSecondTap(); // the cards may have turned before a second tap, which would then collect or deal
     ask(VPDrawRequest{.gameInstanceId = m_hand.id,
             .hold = m_now.held,
             .gaffe = m_forced.take(),
@@ -225,7 +210,6 @@ void Round::reveal()
 {
     if (m_now.picked < 1)
         return;
-    ignoreSecondTap();
     ask(VPDoubleUpSelectRequest{m_hand.id, m_now.picked}, [this](const VPDoubleUpSelectResponse& reply) {
         if (succeeded(reply))
             showDecided({.dealer = Card::NONE,

@@ -145,7 +145,6 @@ private:
     };
 
     template <class Request, class Answered> void ask(Request request, Answered answered);
-    void ignoreSecondTap();
     void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
     void draw();
@@ -183,7 +182,6 @@ private:
     DealtHand m_hand;
     Now m_now;
     std::unique_ptr<Wait> m_wait;
-    Timer m_doubleTap; // runs as long as a press may be the second tap of the last one
     std::function<void(bool)> m_closed; // the callback of close()
     bool m_isLeaving = false; // the table is removed within a frame, so presses no longer count
 };

@@ -56,7 +56,6 @@ struct Play : Seat {
     }
     std::string press()
     {
-        app.platform->pass(300); // a new tap, not the second of two
         return after([this] { round->press(BET); });
     }
     std::string turned()

@@ -137,44 +137,6 @@ TEST_CASE_FIXTURE(Play, "round: a win that was collected although the answer was
     CHECK(player.credits() == balance);
 }
 
-TEST_CASE_FIXTURE(Play, "round: the second tap of two neither draws nor takes a bet, and no other tap is lost")
-{
-    const auto tap = [this] { return after([this] { round->press(BET); }); };
-    go(*this, At::Dealt);
-    CHECK(press() == "W");
-    CHECK(tap() == "H");
-    turned();
-    CHECK(tap() == "");
-    CHECK(press() == "C");
-    round->finish();
-    app.platform->pass(200);
-    CHECK(tap() == "");
-    CHECK(round->canChangeBet());
-    app.platform->pass(100);
-    CHECK(tap() == "D");
-    playOn(*this);
-
-    go(*this, At::Won);
-    app.resources.console.enter(DEALER_WINS);
-    after([&] { round->doubleUp(); });
-    round->hold({1});
-    CHECK(press() == "-");
-    CHECK(tap() == "");
-    app.platform->pass(300);
-    CHECK(tap() == "D");
-    CHECK(tap() == "H");
-    turned();
-    CHECK(tap() == ""); // it would draw with nothing held
-    playOn(*this);
-
-    player.vpConfig.doubleUpEnabled = false;
-    go(*this, At::Won); // where it has collected itself
-    round->finish();
-    CHECK(tap() == "");
-    app.platform->pass(300);
-    CHECK(tap() == "D");
-}
-
 TEST_CASE_FIXTURE(Play, "round: nothing tells of a lost hand before its cards, and a new level waits until that has been read")
 {
     setPlayer({{"level", 1}});

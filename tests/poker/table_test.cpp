@@ -81,6 +81,28 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
     CHECK(table.until([&] { return button.isEnabled(); }));
 }
 
+TEST_CASE("table: of two taps that hurry the cards, the second neither draws nor takes a bet, and no other tap is lost")
+{
+    OpenedTable table;
+    auto& stage = table.services().stage;
+    const auto button = middleOf(*firstOf<DealCollectButton>(stage));
+    const auto asks = [&] { // the server
+        table.platform->tap(button);
+        return !stage.takesTouches();
+    };
+    table.setPlayer({{"cards", {0, 15, 30, 45, 10, 1, 16, 31, 46, 11}}}); // they win nothing
+    for (const auto* next : {"DRAW", "DEAL"}) {
+        CHECK(asks());
+        REQUIRE(table.until([&] { return stage.takesTouches(); }));
+        CHECK_FALSE(asks()); // the cards still turn
+        table.platform->pass(50);
+        CHECK(table.person->find(next));
+        CHECK_FALSE(asks());
+        table.platform->pass(300);
+    }
+    CHECK(asks());
+}
+
 TEST_CASE("table: a collected win falls as the balance rises, both in a second, and coins fly from one to the other")
 {
     OpenedTable table;

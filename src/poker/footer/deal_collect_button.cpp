@@ -1,6 +1,7 @@
 #include "poker/footer/deal_collect_button.h"
 #include "core/numbers.h"
 #include "display/filters.h"
+#include "display/stage.h"
 #include "kit/text_formats.h"
 #include "poker/footer/footer_style.h"
 #include "poker/table_art_names.h"
@@ -41,6 +42,8 @@ void DealCollectButton::show(std::string text, std::int64_t amount)
 {
     const float inset = m_text->x();
     const bool hasAmount = amount > 0;
+    if (text != m_text->text())
+        m_resources.stage.ignorePresses(*this); // it would draw, collect or bet before the player has seen his cards
     m_text->setText(std::move(text));
     m_text->setHeight(hasAmount ? std::ceil(height() / 2) - 2 * inset : roundHalfUp(height()) - 2 * inset);
     m_text->setVerticalAlign(hasAmount ? VerticalAlign::Bottom : VerticalAlign::Middle);

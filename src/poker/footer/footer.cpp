@@ -85,7 +85,7 @@ void Footer::addMeters(Node& usable, float left, float height)
 
 void Footer::press(const KeyEvent& key)
 {
-    if (key.code == Keys::PRESS && m_deal->isEnabled())
+    if (key.code == Keys::PRESS && m_deal->isEnabled() && stage()->takesKey(*m_deal, key.code))
         dispatch(DEAL_OR_DRAW);
     else if (key.isEnter() && m_round.canDoubleUp())
         dispatch(DOUBLE_UP);
