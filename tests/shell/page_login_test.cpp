@@ -58,7 +58,7 @@ TEST_CASE("shell: in a page, too, a game server that no longer answers is notice
         bool isQuiet = false; // no answer is under way any more
         const Lifetime meanwhile;
         services.link.serverLink.on(
-            ServerLink::PING_ANSWERED, meanwhile, [&] { isQuiet = !services.link.transactionHandler.longestWait(); });
+            ServerLink::PING_ANSWERED, meanwhile, [&] { isQuiet = !services.link.transactionHandler.isWaiting(); });
         services.link.transactionHandler.send(VPListGamesRequest{false});
         REQUIRE(game.until([&] { return isQuiet; }));
         game.world.turnSwitch("link", {{"player", services.link.model.player.userId}, {"do", "mute"}});
