@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: a game whose credits are refused opens with the
     failNext<HarvestLobbyCreditsRequest>(1, 9);
     press("11"); // its level
     REQUIRE(passUntil([&] { return app.popups.shown() != nullptr; }));
-    app.platform->back();
+    app.back();
     CHECK(isInLobby());
     press("11");
     CHECK(screen->game().gameId() == 8);
@@ -121,7 +121,7 @@ TEST_CASE_FIXTURE(Visit, "lobby: credits that were paid although the answer was 
     failNext<HarvestLobbyCreditsRequest>(1);
     press(collect);
     REQUIRE(passUntil([&] { return app.popups.shown() != nullptr; }));
-    app.platform->back();
+    app.back();
     press(collect);
     CHECK(passUntil([&] { return balance() >= paid; }));
 }
