@@ -46,9 +46,8 @@ void Reach::add(Node& layer)
 void Reach::leaving(const Node& node)
 {
     const auto top = topmost();
-    if (m_changed.node && node.contains(*m_changed.node))
-        m_changed = {nullptr, 0};
-    std::erase_if(m_layers, [&](const Layer& layer) { return node.contains(*layer.node); });
+    for (auto* nodes : {&m_changed, &m_layers})
+        std::erase_if(*nodes, [&](const Layer& layer) { return node.contains(*layer.node); });
     if (!node.contains(*top.node) || top.left == MOMENT || m_mayClose)
         return;
     for (auto& layer : m_layers) // that layer was seen, and closes by itself
@@ -71,6 +70,11 @@ bool Reach::reaches(const Node& node)
         if (!place || !place->isVisible() || !place->isTouchable())
             return false;
     return node.contains(layer()) || isAbove(node, layer());
+}
+
+bool Reach::hasChanged(const Node& node) const
+{
+    return std::any_of(m_changed.begin(), m_changed.end(), [&](const Layer& changed) { return changed.node->contains(node); });
 }
 
 const Node& Reach::listener(Point place) const
@@ -118,7 +122,8 @@ void Reach::remember(const Node& pressed, Point place, int key)
 
 void Reach::ignorePresses(Node& node)
 {
-    m_changed = {&node};
+    std::erase_if(m_changed, [&](const Layer& known) { return known.node == &node; });
+    m_changed.push_back({&node});
 }
 
 void Reach::advance(double seconds)
@@ -126,7 +131,9 @@ void Reach::advance(double seconds)
     constexpr double Longest = 0.05; // the long frame that makes a screen is no time to see that screen
     const auto after = [passed = std::min(seconds, Longest)](double left) { return std::max(0., left - passed); };
     m_left = after(m_left);
-    m_changed.left = after(m_changed.left);
+    for (auto& changed : m_changed)
+        changed.left = after(changed.left);
+    std::erase_if(m_changed, [](const Layer& changed) { return changed.left <= 0; });
     m_mayClose &= m_left > 0;
     std::erase_if(m_layers, [this](const Layer& layer) { return layer.node != &m_stage && !layer.node->hasListener(BACK); });
     for (auto& layer : m_layers)

@@ -23,7 +23,7 @@ public:
     void ignorePresses(Node& node);
 
     void advance(double seconds);
-    bool isWaiting() { return m_left > 0 || m_changed.left > 0 || topmost().left > 0; } // until a moment is over
+    bool isWaiting() { return m_left > 0 || !m_changed.empty() || topmost().left > 0; } // until a moment is over
 
 private:
     static constexpr double MOMENT = 0.3; // seconds
@@ -34,12 +34,12 @@ private:
     Layer& topmost(const Node* below = nullptr);
     void remember(const Node& pressed, Point place, int key);
     const Node& listener(Point place) const;
-    bool hasChanged(const Node& node) const { return m_changed.left > 0 && m_changed.node->contains(node); }
+    bool hasChanged(const Node& node) const;
     bool wasPressed(const Node& node) const { return m_pressed == &node && !m_alive.expired(); }
 
     Stage& m_stage;
     std::vector<Layer> m_layers; // the first is the stage, on which all others lie
-    Layer m_changed{nullptr, 0}; // what does something new; it need not be a layer
+    std::vector<Layer> m_changed; // what does something new since a moment; these need not be layers
     double m_left = 0; // of the moment after the last press
 
     // The last press.

@@ -100,6 +100,7 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: what begins to do something else take
     platform->pass(MOMENT + 50);
     platform->press({10, 10}, 1);
     stage.ignorePresses(button);
+    stage.ignorePresses(stage.insert(Node::make<Box>(1.f, 1.f, 0u), 0)); // of two things, both
     platform->release({10, 10}, 1);
     for (int i = 0; i < 3; ++i) {
         CHECK(tap({10, 10}).empty());

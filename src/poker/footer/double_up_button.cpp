@@ -82,10 +82,10 @@ void DoubleUpButton::setOffered(bool offered)
     if (offered == m_pulse.has_value())
         return;
     setVisible(offered);
-    if (offered)
-        pulse();
-    else
-        m_pulse.reset();
+    if (!offered)
+        return m_pulse.reset();
+    m_resources.stage.ignorePresses(*this); // it may appear just below a finger, and would risk the win
+    pulse();
 }
 
 void DoubleUpButton::setAmount(std::int64_t hundredths)

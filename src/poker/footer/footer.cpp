@@ -87,7 +87,7 @@ void Footer::press(const KeyEvent& key)
 {
     if (key.code == Keys::PRESS && m_deal->isEnabled() && stage()->takesKey(*m_deal, key.code))
         dispatch(DEAL_OR_DRAW);
-    else if (key.isEnter() && m_round.canDoubleUp())
+    else if (key.isEnter() && m_round.canDoubleUp() && stage()->takesKey(m_win->doubleUp(), key.code))
         dispatch(DOUBLE_UP);
     else if (key.code == KeyCode::LEFT || key.code == KeyCode::RIGHT)
         m_bet->press(key.code == KeyCode::LEFT ? -1 : 1);
