@@ -220,6 +220,8 @@ void Identity::setSent()
 void Identity::takeSent()
 {
     auto [wanted, sent, current] = *m_change;
+    if (current == m_password)
+        current.clear(); // He has typed the password from before, and could not know that it counts no longer.
     if (!takeNewerLogin()) { // otherwise another window has set a later password
         email = sent->email;
         firstName = sent->firstName;

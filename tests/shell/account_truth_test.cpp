@@ -150,6 +150,17 @@ TEST_CASE("shell: whatever happens, a player reads the truth about his account, 
                 home.here.press(LoginMessage::NOLVAR_CHANGEPW_BUTTON);
             },
             LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, SECOND},
+        {"a new password counts although he has heard nothing, and he wants another one",
+            [](Home& home) {
+                home.here.signUp(ANN, FIRST);
+                home.here.troubles = {{"/passwords", Fault::LostAnswer}, {"/v2/login", Fault::NoReception}};
+                home.here.changePassword(FIRST, SECOND);
+                home.here.pass(60);
+                CHECK(home.here.sees(LoginMessage::NO_ANSWER));
+                home.here.goBack();
+                home.here.changePassword(FIRST, THIRD);
+            },
+            LoginMessage::NOLVAR_CHANGEPW_SUCCESS, ANN, THIRD},
         {"a new password takes long",
             [](Home& home) {
                 home.here.signUp(ANN, FIRST);
