@@ -53,6 +53,8 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     member.page.functions[PERMISSIONS] = [](const std::string&) { return "null"; };
     pressCamera(); // the page says nothing
     member.page.functions[PERMISSIONS] = permit;
+    member.page.functions["FacebookServices.UserInfo.getAuthResponse"]
+        = [](const std::string&) { return R"({"accessToken":"a secret token of now"})"; };
     pressCamera();
     app.platform->tap(middleOf(*firstOf<TextInput>(app.popups)));
     app.platform->type("Three kings");
@@ -69,7 +71,7 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     const auto holds = [&](const std::string& name, const std::string& value) {
         return form.find("name=\"" + name + "\"\r\n\r\n" + value + "\r\n") != form.npos;
     };
-    CHECK(holds("access_token", "a secret token"));
+    CHECK(holds("access_token", "a secret token of now"));
     CHECK(holds("message", "Three kings"));
     CHECK(holds("fileName", "FILE"));
     const auto start = form.find("\r\n\r\n", form.find("Content-Type: image/png")) + 4;

@@ -48,8 +48,11 @@ void FacebookWeb::fetchProfile(std::function<void(std::optional<Profile>)> done)
 
 void FacebookWeb::checkForPublishPermission(const Lifetime& owner, Done done)
 {
-    m_bridge.call(PageCall::GET_PERMISSIONS, owner,
-        [done = std::move(done)](const std::optional<FacebookPermissions>& given) { done(given && given->mayPublish); });
+    // The token of the last login ends after some hours, and the picture needs one that counts.
+    m_page.login(owner, [this, &owner, done = std::move(done)](bool) {
+        m_bridge.call(PageCall::GET_PERMISSIONS, owner,
+            [done](const std::optional<FacebookPermissions>& given) { done(given && given->mayPublish); });
+    });
 }
 
 void FacebookWeb::postToFeed(const FeedPost& post)
