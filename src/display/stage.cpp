@@ -170,6 +170,8 @@ bool Stage::takesKey(const Node& node, int key)
 
 void Stage::ignorePresses(Node& node)
 {
+    if (!node.stage())
+        return; // it will be new as a whole
     m_state->touches.cancel(node);
     m_state->reach.ignorePresses(node);
 }

@@ -164,6 +164,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
     begin([this, dealt] {
         if (!dealt.held.empty()) { // a player for whom no cards are held gets no other hint either
             m_hand->setAutoHoldIndices(dealt.held);
+            m_look.resources.stage.ignorePresses(*m_hand); // a tap that was meant to hold a card would release it
             m_paytable->highlight(dealt.handType);
         }
         if (!dealt.sound.empty())
@@ -196,6 +197,7 @@ void TableView::showResult(const Round::Drawn& drawn)
     if (drawn.won < 1) {
         m_hand->setMessageText(texts.get(HandResultMessage::PLAY_AGAIN));
         m_hand->setPillInteractive(true);
+        m_look.resources.stage.ignorePresses(*m_hand); // a tap on the cards would bet again before he has read them
         return;
     }
     auto name = upperCase(texts.get(PaylineMessage::handName(drawn.handType)), texts.language());

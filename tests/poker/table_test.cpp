@@ -98,6 +98,8 @@ TEST_CASE("table: of two taps that hurry the cards, the second neither draws nor
         table.platform->pass(50);
         CHECK(table.person->find(next));
         CHECK_FALSE(asks());
+        table.platform->tap(middleOf(*firstOf<Hand>(stage))); // "PLAY AGAIN?" has just come there
+        CHECK(stage.takesTouches());
         table.platform->pass(300);
     }
     CHECK(asks());
