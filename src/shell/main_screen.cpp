@@ -126,16 +126,22 @@ void MainScreen::addStore()
             return "Invalid store command: " + command;
         return m_services.loader.isLoading() ? "Cannot open store while mid game assets load." : m_store->open();
     });
-    const auto redeem = [this, &code = m_services.launched.promoCode] { // "--pid=CODE"
-        if (code.empty())
-            return;
-        m_store->redeemPromo(code, [&code](const Result<PromoCodeReply>& reply) {
-            if (reply || reply.isRefused()) // otherwise the next login tries again
-                code.clear();
-        });
-    };
-    redeem();
-    m_services.link.model.player.on(AppEvent::PLAYER_RECONNECT, lifetime(), redeem);
+    redeemLaunchedCode(10'000);
+}
+
+// Redeems the code that was given at the start, as with "--pid=CODE", and tries again until the service has answered.
+void MainScreen::redeemLaunchedCode(std::int64_t pause)
+{
+    auto& code = m_services.launched.promoCode;
+    if (code.empty())
+        return;
+    m_store->redeemPromo(code, [this, &code, pause](const Result<PromoCodeReply>& reply) {
+        constexpr std::int64_t Longest = 600'000; // ms
+        if (reply || reply.isRefused())
+            return code.clear();
+        m_services.platform.loop().after(
+            pause, lifetime(), [this, next = std::min(2 * pause, Longest)] { redeemLaunchedCode(next); });
+    });
 }
 
 // Opens the game that was asked for at the start, as with "--gameId=3".

@@ -22,6 +22,7 @@ private:
     void listenToScreens();
     void open(std::unique_ptr<Popup> window); // replaces the window that is open
     void addStore();
+    void redeemLaunchedCode(std::int64_t pause); // `pause` in ms comes before the next attempt
     void openLaunchedGame();
     // Carries out a command of the screens. The side menu closes first.
     template <class Data, class Action> void onCommand(EventType<Data> command, Action action);

@@ -40,8 +40,6 @@ TEST_CASE(
         game.press("OK");
         REQUIRE(game.until([&] { return log.contain("Error redeeming promo code"); }));
     }
-    game.turnSwitch("link", {{"player", game.services().link.model.player.userId}, {"do", "close"}});
-    game.press("Try again");
     CHECK(game.shows("A gift from the house"));
     CHECK(game.until([&] { return log.contain("onTokenStored OK"); }));
     CHECK(log.contain("Deep linked game ID not found: 999"));
