@@ -89,7 +89,7 @@ Json BillingService::consume(const Call& call)
         throw CallFailure{404, "There is no such purchase."};
     sale->isConsumed = true;
     m_casino.data.save(*sale);
-    return Json::object();
+    return {{"purchases", {withReceipt(*sale)}}};
 }
 
 std::optional<Sale> BillingService::saleOf(const std::string& receipt, const std::string& signed_) const

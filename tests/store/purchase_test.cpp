@@ -103,14 +103,18 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
 TEST_CASE_FIXTURE(Buyer, "store: who has his credits can buy the same again, though the device's shop has not heard of them yet")
 {
     comeIn();
-    const ExpectedLog fault("This service is out of order");
-    turnSwitch("rest", {{"path", "/consume"}, {"status", 500}});
-    const LoggedLines log(LogLevel::Info);
-    for (int i = 1; i <= 2; ++i) {
-        buy(catalogue().front());
-        press("Buy");
-        CHECK(hears(std::vector(std::size_t(i), Completed)));
-        REQUIRE(awaits([&] { return log.contain("purchase has been consumed:false"); }));
+    const ExpectedLog fault("This service is out of order", false);
+    for (const int status : {500, 200}) { // 200: the answer is not that of the shop
+        CAPTURE(status);
+        turnSwitch("rest", {{"path", "/consume"}, {"status", status}});
+        const LoggedLines log(LogLevel::Info);
+        answers.clear();
+        for (int i = 1; i <= 2; ++i) {
+            buy(catalogue().front());
+            press("Buy");
+            CHECK(hears(std::vector(std::size_t(i), Completed)));
+            REQUIRE(awaits([&] { return log.contain("purchase has been consumed:false"); }));
+        }
     }
 }
 

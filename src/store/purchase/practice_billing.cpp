@@ -59,9 +59,19 @@ struct Purchases {
     std::optional<std::vector<Purchase>> purchases; // none: the answer does not come from the shop
     template <class P = Purchases> static constexpr auto fields() { return std::tuple{field("purchases", &P::purchases)}; }
 };
-Billing::Purchase fromShop(const Purchases::Purchase& purchase)
+
+// All answers of the shop list purchases.
+void ask(RestClient& rest, const BuyerCall& call, const Lifetime& owner,
+    std::function<void(Result<std::vector<Billing::Purchase>>)> done)
 {
-    return {purchase.product, purchase.purchaseRequest, purchase.orderNumber, purchase.receipt, purchase.receiptSignature};
+    rest.create<Purchases>(call, owner, [done = std::move(done)](const Result<Purchases>& reply) {
+        if (!reply || !reply->purchases)
+            return done(Failure{reply ? "the answer lists no purchases" : reply.error()});
+        std::vector<Billing::Purchase> purchases;
+        for (const auto& [product, request, orderNumber, receipt, signature] : *reply->purchases)
+            purchases.push_back({product, request, orderNumber, receipt, signature});
+        done(std::move(purchases));
+    });
 }
 }
 
@@ -92,15 +102,11 @@ std::string PracticeBilling::buyer()
 void PracticeBilling::start(const std::string&, std::function<void(Result<std::vector<Purchase>>)> done)
 {
     const BuyerCall call{.action = "purchases", .buyer = buyer(), .givenUp = m_unclear};
-    m_resources.rest.create<Purchases>(
-        call, m_lifetime, [this, told = m_unclear, done = std::move(done)](const Result<Purchases>& reply) {
-            if (!reply || !reply->purchases)
-                return done(Failure{reply ? "the answer lists no purchases" : reply.error()});
+    ask(m_resources.rest, call, m_lifetime, [this, told = m_unclear, done = std::move(done)](const auto& purchases) {
+        if (purchases)
             std::erase_if(m_unclear, [&](const auto& each) { return std::find(told.begin(), told.end(), each) != told.end(); });
-            std::vector<Purchase> purchases;
-            std::transform(reply->purchases->begin(), reply->purchases->end(), std::back_inserter(purchases), fromShop);
-            done(std::move(purchases));
-        });
+        done(purchases);
+    });
 }
 
 void PracticeBilling::lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done)
@@ -153,9 +159,9 @@ void PracticeBilling::pay(const std::string& product, const std::string& request
     });
     m_resources.platform.loop().after(PATIENCE, *payment, giveUp);
     const BuyerCall call{.action = "buy", .buyer = buyer(), .product = product, .purchaseRequest = request};
-    m_resources.rest.create<Purchases>(call, *payment, [answer, giveUp](const Result<Purchases>& reply) {
-        if (reply && reply->purchases && !reply->purchases->empty())
-            answer(Outcome::Bought, fromShop(reply->purchases->front()));
+    ask(m_resources.rest, call, *payment, [answer, giveUp](const auto& purchases) {
+        if (purchases && !purchases->empty())
+            answer(Outcome::Bought, purchases->front());
         else
             giveUp();
     });
@@ -163,6 +169,11 @@ void PracticeBilling::pay(const std::string& product, const std::string& request
 
 void PracticeBilling::consume(const Purchase& purchase, std::function<void(Result<>)> done)
 {
-    m_resources.rest.create(
-        BuyerCall{.action = "consume", .buyer = buyer(), .orderNumber = purchase.orderNumber}, m_lifetime, std::move(done));
+    const BuyerCall call{.action = "consume", .buyer = buyer(), .orderNumber = purchase.orderNumber};
+    ask(m_resources.rest, call, m_lifetime, [done = std::move(done)](const auto& consumed) {
+        if (consumed)
+            done(Success());
+        else
+            done(Failure{consumed.error()});
+    });
 }
