@@ -64,6 +64,17 @@ void AssetLoader::whenTried(const Lifetime& owner, Task done)
     m_whenTried.push_back(owner.bind(std::move(done)));
 }
 
+void AssetLoader::tryAgain()
+{
+    const auto now = m_loop.clock().now();
+    for (auto& request : m_requests)
+        if (request.due > now) {
+            request.due = now;
+            request.failures = 0;
+        }
+    proceed();
+}
+
 bool AssetLoader::isLoading() const
 {
     return std::any_of(m_requests.begin(), m_requests.end(), [](const Request& request) {
@@ -139,8 +150,11 @@ void AssetLoader::take(const File& file, Result<Asset> asset)
     m_loading.erase(file.url);
     bool isWanted = false;
     for (auto& request : m_requests)
-        if (std::erase_if(request.files, [&file](const File& other) { return other.url == file.url; }) > 0)
+        if (std::erase_if(request.files, [&file](const File& other) { return other.url == file.url; }) > 0) {
             isWanted |= !request.owner.expired();
+            if (!asset && isUnanswered(request)) // it would take as long for each of the files that do not load yet
+                std::erase_if(request.files, [this](const File& other) { return !m_loading.contains(other.url); });
+        }
     if (!asset)
         m_log.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
     else if (isWanted && m_store.add(file.name, std::move(*asset), file.scale))
@@ -185,6 +199,14 @@ void AssetLoader::bringPages()
     proceed();
 }
 
+// Whether a screen has waited for long, and this attempt has brought nothing.
+bool AssetLoader::isUnanswered(const Request& request) const
+{
+    constexpr int Long = 10'000; // ms
+    return request.kind == Kind::Screen && m_loop.clock().now() - request.due >= Long
+        && missing(request).size() == request.missing;
+}
+
 void AssetLoader::endAttempt(Request request)
 {
     const auto isNeeded = [](const File& file) { return file.isNeeded; };
@@ -201,9 +223,9 @@ void AssetLoader::endAttempt(Request request)
     }
     const auto needed = std::find_if(request.files.begin(), request.files.end(), isNeeded);
     const bool isComplete = needed == request.files.end(), isAwaited = request.kind == Kind::Screen;
-    const auto now = m_loop.clock().now();
-    constexpr int Slow = 10'000; // ms: the server of an image is silent, and would hold the screen up again
-    const int repeats = !isComplete ? 5 : now - request.due < Slow ? 2 : 0;
+    // A silent server would hold the screen up again.
+    const auto [forImages, forOthers] = isUnanswered(request) ? std::pair(0, 1) : std::pair(2, 5);
+    const int repeats = isComplete ? forImages : forOthers;
     const bool isOver = request.files.empty() || (isAwaited && request.failures >= repeats);
     if (request.done && (isOver || (!isAwaited && request.files.size() < request.missing)))
         request.done(isComplete);
@@ -213,7 +235,7 @@ void AssetLoader::endAttempt(Request request)
         m_log.warn(
             "Didn't find required texture '{tex}', will have to reload!", {{"tex", absent.empty() ? needed->name : absent}});
     const auto pause = std::int64_t{100} << std::min(request.failures++, 10); // up to 102 seconds
-    request.due = now + pause;
+    request.due = m_loop.clock().now() + pause;
     request.missing = request.files.size();
     if (!isAwaited)
         request.kind = Kind::Again;

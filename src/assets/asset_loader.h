@@ -28,6 +28,8 @@ public:
     // is called at once, so that what an event opens keeps its place among others.
     void whenTried(const Lifetime& owner, Task done);
 
+    // For when the line is back: what has failed is asked for again at once.
+    void tryAgain();
     bool isLoading() const; // true while a screen waits for atlases
 
 private:
@@ -59,6 +61,7 @@ private:
     void bringSoon();
     void bringPages();
     void endAttempt(Request request);
+    bool isUnanswered(const Request& request) const;
     bool isTrying() const;
     std::vector<File> filesOf(const AssetList& list, float scale) const;
     std::vector<File> missing(const Request& request) const;

@@ -161,5 +161,6 @@ void AssetSource::download(const std::string& url, AssetKind kind, Call& call, D
                 done(std::move(result->asset));
             });
     };
-    call.downloads.send({.url = url, .sizeLimit = largestFile(url)}, call.lifetime, decodeAndKeep);
+    constexpr int Patience = 15; // seconds without a byte
+    call.downloads.send({.url = url, .idleSeconds = Patience, .sizeLimit = largestFile(url)}, call.lifetime, decodeAndKeep);
 }

@@ -5,6 +5,7 @@
 #include "menu/header.h"
 #include "page/page_header.h"
 #include "platform/platform.h"
+#include "popups/text_keys.h"
 #include "services/settings.h"
 #include <cmath>
 
@@ -118,7 +119,13 @@ void Centre::tellOfFailure()
 void Centre::setLoadingArt(bool loading)
 {
     using State = OpenGame::State;
+    constexpr int Patience = 15'000; // ms
     m_loadsArt = loading;
+    m_patience.reset();
+    m_explanation.close();
+    if (loading)
+        m_resources.platform.loop().after(Patience, m_patience.emplace(),
+            [this] { m_explanation = m_resources.popups.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION)); });
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     if (loading && !m_music)
         m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);

@@ -146,6 +146,7 @@ void Login::cameIn(bool wasAsked)
     const bool isDeveloper = std::find(permissions.begin(), permissions.end(), DeveloperPermission) != permissions.end();
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
+    m_services.loader.tryAgain();
     const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
     if (isGuest && m_screen.form == Form::SignUp) // The player is still a guest: the form stays open for another try.
         m_screen.isFromChoice = false; // A guest who closes the form plays on.

@@ -38,6 +38,10 @@ struct Web final : Http {
         asked.push_back(request.url);
         most = std::max(most, ++open);
         auto call = std::make_unique<Call>(open);
+        if (isSilent) {
+            loop.after(1000 * request.idleSeconds, call->lifetime, [done] { done({0, "no answer", {}, {}}); });
+            return call;
+        }
         loop.nextFrame(call->lifetime, [this, done, url = request.url] {
             const auto found = pages.find(url);
             done(found == pages.end() ? HttpResponse{404, "", {}, "<html>No such page</html>"}
@@ -49,6 +53,7 @@ struct Web final : Http {
     std::map<std::string, Bytes> pages;
     std::vector<std::string> asked;
     int open = 0, most = 0;
+    bool isSilent = false;
 };
 
 // One run of the app; the next one finds its files.
@@ -292,10 +297,37 @@ TEST_CASE("assets: what has failed is asked for again, ever more seldom, as long
     CHECK(comes());
     CHECK(run.store.findTexture("a"));
 
-    run.loader.loadLater({.images = {{"a2", "http://art/a2.png"}}}, *owner);
+    run.loader.loadLater({.images = {{"a2", "http://art/a2.png"}}}, *owner, [&] { isThere = true; });
+    machine->pass(300'000);
+    run.web.pages["http://art/a2.png"] = pngOf(1, 1, 1);
+    run.loader.tryAgain();
+    CHECK(comes()); // without another pause
+
+    run.loader.loadLater({.images = {{"a3", "http://art/a3.png"}}}, *owner);
+    const auto before = run.web.asked.size();
     owner.reset();
     machine->pass(200'000);
-    CHECK(run.web.asked.size() <= attempts + 2);
+    CHECK(run.web.asked.size() <= before + 1);
+}
+
+TEST_CASE("assets: a silent server holds a screen up for half a minute at most, however much it needs")
+{
+    const auto machine = makeHeadlessPlatform();
+    Run run(*machine);
+    run.web.isSilent = true;
+    const ExpectedLog missing("Missing: "), again("will have to reload");
+    AssetList needed, images;
+    for (const char* name : {"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}) {
+        needed.atlases.push_back({name, FOLDER});
+        images.images.push_back({name, FOLDER + name + ".png"});
+    }
+    const auto seconds = [&](const AssetList& list) {
+        const auto start = machine->loop().clock().now();
+        CHECK(run.load(list) == list.atlases.empty());
+        return (machine->loop().clock().now() - start) / 1000;
+    };
+    CHECK(seconds(needed) <= 30);
+    CHECK(seconds(images) <= 15);
 }
 
 TEST_CASE("assets: a damaged file in the cache is downloaded again at once")

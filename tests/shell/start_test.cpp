@@ -140,12 +140,19 @@ TEST_CASE("shell: sounds and the art of new levels come later if the line has fa
     bool isOver = false;
     services.loader.whenTried(owner, [&] { isOver = true; });
     REQUIRE(game.until([&] { return isOver; }));
+    const auto now = [&] { return game.platform->loop().clock().now(); };
+    for (const auto end = now() + 210'000; now() < end; game.platform->waitFor([] { return false; }, 5))
+        game.platform->pass(1000); // the next attempt would come much later
     AssetSource::decoder = usual;
     const auto picture = services.artFiles.levelUpPicture(1);
+    game.press(CHOOSE_GUEST);
+    game.press("OK");
+    const auto start = now();
     CHECK(game.until([&] {
         return services.assets.findTexture(picture) && services.audio.play(AppSound::PLAYER_LEVEL_UP)
             && !services.assets.textures(Art::RECONNECT_SPINNER_PREFIX).empty();
     }));
+    CHECK(now() - start < 20'000);
 }
 
 TEST_CASE("shell: while the art or the texts keep him waiting, the player reads why, in his language")
@@ -164,7 +171,16 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
     game.platform->picture().save("build/pictures/splash-waiting.png");
     REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
     game.world.moveClock(60'000);
-    CHECK(game.shows(CHOOSE_GUEST));
+    game.press(CHOOSE_GUEST);
+    game.press("OK");
+    REQUIRE(game.shows("$1,000"));
+
+    game.turnSwitch("rest", {{"path", "/video-poker/"}, {"delay", 60'000}});
+    game.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 8});
+    REQUIRE(game.shows("The connection is very weak. Please check it, or wait a moment."));
+    REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
+    game.world.moveClock(60'000);
+    CHECK(game.until([&] { return game.services().popups.isEmpty(); })); // it is no longer true
 }
 
 TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")
