@@ -9,8 +9,9 @@
 
 void Awards::build()
 {
-    const auto& frame = add(picture(m_resources, m_look.frame));
-    auto& title = add<TextBox>(m_resources, Size{frame.width() - 2 * PADDING, m_look.titleHeight}, plainText(m_look.titleSize),
+    add(picture(m_resources, m_look.frame));
+    const auto [width, height] = m_look.size;
+    auto& title = add<TextBox>(m_resources, Size{width - 2 * PADDING, m_look.titleHeight}, plainText(m_look.titleSize),
         m_resources.texts.get(PopupMessage::LEVELUP_CONTENTS_TITLE));
     title.setX(PADDING);
     title.label().setEffect(dropShadow(2, DOWN_RIGHT, 0, 1));
@@ -18,7 +19,7 @@ void Awards::build()
     const float beside = m_look.gap, above = m_look.gapAbove;
     const auto count = float(m_awards.size());
     // The boxes share this room, and each has a gap behind it.
-    const Size room{frame.width() - beside, frame.height() - m_look.titleHeight - above};
+    const Size room{width - beside, height - m_look.titleHeight - above};
     const Size size = m_look.isColumn ? Size{room.width - beside, std::trunc(room.height / count - above)}
                                       : Size{std::trunc(room.width / count - beside), room.height - above};
     Point place{beside, m_look.titleHeight + above};

@@ -5,6 +5,7 @@
 
 struct AwardsLook {
     std::string_view frame; // art
+    Size size; // of the frame, which may load later
     float titleHeight, titleSize; // `titleSize` is a font size
     float gap, gapAbove; // `gap` is the room beside the boxes, `gapAbove` that above and below them
     bool isColumn = false;

@@ -87,6 +87,7 @@ Node& GameLevelUpPopup::addAwards()
         list.push_back([this](Node& box, Size room) { addLobbyCredits(m_resources, m_levelUp, box, room); });
     auto& awards = contents().add<Awards>(m_resources,
         AwardsLook{.frame = Art::POPUP_LEVEL_AWARDED_CONTAINER_GAME,
+            .size = m_resources.pick(Size{420, 140}, Size{504, 168}, Size{260, 87}),
             .titleHeight = m_resources.pick(33.f, 40.f, 20.f),
             .titleSize = m_resources.pick(18.f, 20.f, 10.f),
             .gap = m_resources.pick(20.f, 20.f, 10.f),

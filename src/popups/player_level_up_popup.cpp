@@ -15,11 +15,15 @@
 namespace {
 constexpr float SIDES = 60; // how much wider the panel is than the awards
 
+Size awardsSize(const Resources& resources)
+{
+    return resources.pick(Size{560, 150}, Size{672, 180}, Size{360, 186});
+}
+
 PanelLook playerPanel(const Resources& resources)
 {
     const bool isWeb = resources.app.form == FormFactor::Web;
-    const auto awards = resources.assets.texture(Art::POPUP_LEVEL_AWARDED_CONTAINER_PLAYER);
-    return {.size = {awards->size.width + SIDES, resources.pick(406.f, 478.f, 426.f)},
+    return {.size = {awardsSize(resources).width + SIDES, resources.pick(406.f, 478.f, 426.f)},
         .frame = Art::POPUP_LEVEL_BORDER_PLAYER,
         .fill = Art::POPUP_LEVEL_BG_PLAYER,
         .stripe = true,
@@ -111,6 +115,7 @@ Node& PlayerLevelUpPopup::addAwards()
     const float gap = m_resources.pick(20.f, 20.f, 15.f);
     auto& awards = contents().add<Awards>(m_resources,
         AwardsLook{.frame = Art::POPUP_LEVEL_AWARDED_CONTAINER_PLAYER,
+            .size = awardsSize(m_resources),
             .titleHeight = m_resources.pick(40.f, 50.f, 35.f),
             .titleSize = m_resources.pick(22.f, 26.f, 18.f),
             .gap = gap,

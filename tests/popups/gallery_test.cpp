@@ -1,6 +1,7 @@
 #include "gallery.h"
 #include "kit/backdrops.h"
 #include "kit/screens.h"
+#include "testing/logged.h"
 #include "testing/texts_fit.h"
 
 namespace {
@@ -17,6 +18,25 @@ void checkPicturesSharp(const Node& node)
     for (const auto& child : node.children())
         checkPicturesSharp(*child);
 }
+}
+
+TEST_CASE("popups: who reaches a level before its art has come can read of it")
+{
+    const ExpectedLog missing("WARN ");
+    for (const auto form : {FormFactor::Phone, FormFactor::Web}) {
+        GameApp game(form);
+        for (const auto& atlas : game.resources.artFiles.packagedAtlases())
+            if (atlas.name.find("_4-") != std::string::npos)
+                game.assets.removeAtlas(atlas.name);
+        for (const auto& kind : gallery::POPUPS)
+            if (std::string_view(kind.name).find("level") != std::string_view::npos) {
+                CAPTURE(kind.name);
+                const auto popup = game.popups.open(kind.make(game.resources));
+                game.frames(1);
+                checkTextsFit(*popup);
+                popup.close();
+            }
+    }
 }
 
 TEST_CASE("popups: all texts fit, in every language")
