@@ -40,7 +40,8 @@ void TableView::build()
     m_hand->setX(roundHalfUp((width - row) / 2));
     m_words = &usable.add<DoubleUpWords>(m_look, width - 2 * PADDING);
     m_words->setX(PADDING);
-    layOut(m_footer->y() - m_place.headerHeight);
+    layOut();
+    m_levels->on(LevelRow::LOGO_HAS_COME, lifetime(), [this] { layOut(); });
 
     m_footer->on(DEAL_OR_DRAW, lifetime(), [this] { press(); });
     m_footer->on(DOUBLE_UP, lifetime(), [this] { m_round.doubleUp(); });
@@ -72,9 +73,10 @@ void TableView::togglePaytable()
 
 // The free height is shared evenly by the gaps between the parts. In a web page a logo stands in place of the level meters, and
 // has fixed gaps above and below it.
-void TableView::layOut(float height)
+void TableView::layOut()
 {
     const auto& resources = m_look.resources;
+    const float height = m_footer->y() - m_place.headerHeight;
     const float paytable = m_inlinePaytable ? m_inlinePaytable->height() : 0;
     const float aboveFooter = resources.pick(0.f, 10.f, 20.f); // added to the lowest gap
     const bool hasMeters = m_levels->hasMeters();

@@ -31,7 +31,7 @@ public:
 private:
     void build() override;
     void addPaytable(Node& usable);
-    void layOut(float height); // between header and footer
+    void layOut(); // between header and footer
     void listenToRound();
     void press();
 

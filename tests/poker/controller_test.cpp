@@ -5,6 +5,7 @@
 #include "poker/paytable/paytable.h"
 #include "poker/poker_controller.h"
 #include "poker/table/hand.h"
+#include "poker/table/level_row.h"
 #include "poker/table_art_names.h"
 #include "poker/table_sounds.h"
 #include "poker/text_keys.h"
@@ -153,6 +154,23 @@ TEST_CASE_FIXTURE(Shell, "poker: no table opens while any of its pictures are mi
     world.turnSwitch("rest", {{"path", "kvb_poker_phone_x1_2.png"}, {"status", 500}});
     CHECK(opens());
     CHECK(app.assets.findTexture(TableArt::SUIT_HEART_LARGE));
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: the game's logo that a bad line has kept away comes to the open table")
+{
+    const ExpectedLog missing("Missing: video_poker_icon_8");
+    world.turnSwitch("rest", {{"path", "video_poker_icon_8"}, {"status", 500}, {"times", 5}});
+    const auto place = [this] { // that of the logo between the two meters
+        const auto& parts = firstOf<LevelRow>(app.stage)->children();
+        return parts.size() == 3 ? std::optional(parts.back()->y()) : std::nullopt;
+    };
+    REQUIRE(opens());
+    CHECK_FALSE(place());
+    REQUIRE(passUntil([&] { return place().has_value(); }));
+    const auto late = place();
+    close();
+    REQUIRE(opens());
+    CHECK(place() == late);
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: sounds, colours and animations that a bad line has kept away come all the same")

@@ -1,5 +1,6 @@
 #include "poker/table/level_row.h"
 #include "assets/art_files.h"
+#include "assets/asset_loader.h"
 #include "core/numbers.h"
 #include "display/filters.h"
 #include "kit/measures.h"
@@ -16,10 +17,18 @@ void LevelRow::build()
         m_game->setX(roundHalfUp(m_width - PADDING - m_game->width()));
         refresh();
     }
-    const auto name = m_resources.artFiles.tableIcon(m_gameId).name;
-    if (!m_resources.assets.findTexture(name))
-        return;
-    m_logo = &add(picture(m_resources, name));
+    const auto file = m_resources.artFiles.tableIcon(m_gameId);
+    if (m_resources.assets.findTexture(file.name))
+        return addLogo(file.name);
+    m_resources.loader.loadLater({.images = {file}}, lifetime(), [this, name = file.name] {
+        addLogo(name);
+        dispatch(LOGO_HAS_COME);
+    });
+}
+
+void LevelRow::addLogo(std::string_view art)
+{
+    m_logo = &add(picture(m_resources, art));
     m_logo->setEffect(dropShadow(5, STRAIGHT_DOWN, 0, 1, 3));
     m_logo->setX(roundHalfUp((m_width - m_logo->width()) / 2));
 }

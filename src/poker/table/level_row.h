@@ -4,6 +4,8 @@
 // The game's logo between two meters: the player's level, and his level in this game. In a page the meters stand elsewhere.
 class LevelRow final : public Node {
 public:
+    static constexpr EventType<> LOGO_HAS_COME{"logoHasCome"}; // later than the row: place() must be called again
+
     LevelRow(Resources& resources, int gameId, float width)
         : m_resources(resources)
         , m_gameId(gameId)
@@ -18,10 +20,11 @@ public:
 
 private:
     void build() override;
+    void addLogo(std::string_view art);
 
     Resources& m_resources;
     int m_gameId;
     float m_width;
-    Node* m_logo = nullptr; // null: its picture is not loaded
+    Node* m_logo = nullptr; // null: its picture has not loaded yet
     LevelMeter *m_player = nullptr, *m_game = nullptr;
 };
