@@ -40,12 +40,11 @@ void AccountLogin::begin()
         logIn(Account::Old);
 }
 
-// If the services refuse to make the account, it exists already: the settings or an earlier answer were lost.
+// If the services refuse to make the account, it may exist already: the settings or an earlier answer were lost.
 void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
-    const auto answered
-        = limited<Success>([this](const Result<>& result) { logIn(result.isRefused() ? Account::Old : Account::New); });
+    const auto answered = limited<Success>([this](const Result<>&) { logIn(Account::New); });
     m_calls.makeAccount({.email = id, .password = id}, *m_call, answered);
 }
 

@@ -110,7 +110,14 @@ TEST_CASE_FIXTURE(Visitor, "shell: a guest is told once what that means, and com
     game.back();
     touch(LoginMessage::LOGIN_GUEST);
     CHECK(sees(LoginMessage::GUEST_FIRSTTIME_TITLE));
-    touch(GeneralUIMessage::BUTTON_OK);
+    {
+        const ExpectedLog refused("failed: "), attempt("login attempt", false);
+        world.turnSwitch("rest", {{"path", "/accountService/v1/accounts"}, {"status", 403}}); // for the moment
+        touch(GeneralUIMessage::BUTTON_OK);
+        CHECK(sees(LoginMessage::FAILURE_GENERIC_LOGIN));
+        game.back();
+    }
+    touch(LoginMessage::LOGIN_GUEST);
     REQUIRE(isIn());
     CHECK(game.model.player.credits() > 0);
     const auto user = userId();
