@@ -2,6 +2,7 @@
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
 #include "kit/windows.h"
+#include "link/transaction_handler.h"
 #include "model/model.h"
 #include "platform/platform.h"
 #include "services/identity.h"
@@ -37,10 +38,21 @@ std::string StoreManager::open()
         m_log.warn("Store is already open or opening.");
         return "Cannot open store, it is already open or opening.";
     }
-    m_visit.emplace(
-        m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
-    m_visit->wait.emplace(m_resources, StoreMessage::LOADING_TEXT, [this] { end(); });
+    m_visit.emplace(m_resources.platform.loop().clock().now());
+    load();
     return "Loading and opening store.";
+}
+
+// What fails in the first moments, or while the game has lost its link, is soon tried again.
+void StoreManager::load()
+{
+    constexpr int Patience = 5000; // ms
+    const auto since = m_resources.platform.loop().clock().now() - m_visit->start;
+    m_visit->isLastAttempt = since >= Patience && !m_resources.server.isHeld();
+    m_visit->opening.emplace(
+        m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
+    if (!m_visit->wait)
+        m_visit->wait.emplace(m_resources, StoreMessage::LOADING_TEXT, [this] { end(); });
 }
 
 std::string StoreManager::close()
@@ -56,7 +68,12 @@ std::string StoreManager::close()
 
 void StoreManager::fail()
 {
-    close();
+    constexpr int Pause = 1500; // ms
+    m_visit->announcement.close();
+    m_visit->opening.reset();
+    if (!m_visit->isLastAttempt)
+        return m_resources.platform.loop().after(Pause, m_visit->lifetime, [this] { load(); });
+    end();
     m_resources.popups.open(storeNotice(m_resources, StoreMessage::ERROR_TITLE, StoreMessage::ERROR_TEXT));
 }
 
@@ -71,10 +88,10 @@ void StoreManager::end()
 
 void StoreManager::opened(bool success)
 {
-    if (!success)
+    const auto& opening = *m_visit->opening;
+    if (!success || !StoreView::hasArt(m_resources, opening.contents.catalogue))
         return fail();
     m_visit->wait.reset();
-    const auto& opening = m_visit->opening;
     auto banner = opening.banner ? preStorePopup(m_resources, *opening.banner, opening.contents.prices) : nullptr;
     if (!banner)
         return showStore();
@@ -84,7 +101,7 @@ void StoreManager::opened(bool success)
 
 void StoreManager::showPackages()
 {
-    const auto& items = m_visit->opening.contents.catalogue.items;
+    const auto& items = m_visit->opening->contents.catalogue.items;
     // No packages: the device's shop is out of reach. A store that is open already then stays as it is.
     if (!items.empty() && m_visit->screen)
         m_visit->screen->showPackages(items);
@@ -94,9 +111,7 @@ void StoreManager::showPackages()
 
 void StoreManager::showStore()
 {
-    const auto& contents = m_visit->opening.contents;
-    if (!StoreView::hasArt(m_resources, contents.catalogue))
-        return fail();
+    const auto& contents = m_visit->opening->contents;
     auto& screen = m_visit->screen;
     if (m_resources.app.form == FormFactor::Web) {
         screen = m_resources.windows.open(Node::make<WebStore>(m_resources, contents));

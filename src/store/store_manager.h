@@ -22,16 +22,19 @@ public:
 
 private:
     struct Visit { // exists from the request to open the store until it has closed
-        Visit(Resources& resources, CasinoStoreManager& purchases, StoreOpening::Reports reports)
-            : opening(resources, purchases, std::move(reports))
+        explicit Visit(std::int64_t now)
+            : start(now)
         {
         }
+        std::int64_t start; // by the clock
+        bool isLastAttempt = false; // to open the store: if this fails, the player hears it
         Lifetime lifetime;
-        StoreOpening opening;
+        std::optional<StoreOpening> opening;
         std::optional<NoticedWait> wait; // until all has loaded
         Opened<Popup> announcement; // comes before the store
         Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
+    void load();
     void opened(bool success);
     void showPackages();
     void showStore();

@@ -99,28 +99,44 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
     const ExpectedLog warnings("WARN "), failures("[StoreManager]"), noProducts("unable to load App Store product list!");
     const struct {
         std::string path;
-        int status, delay;
+        int status, delay, times;
         const char* text;
     } cases[]{
-        {"/storeService/v1/store/3", 500, 0, "The store is closed"},
-        {"control_theme", 500, 0, "The store is closed"},
-        {"/billingService/v1/products", 500, 0, "The store is closed"},
-        {"/storeService/v1/store/3", 0, 20'000, "One moment"},
-        {"OnStoreOpen", 500, 0, PACKAGE},
-        {"OnStoreOpen", 0, 20'000, PACKAGE},
+        {"/storeService/v1/store/3", 500, 0, 99, "The store is closed"},
+        {"/storeService/v1/store/3", 500, 0, 3, PACKAGE},
+        {"control_theme", 500, 0, 99, "The store is closed"},
+        {"control_theme", 500, 0, 3, PACKAGE}, // the first attempt asks three times for it
+        {"/billingService/v1/products", 500, 0, 99, "The store is closed"},
+        {"/billingService/v1/products", 500, 0, 3, PACKAGE},
+        {"/storeService/v1/store/3", 0, 20'000, 3, "One moment"},
+        {"OnStoreOpen", 500, 0, 3, PACKAGE},
+        {"OnStoreOpen", 0, 20'000, 3, PACKAGE},
     };
     for (const auto& trouble : cases) {
         CAPTURE(trouble.path);
         CAPTURE(trouble.status);
         Shopper shopper;
-        const int attempts = 3; // to load the theme
         shopper.turnSwitch(
-            "rest", {{"path", trouble.path}, {"status", trouble.status}, {"delay", trouble.delay}, {"times", attempts}});
+            "rest", {{"path", trouble.path}, {"status", trouble.status}, {"delay", trouble.delay}, {"times", trouble.times}});
         shopper.press("BUY");
         CHECK(shopper.shows(trouble.text));
         shopper.platform->back();
         CHECK(shopper.isAtRest());
     }
+}
+
+TEST_CASE("store: while the game has lost its link, nobody reads that the store is closed")
+{
+    const ExpectedLog warnings("WARN "), failures("Store service error");
+    Shopper shopper;
+    shopper.turnSwitch("rest", {{"path", "/storeService/v1/store/3"}, {"status", 500}, {"times", 8}});
+    shopper.turnSwitch("link", {{"player", shopper.services().link.model.player.userId}, {"do", "close"}});
+    REQUIRE(shopper.shows("Try again"));
+    shopper.enter("store open");
+    REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
+    shopper.press("Try again");
+    CHECK(shopper.shows(PACKAGE));
+    CHECK_FALSE(shopper.person->find("The store is closed"));
 }
 
 TEST_CASE(
