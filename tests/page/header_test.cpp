@@ -105,9 +105,11 @@ TEST_CASE("page: the fan page is offered to members of the social network who do
             continue;
         CHECK(game.page.calls[0].starts_with(R"(FacebookServices.Likes.getFanPage["77","100000000000002")"));
         game.platform->tap(middleOf(*buttonsOf(header)[others - 2]));
-        if (c.answer == std::string("null")) { // the page answers later
+        if (c.answer == std::string("null")) { // the page never answers his first press
+            game.platform->pass(400);
+            game.platform->tap(middleOf(*buttonsOf(header)[others - 2]));
             const ExpectedLog failed("The page has not let the player like the fan page");
-            CHECK(game.page.callGame("LikestriggerFBLike_2", R"([""])"));
+            CHECK(game.page.callGame("LikestriggerFBLike_3", R"([""])"));
             game.frames(1);
         }
         game.frames(2);

@@ -27,7 +27,7 @@ struct InvitationText {
 };
 inline constexpr std::string_view SOCIAL = "FacebookServices";
 inline constexpr PageFunction<std::string> GET_FAN_PAGE{SOCIAL, "Likes.getFanPage"}; // player, fan page; "1": he likes it
-inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike"}; // "lobby", "null"; "lobby": he likes it now
+inline constexpr PageFunction<std::string> LIKE{SOCIAL, "Likes.triggerFBLike", true}; // "lobby", "null"; "lobby": he likes it now
 inline constexpr PageFunction<InvitedFriends> INVITE_FRIENDS{SOCIAL, "Invite.FB_InviteFriends", true}; // InvitationText
 inline constexpr PageFunction<FacebookAuthResponse> GET_AUTH_RESPONSE{SOCIAL, "UserInfo.getAuthResponse"};
 inline constexpr PageFunction<FacebookUser> GET_USER_PROFILE{SOCIAL, "UserInfo.getUserProfile"}; // the player's own
