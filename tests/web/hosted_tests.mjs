@@ -23,6 +23,12 @@ export const HOSTED_TESTS = (build) => ({
     await until('the canvas is back', () => browser.run('canvas.width === canvas.clientWidth && canvas.height === 300'));
     await browser.run("canvas.parentNode.style.width = '500px'"); // the page may give it another place at any time
     await until('the canvas is as wide as its place', () => browser.run('canvas.width === 500'));
+    await browser.resize(960, 640, 2); // a dense screen, where half a pixel of the page is one of the canvas
+    for (const [width, size] of [['501px', '1002 x 600'], ['501.5px', '1003 x 600']]) {
+      await browser.run(`canvas.parentNode.style.width = '${width}'`);
+      await said('size: ' + size);
+    }
+    await browser.resize(960, 640);
     await browser.run("canvas.parentNode.style.width = ''");
 
     for (const [key, code] of [['F5', 116], [' ', 32], ['ArrowDown', 40]]) await browser.press(key, code);

@@ -26,8 +26,27 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     web_follow_drags(this);
     // SDL would no longer follow the size of a canvas that fills the screen without its help.
     emscripten_set_fullscreenchange_callback(EMSCRIPTEN_EVENT_TARGET_DOCUMENT, nullptr, false, nullptr);
+    // SDL has heard of the new size before, and has resized the canvas, which clears it. But SDL reports only whole pixels of
+    // the page, which may be several of the canvas.
+    const auto resized = [](int, const EmscriptenUiEvent*, void* self) -> EM_BOOL {
+        auto& window = *static_cast<WebWindow*>(self);
+        if (std::exchange(window.m_lastSize, window.size()) != window.size()) {
+            SDL_Event event{SDL_WINDOWEVENT};
+            event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+            SDL_PushEvent(&event);
+        }
+        return false;
+    };
+    emscripten_set_resize_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, this, false, resized);
     web_follow_canvas();
     web_leave_keys();
+}
+
+Size WebWindow::size() const
+{
+    int width = 0, height = 0;
+    emscripten_get_canvas_element_size("#canvas", &width, &height);
+    return {float(width), float(height)};
 }
 
 // A browser that shows the page's address on an upright phone also does so when the phone is turned, in one line.

@@ -19,6 +19,7 @@ EMSCRIPTEN_KEEPALIVE void web_drag(WebWindow* self, int phase, double x, double 
 class WebWindow final : public SdlWindow {
 public:
     WebWindow(Loop& loop, const SdlWindowOptions& options);
+    Size size() const override;
     Size sidewaysSize() const override;
     void setClipboard(const std::string& text) override { web_copy(text.c_str()); } // SDL would keep it to itself
     void loseContext() override { web_lose_context(); }
@@ -30,4 +31,5 @@ private:
     bool wheel(const EmscriptenWheelEvent& event); // whether the game has used it
 
     Loop& m_loop;
+    Size m_lastSize = size();
 };
