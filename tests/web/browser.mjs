@@ -139,8 +139,8 @@ export class Browser {
   async press(key, code) {
     const pad = code < 96 ? 'Digit' : 'Numpad';
     const place = key === ' ' ? 'Space' : /^[0-9]$/.test(key) ? pad + key : key; // on the keyboard
-    for (const type of ['rawKeyDown', 'keyUp'])
-      await this.send('Input.dispatchKeyEvent', {type, key, code: place, windowsVirtualKeyCode: code});
+    for (const type of ['keyDown', 'keyUp'])
+      await this.send('Input.dispatchKeyEvent', {type, key, code: place, windowsVirtualKeyCode: code, text: key === 'Enter' ? '\r' : ''});
   }
 
   // As by an input method, the clipboard or a password manager: without keys.

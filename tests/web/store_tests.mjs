@@ -40,8 +40,9 @@ export const STORE_TESTS = {
       await visitor.brings('the store', [ACCEPT], () => visitor.isHandOver(...BUY));
       await picture(browser, 'hosted-store');
       await visitor.brings('a place for the code', [[110, 624]], "document.activeElement.tagName === 'INPUT'");
-      await browser.insert('PRACTICE');
-      await visitor.brings('a gift', [[380, 466]], () => visitor.isHandOver(...OK));
+      await browser.send('Input.imeSetComposition', {text: 'PRACTICE', selectionStart: 8, selectionEnd: 8});
+      await browser.press('Enter', 13); // as the key "Go" of a phone, whose keyboard may still be at the word
+      await until('a gift', () => visitor.isHandOver(...OK));
       await earns(25_000, 'its credits', OK);
       await opens(1400);
       await until('the lobby', () => visitor.isInLobby());

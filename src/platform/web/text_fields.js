@@ -15,6 +15,7 @@ mergeInto(LibraryManager['library'], {
     make: () => {
       // In full screen, only what is in the canvas's parent can be seen.
       fields.form = Module.canvas.parentNode.appendChild(document.createElement('form'));
+      fields.form.onsubmit = () => false; // or the browser would load the page anew
       // The fields write in the game's font.
       document.fonts.add(new FontFace('game', FS.readFile('/package/fonts/regular.ttf')));
     },
@@ -34,7 +35,7 @@ mergeInto(LibraryManager['library'], {
     // Nothing is told when the whole page loses the focus: the field gets it back later.
     input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false);
     input.onkeydown = (event) => {
-      if (event.isComposing) return;
+      if (event.keyCode === 229) return; // an input method takes this key
       if ([9, 13].includes(event.keyCode)) event.preventDefault(); // Tab and Enter: the game's form knows what comes next
       _web_field_pressed(self, event.keyCode, event.ctrlKey, event.altKey, event.shiftKey, event.repeat);
     };
