@@ -42,7 +42,8 @@ export const STORE_TESTS = {
       await visitor.brings('a place for the code', [[110, 624]], "document.activeElement.tagName === 'INPUT'");
       await browser.send('Input.imeSetComposition', {text: 'PRACTICE', selectionStart: 8, selectionEnd: 8});
       await browser.press('Enter', 13); // as the key "Go" of a phone, whose keyboard may still be at the word
-      await until('a gift', () => visitor.isHandOver(...OK));
+      await until('he has left the field', () => browser.run("document.activeElement.tagName !== 'INPUT'"));
+      await visitor.brings('a gift', [[380, 466]], () => visitor.isHandOver(...OK)); // if the key came too early for the button
       await earns(25_000, 'its credits', OK);
       await opens(1400);
       await until('the lobby', () => visitor.isInLobby());
