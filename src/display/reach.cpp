@@ -128,8 +128,8 @@ void Reach::ignorePresses(Node& node)
 
 void Reach::advance(double seconds)
 {
-    constexpr double Longest = 0.05; // the long frame that makes a screen is no time to see that screen
-    const auto after = [passed = std::min(seconds, Longest)](double left) { return std::max(0., left - passed); };
+    // The first frame may be a long one, which makes the screen, and is no time to see it.
+    const auto after = [=](double left) { return std::max(0., left - (left == MOMENT ? std::min(seconds, 0.05) : seconds)); };
     m_left = after(m_left);
     for (auto& changed : m_changed)
         changed.left = after(changed.left);

@@ -9,7 +9,7 @@ async function playsHand(visitor, world, player, button, firstCard) {
   const {balance: before} = await world.turnSwitch('player', {player, cards: [0, 13, 26, 39, 5]});
   const wins = async () => (await world.turnSwitch('player', {player})).balance - before;
   await visitor.presses('cards', button, () => visitor.isHandOver(...firstCard));
-  await visitor.press(...firstCard);
+  await visitor.changes('a card given back', [firstCard[0] - 40, firstCard[1] - 100, 80, 200], firstCard);
   await visitor.presses('a draw', button, async () => !await visitor.isHandOver(...firstCard));
   await visitor.brings('a win', [button], async () => await wins() > 0);
   if (await wins() > 100_000) throw new Error('his finger has held no card');

@@ -35,9 +35,11 @@ const GUEST = [772, 310];
 export const OK = [350, 505];
 export async function becomesGuest(browser) {
   await until('the account choice', () => browser.isHandAt(...GUEST));
-  await pause(500); // a press counts only once he can have seen what he presses
-  await browser.click(...GUEST);
-  await until('a notice', () => browser.isHandAt(...OK));
+  await until('a notice', async () => {
+    await pause(500); // a press counts only once he can have seen what he presses
+    await browser.click(...GUEST);
+    return until('a notice', () => browser.isHandAt(...OK), 10).then(() => true, () => false);
+  });
   await pause(500);
 }
 
