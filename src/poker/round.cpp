@@ -21,7 +21,10 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     // knows by then whether the player must first see his cards.
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
     m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
-        if (m_resources.model.catalogue.areHandsListed() && canChangeBet() && !m_isLeaving)
+        // A hand that another device has left stays free until the player presses DEAL, since he may go on there.
+        const auto* game = m_resources.model.catalogue.byId(m_gameId);
+        const bool isHere = game && !game->incomplete().empty() && !game->incomplete().front().session.empty();
+        if (isHere && m_resources.model.catalogue.areHandsListed() && canChangeBet() && !m_isLeaving)
             start([] {});
     });
 }

@@ -116,17 +116,25 @@ void TableView::listenToRound()
         m_levels->refresh();
         m_footer->showLevels();
     });
-    m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) { m_footer->betChoice().set(bet); });
+    m_round.on(Round::RESTORED, lifetime(), [this](std::int64_t bet) {
+        m_betAfter = m_chosenBet;
+        m_footer->betChoice().set(bet);
+    });
     m_round.on(AppEvent::COMPLETE_CREDITS_ROLLUP, lifetime(), [this] { m_footer->finishRoll(); });
 }
 
 void TableView::press()
 {
-    m_round.press(m_footer->betChoice().bet());
+    const auto bet = m_footer->betChoice().bet();
+    if (m_round.canChangeBet())
+        m_chosenBet = bet;
+    m_round.press(bet);
 }
 
 void TableView::refresh()
 {
+    if (m_round.canChangeBet())
+        m_footer->betChoice().set(std::exchange(m_betAfter, 0));
     m_footer->refresh();
     m_hand->setHoldable(m_round.canHold());
     m_look.resources.screens.dispatch(Screens::ALLOW_HOME, m_round.canLeave());

@@ -54,6 +54,9 @@ private:
     Round& m_round;
     Place m_place;
     std::optional<Lifetime> m_turn; // of the newest cards; see begin()
+    // With which the player has pressed DEAL. If an older hand then comes in place of new cards, it has its own bet, and after it
+    // the chosen one counts again. 0: none
+    std::int64_t m_chosenBet = 0, m_betAfter = 0;
 
     Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
     Paytable* m_paytable = nullptr;

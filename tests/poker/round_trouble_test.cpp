@@ -60,9 +60,19 @@ TEST_CASE_FIXTURE(Play, "round: whatever hides an open hand, the table shows it 
             app.resources.server.send(deal);
         }) == "RD");
     }
-    SUBCASE("left on another device while this table is open")
+    SUBCASE("dealt in this session while this table is open")
     {
         CHECK(after(dealElsewhere) == "D");
+    }
+    SUBCASE("left on another device, where the player may go on")
+    {
+        round.reset();
+        dealElsewhere();
+        sitDown();
+        auto* game = app.model.catalogue.byId(JACKS_OR_BETTER);
+        game->incompleteById(game->incomplete().front().gameInstanceId)->session.clear();
+        CHECK(after([this] { player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES); }) == "");
+        CHECK(press() == "D");
     }
     SUBCASE("a list that has failed")
     {
