@@ -35,6 +35,7 @@ void GameGrid::build()
         m_resources.stage.dissolve();
         m_list->refresh();
         m_list->validate();
+        m_resources.stage.ignorePresses(*m_list); // another game may lie below the finger now
         if (m_light)
             m_light->show();
     });

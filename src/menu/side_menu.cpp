@@ -3,6 +3,7 @@
 #include "core/app_events.h"
 #include "core/text.h"
 #include "core/texts.h"
+#include "display/stage.h"
 #include "kit/measures.h"
 #include "kit/screens.h"
 #include "kit/text_formats.h"
@@ -122,6 +123,7 @@ void SideMenu::listEntries()
             addEntry(std::string(Art::MENU_ICON_CASINO_PREFIX).append(id), CasinoMessage::switchTo(id), Screens::SWITCH_CASINO,
                 std::string(id), true);
     m_list->setCount(m_entries.size());
+    m_resources.stage.ignorePresses(*m_list); // the entries have moved below the finger
 }
 
 void SideMenu::setInGame(bool inGame)
