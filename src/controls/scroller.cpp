@@ -42,6 +42,8 @@ void Scroller::listenToWheel()
         event.stopped = isSideways || (steps > 0 ? position() > 0 : position() < end());
         if (steps == 0)
             return;
+        if (m_pageLength > 0 && std::abs(steps) < 0.1f)
+            return; // fingers that rest on a trackpad tremble, and would turn a whole page
         if (m_pageLength > 0)
             return glideToPage(page() + (steps > 0 ? -1 : 1));
         start(); // setPosition() ends it at once, but a scroll bar has heard of it

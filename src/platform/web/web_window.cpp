@@ -71,6 +71,8 @@ std::unique_ptr<TextField> WebWindow::makeTextField(TextInputKind kind, TextFiel
 
 bool WebWindow::wheel(const EmscriptenWheelEvent& event)
 {
+    if (event.mouse.ctrlKey)
+        return false; // the browser zooms the page
     // So much is a notch of the wheel: 100 pixels, 3 lines or 1 page.
     const double notch = event.deltaMode == DOM_DELTA_PIXEL ? 100 : event.deltaMode == DOM_DELTA_LINE ? 3 : 1;
     const WheelEvent turn{toPixels(float(event.mouse.targetX), float(event.mouse.targetY)),
