@@ -64,7 +64,10 @@ mergeInto(LibraryManager['library'], {
         files.filter(({bytes}) => bytes).concat(news).forEach(storage.take); // IDBFS also kept folders, which have no bytes
         storage.tabs.onmessage = ({data}) => storage.take(data);
         storage.database = opening;
-        setInterval(() => Object.keys(storage.unsaved).forEach(storage.save), 60000);
+        setInterval(() => {
+          storage.database = storage.database.catch(storage.open); // if the browser has closed it, and the next one did not open
+          Object.keys(storage.unsaved).forEach(storage.save);
+        }, 60000);
       }).catch((reason) => {
         console.warn('nothing can be kept in this browser: ' + reason);
         storage.tabs.onmessage = null; // this tab keeps to itself, and so has a player of its own
