@@ -47,8 +47,7 @@ TEST_CASE("table: the first card turns in the frame after the answer, and when n
 {
     OpenedTable table;
     auto& platform = *table.platform;
-    platform.pass(3000);
-    CHECK(table.isAtRest());
+    REQUIRE(table.until([&] { return table.isAtRest(); })); // once all art has come
     for (int times = 0; times < 2; ++times) {
         table.services().console.enter("maxBet"); // its meter glows
         CHECK_FALSE(table.isAtRest());

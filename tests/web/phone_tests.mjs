@@ -9,7 +9,9 @@ async function playsHand(visitor, world, player, button, firstCard) {
   const {balance: before} = await world.turnSwitch('player', {player, cards: [0, 13, 26, 39, 5]});
   const wins = async () => (await world.turnSwitch('player', {player})).balance - before;
   await visitor.presses('cards', button, () => visitor.isHandOver(...firstCard));
-  await visitor.changes('a card given back', [firstCard[0] - 40, firstCard[1] - 100, 80, 200], firstCard);
+  const area = {...await visitor.place(firstCard[0] - 40, firstCard[1] - 100), width: 80, height: 200, scale: 1};
+  const card = async () => (await visitor.browser.screenshot(area)).toString('base64'), held = await card();
+  await visitor.brings('a card given back', [firstCard], async () => await card() !== held);
   await visitor.presses('a draw', button, async () => !await visitor.isHandOver(...firstCard));
   await visitor.brings('a win', [button], async () => await wins() > 0);
   if (await wins() > 100_000) throw new Error('his finger has held no card');
