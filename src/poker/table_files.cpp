@@ -5,7 +5,7 @@
 
 std::string TableFiles::remoteFolder() const
 {
-    return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), scale());
+    return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), m_look.scale);
 }
 
 // The table's art lies in atlases 0 to 5. Each theme has its own atlas 1, with the felt and the backs of the cards. The classic
@@ -13,14 +13,14 @@ std::string TableFiles::remoteFolder() const
 std::vector<AtlasFile> TableFiles::atlases() const
 {
     const auto id = theme();
-    const auto middle = fmt::format("_poker_{}_x{}_", layoutName(m_app.form), scale());
+    const auto middle = fmt::format("_poker_{}_x{}_", layoutName(m_app.form), m_look.scale);
     const auto suffix = std::string(m_languages.themeArtSuffix());
     std::vector<AtlasFile> files;
     const auto add = [&](const std::string& owner, const std::string& name) {
         files.push_back({owner + middle + name, remoteFolder()});
     };
     if (id == TableTheme::CLASSIC) {
-        const auto shared = fmt::format("{}shared/{}/x{}/", root(), layoutName(m_app.form), scale());
+        const auto shared = fmt::format("{}shared/{}/x{}/", root(), layoutName(m_app.form), m_look.scale);
         for (const char* name : {"0", "1"})
             files.push_back({std::to_string(id) + middle + name, shared});
         add(m_app.edition, "2");
@@ -31,7 +31,7 @@ std::vector<AtlasFile> TableFiles::atlases() const
                 add(m_app.edition, name);
     }
     add(m_app.edition, "5-0" + suffix);
-    if (scale() > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second picture (a page)
+    if (m_look.scale > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second picture (a page)
         add(m_app.edition, "5-1" + suffix);
     if (isFromServer())
         add(fmt::format("{}_{}", m_app.edition, id), "1" + suffix);
@@ -41,9 +41,9 @@ std::vector<AtlasFile> TableFiles::atlases() const
 std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int largePages) const
 {
     std::vector<AtlasFile> files;
-    const int pages = scale() > 1 ? largePages : 1; // small art fits on one page
+    const int pages = m_look.scale > 1 ? largePages : 1; // small art fits on one page
     for (int page = 0; page < pages; ++page)
-        files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), scale(), name, page), root()});
+        files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), m_look.scale, name, page), root()});
     return files;
 }
 

@@ -9,7 +9,8 @@ namespace TableTheme {
 inline constexpr int CASINO = 0, CLASSIC = 1;
 }
 
-// Knows which files the table needs in the player's present theme, and which names depend on the theme.
+// Knows which files the table needs in a theme, and which names depend on the theme. The theme changes only with follow(), since
+// the player may choose another one in a second window while the table here has the art of the first.
 class TableFiles {
 public:
     TableFiles(
@@ -21,8 +22,17 @@ public:
         , m_store(store)
     {
     }
-    int scale() const { return int(m_store.artScale()); }
-    int theme() const { return m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO); }
+    struct Look {
+        int theme, scale; // `scale` is that of the art
+        bool operator==(const Look&) const = default;
+    };
+    const Look& look() const { return m_look; }
+    int theme() const { return m_look.theme; }
+    Look wanted() const // by the player and by his screen
+    {
+        return {m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO), int(m_store.artScale())};
+    }
+    void follow(const Look& look) { m_look = look; }
 
     std::vector<AtlasFile> atlases() const;
     std::vector<AtlasFile> cardAnimation() const;
@@ -50,4 +60,5 @@ private:
     const Languages& m_languages;
     const Settings& m_settings;
     const AssetStore& m_store;
+    Look m_look = wanted();
 };

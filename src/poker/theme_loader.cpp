@@ -9,11 +9,14 @@ ThemeLoader::ThemeLoader(Resources& resources)
 {
     // On a screen with smaller pixels, the table's art follows that of the other screens.
     resources.skin.on(RESKIN, m_lifetime, [this] {
-        if (m_complete && m_complete->second != m_files.scale())
-            m_resources.loader.load(pictures(), m_current.emplace(), [this](bool isComplete) {
-                if (isComplete)
-                    finish();
-            });
+        const int scale = m_files.wanted().scale;
+        if (!m_complete || m_complete->scale == scale)
+            return;
+        m_files.follow({m_files.theme(), scale});
+        m_resources.loader.load(pictures(), m_current.emplace(), [this](bool isComplete) {
+            if (isComplete)
+                finish();
+        });
     });
 }
 
@@ -21,6 +24,7 @@ void ThemeLoader::load(int fallback, const Lifetime& owner, Done done, std::vect
 {
     if (!isComplete())
         m_complete.reset(); // From now on, new pictures take the place of those that have the same names.
+    m_files.follow(m_files.wanted());
     m_current.emplace();
     auto list = pictures();
     list.images.insert(list.images.end(), images.begin(), images.end());
@@ -67,8 +71,8 @@ void ThemeLoader::finish()
     for (const auto& sounds : {m_files.sharedSounds(), m_files.themeSounds()})
         list.sounds.insert(list.sounds.end(), sounds.begin(), sounds.end());
     m_resources.loader.loadLater(std::move(list), *m_current);
-    if (isComplete())
+    if (m_complete == m_files.look())
         return;
-    m_complete = {m_files.theme(), m_files.scale()};
+    m_complete = m_files.look();
     m_resources.skin.dispatch(RESKIN);
 }

@@ -11,7 +11,7 @@ class ThemeLoader final {
 public:
     explicit ThemeLoader(Resources& resources);
 
-    bool isComplete() const { return m_complete == std::pair(m_files.theme(), m_files.scale()); }
+    bool isComplete() const { return m_complete == m_files.wanted(); }
     // Loads what is missing, and also `images`. If the theme's art can't be had, `fallback` becomes the theme of the player.
     // `done` gets false if that can't be had either.
     using Done = std::function<void(bool isComplete)>;
@@ -28,7 +28,7 @@ private:
     Resources& m_resources;
     TableFiles m_files;
     Skin m_colours; // of the present theme
-    std::optional<std::pair<int, int>> m_complete; // the theme and the scale whose art is there
+    std::optional<TableFiles::Look> m_complete; // whose art is there
     std::set<std::string> m_atlases; // all that may be there, also those of a theme for which the player has not waited
     std::optional<Lifetime> m_current; // of the theme that was asked for last: what it still lacks comes until then
     Lifetime m_lifetime;

@@ -321,8 +321,13 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     CHECK_FALSE(theme.isComplete()); // some of its pictures are those of the other theme now
     load(TableTheme::CASINO);
 
-    const auto card = app.assets.texture(TableArt::CARD_FRONT);
+    app.resources.settings.set(Setting::POKER_SKIN_ID, 3); // in another window, while the table here is open
+    CHECK(app.assets.findTexture(theme.files().cardBack()));
+    bool isDone = false;
+    theme.load(TableTheme::CASINO, owner, [&](bool isComplete) { isDone = isComplete; });
     app.assets.setArtScale(2); // a page on a sharper screen
     app.resources.skin.dispatch(RESKIN); // its own art has come
-    CHECK(passUntil([&] { return card->scale == 2 && theme.isComplete(); }));
+    CHECK(passUntil([&] { return isDone; }));
+    CHECK(app.assets.findTexture(TableArt::CARD_FRONT));
+    CHECK(passUntil([&] { return app.assets.texture(TableArt::CARD_FRONT)->scale == 2 && theme.isComplete(); }));
 }

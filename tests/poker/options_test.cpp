@@ -107,12 +107,12 @@ TEST_CASE_FIXTURE(Options, "poker: a choice counts at once, a theme only after a
         REQUIRE(person.sees("Change theme"));
         leavesByKey ? platform->back() : person.press("Cancel");
         CHECK_FALSE(person.sees("Change theme"));
-        CHECK(files.theme() == TableTheme::CASINO);
+        CHECK(files.wanted().theme == TableTheme::CASINO);
         CHECK(popup);
     }
     person.press("Classic Poker");
     person.press("Yes");
-    CHECK(files.theme() == TableTheme::CLASSIC);
+    CHECK(files.wanted().theme == TableTheme::CLASSIC);
     CHECK_FALSE(popup);
 }
 
@@ -157,7 +157,7 @@ TEST_CASE_FIXTURE(Options, "poker: in place of a theme that is no longer offered
 {
     resources.settings.set(Setting::POKER_SKIN_ID, 7);
     open();
-    CHECK(files.theme() == TableTheme::CASINO);
+    CHECK(files.wanted().theme == TableTheme::CASINO);
     person.press(texts.get(CasinoMessage::name(resources.app.edition))); // it is the chosen one already
     CHECK_FALSE(person.sees("Change theme"));
 }

@@ -27,6 +27,11 @@ struct ThemedTable {
     {
         config.current().baseUrl = ART_SERVER;
     }
+    void choose(int theme)
+    {
+        settings.set(Setting::POKER_SKIN_ID, theme);
+        files.follow(files.wanted());
+    }
     std::unique_ptr<HeadlessPlatform> platform = makeHeadlessPlatform();
     Console console;
     AppInfo app;
@@ -59,14 +64,14 @@ TEST_CASE("poker: each theme loads its own atlases and shares the rest")
     CHECK(files.atlases()[0].folder == "http://art/poker/online/video-poker/kvb/phone/x1/");
     CHECK(namesOf(files.cardAnimation()) == Names{"kvb_poker_phone_x1_card_animation_0"});
 
-    table.settings.set(Setting::POKER_SKIN_ID, TableTheme::CLASSIC);
+    table.choose(TableTheme::CLASSIC);
     CHECK(namesOf(files.atlases())
         == Names{"1_poker_phone_x1_0", "1_poker_phone_x1_1", "kvb_poker_phone_x1_2", "kvb_poker_phone_x1_4",
             "kvb_poker_phone_x1_5-0_en"});
     CHECK(files.atlases()[0].folder == "http://art/poker/online/video-poker/shared/phone/x1/");
     CHECK(files.cardAnimation().empty());
 
-    table.settings.set(Setting::POKER_SKIN_ID, 7);
+    table.choose(7);
     CHECK(namesOf(files.atlases())
         == Names{"kvb_poker_phone_x1_0", "kvb_poker_phone_x1_2", "kvb_poker_phone_x1_3", "kvb_poker_phone_x1_4",
             "kvb_poker_phone_x1_5-0_en", "kvb_7_poker_phone_x1_1_en"});
@@ -84,7 +89,7 @@ TEST_CASE("poker: every texture and sound that the table names is packed, once, 
     for (const auto& screen : SCREEN_KINDS)
         for (const int theme : {0, 1, 2, 3}) {
             ThemedTable table(screen.form, screen.scale, theme == 2 ? "zh" : "en");
-            table.settings.set(Setting::POKER_SKIN_ID, theme);
+            table.choose(theme);
             const auto& files = table.files;
             auto animations = files.cardAnimation();
             for (auto& animation : files.pillAnimation())
@@ -136,7 +141,7 @@ TEST_CASE("poker: colours follow the theme where it has its own")
     store.add("colours", decode("a.xml", AssetKind::ByName, file.value()).value());
     const Skin skin(store, "colours", table.app, [&] { return table.files.theme(); });
     CHECK(skin.colour("Pill") == 0x3EC5FD);
-    table.settings.set(Setting::POKER_SKIN_ID, TableTheme::CLASSIC);
+    table.choose(TableTheme::CLASSIC);
     CHECK(skin.colour("Pill") == 0xFFBA00);
     CHECK(skin.colour("PillLoseTextGlow") == 0xFF0000);
     const ExpectedLog unknown("Property not found: Pillow");

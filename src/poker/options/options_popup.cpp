@@ -70,7 +70,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
                     std::vector<SettingPage<int>::Choice>{{OPTIONS_PAYTABLE_DEFAULT, PAYTABLE_DEFAULT, PaytableChoice::HANDS},
                         {OPTIONS_PAYTABLE_CLASSIC, PAYTABLE_CLASSIC, PaytableChoice::CLASSIC}},
                     taker(resources, &VPConfig::paytableType, &Sent::paytableType),
-                    PaytableChoice::due(choices.paytableType, files.theme()));
+                    PaytableChoice::due(choices.paytableType, files.wanted().theme));
             }),
         tab(Tab::Flip, GAMEPLAY_TITLE, OPTIONS_TAB_FLIP,
             [&resources, &choices] {

@@ -10,7 +10,6 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     if (m_popup || m_loading)
         return m_log.warn("Options are already open!");
     m_table = table ? Opened<Node>(*table) : Opened<Node>();
-    m_themeBefore = m_theme.files().theme();
     m_paytableBefore = paytable();
     m_opening.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
@@ -26,7 +25,7 @@ void TableOptions::closed()
 {
     if (!m_table)
         return; // the next table will use what has changed
-    if (m_theme.files().theme() != m_themeBefore)
+    if (m_theme.files().theme() != m_theme.files().wanted().theme)
         changeTheme();
     else if (paytable() != m_paytableBefore)
         m_resources.skin.dispatch(RESKIN);
@@ -38,7 +37,7 @@ void TableOptions::changeTheme()
     m_module.dispatch(AppEvent::LOADING_START);
     m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
     m_table->setVisible(false);
-    m_theme.load(m_themeBefore, *m_opening, [this](bool isComplete) {
+    m_theme.load(m_theme.files().theme(), *m_opening, [this](bool isComplete) {
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);

@@ -10,7 +10,7 @@ void ThemeLoadingScreen::build()
 {
     LoadingScreen::build();
     const ThemeChoices themes(m_resources, m_files);
-    const int theme = m_files.theme(), index = themes.indexOf(theme);
+    const int theme = m_files.wanted().theme, index = themes.indexOf(theme);
     const std::string name = index < 0 ? "" : themes.all()[std::size_t(index)].name;
     const float fontSize = m_resources.pick(32.f, 32.f, 16.f), gap = m_resources.pick(4.f, 4.f, 2.f) * PADDING;
 

@@ -17,7 +17,7 @@
 ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::function<void(int)> chosen)
     : OptionList(resources, {}, " ") // refresh() replaces this subtitle
     , m_themes(resources, files)
-    , m_current(files.theme())
+    , m_current(files.wanted().theme)
     , m_chosen(std::move(chosen))
 {
     for (const auto& theme : m_themes.all())
