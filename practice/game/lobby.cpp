@@ -46,12 +46,20 @@ Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 
 void LobbyService::awaitRound(Session& session)
 {
-    session.lobbyTimer.once(untilNextRound(m_casino.player(session.user)), [this, &session] {
+    constexpr Long Look = 30'000; // ms
+    const auto lead = [this] { return m_casino.now() - m_casino.loop.clock().now(); };
+    const auto player = m_casino.player(session.user);
+    const auto again = [this, &session, lead, before = lead(), last = roundStart(player)] {
         awaitRound(session); // first, since the lines below fail on a full disk
+        // Somebody may have set the clock, and timers stand still while the machine sleeps. Then the client learns when the round
+        // ends now.
+        if (roundStart(m_casino.player(session.user)) == last && std::abs(lead() - before) < 1000)
+            return;
         Sessions::Work work(m_casino.sessions);
-        tellRound(session); // if the clock was set back, this is still the same round, and the client learns when it ends now
+        tellRound(session);
         work.finish();
-    });
+    };
+    session.lobbyTimer.once(std::min(untilNextRound(player), Look), again);
 }
 
 void LobbyService::tellRound(Session& session)
