@@ -67,7 +67,7 @@ Stage::Stage(Window& window, Renderer& renderer)
         BACK, lifetime(),
         [this](const DeviceKeyEvent& event) {
             event.stopped = true;
-            if (takesTouches() && m_state->reach.takesKey(m_state->reach.layer(), KeyCode::ESCAPE))
+            if (m_state->running && m_state->reach.takesKey(m_state->reach.layer(), KeyCode::ESCAPE))
                 m_state->reach.layer().dispatch(BACK);
         },
         AFTER_OTHERS);

@@ -48,7 +48,8 @@ public:
     // player can have seen that, nor does one that has begun already.
     void ignorePresses(Node& node);
 
-    // While a Hold of holdTouches() exists, nothing on the stage can be touched, and no key stands for a touch. Timers go on.
+    // While a Hold of holdTouches() exists, nothing on the stage can be touched, and no key stands for a touch. Back and timers
+    // go on.
     bool takesTouches() const;
     class Hold;
     [[nodiscard]] std::unique_ptr<Hold> holdTouches();
