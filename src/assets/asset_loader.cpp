@@ -214,7 +214,9 @@ void AssetLoader::endAttempt(Request request)
     const auto absent = m_store.firstMissing(request.list);
     if (!absent.empty() && std::none_of(request.files.begin(), request.files.end(), isNeeded)) {
         // One atlas is an old one, and must not come from the disk again.
-        for (const auto& atlas : filesOf({.atlases = request.list.atlases}, request.scale)) {
+        auto remote = request.list.atlases;
+        std::erase_if(remote, [](const AtlasFile& atlas) { return atlas.folder.empty(); });
+        for (const auto& atlas : filesOf({.atlases = remote}, request.scale)) {
             m_source.forget(atlas.url);
             m_source.forget(atlas.map);
             m_store.removeAtlas(atlas.name);

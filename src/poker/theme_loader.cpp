@@ -25,6 +25,11 @@ void ThemeLoader::load(int fallback, const Lifetime& owner, Done done, std::vect
     if (!isComplete())
         m_complete.reset(); // From now on, new pictures take the place of those that have the same names.
     m_files.follow(m_files.wanted());
+    loadPresent(fallback, owner, std::move(done), std::move(images));
+}
+
+void ThemeLoader::loadPresent(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images)
+{
     m_current.emplace();
     auto list = pictures();
     list.images.insert(list.images.end(), images.begin(), images.end());
@@ -38,8 +43,8 @@ void ThemeLoader::load(int fallback, const Lifetime& owner, Done done, std::vect
             return done(false);
         }
         m_log.warn("The art of theme {theme} can't be had", {{"theme", m_files.theme()}});
-        m_resources.settings.set(Setting::POKER_SKIN_ID, fallback);
-        load(fallback, owner, done, images);
+        m_files.follow({fallback, m_files.wanted().scale});
+        loadPresent(fallback, owner, done, images);
     });
 }
 

@@ -12,8 +12,8 @@ public:
     explicit ThemeLoader(Resources& resources);
 
     bool isComplete() const { return m_complete == m_files.wanted(); }
-    // Loads what is missing, and also `images`. If the theme's art can't be had, `fallback` becomes the theme of the player.
-    // `done` gets false if that can't be had either.
+    // Loads what is missing, and also `images`. If the theme's art can't be had, that of `fallback` takes its place until the
+    // next load(). `done` gets false if that can't be had either.
     using Done = std::function<void(bool isComplete)>;
     void load(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images = {});
 
@@ -21,6 +21,7 @@ public:
     const Skin& colours() const { return m_colours; }
 
 private:
+    void loadPresent(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images);
     AssetList pictures();
     void finish();
 

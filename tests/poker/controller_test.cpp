@@ -145,6 +145,7 @@ TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and
         const ExpectedLog lost("The art of theme 77 can't be had");
         CHECK(shell.opens() == hasOthers);
         CHECK(shell.theme.files().theme() == TableTheme::CASINO);
+        CHECK(shell.theme.files().wanted().theme == 77); // it may come the next time
     }
 }
 

@@ -38,6 +38,7 @@ void TableOptions::changeTheme()
     m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
     m_table->setVisible(false);
     m_theme.load(m_theme.files().theme(), *m_opening, [this](bool isComplete) {
+        m_resources.settings.set(Setting::POKER_SKIN_ID, m_theme.files().theme());
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);
