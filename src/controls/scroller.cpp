@@ -42,7 +42,8 @@ void Scroller::listenToWheel()
         event.stopped = isSideways || (steps > 0 ? position() > 0 : position() < end());
         if (steps == 0)
             return;
-        if (m_pageLength > 0 && std::abs(steps) < 0.1f)
+        m_turned = m_turned * steps > 0 ? m_turned + steps : steps;
+        if (m_pageLength > 0 && std::abs(m_turned) < 0.1f)
             return; // fingers that rest on a trackpad tremble, and would turn a whole page
         if (m_pageLength > 0)
             return glideToPage(page() + (steps > 0 ? -1 : 1));
@@ -79,6 +80,8 @@ void Scroller::setPosition(float position)
 void Scroller::glideTo(float position)
 {
     m_finger.reset();
+    if (m_goal == position && m_momentum.isMoving())
+        return; // a trackpad asks for it many times, and each time the way would begin anew
     m_goal = position;
     m_momentum.pullTo(position);
     if (m_momentum.isMoving())

@@ -67,4 +67,5 @@ private:
     std::optional<Finger> m_finger;
     std::optional<Lifetime> m_frames; // exists while the contents scroll
     std::optional<Lifetime> m_wheel;
+    float m_turned = 0; // how far the wheel has turned in one direction
 };

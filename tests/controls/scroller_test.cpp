@@ -180,6 +180,10 @@ TEST_CASE("controls: a swipe to the side moves a row with the fingers, and the u
     CHECK(pageAfter(0, 0) == 2);
     CHECK(pageAfter(-0.1f, 1) == 1);
     CHECK(pageAfter(1, 0) == 0);
+    CHECK(pageAfter(-0.06f, 0) == 0);
+    CHECK(pageAfter(0.06f, 0) == 0); // fingers that tremble
+    for (const int page : {0, 1}) // and those that move slowly
+        CHECK(pageAfter(-0.06f, 0) == page);
 }
 
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: a second finger does not disturb the one that drags")
