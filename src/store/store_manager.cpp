@@ -1,4 +1,5 @@
 #include "store/store_manager.h"
+#include "display/stage.h"
 #include "kit/popup_queue.h"
 #include "kit/screens.h"
 #include "kit/windows.h"
@@ -103,10 +104,12 @@ void StoreManager::showPackages()
 {
     const auto& items = m_visit->opening->contents.catalogue.items;
     // No packages: the device's shop is out of reach. A store that is open already then stays as it is.
-    if (!items.empty() && m_visit->screen)
+    if (!items.empty() && m_visit->screen) {
         m_visit->screen->showPackages(items);
-    else if (items.empty() && !m_visit->screen)
+        m_resources.stage.ignorePresses(*m_visit->screen); // another package may lie below the finger now
+    } else if (items.empty() && !m_visit->screen) {
         fail();
+    }
 }
 
 void StoreManager::showStore()
