@@ -89,7 +89,7 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     app.person.press("Yes");
     CHECK(app.person.awaits("try again later."));
     CHECK(member.pictures().size() == 2);
-    app.platform->back();
+    app.back();
     app.platform->pass(400);
 
     pressCamera();
