@@ -28,14 +28,6 @@ void TopBar::build()
     leadsTo(*m_store, Screens::STORE);
 }
 
-void TopBar::leadsTo(Button& button, EventType<> screen)
-{
-    button.on(TRIGGERED, lifetime(), [this, &button, screen] {
-        m_resources.stage.ignorePresses(button); // it would shut what the first one opens, such as the paytable
-        m_resources.screens.dispatch(screen);
-    });
-}
-
 void TopBar::addLevel()
 {
     // The art of an edition may have only one of these pictures of a crown, or none.

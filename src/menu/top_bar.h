@@ -28,7 +28,10 @@ protected:
     Label& level() const { return *m_level; }
 
     void middle(Node& node) { node.setY(roundHalfUp((height() - node.height()) / 2)); }
-    void leadsTo(Button& button, EventType<> screen);
+    void leadsTo(Button& button, EventType<> screen)
+    {
+        button.on(TRIGGERED, lifetime(), [this, screen] { m_resources.screens.dispatch(screen); });
+    }
 
     Resources& m_resources;
 
