@@ -20,13 +20,22 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     // Every hand changes the levels. This event comes after all messages that arrived together have been read, so the round
     // knows by then whether the player must first see his cards.
     m_resources.model.player.on(AppEvent::PLAYER_CHANGE_LEVEL, m_lifetime, [this] { tellOfLevels(); });
-    m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
-        // A hand that another device has left stays free until the player presses DEAL, since he may go on there.
-        const auto* game = m_resources.model.catalogue.byId(m_gameId);
-        const bool isHere = game && !game->incomplete().empty() && !game->incomplete().front().session.empty();
-        if (isHere && m_resources.model.catalogue.areHandsListed() && canChangeBet() && !m_isLeaving)
-            start([] {});
-    });
+    m_resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { m_hasComeBack = true; });
+    m_resources.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] { compareHands(); });
+}
+
+// After a login, the list of open hands tells what the player has done on another device.
+void Round::compareHands()
+{
+    auto* game = m_resources.model.catalogue.byId(m_gameId);
+    if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || m_isLeaving)
+        return;
+    const bool isOpen = canHold() || m_now.state == State::Won || m_now.state == State::Doubled;
+    if (std::exchange(m_hasComeBack, false) && isOpen && !game->incompleteById(m_hand.id))
+        return askForState([this](const VPGameStateResponse& reply) { reply.isSuccess ? show(reply) : failed(reply); });
+    // A hand that another device has left stays free until the player presses DEAL, since he may go on there.
+    if (canChangeBet() && !game->incomplete().empty() && !game->incomplete().front().session.empty())
+        start([] {});
 }
 
 Round::Step Round::step() const

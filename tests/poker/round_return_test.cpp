@@ -1,6 +1,7 @@
 #include "messages/engine/errors.h"
 #include "play.h"
 #include "poker/table_sounds.h"
+#include "poker/text_keys.h"
 #include "testing/logged.h"
 
 TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
@@ -37,6 +38,22 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
         won += collected.won;
     }
     CHECK(player.credits() == before - 4 * BET + won);
+}
+
+TEST_CASE_FIXTURE(Play, "round: whoever has ended his hand on another device sees that as he comes back")
+{
+    const auto hand = [this] { return app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId; };
+    go(*this, At::Dealt);
+    ask(VPDrawRequest{.gameInstanceId = hand(), .hold = std::vector{0}});
+    CHECK(after([this] { logIn(); }) == "L");
+    turned();
+    CHECK(round->canChangeBet());
+
+    go(*this, At::Won);
+    ask(VPCompleteGameRequest{hand()});
+    const ExpectedLog refused("VPGameState failed! error=GameNotInProgress");
+    CHECK(after([this] { logIn(); }) == "RF");
+    CHECK(notice == GeneralPokerMessage::HAND_GONE);
 }
 
 TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand meanwhile")
