@@ -340,12 +340,10 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
     m_casino.data.save(player);
     m_casino.data.save(standing);
 
-    PlayerUpdatedEvent event;
-    event.credits = player.balance;
-    event.gameId = hand.game;
-    event.gameExperience = standing.experience;
-    event.playerExperience = player.experience;
-    m_casino.sessions.tellOthers(session, event);
+    const Progress news(hand, player, standing); // with the awards
+    for (auto* other : m_casino.sessions.of(session.user))
+        if (other != &session)
+            news.tell(m_casino.sessions, *other);
     tellOfLoss(session, hand);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
         m_rewards.giveThemeChoice(session, player);

@@ -58,8 +58,8 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
             }
         }
         other.event<PlayerUpdatedEvent>(); // of the bet
+        CHECK(other.event<PlayerLevelUpEvent>()->playerLevel == 5);
         CHECK(other.event<PlayerUpdatedEvent>()->credits == balance);
-        CHECK(!other.event<PlayerLevelUpEvent>());
         CHECK(client.ask(PlayerCardRequest{client.user}).games.size() == 1); // no others that he has not played
         client.reconnect(server);
         CHECK(client.welcome.credits == balance);
