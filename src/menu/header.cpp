@@ -1,5 +1,6 @@
 #include "menu/header.h"
 #include "core/texts.h"
+#include "display/stage.h"
 #include "kit/measures.h"
 #include "menu/art_names.h"
 #include "menu/menu_buttons.h"
@@ -26,6 +27,8 @@ void Header::build()
         m_paytable->setX(roundHalfUp(m_home->x() - 2 * PADDING - PaytableWidth));
         middle(*m_paytable);
         leadsTo(*m_paytable, Screens::PAYTABLE);
+        // The second half of a double tap would undo what the first has done.
+        m_paytable->on(TRIGGERED, lifetime(), [this] { m_resources.stage.ignorePresses(*m_paytable); });
     }
     leadsTo(menu, Screens::MENU);
     placeLevel();

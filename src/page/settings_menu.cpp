@@ -2,6 +2,7 @@
 #include "core/text.h"
 #include "core/texts.h"
 #include "display/stage.h"
+#include "kit/keys.h"
 #include "kit/screens.h"
 #include "kit/text_box.h"
 #include "kit/text_formats.h"
@@ -33,7 +34,10 @@ void SettingsMenu::build()
     addEntry(SettingMessage::HELP_LABEL).on(TRIGGERED, lifetime(), [this] { m_resources.screens.dispatch(Screens::HELP); });
 
     const auto addPageEntry = [this](std::string_view text, const PageFunction<>& function) {
-        addEntry(text).on(TRIGGERED, lifetime(), [this, function] { m_resources.bridge.tell(function); });
+        addEntry(text).on(TRIGGERED, lifetime(), [this, function] {
+            m_resources.keys.rest();
+            m_resources.bridge.tell(function);
+        });
     };
     const bool isOfPortal = m_resources.model.player.accountTypeId == AccountTypeId::NOLVAR;
     if (isOfPortal)
@@ -95,12 +99,12 @@ Button& SettingsMenu::addEntry(std::string_view text)
 
 void SettingsMenu::toggleLanguages(Node& entry)
 {
+    m_resources.stage.ignorePresses(entry); // the second half of a double tap would undo what the first has done
     if (m_languages)
         return m_languages.close();
     auto& list = add<LanguageList>(m_resources);
     list.setPosition(SHARED_EDGE - list.width(), entry.y());
     m_languages = Opened<Node>(list);
-    m_resources.stage.ignorePresses(entry); // it would close the list
 }
 
 std::string inTwoLines(std::string_view text)

@@ -185,6 +185,7 @@ void TableView::showDealt(const Round::Dealt& dealt)
 
 void TableView::showDrawn(const Round::Drawn& drawn)
 {
+    setDoubleUp(false); // a hand that comes back may follow a lost double-up
     begin([this, drawn] { showResult(drawn); });
     m_hand->setMessageSound(drawn.sound, drawn.handType >= 0 ? PillSounds::Yes : PillSounds::No);
     m_hand->setHand(drawn.hand, Hand::Held::Kept, drawn.won > 0 ? Hand::Pays::Yes : Hand::Pays::No);

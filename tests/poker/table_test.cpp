@@ -104,20 +104,20 @@ TEST_CASE("table: of two taps that hurry the cards, the second neither draws nor
     CHECK(asks());
 }
 
-TEST_CASE("table: a double tap on its button opens the paytable, and does not shut it again")
+TEST_CASE("table: a double tap on its button opens the paytable, and another one shuts it")
 {
     OpenedTable table;
     REQUIRE(table.until([&] { return table.isAtRest(); }));
     const auto shut = table.platform->picture().rgba;
     const auto button = table.person->hold("PAYTABLE");
     table.platform->release(button);
-    table.platform->pass(100);
-    table.platform->tap(button);
-    table.platform->pass(2000);
-    CHECK(table.platform->picture().rgba != shut);
-    table.platform->tap(button);
-    table.platform->pass(2000);
-    CHECK(table.platform->picture().rgba == shut);
+    for (const bool opens : {true, false}) {
+        table.platform->pass(100);
+        table.platform->tap(button);
+        table.platform->pass(2000);
+        CHECK((table.platform->picture().rgba != shut) == opens);
+        table.platform->tap(button);
+    }
 }
 
 TEST_CASE("table: a collected win falls as the balance rises, both in a second, and coins fly from one to the other")
