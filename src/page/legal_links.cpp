@@ -2,6 +2,7 @@
 #include "assets/skin.h"
 #include "controls/button.h"
 #include "core/texts.h"
+#include "kit/keys.h"
 #include "kit/measures.h"
 #include "kit/page_frame.h"
 #include "kit/text_formats.h"
@@ -64,5 +65,6 @@ Node& LegalLinks::addLink(std::string text, TextFormat format, std::function<voi
 void LegalLinks::openLightbox(std::string_view name)
 {
     leaveFullScreen();
+    m_resources.keys.rest();
     m_resources.bridge.tell(PageCall::OPEN_LIGHTBOX, name);
 }

@@ -189,4 +189,5 @@ void PageHeader::setLikeOffered(bool isOffered)
 {
     m_like->setVisible(isOffered);
     layOutTiles();
+    m_resources.stage.ignorePresses(*m_row); // another tile may lie below the finger now
 }

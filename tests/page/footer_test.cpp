@@ -88,7 +88,12 @@ TEST_CASE("page: who is not in the social network sees the legal links alone, an
     member.addFooter();
     int left = 0; // the page shows nothing beside a game that fills the screen
     app.resources.screens.on(Screens::FULL_SCREEN, app.stage.lifetime(), [&](bool fill) { left += !fill; });
+    int pressed = 0;
+    app.resources.keys.on(app.stage, [&](const KeyEvent&) { ++pressed; });
     app.person.press("Privacy Policy");
+    app.platform->pass(400);
+    app.platform->key(Keys::PRESS); // he scrolls what the page shows over the game
+    CHECK(pressed == 0);
     CHECK(page.calls == std::vector<std::string>{R"(triggerLightbox["privacy_policy"])"});
     app.person.press("Fan page");
     CHECK(app.platform->device().opened == std::vector{app.resources.config.current().fanPageUrl});

@@ -114,6 +114,7 @@ TEST_CASE("page: the fan page is offered to members of the social network who do
         }
         game.frames(2);
         CHECK(buttonsOf(header).size() == others + c.isOfferedStill);
+        CHECK(game.stage.takesKey(*buttonsOf(header)[others - 2], Keys::PRESS) == c.isOfferedStill); // else it has just moved
     }
 }
 

@@ -19,9 +19,13 @@ struct Sharer : Member {
             {"FacebookServices.UserInfo.getAuthResponse", [](Given) { return R"({"accessToken":"a secret token"})"; }},
             {"FacebookServices.UserInfo.getUserProfile", [](Given) { return R"({"id":"ann"})"; }},
             {PERMISSIONS, [](Given) { return R"({"publish_actions":0})"; }}};
+        REQUIRE(logsIn());
+    }
+    bool logsIn()
+    {
         bool isIn = false;
         app.resources.social.logIn("", [&](bool success) { isIn = success; });
-        REQUIRE(app.platform->waitFor([&] { return isIn; }));
+        return app.platform->waitFor([&] { return isIn; });
     }
     HeadlessPage& page = *app.platform->hostPage();
 };
@@ -52,6 +56,10 @@ TEST_CASE("page: a picture of the game is shared with a comment, and a failure m
     CHECK(std::abs(middleOf(*camera.icon(Look::Up)).x - middleOf(camera).x) < 1);
     member.page.functions[PERMISSIONS] = [](const std::string&) { return "null"; };
     pressCamera(); // the page says nothing
+    auto login = std::exchange(member.page.functions["getDomainPublic"], [](const std::string&) { return "null"; });
+    pressCamera(); // nor does it here
+    member.page.functions["getDomainPublic"] = std::move(login);
+    CHECK(member.logsIn());
     member.page.functions[PERMISSIONS] = permit;
     member.page.functions["FacebookServices.UserInfo.getAuthResponse"]
         = [](const std::string&) { return R"({"accessToken":"a secret token of now"})"; };

@@ -27,6 +27,7 @@ HttpRequest formWithFile(std::string url, std::initializer_list<std::pair<std::s
 
 void FacebookWeb::logIn(const std::string&, Done done)
 {
+    m_permission.reset(); // the page may never answer that question, and keeps the same ones of the login waiting
     m_question.emplace();
     m_page.login(*m_question, std::move(done));
 }
@@ -48,10 +49,12 @@ void FacebookWeb::fetchProfile(std::function<void(std::optional<Profile>)> done)
 
 void FacebookWeb::checkForPublishPermission(const Lifetime& owner, Done done)
 {
+    const Done answer = owner.bind(std::move(done));
+    m_permission.emplace();
     // The token of the last login ends after some hours, and the picture needs one that counts.
-    m_page.login(owner, [this, &owner, done = std::move(done)](bool) {
-        m_bridge.call(PageCall::GET_PERMISSIONS, owner,
-            [done](const std::optional<FacebookPermissions>& given) { done(given && given->mayPublish); });
+    m_page.login(*m_permission, [this, answer](bool) {
+        m_bridge.call(PageCall::GET_PERMISSIONS, *m_permission,
+            [answer](const std::optional<FacebookPermissions>& given) { answer(given && given->mayPublish); });
     });
 }
 

@@ -35,4 +35,5 @@ private:
     HttpCalls m_calls;
     FacebookJS m_page;
     std::optional<Lifetime> m_question; // to the page, about the player
+    std::optional<Lifetime> m_permission; // the same for a picture that he wants to share
 };
