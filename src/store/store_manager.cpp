@@ -152,8 +152,10 @@ void StoreManager::purchase(const StoreItem& item)
         // When the player has cancelled, or an earlier purchase is unsettled, he can choose another package at once.
         const bool endsVisit
             = status == PurchaseStatus::Completed || status == PurchaseStatus::Refused || status == PurchaseStatus::Failed;
-        if (endsVisit && !news->visit.expired())
+        if (endsVisit && !news->visit.expired()) {
             close();
+            m_resources.stage.ignorePresses(*m_drawers.content()); // a tap that was meant for the store would play the hand below
+        }
         if (status == PurchaseStatus::Initiated || status == PurchaseStatus::Unknown)
             news->visit.reset(); // he may be choosing something else when his credits come
     });

@@ -226,7 +226,7 @@ void Walk::step()
             [&] {
                 m_app->services().screens.dispatch(Screens::GUEST_WARNING);
                 pass(50);
-                if (any(2))
+                if (any(2) && sees(LoginMessage::GUEST_WARNING_BTN_NV))
                     press(LoginMessage::GUEST_WARNING_BTN_NV);
             }},
         {"gift", 2 * (isIn() && m_userId >= 0), [&] { m_server.giveTo(m_userId, any(UnluckyServer::GIFTS)); }},

@@ -1,3 +1,5 @@
+#include "controls/drawers.h"
+#include "kit/popup_queue.h"
 #include "kit/text_keys.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
@@ -260,8 +262,16 @@ TEST_CASE(
     shopper.press("No, thanks");
     shopper.platform->pass(400);
     REQUIRE(shopper.sees(PACKAGE)); // he has read that his credits take their time, and may be choosing again
+    auto thanks = shopper.services().popups.hold();
+    auto& stage = shopper.services().stage;
+    const auto& drawers = *firstOf<Drawers>(stage);
     shopper.press("$1.99");
     shopper.press("Buy");
+    REQUIRE(shopper.until([&] { return !drawers.isAnyOpen(); }));
+    CHECK_FALSE(stage.takesKey(*drawers.content(), KeyCode::SPACE));
+    shopper.platform->pass(400);
+    CHECK(stage.takesKey(*drawers.content(), KeyCode::SPACE));
+    thanks.reset();
     CHECK(shopper.shows("Thank you"));
     CHECK(shopper.until([&] { return !shopper.person->find(PACKAGE); }));
 }
