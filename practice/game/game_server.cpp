@@ -46,7 +46,7 @@ void GameServer::opened(std::shared_ptr<GameLink> link)
     auto* const key = link.get();
     const Long id = std::stoll(randomText(7), nullptr, 16); // seven bytes always fit
     auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, id).first->second;
-    peer.heardAt = peer.usedAt = m_casino.loop.clock().now();
+    peer.openedAt = peer.heardAt = peer.usedAt = m_casino.loop.clock().now();
     watch(peer);
 }
 
@@ -178,8 +178,11 @@ bool GameServer::login(Peer& peer, const Record& record)
         peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message)});
     };
     try {
+        const auto* session = m_casino.sessions.recognise(wanted.session);
+        if (session && session->peer && session->peer->openedAt > peer.openedAt)
+            return false; // this login was held up on its way, and the player has come back over a later link
         const auto user = m_casino.accounts.userOf(wanted.applicationToken);
-        if (user && !m_casino.sessions.recognise(wanted.session) && isHandInDoubt(*user, peer.usedAt)) {
+        if (user && !session && isHandInDoubt(*user, peer.usedAt)) {
             peer.login.once(100, [this, &peer, record] { login(peer, record); });
             return true;
         }
@@ -191,9 +194,9 @@ bool GameServer::login(Peer& peer, const Record& record)
             return true;
         }
         Sessions::Work work(m_casino.sessions);
-        auto& session = sessionFor(*user, wanted.session);
-        m_casino.sessions.connect(session, peer);
-        const auto event = m_requests.lobby.welcome(session);
+        auto& entered = sessionFor(*user, wanted.session);
+        m_casino.sessions.connect(entered, peer);
+        const auto event = m_requests.lobby.welcome(entered);
         work.finish();
         answer("", event);
     } catch (const std::exception& error) {

@@ -46,20 +46,25 @@ Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
 
 void LobbyService::awaitRound(Session& session)
 {
+    awaitRound(session, roundStart(m_casino.player(session.user)), clockLead());
+}
+
+// The client knows of the round that began at `told`, by a clock that was ahead of the loop's by `lead`.
+void LobbyService::awaitRound(Session& session, Long told, Long lead)
+{
     constexpr Long Look = 30'000; // ms
-    const auto lead = [this] { return m_casino.now() - m_casino.loop.clock().now(); };
-    const auto player = m_casino.player(session.user);
-    const auto again = [this, &session, lead, before = lead(), last = roundStart(player)] {
-        awaitRound(session); // first, since the lines below fail on a full disk
+    const auto again = [this, &session, told, lead] {
+        awaitRound(session, told, lead); // first, since the lines below fail on a full disk
         // Somebody may have set the clock, and timers stand still while the machine sleeps. Then the client learns when the round
         // ends now.
-        if (roundStart(m_casino.player(session.user)) == last && std::abs(lead() - before) < 1000)
+        if (roundStart(m_casino.player(session.user)) == told && std::abs(clockLead() - lead) < 1000)
             return;
         Sessions::Work work(m_casino.sessions);
         tellRound(session);
         work.finish();
+        awaitRound(session);
     };
-    session.lobbyTimer.once(std::min(untilNextRound(player), Look), again);
+    session.lobbyTimer.once(std::min(untilNextRound(m_casino.player(session.user)), Look), again);
 }
 
 void LobbyService::tellRound(Session& session)

@@ -24,6 +24,7 @@ struct Peer {
     FrameReader reader{16384}; // no client sends longer frames, which would keep other players waiting
     Timer silence; // rings when the client has been silent for too long
     Timer login; // rings when a login that has to wait may be tried again
+    std::int64_t openedAt = 0;
     std::int64_t heardAt = 0;
     std::int64_t usedAt = 0; // when something other than a ping has come
     std::int64_t id; // random, so that no two links share it, not even across a restart

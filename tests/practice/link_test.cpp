@@ -22,6 +22,13 @@ std::string fromBrowser(char start, const std::string& bytes)
                                    : std::string{'\xFE', static_cast<char>(size >> 8), static_cast<char>(size)};
     return start + length + std::string(4, '\0') + bytes;
 }
+std::string loginFor(RunningServer& server, const std::string& session)
+{
+    AuthRequest request;
+    request.applicationToken = server.login("guest")["applicationToken"]["encryptedToken"];
+    request.session = session;
+    return encodeFrame(LoginFrame{encode(LoginRecord{request})});
+}
 }
 
 TEST_CASE("practice: a broken frame is answered with an error, then the link closes")
@@ -87,21 +94,27 @@ TEST_CASE("practice: a browser that sends on while the server closes its link ha
     CHECK(server.newAccount("guest") > 0); // the server is still there
 }
 
+TEST_CASE("practice: a login that was held up on its way does not end the link over which its player has come back since")
+{
+    RunningServer server;
+    Client heldUp(server);
+    heldUp.ping();
+    server.moveClock(SECOND);
+    Client player(server, "guest");
+    heldUp.sendBytes(loginFor(server, player.session));
+    CHECK(std::holds_alternative<GeneralErrorFrame>(heldUp.receive().value_or(PingFrame{})));
+    CHECK(player.ask(VPListGamesRequest{false}).isSuccess);
+}
+
 TEST_CASE("practice: whoever starts anew after a lost link finds his hand, but none that he plays on another device")
 {
     RunningServer server;
-    const auto loginFor = [&](const std::string& session) {
-        AuthRequest request;
-        request.applicationToken = server.login("guest")["applicationToken"]["encryptedToken"];
-        request.session = session;
-        return encodeFrame(LoginFrame{encode(LoginRecord{request})});
-    };
     const auto dealtHand = [](Client& client) { return client.ask(VPDealRequest{1, 100, {}}).gameInstanceId; };
     const auto dealtInBrowser = [&](Client& browser) {
         Client first(server, "guest");
         const auto id = dealtHand(first);
         becomeBrowser(browser);
-        browser.sendBytes(fromBrowser('\x82', loginFor(first.session)));
+        browser.sendBytes(fromBrowser('\x82', loginFor(server, first.session)));
         CHECK(!first.receive()); // the browser goes on with its session
         return id;
     };
@@ -115,7 +128,7 @@ TEST_CASE("practice: whoever starts anew after a lost link finds his hand, but n
     {
         Client impatient(server);
         for (auto* const each : {&after, &impatient}) {
-            each->sendBytes(loginFor(""));
+            each->sendBytes(loginFor(server, ""));
             each->ping(); // the login has come, and is not answered yet
         }
         impatient.disconnect();

@@ -191,12 +191,13 @@ TEST_CASE("practice: what time does: silent links close, lobby credits come, tok
 TEST_CASE("practice: after a disk that was full for a while the rounds of lobby credits go on")
 {
     RunningServer server;
-    server.settings.lobbySeconds = 30;
+    server.settings.lobbySeconds = 60;
     server.restartServer();
     Client client(server, "guest");
     {
         const ExpectedLog fault("Uncaught error");
         const FullDisk full;
+        server.moveClock(30 * SECOND);
         server.moveClock(30 * SECOND);
     }
     server.moveClock(30 * SECOND);
