@@ -65,7 +65,7 @@ std::vector<std::string> TableFiles::requiredTextures() const
     // The first theme that the server offers. Its picture stands for atlas 5.
     constexpr int FirstOffered = TableTheme::CLASSIC + 1;
     return {cardBack(), themePicture(FirstOffered), std::string(GAME_BACKGROUND), std::string(CARD_FRONT),
-        std::string(BACKGROUND_HELD), std::string(OPTIONS_SKINLOCKED)};
+        std::string(SUIT_SPADE_LARGE), std::string(BACKGROUND_HELD), std::string(OPTIONS_SKINLOCKED)};
 }
 
 ImageFile TableFiles::wildLabel() const

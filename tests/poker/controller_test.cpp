@@ -9,6 +9,7 @@
 #include "poker/table_art_names.h"
 #include "poker/table_sounds.h"
 #include "poker/text_keys.h"
+#include "popups/text_keys.h"
 #include "testing/logged.h"
 #include "testing/seat.h"
 
@@ -273,6 +274,15 @@ TEST_CASE_FIXTURE(
     app.frames(1);
     CHECK(firstOf<Hand>(app.stage));
     CHECK_FALSE(firstOf<ThemeLoadingScreen>(app.stage));
+
+    const ExpectedLog missing("Missing: "), again("will have to reload"), lost("can't be had");
+    world.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
+    app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
+    controller.openOptions(TableOptions::Tab::Themes);
+    app.platform->pass(500);
+    app.platform->back();
+    REQUIRE(passUntil([&] { return stops == 2; }));
+    CHECK(sees(app.texts.get(PopupMessage::WEAK_CONNECTION)));
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and what it does not use goes")

@@ -132,9 +132,11 @@ TEST_CASE("store: while the game has lost its link, nobody reads that the store 
     const ExpectedLog warnings("WARN "), failures("Store service error");
     Shopper shopper;
     shopper.turnSwitch("rest", {{"path", "/storeService/v1/store/3"}, {"status", 500}, {"times", 8}});
+    shopper.enter("store open");
+    REQUIRE(shopper.shows("The store is opening."));
     shopper.turnSwitch("link", {{"player", shopper.services().link.model.player.userId}, {"do", "close"}});
     REQUIRE(shopper.shows("Try again"));
-    shopper.enter("store open");
+    CHECK_FALSE(shopper.world.hasNoFaultLeft()); // what still opens the store does not cover that
     REQUIRE(shopper.until([&] { return shopper.world.hasNoFaultLeft(); }));
     shopper.press("Try again");
     CHECK(shopper.shows(PACKAGE));

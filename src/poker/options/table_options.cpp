@@ -1,9 +1,12 @@
 #include "poker/options/table_options.h"
 #include "core/app_events.h"
+#include "kit/notice.h"
+#include "kit/popup_queue.h"
 #include "kit/windows.h"
 #include "model/model.h"
 #include "poker/options/theme_loading_screen.h"
 #include "poker/paytable/paytable.h"
+#include "popups/text_keys.h"
 
 void TableOptions::open(int gameId, Node* table, Tab tab)
 {
@@ -37,12 +40,15 @@ void TableOptions::changeTheme()
     m_module.dispatch(AppEvent::LOADING_START);
     m_loading = m_resources.windows.open(Node::make<ThemeLoadingScreen>(m_resources, m_theme.files()));
     m_table->setVisible(false);
-    m_theme.load(m_theme.files().theme(), *m_opening, [this](bool isComplete) {
+    const int wanted = m_theme.files().wanted().theme;
+    m_theme.load(m_theme.files().theme(), *m_opening, [this, wanted](bool isComplete) {
         m_resources.settings.set(Setting::POKER_SKIN_ID, m_theme.files().theme());
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);
         m_module.dispatch(AppEvent::LOADING_STOP);
+        if (isComplete && m_theme.files().theme() != wanted)
+            m_resources.popups.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
         if (!isComplete) // not even the old theme could be loaded
             m_module.dispatch(GameModule::LEAVE, GameModule::Leave::Always);
     });
