@@ -1,7 +1,6 @@
 #include "page/level_sharing.h"
 #include "assets/art_files.h"
 #include "core/texts.h"
-#include "kit/keys.h"
 #include "kit/text_keys.h"
 #include "model/model.h"
 #include "page/text_keys.h"
@@ -30,6 +29,5 @@ void shareLevel(const Resources& resources, int gameId)
         post.caption = texts.get(LevelMessage::PLAYER_CAPTION);
         post.description = texts.get(LevelMessage::PLAYER_DESCRIPTION);
     }
-    resources.keys.rest();
     resources.social.postToFeed(post);
 }
