@@ -133,11 +133,12 @@ void HealthMonitor::holdRequests()
 
 void HealthMonitor::start()
 {
-    m_session = m_link.model.player.session;
+    const auto& session = m_link.model.player.session;
+    const bool isSameSession = std::exchange(m_session, session).value_or(session) == session;
     m_connection = {.isUp = true, .answeredAt = m_loop.clock().uptime()};
     if (m_hasHeartbeat)
         ping();
-    m_link.transactionHandler.release();
+    m_link.transactionHandler.release(isSameSession);
     listHands();
 }
 

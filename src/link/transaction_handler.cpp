@@ -53,11 +53,16 @@ void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
     m_link.request(std::move(message));
 }
 
-void TransactionHandler::release()
+void TransactionHandler::release(bool isSameSession)
 {
     m_isHeld = false;
+    OpenRequests late;
     for (auto& request : std::exchange(m_held, {}))
-        send(std::move(request));
+        if (isSameSession || request->m_timesSent == 0 || request->type().whenReplyIsLost != MessageType::SendAgainInSession)
+            send(std::move(request));
+        else
+            late.push_back(std::move(request));
+    giveUp(std::move(late));
 }
 
 bool TransactionHandler::giveUpAfter(std::int64_t milliseconds)

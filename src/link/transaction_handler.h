@@ -29,7 +29,7 @@ public:
         if (!std::exchange(m_isHeld, true))
             dispatch(HELD);
     }
-    void release();
+    void release(bool isSameSession = true);
     bool isHeld() const { return m_isHeld; }
     bool isWaiting() const { return !m_sent.empty(); } // for an answer
     // Gives up what was sent longer ago and has no answer. Returns whether somebody has waited for one.

@@ -28,10 +28,12 @@ Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
 void Round::compareHands()
 {
     auto* game = m_resources.model.catalogue.byId(m_gameId);
-    if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || m_isLeaving)
+    if (!game || !m_resources.model.catalogue.areHandsListed() || isWaiting() || isTurning() || m_isLeaving)
         return;
+    const auto* known = game->incompleteById(m_hand.id);
+    const bool isHere = known && known->session == m_resources.model.player.session;
     const bool isOpen = canHold() || m_now.state == State::Won || m_now.state == State::Doubled;
-    if (std::exchange(m_hasComeBack, false) && isOpen && !game->incompleteById(m_hand.id))
+    if (std::exchange(m_hasComeBack, false) && isOpen && !isHere)
         return askForState([this](const VPGameStateResponse& reply) { reply.isSuccess ? show(reply) : failed(reply); });
     // A hand that another device has left stays free until the player presses DEAL, since he may go on there.
     if (canChangeBet() && !game->incomplete().empty() && !game->incomplete().front().session.empty())

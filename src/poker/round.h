@@ -184,6 +184,6 @@ private:
     Now m_now;
     std::unique_ptr<Wait> m_wait;
     std::function<void(bool)> m_closed; // the callback of close()
-    bool m_hasComeBack = false; // the player has logged in again, and the list of his hands has not come yet
+    bool m_hasComeBack = false; // the player has logged in again, and the hand has not been compared with the list yet
     bool m_isLeaving = false; // the table is removed within a frame, so presses no longer count
 };

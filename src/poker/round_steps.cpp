@@ -18,7 +18,7 @@ bool Round::isShown(const VPGameState& state) const
     case State::Dealt:
         return !isDoubled && !state.complete && state.creditsWon < 0; // below 0: no cards were drawn yet
     case State::Picking:
-        return isDoubled && !isPicked && !state.complete;
+        return isDoubled && !isPicked && !state.complete && state.creditsWon == m_hand.stake;
     case State::Won:
         return !isDoubled && !isPicked && state.creditsWon == m_hand.won;
     case State::Doubled:
@@ -145,6 +145,8 @@ void Round::turned()
     m_now.canDouble = m_now.state == State::Won && m_look.choices().doubleUpEnabled;
     if (m_now.state == State::Won && !m_now.canDouble && !m_isLeaving)
         collect(Collecting::ByItself);
+    if (m_hasComeBack)
+        compareHands();
     dispatch(CHANGED);
 }
 

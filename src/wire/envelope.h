@@ -5,11 +5,13 @@
 // A request and its reply share one type. Engine types are below zero, casino types are not: on the server, the engine runs the
 // games, and the casino around it keeps levels, rewards and lobby credits.
 struct MessageType {
-    enum WhenReplyIsLost { SendAgain, DoNotSendAgain };
+    // What costs credits each time is not sent again. A hand's stake is known to the server if it comes twice, but only within a
+    // game session: after that, another device may have played the hand to its end.
+    enum WhenReplyIsLost { SendAgain, SendAgainInSession, DoNotSendAgain };
 
     int id;
     std::string_view name;
-    WhenReplyIsLost whenReplyIsLost = SendAgain; // what costs credits each time is not sent again
+    WhenReplyIsLost whenReplyIsLost = SendAgain;
 };
 
 // Every reply has these fields besides its own, which keep their defaults if the reply is no success.

@@ -139,11 +139,12 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
         const char* name;
         Json body;
         int presses; // of the reconnect prompt, when the link was lost in silence
+        bool isDealt = true; // not in another game session, where it could be a second bet
     } cases[]{
         {"login", {{"answer", "refuse"}, {"times", 2}}, 0},
         {"login", {{"answer", "refuse"}, {"times", 3}}, 1},
         {"login", {{"answer", "silent"}, {"times", 2}}, 0},
-        {"login", {{"answer", "silent"}, {"times", 4}}, 1},
+        {"login", {{"answer", "silent"}, {"times", 4}}, 1, false},
         {"rest", service("/accountService/v2/login", 500, 0, 2), 0},
         {"rest", service("/accountService/v2/login", 500, 0, 4), 1},
         {"rest", service("/routerService", 0, 60000, 1), 0},
@@ -152,8 +153,8 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
         {"restart", {}, 1},
     };
     LiveTable table;
-    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: ");
-    for (const auto& [name, body, presses] : cases) {
+    const ExpectedLog attempts("login attempt"), refused("Authentication error"), rest("failed: "), late("VPDeal failed!");
+    for (const auto& [name, body, presses, isDealt] : cases) {
         const std::string fault = body.dump();
         CAPTURE(fault);
         table.client.presses = 0;
@@ -163,7 +164,7 @@ TEST_CASE("link: the player is back at his table whatever keeps him from logging
             table.world.restartServer();
         else
             table.client.turnSwitch(name, body);
-        CHECK(table.request(0, LossyNetwork::Fault::Silence) == std::pair{1, true});
+        CHECK(table.request(0, LossyNetwork::Fault::Silence) == std::pair{1, isDealt});
         CHECK(table.client.presses == presses);
     }
     table.checkBalance();

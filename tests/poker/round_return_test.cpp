@@ -40,9 +40,21 @@ TEST_CASE_FIXTURE(Play, "round: who comes back finds his hand as he left it")
     CHECK(player.credits() == before - 4 * BET + won);
 }
 
-TEST_CASE_FIXTURE(Play, "round: whoever has ended his hand on another device sees that as he comes back")
+TEST_CASE_FIXTURE(Play, "round: whoever has gone on with his hand on another device sees that as he comes back")
 {
     const auto hand = [this] { return app.model.catalogue.byId(JACKS_OR_BETTER)->incomplete().front().gameInstanceId; };
+    go(*this, At::Won);
+    const auto won = round->win();
+    CHECK(after([this] { logIn(); }) == "");
+    ask(VPDoubleUpDealRequest{hand(), {}});
+    app.model.catalogue.byId(JACKS_OR_BETTER)->incompleteById(hand())->session.clear(); // that device has left it
+    CHECK(after([this] {
+        player.dispatch(AppEvent::PLAYER_RECONNECT);
+        player.dispatch(AppEvent::PLAYER_INCOMPLETE_GAMES);
+    }) == "P");
+    CHECK(round->stake() == won);
+    playOn(*this);
+
     go(*this, At::Dealt);
     ask(VPDrawRequest{.gameInstanceId = hand(), .hold = std::vector{0}});
     CHECK(after([this] { logIn(); }) == "L");

@@ -77,7 +77,7 @@ struct VPDealResponse : Response {
 };
 // The server knows a deal that is sent again after its reply was lost, and takes the bet only once.
 struct VPDealRequest {
-    static constexpr MessageType MESSAGE_TYPE{-10, "VPDeal"};
+    static constexpr MessageType MESSAGE_TYPE{-10, "VPDeal", MessageType::SendAgainInSession};
     using Reply = VPDealResponse;
     int gameId = 0;
     std::int64_t bet = 0;
@@ -123,7 +123,7 @@ struct VPDoubleUpDealResponse : Response {
     }
 };
 struct VPDoubleUpDealRequest {
-    static constexpr MessageType MESSAGE_TYPE{-16, "VPDoubleUpDeal"};
+    static constexpr MessageType MESSAGE_TYPE{-16, "VPDoubleUpDeal", MessageType::SendAgainInSession};
     using Reply = VPDoubleUpDealResponse;
     std::string gameInstanceId;
     std::optional<std::vector<int>> gaffe;
@@ -143,7 +143,7 @@ struct VPDoubleUpSelectResponse : Response {
     }
 };
 struct VPDoubleUpSelectRequest {
-    static constexpr MessageType MESSAGE_TYPE{-17, "VPDoubleUpSelect"};
+    static constexpr MessageType MESSAGE_TYPE{-17, "VPDoubleUpSelect", MessageType::SendAgainInSession};
     using Reply = VPDoubleUpSelectResponse;
     std::string gameInstanceId;
     int id = -1; // the position picked, 1 to 4
