@@ -78,6 +78,7 @@ void TextInput::focus()
     window.on(BACK, *m_focus, [this](const DeviceKeyEvent& event) {
         event.stopped = true;
         blur();
+        stage()->ignorePresses(*stage()); // the second press of two would close the form, and all that he has written
     });
     stage()->on(FOCUS, *m_focus, [this] { leave(); });
     stage()->on(PICTURE_CHANGED, *m_focus, [this] {

@@ -87,6 +87,7 @@ TEST_CASE_FIXTURE(InputScreen,
     name.focus();
     keys({32});
     platform->back();
+    platform->back(); // the second press of two
     CHECK(heard == 0);
     CHECK(!name.isFocused());
     frames(20);

@@ -160,7 +160,7 @@ TEST_CASE_FIXTURE(
     login->warnGuest();
     touch(LoginMessage::GUEST_WARNING_BTN_NV);
     login->warnGuest(); // more credits have come
-    CHECK_FALSE(sees(LoginMessage::GUEST_WARNING_BTN_NV));
+    CHECK_FALSE(game.person.sees(game.texts.get(LoginMessage::GUEST_WARNING_BTN_NV)));
     signUp("first@home.example");
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_CREATE));
     CHECK(isSettled());
