@@ -113,6 +113,8 @@ void TransactionHandler::resume()
 {
     m_log.debug("resuming in-bound message processing. processing {len} messages.", {{"len", m_waiting.size()}});
     m_isPaused = false;
+    for (const auto& request : m_sent)
+        request->m_sentAt = m_loop.clock().uptime(); // the time away does not count: no heartbeat was sent in it
     while (!m_isPaused && !m_waiting.empty()) { // a callback may pause again, or log in anew
         const auto message = std::move(m_waiting.front());
         m_waiting.pop_front();

@@ -220,6 +220,19 @@ TEST_CASE("link: a game session goes on when the player is back within a minute"
     }
 }
 
+TEST_CASE("link: while the player is asked whether to try again, no late answer shows his cards behind the question")
+{
+    const ExpectedLog attempts("login attempt"), rest("failed: ");
+    LiveTable table;
+    auto& client = table.client;
+    client.isThere = false;
+    client.turnSwitch("rest", {{"path", "/accountService/v2/login"}, {"status", 500}, {"times", 3}});
+    client.network.next = LossyNetwork::Fault::Silence;
+    client.link.transactionHandler.send(VPDealRequest{1, 500, {}});
+    client.pass(60'000);
+    CHECK_FALSE(client.link.serverLink.isConnected());
+}
+
 TEST_CASE("link: a hand that was dealt is offered, though no answer has ever told of it")
 {
     LiveTable table;

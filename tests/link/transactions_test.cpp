@@ -73,11 +73,14 @@ TEST_CASE_FIXTURE(Desk, "link: messages wait while the app is away, and a callba
         if (event.credits == 5)
             login();
     });
+    link.transactionHandler.send(PlayerCardRequest{7}, owner, [](const PlayerCardResponse&) {});
     link.transactionHandler.pause();
     for (const int credits : {1, 2, 3})
         say(PlayerUpdatedEvent{credits});
     CHECK(player.credits() == 1000);
+    clock.time += 60'000;
     link.transactionHandler.resume();
+    CHECK_FALSE(link.transactionHandler.giveUpAfter(15'000)); // its answer may just be coming
     CHECK(heard == "1 2 ");
     say(PlayerUpdatedEvent{5});
     say(PlayerUpdatedEvent{6});
