@@ -272,7 +272,8 @@ void Round::finish()
 
 // Checks the answer to a request about the open hand. A failure does not lose the hand: the server is asked for its state, and
 // the player goes on from there. Usually he first reads that something is wrong, and goOn() asks after that. If the hand has
-// only gone on elsewhere, the server is asked at once, and the player reads nothing. Two failures in a row end that.
+// only gone on elsewhere, or the request was given up after a long loss of the link, the server is asked at once, and the player
+// reads nothing. Two failures in a row end that.
 bool Round::succeeded(const Response& reply)
 {
     const bool wasRefused = std::exchange(m_hand.wasRefused, !reply.isSuccess);
@@ -280,7 +281,7 @@ bool Round::succeeded(const Response& reply)
         return true;
     if (wasRefused) {
         failed(reply);
-    } else if (reply.errodCode == ServerError::GameNotInProgress) {
+    } else if (reply.errodCode == ServerError::GameNotInProgress || (m_hasComeBack && !m_closed)) {
         goOn();
     } else {
         dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);

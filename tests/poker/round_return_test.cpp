@@ -68,6 +68,16 @@ TEST_CASE_FIXTURE(Play, "round: whoever has gone on with his hand on another dev
     CHECK(notice == GeneralPokerMessage::HAND_GONE);
 }
 
+TEST_CASE_FIXTURE(Play, "round: nobody reads of a fault when his pick was given up while he had no link")
+{
+    go(*this, At::Picking);
+    const ExpectedLog givenUp("VPDoubleUpSelect failed!");
+    failNext<VPDoubleUpSelectRequest>(ServerError::Unknown);
+    player.dispatch(AppEvent::PLAYER_RECONNECT);
+    CHECK(press() == "");
+    CHECK(press() == "+");
+}
+
 TEST_CASE_FIXTURE(Play, "round: a hold is no pick, whatever happened to the hand meanwhile")
 {
     go(*this, At::Dealt);
