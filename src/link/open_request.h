@@ -19,14 +19,20 @@ public:
     OpenRequest(Request request, const Lifetime& owner, Callback callback)
         : OpenRequest(std::move(request))
     {
+        m_owner = owner.watch();
         m_callback = [tell = owner.bind(std::move(callback))](
                          const void* reply) mutable { tell(*static_cast<const typename Request::Reply*>(reply)); };
     }
     const MessageType& type() const { return m_type; }
     bool isAnswered() const { return m_isAnswered; }
     // Whether it may go out over the next link. What costs something goes out only once, or the player might pay twice. Anything
-    // else does so three times: a server that hangs up because of it would do so for ever.
-    bool mayGoOut() const { return m_timesSent < (m_type.whenReplyIsLost == MessageType::DoNotSendAgain ? 1 : 3); }
+    // else does so three times: a server that hangs up because of it would do so for ever. What belonged to a table or popup that
+    // has closed does not go out at all: the player may find there again what he has asked for, and would get it unseen.
+    bool mayGoOut() const
+    {
+        const bool isWanted = !m_callback || !m_owner.expired();
+        return isWanted && m_timesSent < (m_type.whenReplyIsLost == MessageType::DoNotSendAgain ? 1 : 3);
+    }
 
 private:
     friend class TransactionHandler;
@@ -34,6 +40,7 @@ private:
     MessageType m_type;
     std::shared_ptr<const void> m_request;
     MessageTypes::ReplyListener m_callback;
+    std::weak_ptr<const char> m_owner;
     int m_id = -1; // below 0 until it is sent
     int m_timesSent = 0;
     std::int64_t m_sentAt = 0; // ms

@@ -95,6 +95,13 @@ TEST_CASE_FIXTURE(Desk, "link: every request is answered exactly once, over howe
         link.transactionHandler.send(PlayerCardRequest{card}, owner,
             [&, card](const PlayerCardResponse& reply) { heard += std::to_string(card) + (reply.isSuccess ? "yes " : "no "); });
     };
+    {
+        const Lifetime popup;
+        link.transactionHandler.send(PlayerCardRequest{0}, popup, [](const PlayerCardResponse&) {});
+        CHECK(link.transactionHandler.takeOpenRequests()[0]->mayGoOut());
+        link.transactionHandler.send(PlayerCardRequest{0}, popup, [](const PlayerCardResponse&) {});
+    }
+    CHECK_FALSE(link.transactionHandler.takeOpenRequests()[0]->mayGoOut());
     send(1);
     send(2);
     auto taken = link.transactionHandler.takeOpenRequests();

@@ -106,7 +106,7 @@ TEST_CASE("shell: no gift stands between the player and his way back after a los
     push();
     REQUIRE(game.shows("A gift from the house"));
     game.turnSwitch("reply", {{"type", 19}, {"code", "lost"}});
-    const ExpectedLog again("RedeemReward failed! error=InvalidNotification"); // it was granted before
+    const ExpectedLog lost("RedeemReward failed! error=, errorString=ConnectionLost"); // it was granted before
     game.platform->back();
     game.press("Try again");
     CHECK(game.shows("$1,500"));
