@@ -75,7 +75,10 @@ void ThemeLoader::finish()
             m_resources.assets.removeAtlas(atlas);
     for (const auto& sounds : {m_files.sharedSounds(), m_files.themeSounds()})
         list.sounds.insert(list.sounds.end(), sounds.begin(), sounds.end());
-    m_resources.loader.loadLater(std::move(list), *m_current);
+    AssetLoader::Task came;
+    if (!m_resources.assets.holds(m_files.wildLabel().name)) // the cards can do without it for a while
+        came = [this] { m_resources.skin.dispatch(RESKIN); };
+    m_resources.loader.loadLater(std::move(list), *m_current, std::move(came));
     if (m_complete == m_files.look())
         return;
     m_complete = m_files.look();

@@ -158,6 +158,18 @@ TEST_CASE_FIXTURE(Shell, "poker: no table opens while any of its pictures are mi
     CHECK(app.assets.findTexture(TableArt::SUIT_HEART_LARGE));
 }
 
+TEST_CASE_FIXTURE(Shell, "poker: wild cards get their stripe, however late it comes")
+{
+    const ExpectedLog missing("Missing: wild_label");
+    world.turnSwitch("rest", {{"path", "wild_label"}, {"status", 500}, {"times", 3}});
+    REQUIRE(opens());
+    const auto stripe = [this] { return app.assets.findTexture(theme.files().wildLabel().name); };
+    CHECK_FALSE(stripe());
+    bool isShown = false;
+    app.resources.skin.on(RESKIN, owner, [&] { isShown = stripe() != nullptr; });
+    CHECK(passUntil([&] { return isShown; }));
+}
+
 TEST_CASE_FIXTURE(Shell, "poker: the game's logo that a bad line has kept away comes to the open table")
 {
     const ExpectedLog missing("Missing: video_poker_icon_8");

@@ -178,6 +178,8 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
     game.turnSwitch("rest", {{"path", "/video-poker/"}, {"delay", 60'000}});
     game.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 8});
     REQUIRE(game.shows("The connection is very weak. Please check it, or wait a moment."));
+    game.turnSwitch("link", {{"player", game.services().link.model.player.userId}, {"do", "close"}});
+    game.press("Try again"); // which it does not cover
     REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
     game.world.moveClock(60'000);
     CHECK(game.until([&] { return game.services().popups.isEmpty(); })); // it is no longer true
