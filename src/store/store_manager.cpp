@@ -52,9 +52,7 @@ void StoreManager::load()
     m_visit->isLastAttempt = since >= Patience && !m_resources.server.isHeld();
     m_visit->opening.emplace(
         m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
-    if (m_resources.server.isHeld())
-        m_visit->wait.reset(); // it would cover the question that brings the player back
-    else if (!m_visit->wait)
+    if (!m_visit->wait)
         m_visit->wait.emplace(m_resources, StoreMessage::LOADING_TEXT, [this] { end(); });
 }
 

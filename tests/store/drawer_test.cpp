@@ -111,6 +111,7 @@ TEST_CASE_FIXTURE(Drawer, "store: a promo code is told as it was typed, and none
     told.clear();
     openPromoPopup();
     platform->back(); // closes the keyboard
+    platform->pass(400);
     platform->back();
     CHECK(!person.sees("Submit"));
     openPromoPopup();
