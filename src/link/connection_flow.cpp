@@ -240,6 +240,7 @@ void ConnectionFlow::tellNews()
 void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
 {
     enter(State::Asking);
+    m_parts.monitor.holdRequests();
     m_parts.link.connectionHandler.close(); // a late answer would show the player's cards behind the prompt
     openPrompt(reason);
 }

@@ -6,14 +6,27 @@
 #include "store/store_notices.h"
 
 NoticedWait::NoticedWait(Resources& resources, std::string_view text, std::function<void()> callOff)
+    : m_resources(resources)
+    , m_text(text)
+    , m_callOff(std::move(callOff))
+{
+    // After a lost link, the notice would cover the question that brings the player back.
+    resources.server.on(TransactionHandler::HELD, m_lifetime, [this] {
+        if (!m_notice)
+            return;
+        m_notice.close();
+        tellLater();
+    });
+    tellLater();
+}
+
+void NoticedWait::tellLater()
 {
     constexpr int Unnoticed = 800; // ms; for a shorter wait there is no notice, since it would only flash up
-    // It would cover the question that brings the player back after a lost link.
-    resources.server.on(TransactionHandler::HELD, m_lifetime, [this] { m_notice.close(); });
-    resources.platform.loop().after(Unnoticed, m_lifetime, [this, &resources, text, callOff = std::move(callOff)] {
-        if (resources.server.isHeld())
-            return;
-        m_notice = resources.popups.open(waitNotice(resources, text));
-        m_notice->on(CLOSE, m_lifetime, callOff);
+    m_resources.platform.loop().after(Unnoticed, m_lifetime, [this] {
+        if (m_resources.server.isHeld())
+            return tellLater();
+        m_notice = m_resources.popups.open(waitNotice(m_resources, m_text));
+        m_notice->on(CLOSE, m_lifetime, m_callOff);
     });
 }

@@ -127,6 +127,17 @@ TEST_CASE("store: a service that fails or is silent never keeps the player waiti
     }
 }
 
+TEST_CASE("store: whoever is back after a lost link reads that the store still opens")
+{
+    Shopper shopper;
+    shopper.turnSwitch("rest", {{"path", "/storeService/v1/store/3"}, {"delay", 20'000}});
+    shopper.enter("store open");
+    REQUIRE(shopper.shows("The store is opening."));
+    shopper.turnSwitch("link", {{"player", shopper.services().link.model.player.userId}, {"do", "close"}});
+    shopper.press("Try again");
+    CHECK(shopper.shows("The store is opening."));
+}
+
 TEST_CASE("store: while the game has lost its link, nobody reads that the store is closed")
 {
     const ExpectedLog warnings("WARN "), failures("Store service error");

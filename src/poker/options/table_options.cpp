@@ -34,7 +34,7 @@ void TableOptions::closed()
         m_resources.skin.dispatch(RESKIN);
 }
 
-// If the new art cannot be loaded, the table keeps its old look, and the next one tries again.
+// If the new art cannot be loaded, the table keeps its old look.
 void TableOptions::changeTheme()
 {
     m_module.dispatch(AppEvent::LOADING_START);
@@ -42,6 +42,7 @@ void TableOptions::changeTheme()
     m_table->setVisible(false);
     const int wanted = m_theme.files().wanted().theme;
     m_theme.load(m_theme.files().theme(), *m_opening, [this, wanted](bool isComplete) {
+        m_resources.settings.set(Setting::POKER_SKIN_ID, m_theme.files().theme());
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);
