@@ -66,8 +66,7 @@ void ConnectionFlow::connect(std::string_view kind)
         m_parts.identity.begin(kind);
     m_parts.prompt.close();
     m_tokenRefresh.stop();
-    m_parts.monitor.holdRequests(); // until it is known who comes
-    m_parts.link.connectionHandler.close();
+    leaveServer(); // until it is known who comes
     m_login = {};
     begin();
 }
@@ -96,8 +95,7 @@ void ConnectionFlow::enter(State state)
     if (state == State::Nobody) {
         m_calls.endSession();
         m_tokenRefresh.stop();
-        m_parts.monitor.holdRequests();
-        m_parts.link.connectionHandler.close(); // It still stands if he only needed a new token.
+        leaveServer(); // It still stands if he only needed a new token.
     }
     const bool goesOn = state > State::Asking && m_parts.activation.isRunning(); // in the background no login goes on
     if (!goesOn)
@@ -237,11 +235,16 @@ void ConnectionFlow::tellNews()
         dispatch(LOGIN_CHANGED, *news);
 }
 
+void ConnectionFlow::leaveServer()
+{
+    m_parts.monitor.holdRequests();
+    m_parts.link.connectionHandler.close();
+}
+
 void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
 {
     enter(State::Asking);
-    m_parts.monitor.holdRequests();
-    m_parts.link.connectionHandler.close(); // a late answer would show the player's cards behind the prompt
+    leaveServer(); // a late answer would show the player's cards behind the prompt
     openPrompt(reason);
 }
 

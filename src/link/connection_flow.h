@@ -78,6 +78,7 @@ private:
     void failed(Fault fault = Fault::Answer);
     void end(Outcome outcome);
     void tellNews();
+    void leaveServer();
     void ask(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void openPrompt(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void explainAfter(int milliseconds);

@@ -289,12 +289,19 @@ TEST_CASE_FIXTURE(
 
     const ExpectedLog missing("Missing: "), again("will have to reload"), lost("can't be had");
     world.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
-    app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
     controller.openOptions(TableOptions::Tab::Themes);
+    app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
     app.platform->pass(500);
     app.platform->back();
     REQUIRE(passUntil([&] { return stops == 2; }));
     CHECK(sees(app.texts.get(PopupMessage::WEAK_CONNECTION)));
+    app.platform->back();
+    app.platform->pass(500);
+    controller.openOptions(TableOptions::Tab::Rules);
+    app.platform->pass(500);
+    app.platform->back();
+    CHECK_FALSE(firstOf<ThemeLoadingScreen>(app.stage)); // this table does not try again
+    CHECK(theme.files().wanted().theme == 2); // but the next one does
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and what it does not use goes")

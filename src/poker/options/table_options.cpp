@@ -13,6 +13,7 @@ void TableOptions::open(int gameId, Node* table, Tab tab)
     if (m_popup || m_loading)
         return m_log.warn("Options are already open!");
     m_table = table ? Opened<Node>(*table) : Opened<Node>();
+    m_themeBefore = m_theme.files().wanted().theme;
     m_paytableBefore = paytable();
     m_opening.emplace();
     m_popup = m_resources.windows.open(Node::make<OptionsPopup>(m_resources, m_theme.files(), gameId, tab));
@@ -28,13 +29,14 @@ void TableOptions::closed()
 {
     if (!m_table)
         return; // the next table will use what has changed
-    if (m_theme.files().theme() != m_theme.files().wanted().theme)
+    const int wanted = m_theme.files().wanted().theme;
+    if (wanted != m_themeBefore && wanted != m_theme.files().theme())
         changeTheme();
     else if (paytable() != m_paytableBefore)
         m_resources.skin.dispatch(RESKIN);
 }
 
-// If the new art cannot be loaded, the table keeps its old look.
+// If the new art cannot be loaded, this table keeps its old look, and the next one tries again.
 void TableOptions::changeTheme()
 {
     m_module.dispatch(AppEvent::LOADING_START);
@@ -42,7 +44,6 @@ void TableOptions::changeTheme()
     m_table->setVisible(false);
     const int wanted = m_theme.files().wanted().theme;
     m_theme.load(m_theme.files().theme(), *m_opening, [this, wanted](bool isComplete) {
-        m_resources.settings.set(Setting::POKER_SKIN_ID, m_theme.files().theme());
         m_loading.close();
         if (m_table)
             m_table->setVisible(true);

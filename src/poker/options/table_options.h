@@ -32,6 +32,6 @@ private:
     Opened<OptionsPopup> m_popup;
     Opened<Node> m_table;
     Opened<ThemeLoadingScreen> m_loading;
-    int m_paytableBefore = 0; // when the options were opened
+    int m_themeBefore = 0, m_paytableBefore = 0; // when the options were opened
     std::optional<Lifetime> m_opening; // of what open() has begun; it ends when the table closes
 };
