@@ -1,7 +1,6 @@
 #include "shell/centre.h"
 #include "core/app_events.h"
 #include "kit/popup_queue.h"
-#include "link/transaction_handler.h"
 #include "lobby/text_keys.h"
 #include "menu/header.h"
 #include "page/page_header.h"
@@ -25,8 +24,6 @@ void Centre::build()
         listenTo(*module);
     m_game.on(OpenGame::ENTERED, lifetime(), [this](OpenGame::State state) { show(state); });
     m_game.on(OpenGame::FAILED, lifetime(), [this] { tellOfFailure(); });
-    // Nothing that says "wait" covers the question that brings the player back.
-    m_resources.server.on(TransactionHandler::HELD, lifetime(), [this] { m_explanation.close(); });
     on(REMOVED_FROM_STAGE, lifetime(), [this] { // the player has left, whatever he was doing
         m_resources.stage.dissolve();
         setLoadingArt(false);
@@ -128,8 +125,7 @@ void Centre::setLoadingArt(bool loading)
     m_explanation.close();
     if (loading)
         m_resources.platform.loop().after(Patience, m_patience.emplace(), [this] {
-            if (!m_resources.server.isHeld())
-                m_explanation = m_resources.popups.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
+            m_explanation = m_resources.windows.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
         });
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     if (loading && !m_music)

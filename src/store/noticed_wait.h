@@ -14,11 +14,6 @@ public:
     const Lifetime& lifetime() const { return m_lifetime; }
 
 private:
-    void tellLater();
-
     Lifetime m_lifetime;
-    Resources& m_resources;
-    const std::string_view m_text; // one of the constants
-    const std::function<void()> m_callOff;
     Opened<Popup> m_notice;
 };

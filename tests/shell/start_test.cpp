@@ -164,9 +164,10 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
         CHECK(speechless.shows("Die Verbindung ist sehr schwach. Bitte prüf sie oder warte kurz."));
     }
     StartedGame game;
+    const auto weak = "The connection is very weak. Please check it, or wait a moment.";
     game.turnSwitch("rest", {{"path", "/poker/online/shared"}, {"delay", 60'000}, {"times", 2}});
     game.start();
-    REQUIRE(game.shows("The connection is very weak. Please check it, or wait a moment."));
+    REQUIRE(game.shows(weak));
     game.platform->pass(200);
     game.platform->picture().save("build/pictures/splash-waiting.png");
     REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
@@ -177,12 +178,17 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
 
     game.turnSwitch("rest", {{"path", "/video-poker/"}, {"delay", 60'000}});
     game.services().screens.dispatch(Screens::GAME, {GameType::VideoPoker, 8});
-    REQUIRE(game.shows("The connection is very weak. Please check it, or wait a moment."));
-    game.turnSwitch("link", {{"player", game.services().link.model.player.userId}, {"do", "close"}});
-    game.press("Try again"); // which it does not cover
+    for (const int away : {15'000, 0}) { // when the notice is due, and while it is there
+        game.turnSwitch("link", {{"player", game.services().link.model.player.userId}, {"do", "close"}});
+        REQUIRE(game.shows("Try again"));
+        game.platform->pass(away);
+        game.press("Try again"); // which it does not cover
+        REQUIRE(game.until([&] { return !game.person->find("Try again"); }));
+        CHECK(game.person->sees(weak));
+    }
     REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
     game.world.moveClock(60'000);
-    CHECK(game.until([&] { return game.services().popups.isEmpty(); })); // it is no longer true
+    CHECK(game.until([&] { return !game.person->find(weak); })); // it is no longer true
 }
 
 TEST_CASE("shell: whose app ended while he signed up has his account at the next start, or reads that nobody knows")

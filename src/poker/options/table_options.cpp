@@ -1,7 +1,6 @@
 #include "poker/options/table_options.h"
 #include "core/app_events.h"
 #include "kit/notice.h"
-#include "kit/popup_queue.h"
 #include "kit/windows.h"
 #include "model/model.h"
 #include "poker/options/theme_loading_screen.h"
@@ -49,7 +48,7 @@ void TableOptions::changeTheme()
             m_table->setVisible(true);
         m_module.dispatch(AppEvent::LOADING_STOP);
         if (isComplete && m_theme.files().theme() != wanted)
-            m_resources.popups.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
+            m_resources.windows.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
         if (!isComplete) // not even the old theme could be loaded
             m_module.dispatch(GameModule::LEAVE, GameModule::Leave::Always);
     });
