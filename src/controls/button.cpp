@@ -252,14 +252,11 @@ void Button::press(const Touch& touch)
     setState(ButtonState::Down);
     if (m_longPress > 0 && stage()) {
         m_untilLong.emplace();
-        // A Timer would need the app's loop, which controls do not know. So a tween that moves nothing waits in its place.
-        stage()->motion().tween(
-            *m_untilLong, {.seconds = 0, .delay = m_longPress}, 0, 1, [](float) {},
-            [this] {
-                m_untilLong.reset();
-                if (m_state == ButtonState::Down) // not while the finger is outside
-                    dispatch(LONG_PRESS);
-            });
+        stage()->motion().after(m_longPress, *m_untilLong, [this] {
+            m_untilLong.reset();
+            if (m_state == ButtonState::Down) // not while the finger is outside
+                dispatch(LONG_PRESS);
+        });
     }
 }
 

@@ -22,6 +22,12 @@ public:
     // Calls `step` once a frame, the last time with exactly the end value, and then `end`. When the owner ends, nothing is
     // called any more: to cancel just some tweens, give them a Lifetime of their own.
     void tween(const Lifetime& owner, TweenOptions options, float from, float to, Step step, End end = {});
+    // Calls `end` once, after so many seconds.
+    void after(double seconds, const Lifetime& owner, End end)
+    {
+        tween(
+            owner, {.seconds = 0, .delay = seconds}, 0, 1, [](float) {}, std::move(end));
+    }
     void advance(double seconds);
     bool isMoving() const;
 

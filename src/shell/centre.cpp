@@ -119,14 +119,13 @@ void Centre::tellOfFailure()
 void Centre::setLoadingArt(bool loading)
 {
     using State = OpenGame::State;
-    constexpr int Patience = 15'000; // ms
+    constexpr double Patience = 15; // seconds, without those in the background
     m_loadsArt = loading;
     m_patience.reset();
     m_explanation.close();
     if (loading)
-        m_resources.platform.loop().after(Patience, m_patience.emplace(), [this] {
-            m_explanation = m_resources.windows.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
-        });
+        m_resources.stage.motion().after(Patience, m_patience.emplace(),
+            [this] { m_explanation = m_resources.windows.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION)); });
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     if (loading && !m_music)
         m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);

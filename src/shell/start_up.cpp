@@ -19,8 +19,8 @@ StartUp::StartUp(Services& services, std::function<void()> done)
     readPackagedTexts(services.platform.files(), services.languages, services.texts);
     loadPackagedArt();
     fetchConfiguration();
-    constexpr int Patience = 15'000; // ms
-    services.platform.loop().after(
+    constexpr double Patience = 15; // seconds, without those in the background
+    services.stage.motion().after(
         Patience, m_splash.lifetime(), [this] { m_splash.explain(m_services.texts.get(PopupMessage::WEAK_CONNECTION)); });
 }
 

@@ -6,6 +6,7 @@
 #include "menu/text_keys.h"
 #include "page/page_header.h"
 #include "page/settings_menu.h"
+#include "popups/text_keys.h"
 #include "testing/logged.h"
 
 TEST_CASE("shell: Back in the lobby asks first, and ends the app only after a yes")
@@ -191,6 +192,19 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art")
     CHECK(music->isPlaying());
     table->finish();
     CHECK_FALSE(music->isPlaying());
+}
+
+TEST_CASE_FIXTURE(MainWithGame, "shell: who waits long for a game reads why, and the time away does not count")
+{
+    const auto weak = game.texts.get(PopupMessage::WEAK_CONNECTION);
+    open.open(GameType::VideoPoker, 3);
+    table->dispatch(AppEvent::LOADING_START);
+    game.stage.setRunning(false); // as in the background
+    game.platform->pass(20'000);
+    game.stage.setRunning(true);
+    CHECK_FALSE(sees(weak));
+    game.platform->pass(15'000);
+    CHECK(sees(weak));
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes no sense")

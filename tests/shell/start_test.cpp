@@ -167,6 +167,10 @@ TEST_CASE("shell: while the art or the texts keep him waiting, the player reads 
     const auto weak = "The connection is very weak. Please check it, or wait a moment.";
     game.turnSwitch("rest", {{"path", "/poker/online/shared"}, {"delay", 60'000}, {"times", 2}});
     game.start();
+    game.platform->setActive(false);
+    game.platform->pass(20'000);
+    game.platform->setActive(true);
+    CHECK_FALSE(game.person->sees(weak)); // he has not waited yet
     REQUIRE(game.shows(weak));
     game.platform->pass(200);
     game.platform->picture().save("build/pictures/splash-waiting.png");
