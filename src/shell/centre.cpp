@@ -1,6 +1,8 @@
 #include "shell/centre.h"
 #include "core/app_events.h"
 #include "kit/popup_queue.h"
+#include "kit/question.h"
+#include "kit/text_keys.h"
 #include "lobby/text_keys.h"
 #include "menu/header.h"
 #include "page/page_header.h"
@@ -124,14 +126,24 @@ void Centre::setLoadingArt(bool loading)
     m_patience.reset();
     m_explanation.close();
     if (loading)
-        m_resources.stage.motion().after(Patience, m_patience.emplace(),
-            [this] { m_explanation = m_resources.windows.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION)); });
+        m_resources.stage.motion().after(Patience, m_patience.emplace(), [this] { explain(); });
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
     if (loading && !m_music)
         m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);
     else if (const auto music = loading ? nullptr : std::exchange(m_music, nullptr))
         music->stop();
     showFooter();
+}
+
+// Who waits for a game may give it up here, too: not every phone has a Back key that the game hears.
+void Centre::explain()
+{
+    const auto& texts = m_resources.texts;
+    const auto cancel = m_game.state() == OpenGame::State::Opening ? texts.get(GeneralUIMessage::BUTTON_CANCEL) : "";
+    m_explanation = m_resources.windows.open(make<Question>(m_resources,
+        NoticeText{texts.get(GeneralUIMessage::TITLE_ERROR), texts.get(PopupMessage::WEAK_CONNECTION)},
+        Answers{{.text = cancel, .act = [this] { m_game.leave(); }},
+            {.text = texts.get(GeneralUIMessage::BUTTON_CONTINUE), .isBack = true}}));
 }
 
 void Centre::showFooter()

@@ -27,6 +27,7 @@ private:
     void showRules();
     void tellOfFailure();
     void setLoadingArt(bool loading);
+    void explain(); // why it takes so long
     void showFooter();
 
     Resources& m_resources;

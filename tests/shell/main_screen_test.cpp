@@ -194,7 +194,7 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: music plays while a game loads its art")
     CHECK_FALSE(music->isPlaying());
 }
 
-TEST_CASE_FIXTURE(MainWithGame, "shell: who waits long for a game reads why, and the time away does not count")
+TEST_CASE_FIXTURE(MainWithGame, "shell: who waits long for a game reads why, and need not wait; the time away does not count")
 {
     const auto weak = game.texts.get(PopupMessage::WEAK_CONNECTION);
     open.open(GameType::VideoPoker, 3);
@@ -204,7 +204,10 @@ TEST_CASE_FIXTURE(MainWithGame, "shell: who waits long for a game reads why, and
     game.stage.setRunning(true);
     CHECK_FALSE(sees(weak));
     game.platform->pass(15'000);
-    CHECK(sees(weak));
+    REQUIRE(sees(weak));
+    press(game.texts.get(GeneralUIMessage::BUTTON_CANCEL));
+    CHECK(state() == "lobby");
+    CHECK_FALSE(sees(weak));
 }
 
 TEST_CASE_FIXTURE(MainWithGame, "shell: developers' commands refuse what makes no sense")
