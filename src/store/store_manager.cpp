@@ -44,12 +44,16 @@ std::string StoreManager::open()
     return "Loading and opening store.";
 }
 
-// What fails in the first moments, or while the game has lost its link, is soon tried again.
+// What fails in the first moments, or while the game has lost its link, is soon tried again. After a long loss, nobody expects
+// the store any more.
 void StoreManager::load()
 {
-    constexpr int Patience = 5000; // ms
+    constexpr int Patience = 5000, LongLoss = 60'000; // ms
     const auto since = m_resources.platform.loop().clock().now() - m_visit->start;
-    m_visit->isLastAttempt = since >= Patience && !m_resources.server.isHeld();
+    const bool isLost = m_resources.server.isHeld();
+    if (isLost && since >= LongLoss)
+        return end();
+    m_visit->isLastAttempt = since >= Patience && !isLost;
     m_visit->opening.emplace(
         m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
     if (!m_visit->wait)

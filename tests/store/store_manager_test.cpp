@@ -154,6 +154,18 @@ TEST_CASE("store: while the game has lost its link, nobody reads that the store 
     CHECK_FALSE(shopper.person->find("The store is closed"));
 }
 
+TEST_CASE("store: after a long loss of the link nobody finds a store open that he has asked for before")
+{
+    const ExpectedLog warnings("WARN "), failures("Store service error");
+    Shopper shopper;
+    shopper.turnSwitch("rest", {{"path", "/storeService/v1/store/3"}, {"status", 500}, {"times", 45}}); // for a minute
+    shopper.enter("store open");
+    shopper.turnSwitch("link", {{"player", shopper.services().link.model.player.userId}, {"do", "close"}});
+    shopper.until([tries = 0]() mutable { return ++tries > 1500; });
+    shopper.press("Try again");
+    CHECK(shopper.isAtRest());
+}
+
 TEST_CASE(
     "store: prices that come late change nothing but themselves, and without them, or with a late banner, the store stays open")
 {
