@@ -20,6 +20,10 @@ Login::Login(Services& services)
 {
     m_connectionFlow.on(ConnectionFlow::ENDED, m_lifetime, [this](ConnectionFlow::Outcome outcome) { ended(outcome); });
     m_connectionFlow.on(ConnectionFlow::LOGIN_CHANGED, m_lifetime, [this](AccountLogin::News news) { tell(news); });
+    services.link.model.player.on(AppEvent::PLAYER_CHANGE_ME, m_lifetime, [this] {
+        if (m_hasPlayed && m_services.bridge.isAvailable()) // After a lost link, the page has named another player.
+            setConnecting(true);
+    });
 }
 
 void Login::start()

@@ -26,6 +26,24 @@ TEST_CASE("shell: in a page nobody chooses an account; while it is silent he see
     }
 }
 
+TEST_CASE("shell: a page that names another player when the link is back shows that he is being connected")
+{
+    const ExpectedLog refused("failed: ");
+    StartedGame game({.width = 1024, .height = 830, .arguments = {"--hosted"}});
+    game.start();
+    REQUIRE(game.shows("MARIA"));
+    openNetwork(*game.platform->hostPage(), game.world.settings.web.host, "bob");
+    game.turnSwitch("rest", {{"path", "/v2/login"}, {"status", 401}});
+    game.turnSwitch("rest", {{"path", "/routerService"}, {"delay", 60'000}});
+    game.turnSwitch("link", {{"player", game.services().link.model.player.userId}, {"do", "close"}});
+    game.press("Try again");
+    CHECK(game.shows("CONNECTING…"));
+    REQUIRE(game.until([&] { return game.world.hasNoFaultLeft(); }));
+    game.world.moveClock(60'000);
+    CHECK(game.shows("MARIA"));
+    CHECK_FALSE(game.person->find("CONNECTING…"));
+}
+
 TEST_CASE("shell: in a page the server may end the link of a player who is away; one press brings him back")
 {
     enum { Away, AwayWithHeartbeat, PlayedOn };
