@@ -59,7 +59,7 @@ Long Accounts::now(Long user)
 
 std::string Accounts::makeToken(Long user, bool isForLogin, std::string_view accountSession)
 {
-    auto token = randomText(32);
+    auto token = randomHex(32);
     m_data.save(TokenRow{digest(token), user, now(user) + (isForLogin ? LOGIN_TOKEN_LIFE : TOKEN_LIFE), isForLogin,
         accountSession.empty() ? "" : digest(accountSession)});
     return token;

@@ -39,7 +39,7 @@ std::string base64(std::string_view bytes, Base64 kind)
     return text;
 }
 
-std::string randomText(std::size_t size)
+std::string randomHex(std::size_t size)
 {
     std::vector<unsigned char> bytes(size);
     if (RAND_bytes(bytes.data(), static_cast<int>(size)) != 1)
@@ -69,7 +69,7 @@ bool isSame(std::string_view a, std::string_view b)
 
 std::string hashOfPassword(std::string_view password, std::uint64_t cost)
 {
-    const auto salt = randomText(SALT_DIGITS / 2);
+    const auto salt = randomHex(SALT_DIGITS / 2);
     return salt + slowHash(password, salt, cost);
 }
 

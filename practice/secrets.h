@@ -9,7 +9,7 @@ namespace practice {
 enum class Base64 { Plain, Url }; // Url: with - and _, so that it may stand in an address
 
 std::string base64(std::string_view bytes, Base64 kind);
-std::string randomText(std::size_t bytes = 16); // from the system's secure source, in hexadecimal digits
+std::string randomHex(std::size_t bytes = 16); // from the system's secure source, in hexadecimal digits
 std::string digest(std::string_view text); // SHA-256
 std::string signature(std::string_view text, std::string_view key); // HMAC-SHA-256 in base64
 

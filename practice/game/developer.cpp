@@ -10,13 +10,13 @@ GaffeRewardNotificationResponse Developer::reward(Session& session, const GaffeR
     m_casino.requireDeveloper(session.user, CGPError::NoGaffePermission);
     NoticeRow notice;
     notice.user = session.user;
-    notice.type = Rewards::Reward;
+    notice.type = Notices::Reward;
     notice.source = request.source;
     notice.credits = request.credits;
     notice.friendUser = request.friendId;
     notice.theme = request.vpSkin;
     notice.themeChoices = request.vpSkinUnlockAnyCount;
-    m_rewards.give(std::move(notice), session.id);
+    m_notices.give(std::move(notice), session.id);
     return {};
 }
 

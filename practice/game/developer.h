@@ -1,15 +1,15 @@
 #pragma once
 #include "messages/casino/gaffe.h"
 #include "practice/game/casino.h"
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 
 namespace practice {
 // Carries out the requests by which a developer changes his own rewards, balance and levels.
 class Developer {
 public:
-    Developer(Casino& casino, Rewards& rewards)
+    Developer(Casino& casino, Notices& notices)
         : m_casino(casino)
-        , m_rewards(rewards)
+        , m_notices(notices)
     {
     }
 
@@ -19,6 +19,6 @@ public:
 
 private:
     Casino& m_casino;
-    Rewards& m_rewards;
+    Notices& m_notices;
 };
 }

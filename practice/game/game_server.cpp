@@ -44,7 +44,7 @@ void makeOdd(Record& record)
 void GameServer::opened(std::shared_ptr<GameLink> link)
 {
     auto* const key = link.get();
-    const Long id = std::stoll(randomText(7), nullptr, 16); // seven bytes always fit
+    const Long id = std::stoll(randomHex(7), nullptr, 16); // seven bytes always fit
     auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, id).first->second;
     peer.openedAt = peer.heardAt = peer.usedAt = m_casino.loop.clock().now();
     watch(peer);

@@ -205,7 +205,7 @@ PlayedHand Hands::newHand(
     }
     const auto cards = m_casino.shuffler.deal(variant, 2 * HAND_SIZE, forced.value_or(Shorts{}));
     PlayedHand hand;
-    hand.id = randomText();
+    hand.id = randomHex();
     hand.user = session.user;
     hand.game = variant.id;
     hand.bet = bet;
@@ -346,7 +346,7 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
             news.tell(m_casino.sessions, *other);
     tellOfLoss(session, hand);
     if (bringsTheme(highest, std::max(highest, progress.gameTo)))
-        m_rewards.giveThemeChoice(session, player);
+        m_notices.giveThemeChoice(session, player);
 }
 
 // Events tell what a lost hand has brought. When a win is collected, the reply does.

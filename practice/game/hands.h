@@ -1,7 +1,7 @@
 #pragma once
 #include "messages/poker/messages.h"
 #include "practice/game/friends.h"
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 #include "practice/rules/strategy.h"
 
 namespace practice {
@@ -9,9 +9,9 @@ namespace practice {
 // state of the hand shows that it was carried out.
 class Hands {
 public:
-    Hands(Casino& casino, Rewards& rewards, Friends& friends)
+    Hands(Casino& casino, Notices& notices, Friends& friends)
         : m_casino(casino)
-        , m_rewards(rewards)
+        , m_notices(notices)
         , m_friends(friends)
     {
     }
@@ -39,7 +39,7 @@ private:
     void tellOfLoss(Session& session, const PlayedHand& hand);
 
     Casino& m_casino;
-    Rewards& m_rewards;
+    Notices& m_notices;
     Friends& m_friends;
     std::map<int, Strategy> m_strategies; // by game, made when first needed
 };

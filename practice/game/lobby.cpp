@@ -186,9 +186,9 @@ AuthenticationSuccessfulEvent LobbyService::welcome(Session& session)
         event.permissions = {0, 1, 2}; // CanGaffe, too
     event.session = session.id;
     event.gameList = games(player);
-    event.notifications = m_rewards.notClosed(session);
+    event.notifications = m_notices.notClosed(session);
     event.player = playerData(player, account);
-    session.bets = event.player->vpBetMultipliers.size();
+    session.knownBets = event.player->vpBetMultipliers.size();
     awaitRound(session);
     return event;
 }

@@ -2,16 +2,16 @@
 #include "messages/casino/requests.h"
 #include "messages/engine/login.h"
 #include "practice/game/friends.h"
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 
 namespace practice {
 // Handles everything around the tables: the player's data at login, settings, player cards and lobby credits. Lobby credits are
 // the refill for players who have run out of credits: some wait in each game, and new ones come every ten minutes.
 class LobbyService {
 public:
-    LobbyService(Casino& casino, Rewards& rewards, Friends& friends)
+    LobbyService(Casino& casino, Notices& notices, Friends& friends)
         : m_casino(casino)
-        , m_rewards(rewards)
+        , m_notices(notices)
         , m_friends(friends)
     {
     }
@@ -35,7 +35,7 @@ private:
     PlayerLoginData playerData(const PlayerRow& player, const Account& account);
 
     Casino& m_casino;
-    Rewards& m_rewards;
+    Notices& m_notices;
     Friends& m_friends;
 };
 }

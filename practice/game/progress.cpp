@@ -73,8 +73,8 @@ void Progress::tell(Sessions& sessions, Session& session) const
 Longs newBets(Session& session, int playerLevel)
 {
     auto bets = betsAt(playerLevel);
-    bets.erase(bets.begin(), bets.begin() + static_cast<std::ptrdiff_t>(std::min(bets.size(), session.bets)));
-    session.bets += bets.size();
+    bets.erase(bets.begin(), bets.begin() + static_cast<std::ptrdiff_t>(std::min(bets.size(), session.knownBets)));
+    session.knownBets += bets.size();
     return bets;
 }
 }

@@ -21,7 +21,7 @@ void fail(const Session& session, int type, int requestId, int code)
         .requestId = requestId,
         .errorCode = code,
         .errorText = std::string(errorName(code)),
-        .errorId = randomText(4)};
+        .errorId = randomHex(4)};
     session.peer->send(PluginMessageFrame{std::string(CASINO_PLUGIN), encode(reply)});
 }
 }
@@ -41,10 +41,10 @@ void Requests::add(Object& object, typename Request::Reply (Object::*carryOut)(S
 
 Requests::Requests(Casino& casino)
     : friends(casino)
-    , rewards(casino)
-    , hands(casino, rewards, friends)
-    , lobby(casino, rewards, friends)
-    , developer(casino, rewards)
+    , notices(casino)
+    , hands(casino, notices, friends)
+    , lobby(casino, notices, friends)
+    , developer(casino, notices)
     , m_casino(casino)
 {
     add(hands, &Hands::init);
@@ -56,8 +56,8 @@ Requests::Requests(Casino& casino)
     add(hands, &Hands::collect);
     add(hands, &Hands::state);
     add(hands, &Hands::resume);
-    add(rewards, &Rewards::redeem);
-    add(rewards, &Rewards::update);
+    add(notices, &Notices::redeem);
+    add(notices, &Notices::update);
     add(lobby, &LobbyService::collect);
     add(lobby, &LobbyService::settings);
     add(lobby, &LobbyService::card);

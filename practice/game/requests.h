@@ -13,7 +13,7 @@ public:
     bool handle(Session& session, const Record& message);
 
     Friends friends;
-    Rewards rewards;
+    Notices notices;
     Hands hands;
     LobbyService lobby;
     Developer developer;

@@ -47,7 +47,7 @@ std::vector<Session*> Sessions::of(Long user)
 
 Session& Sessions::begin(Long user)
 {
-    const auto id = randomText();
+    const auto id = randomHex();
     GameSession row{digest(id), user};
     m_data.save(row);
     auto& session = add(std::move(row));

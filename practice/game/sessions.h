@@ -17,7 +17,7 @@ struct Session {
     std::string key; // the digest of `id`; only this stands in the data file
     std::string id; // a secret that only the player has; after a restart it is empty until he comes back
     Long user;
-    std::size_t bets = 0; // how many allowed bets the client knows; a higher level allows larger ones, too
+    std::size_t knownBets = 0; // how many allowed bets the client knows; a higher level allows larger ones, too
     Peer* peer = nullptr; // null while the link is lost
     Timer endTimer; // runs while the link is lost
     Timer lobbyTimer; // until the next round of lobby credits

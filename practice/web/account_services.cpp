@@ -56,14 +56,14 @@ Account AccountServices::socialAccount(const std::string& identifier)
     account = m_casino.accounts.create(account, "");
     // Only the first hundred who have invited him are thanked, since others wait meanwhile.
     for (const auto& invitation : m_casino.data.all<InvitationRow>("identifier = ? LIMIT 100", identifier))
-        m_rewards.giveCredits(invitation.user, FRIEND_BONUS, account.user);
+        m_notices.giveCredits(invitation.user, FRIEND_BONUS, account.user);
     return account;
 }
 
 Json AccountServices::login(const Call& call)
 {
     const auto account = accountFor(call);
-    const auto session = randomText();
+    const auto session = randomHex();
     const auto token = m_casino.accounts.makeToken(account.user, false, session);
     const auto loginToken = m_casino.accounts.makeToken(account.user, true);
     return {

@@ -1,14 +1,14 @@
 #pragma once
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 #include "practice/web/social_network.h"
 
 namespace practice {
 // The services for accounts and logins. They also tell where the game server is.
 class AccountServices {
 public:
-    AccountServices(Casino& casino, Rewards& rewards, const SocialNetwork& network)
+    AccountServices(Casino& casino, Notices& notices, const SocialNetwork& network)
         : m_casino(casino)
-        , m_rewards(rewards)
+        , m_notices(notices)
         , m_network(network)
     {
     }
@@ -27,7 +27,7 @@ private:
     Account socialAccount(const std::string& identifier);
 
     Casino& m_casino;
-    Rewards& m_rewards;
+    Notices& m_notices;
     const SocialNetwork& m_network;
 };
 }

@@ -52,7 +52,7 @@ Json BillingService::withReceipt(const Sale& sale) const
 Json BillingService::buy(const Call& call)
 {
     const Sale sale{
-        randomText(6), buyerOf(call), call.text("product"), call.text("purchaseRequest"), false, m_casino.now() + REFUND_AFTER};
+        randomHex(6), buyerOf(call), call.text("product"), call.text("purchaseRequest"), false, m_casino.now() + REFUND_AFTER};
     if (!PRICES.contains(sale.product))
         throw CallFailure{404, "There is no such product."};
     if (m_casino.data.one<Sale>(
@@ -72,8 +72,7 @@ Json BillingService::purchases(const Call& call)
         const auto sale = m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request);
         if (!sale)
             // If the request still comes, it is refused.
-            m_casino.data.save(
-                Sale{.orderNumber = randomText(6), .buyer = buyer, .purchaseRequest = request, .isConsumed = true});
+            m_casino.data.save(Sale{.orderNumber = randomHex(6), .buyer = buyer, .purchaseRequest = request, .isConsumed = true});
         else if (sale->isConsumed && !sale->product.empty())
             purchases.push_back(withReceipt(*sale));
     }

@@ -7,9 +7,9 @@ namespace {
 constexpr Long PROMO_CREDITS = 25'000;
 }
 
-ContentServices::ContentServices(Casino& casino, Rewards& rewards)
+ContentServices::ContentServices(Casino& casino, Notices& notices)
     : m_casino(casino)
-    , m_rewards(rewards)
+    , m_notices(notices)
 {
     casino.data.makeTable<InvitationRow>();
     casino.data.run("CREATE INDEX IF NOT EXISTS invitationsOfMember ON invitations (identifier)");
@@ -64,7 +64,7 @@ Json ContentServices::redeemPromoCode(const Call& call)
     const bool isNew = message.empty();
     if (isNew) {
         m_casino.data.save(UsedCode{call.user, code});
-        m_rewards.giveCredits(call.user, PROMO_CREDITS);
+        m_notices.giveCredits(call.user, PROMO_CREDITS);
         message = "The credits are yours.";
     }
     return {{"promoCode", call.text("promoCode")}, {"accountId", call.user}, {"isRedeemSuccessful", isNew}, {"message", message}};

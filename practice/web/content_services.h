@@ -1,12 +1,12 @@
 #pragma once
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 #include "practice/web/call.h"
 
 namespace practice {
 // Texts, promotions, and the log of what players do.
 class ContentServices {
 public:
-    ContentServices(Casino& casino, Rewards& rewards);
+    ContentServices(Casino& casino, Notices& notices);
 
     Json texts(const Call& call);
     Json textsWithOverlays(const Call& call);
@@ -19,6 +19,6 @@ private:
     Json textsIn(const std::string& language) const;
 
     Casino& m_casino;
-    Rewards& m_rewards;
+    Notices& m_notices;
 };
 }

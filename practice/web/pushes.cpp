@@ -68,14 +68,14 @@ void Pushes::notification(Long user, const Json& payload)
     take(details, reward);
     if (reward.unlockAnyGameCount > 0) { // The player may choose a slots game. That only opens a popup, and nothing is kept.
         NotificationEvent event;
-        event.type = Rewards::Reward;
+        event.type = Notices::Reward;
         event.id = "slots";
         event.details = reward;
         return m_casino.sessions.tellAll(user, event);
     }
     NoticeRow notice;
     notice.user = user;
-    notice.type = payload.value("AE", static_cast<int>(Rewards::Reward));
+    notice.type = payload.value("AE", static_cast<int>(Notices::Reward));
     notice.source = static_cast<int>(reward.source);
     notice.credits = reward.credits;
     notice.friendUser = reward.friendId;
@@ -84,7 +84,7 @@ void Pushes::notification(Long user, const Json& payload)
     notice.title = payload.value("AL", "");
     notice.message = payload.value("AM", "");
     const auto sessions = m_casino.sessions.of(user);
-    m_requests.rewards.give(std::move(notice), sessions.empty() ? "" : sessions.front()->id);
+    m_requests.notices.give(std::move(notice), sessions.empty() ? "" : sessions.front()->id);
 }
 
 // Another device of the player takes the hand.

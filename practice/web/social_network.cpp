@@ -4,7 +4,7 @@
 namespace practice {
 SocialNetwork::SocialNetwork(const Clock& clock)
     : m_clock(clock)
-    , m_key(randomText())
+    , m_key(randomHex())
 {
 }
 
@@ -44,7 +44,7 @@ Json SocialNetwork::keep(Json shared)
     if (m_shared.size() == Most)
         m_shared.erase(0);
     m_shared.push_back(std::move(shared));
-    return {{"id", randomText()}};
+    return {{"id", randomHex()}};
 }
 
 Json SocialNetwork::post(const Call& call)
@@ -76,7 +76,7 @@ Json SocialNetwork::change(const Call& call)
 {
     m_life = call.number("life", m_life);
     if (call.body.value("expire", false))
-        m_key = randomText(); // with another key, no earlier token is valid
+        m_key = randomHex(); // with another key, no earlier token is valid
     return m_shared;
 }
 }

@@ -29,9 +29,9 @@ Json art(const std::string& name)
 }
 }
 
-StoreServices::StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, BillingService& billing)
+StoreServices::StoreServices(Casino& casino, Notices& notices, const Campaign& campaign, BillingService& billing)
     : m_casino(casino)
-    , m_rewards(rewards)
+    , m_notices(notices)
     , m_campaign(campaign)
     , m_billing(billing)
 {
@@ -49,7 +49,7 @@ std::string StoreServices::offer(Long user, const std::string& package, Long cre
     if (package != GIFT_CARD)
         if (const auto known = m_casino.data.one<Offer>("user = ? AND package = ? AND credits = ?", user, package, credits))
             return known->token;
-    const Offer offer{randomText(), user, credits, package};
+    const Offer offer{randomHex(), user, credits, package};
     m_casino.data.save(offer);
     return offer.token;
 }
@@ -130,9 +130,9 @@ Json StoreServices::order(const Call& call)
     m_casino.sessions.tellAll(call.user, balanceEvent(player));
     NoticeRow notice;
     notice.user = call.user;
-    notice.type = Rewards::Purchase;
+    notice.type = Notices::Purchase;
     notice.credits = offer->credits;
-    m_rewards.give(std::move(notice));
+    m_notices.give(std::move(notice));
     return answer("APPROVED", order.id);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 #include "practice/web/billing_service.h"
 #include "practice/web/campaign.h"
 
@@ -7,7 +7,7 @@ namespace practice {
 // The services of the store: what it offers, and the orders for which the billing service has signed receipts.
 class StoreServices {
 public:
-    StoreServices(Casino& casino, Rewards& rewards, const Campaign& campaign, BillingService& billing);
+    StoreServices(Casino& casino, Notices& notices, const Campaign& campaign, BillingService& billing);
 
     Json catalogue(const Call& call);
     Json saleStatus(const Call& call);
@@ -19,7 +19,7 @@ private:
     std::string offer(Long user, const std::string& package, Long credits);
 
     Casino& m_casino;
-    Rewards& m_rewards;
+    Notices& m_notices;
     const Campaign& m_campaign;
     BillingService& m_billing;
 };

@@ -2,7 +2,7 @@
 #include "messages/casino/requests.h"
 #include "messages/engine/errors.h"
 #include "messages/poker/messages.h"
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 #include "practice/secrets.h"
 #include "running.h"
 #include "testing/logged.h"
@@ -125,7 +125,7 @@ TEST_CASE("practice: whatever a player has in hundreds comes in parts, so that n
     change([&](practice::Database& data) {
         for (int i = 0; i < 250; ++i) {
             const auto id = std::to_string(i);
-            data.save(practice::NoticeRow{.id = id, .user = phone.user, .type = practice::Rewards::Purchase, .credits = 100});
+            data.save(practice::NoticeRow{.id = id, .user = phone.user, .type = practice::Notices::Purchase, .credits = 100});
             practice::PlayedHand hand{.id = "open" + id, .user = phone.user, .game = 1, .bet = 100, .session = sessionKey};
             hand.stage = practice::PlayedHand::Drawn;
             data.save(hand);

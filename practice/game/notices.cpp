@@ -1,4 +1,4 @@
-#include "practice/game/rewards.h"
+#include "practice/game/notices.h"
 #include "messages/casino/events.h"
 #include "practice/game/refusal.h"
 #include "practice/game/themes.h"
@@ -15,7 +15,7 @@ Notification notificationFor(const NoticeRow& notice, NotificationCause cause)
     notification.cause = cause;
     notification.title = notice.title;
     notification.message = notice.message;
-    if (notice.type == Rewards::Purchase) {
+    if (notice.type == Notices::Purchase) {
         PurchaseCompleteNotification purchase;
         purchase.credits = notice.credits;
         notification.details = purchase;
@@ -32,9 +32,9 @@ Notification notificationFor(const NoticeRow& notice, NotificationCause cause)
 }
 }
 
-void Rewards::give(NoticeRow notice, const std::string& session)
+void Notices::give(NoticeRow notice, const std::string& session)
 {
-    notice.id = randomText();
+    notice.id = randomHex();
     const bool isForInvitation = notice.friendUser >= 0; // clients have their own text for that
     if (notice.type == Reward && notice.title.empty() && !isForInvitation) {
         const std::string text = notice.credits > 0 ? "Gift" : notice.theme >= 0 ? "Theme" : "Themes";
@@ -47,7 +47,7 @@ void Rewards::give(NoticeRow notice, const std::string& session)
     m_casino.sessions.tellAll(notice.user, event);
 }
 
-void Rewards::giveCredits(Long user, Long credits, Long friendUser)
+void Notices::giveCredits(Long user, Long credits, Long friendUser)
 {
     NoticeRow notice;
     notice.user = user;
@@ -57,7 +57,7 @@ void Rewards::giveCredits(Long user, Long credits, Long friendUser)
     give(std::move(notice));
 }
 
-void Rewards::giveThemeChoice(const Session& session, const PlayerRow& player)
+void Notices::giveThemeChoice(const Session& session, const PlayerRow& player)
 {
     int promised = 0;
     for (const auto& notice :
@@ -73,7 +73,7 @@ void Rewards::giveThemeChoice(const Session& session, const PlayerRow& player)
     give(std::move(notice), session.id);
 }
 
-std::vector<Notification> Rewards::notClosed(const Session& session)
+std::vector<Notification> Notices::notClosed(const Session& session)
 {
     std::vector<Notification> notifications;
     // Clients refuse a login of more than 1 MB. What is left out comes when the player has dealt with the others.
@@ -83,7 +83,7 @@ std::vector<Notification> Rewards::notClosed(const Session& session)
     return notifications;
 }
 
-RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest& request)
+RedeemRewardResponse Notices::redeem(Session& session, const RedeemRewardRequest& request)
 {
     auto notice = m_casino.data.one<NoticeRow>("id = ? AND user = ? AND type = ?", request.notification, session.user, Reward);
     if (!notice)
@@ -131,7 +131,7 @@ RedeemRewardResponse Rewards::redeem(Session& session, const RedeemRewardRequest
     return reply;
 }
 
-NotificationUpdateResponse Rewards::update(Session& session, const NotificationUpdateRequest& request)
+NotificationUpdateResponse Notices::update(Session& session, const NotificationUpdateRequest& request)
 {
     auto notice = m_casino.data.one<NoticeRow>("id = ? AND user = ?", request.notification, session.user);
     if (!notice)

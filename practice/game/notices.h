@@ -4,17 +4,17 @@
 #include "practice/game/casino.h"
 
 namespace practice {
-// Keeps the notifications. Rewards wait until they are redeemed, finished purchases until the client has seen them.
-class Rewards {
+// Keeps what players are told of. Rewards wait until they are redeemed, finished purchases until the client has seen them.
+class Notices {
 public:
     enum Type { Reward = 5, Purchase = 6 }; // as on the wire
 
-    explicit Rewards(Casino& casino)
+    explicit Notices(Casino& casino)
         : m_casino(casino)
     {
     }
 
-    // Also gives the notice its id. Only the client with this session offers a choice of themes at once.
+    // Also gives the notice its id. `session` is named in the event: only its client offers a choice of themes at once.
     void give(NoticeRow notice, const std::string& session = {});
     void giveCredits(Long user, Long credits, Long friendUser = -1);
     void giveThemeChoice(const Session& session, const PlayerRow& player); // unless none is left to choose
