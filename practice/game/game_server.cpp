@@ -1,6 +1,5 @@
 #include "practice/game/game_server.h"
 #include "practice/secrets.h"
-#include "wire/record_entry.h"
 #include <iostream>
 
 namespace practice {
@@ -14,30 +13,18 @@ constexpr Long BROWSER_ANSWER = 3000, NEXT_PING = 6000;
 // A WebSocket message is one frame, no more and no less. A frame begins with the length of its rest, in four bytes.
 bool isOneFrame(std::string_view message)
 {
+    if (message.size() < 4)
+        return false;
     std::size_t length = 4;
-    for (std::size_t i = 0; i < 4 && message.size() >= 4; ++i)
+    for (std::size_t i = 0; i < 4; ++i)
         length += std::size_t{static_cast<unsigned char>(message[i])} << (24 - 8 * i);
     return message.size() == length;
 }
 
-// Changes a record to what a newer server might send: each list has an entry that clients of today cannot read, and nobody has
-// a last name.
-void makeOdd(Record& record)
+void refuseLogin(Peer& peer, const std::string& reason)
 {
-    record.remove("V"); // the last name
-    Record odd;
-    odd.set("AE", Byte{99}); // an unknown type
-    odd.set("8", "no number"); // where clients expect a number
-    for (const auto& [key, value] : std::vector(record.entries()))
-        if (const auto* list = std::get_if<Records>(&value)) {
-            auto longer = *list;
-            longer.insert(longer.begin(), odd);
-            record.set(key, std::move(longer));
-        } else if (const auto* inner = std::get_if<Record>(&value)) {
-            auto changed = *inner;
-            makeOdd(changed);
-            record.set(key, std::move(changed));
-        }
+    peer.send(LoginAnswerFrame{false, "", {}, reason});
+    peer.tell(encodeEvent(AuthenticationFailedEvent{reason}));
 }
 }
 
@@ -48,6 +35,12 @@ void GameServer::opened(std::shared_ptr<GameLink> link)
     auto& peer = m_peers.try_emplace(key, std::move(link), m_casino.loop, id).first->second;
     peer.openedAt = peer.heardAt = peer.usedAt = m_casino.loop.clock().now();
     watch(peer);
+}
+
+void GameServer::answeredPing(GameLink& link)
+{
+    if (const auto found = m_peers.find(&link); found != m_peers.end())
+        found->second.heardAt = m_casino.loop.clock().now();
 }
 
 void GameServer::closed(GameLink& link)
@@ -85,7 +78,7 @@ void GameServer::received(GameLink& link, std::string_view bytes)
     Peer& peer = found->second;
     peer.heardAt = m_casino.loop.clock().now();
     peer.reader.add(bytes);
-    bool mustClose = link.isWebSocket() && !bytes.empty() && !isOneFrame(bytes);
+    bool mustClose = link.isWebSocket() && !isOneFrame(bytes);
     while (!mustClose) {
         auto frame = peer.reader.next();
         if (!frame)
@@ -126,26 +119,26 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
     return owner && owner != user ? "SessionOfAnotherPlayer" : "";
 }
 
-// Whether an open hand of the player lies with a device that may be gone, since the server does not always hear when a link is
-// lost. A new login waits until that link has given a sign of life or counts as lost. Otherwise the player would not find his
-// hand, and his next deal would take a second bet.
-bool GameServer::isHandInDoubt(Long user, Long since)
+// The server does not always hear when a link is lost. So a player's new login waits until each device that holds an open hand of
+// his has answered a ping, or counts as gone. Otherwise he would not find his hand, and his next deal would take a second bet.
+// Returns whether an answer is still missing.
+bool GameServer::askHolders(Long user, Long since)
 {
-    bool isInDoubt = false;
+    bool isMissing = false;
     for (const auto& hand : m_casino.data.all<PlayedHand>("user = ? AND closedAt = 0", user)) {
         const auto* session = m_casino.sessions.find(hand.session);
         auto* const holder = session ? session->peer : nullptr;
         if (!holder || holder->heardAt >= since)
             continue;
-        const Long answer = holder->link->isWebSocket() ? since + BROWSER_ANSWER : holder->heardAt + NEXT_PING;
-        if (m_casino.loop.clock().now() >= answer) {
+        const Long deadline = holder->link->isWebSocket() ? since + BROWSER_ANSWER : holder->heardAt + NEXT_PING;
+        if (m_casino.loop.clock().now() >= deadline) {
             drop(*holder);
         } else {
             holder->link->ping();
-            isInDoubt = true;
+            isMissing = true;
         }
     }
-    return isInDoubt;
+    return isMissing;
 }
 
 // Returns the session that the client names. If there is none, a new one begins, and the user's sessions without a link end.
@@ -166,43 +159,39 @@ bool GameServer::login(Peer& peer, const Record& record)
 {
     if (!peer.session.empty()) // the player has logged in over this link already
         return false;
-    const auto wanted = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
-    std::optional<Faults::Login> fault;
-    const auto answer = [&](const std::string& refusal, const auto& event) {
-        auto message = encodeEvent(event);
-        if (fault == Faults::Login::Odd)
-            makeOdd(message);
-        if (fault == Faults::Login::Unreadable)
-            message.set("B", Record()); // a payload without its fields
-        peer.send(LoginAnswerFrame{refusal.empty(), "", {}, refusal});
-        peer.send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message)});
-    };
     try {
-        const auto* session = m_casino.sessions.recognise(wanted.session);
+        const auto request = decode<LoginRecord>(record).value_or(LoginRecord{}).request;
+        const auto* session = m_casino.sessions.recognise(request.session);
         if (session && session->peer && session->peer->openedAt > peer.openedAt)
             return false; // this login was held up on its way, and the player has come back over a later link
-        const auto user = m_casino.accounts.userOf(wanted.applicationToken);
-        if (user && !session && isHandInDoubt(*user, peer.usedAt)) {
+        const auto user = m_casino.accounts.userOf(request.applicationToken);
+        const Long askedAt = peer.usedAt;
+        if (user && !session && askHolders(*user, askedAt))
             peer.login.once(100, [this, &peer, record] { login(peer, record); });
-            return true;
-        }
-        fault = m_casino.faults.nextLogin();
-        if (fault == Faults::Login::Silent)
-            return true;
-        if (const auto refusal = fault == Faults::Login::Refuse ? "Refused" : refusalOf(wanted, user); !refusal.empty()) {
-            answer(refusal, AuthenticationFailedEvent{refusal});
-            return true;
-        }
-        Sessions::Work work(m_casino.sessions);
-        auto& entered = sessionFor(*user, wanted.session);
-        m_casino.sessions.connect(entered, peer);
-        const auto event = m_requests.lobby.welcome(entered);
-        work.finish();
-        answer("", event);
+        else
+            answerLogin(peer, request, user);
     } catch (const std::exception& error) {
         std::cerr << "login: " << error.what() << "\n";
-        answer("ServerFault", AuthenticationFailedEvent{"ServerFault"});
+        refuseLogin(peer, "ServerFault");
     }
     return true;
+}
+
+void GameServer::answerLogin(Peer& peer, const AuthRequest& request, std::optional<Long> user)
+{
+    if (const auto fault = m_casino.faults.nextLogin()) {
+        if (*fault == Faults::Login::Refuse)
+            refuseLogin(peer, "Refused");
+        return;
+    }
+    if (const auto refusal = refusalOf(request, user); !refusal.empty())
+        return refuseLogin(peer, refusal);
+    Sessions::Work work(m_casino.sessions);
+    auto& session = sessionFor(*user, request.session);
+    m_casino.sessions.connect(session, peer);
+    const auto event = m_requests.lobby.welcome(session);
+    work.finish();
+    peer.send(LoginAnswerFrame{true, "", {}, ""});
+    peer.tell(encodeEvent(event));
 }
 }

@@ -13,13 +13,16 @@ public:
 
     void opened(std::shared_ptr<GameLink> link) override;
     void received(GameLink& link, std::string_view bytes) override;
+    void answeredPing(GameLink& link) override;
     void closed(GameLink& link) override;
     void drop(Peer& peer); // its session goes on for a while
 
 private:
-    bool handle(Peer& peer, Frame frame); // false: the link must be closed
+    // These two return false if the link must be closed.
+    bool handle(Peer& peer, Frame frame);
     bool login(Peer& peer, const Record& record);
-    bool isHandInDoubt(Long user, Long since);
+    void answerLogin(Peer& peer, const AuthRequest& request, std::optional<Long> user);
+    bool askHolders(Long user, Long since);
     std::string refusalOf(const AuthRequest& request, std::optional<Long> user);
     Session& sessionFor(Long user, const std::string& wanted);
     void watch(Peer& peer);

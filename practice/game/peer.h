@@ -19,6 +19,7 @@ struct Peer {
         if (!isMuted)
             link->send(encodeFrame(frame));
     }
+    void tell(Record message) { send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message)}); }
 
     std::shared_ptr<GameLink> link;
     FrameReader reader{16384}; // no client sends longer frames, which would keep other players waiting

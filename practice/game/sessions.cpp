@@ -94,6 +94,6 @@ void Sessions::Work::finish()
     m_transaction.commit();
     for (auto& message : std::exchange(m_sessions.m_outbox, {}))
         if (const auto* session = m_sessions.find(message.session); session && session->peer)
-            session->peer->send(PluginMessageFrame{std::string(CASINO_PLUGIN), std::move(message.record)});
+            session->peer->tell(std::move(message.record));
 }
 }

@@ -47,7 +47,11 @@ public:
             , m_transaction(sessions.m_data)
         {
         }
-        ~Work() { m_sessions.m_outbox.clear(), m_sessions.m_replyPlace = 0; }
+        ~Work()
+        {
+            m_sessions.m_outbox.clear();
+            m_sessions.m_replyPlace = 0;
+        }
         void finish();
 
     private:
@@ -68,7 +72,7 @@ public:
         for (const auto& [key, session] : m_sessions)
             tell(session, event);
     }
-    // The reply goes out before all events of its request. After markReplyPlace(), it follows those that were told until then.
+    // The reply goes out before all that its request tells. After markReplyPlace(), it follows what was told before that call.
     void reply(const Session& session, Record message);
     void markReplyPlace() { m_replyPlace = m_outbox.size(); }
 

@@ -20,7 +20,7 @@ namespace {
 using WebSocket = beast::websocket::stream<ClientLine>;
 constexpr std::size_t MOST_UNSENT = 16 << 20; // a client that reads nothing is given up
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one message
-constexpr std::size_t PIECE = 64; // bytes that are read at once: about one request, since others wait meanwhile
+constexpr std::size_t PIECE = 64; // bytes that are read at once: about one request, so that one client's flood holds up nobody
 constexpr auto FIRST_WORD = std::chrono::seconds(120); // for a new client to send its first bytes
 constexpr auto PARTING = std::chrono::seconds(2); // for the other end to read the last frame
 constexpr auto UNREACHABLE = std::chrono::seconds(60); // without an answer to pings; a browser answers even for a hidden page
@@ -66,7 +66,7 @@ public:
         if constexpr (IS_WEB_SOCKET)
             m_stream.control_callback([this, &listener](auto kind, auto) {
                 if (kind == beast::websocket::frame_type::pong && !m_isClosing)
-                    listener.received(*this, {});
+                    listener.answeredPing(*this);
             });
         try {
             for (;;) {
@@ -74,7 +74,7 @@ public:
                     listener.received(*this, {static_cast<const char*>(buffer.data().data()), buffer.size()});
                 buffer.clear();
                 if (IS_WEB_SOCKET && m_isClosing)
-                    co_return; // part() also reads what still comes, and Boost cannot do both at once
+                    co_return; // part() reads what still comes, and Boost cannot read twice at once
                 if constexpr (IS_WEB_SOCKET)
                     co_await m_stream.async_read(buffer, use_awaitable);
                 else
@@ -106,8 +106,8 @@ private:
         } catch (const boost::system::system_error&) { // reading ends as well and reports it
         }
     }
-    // A socket that closes with unread bytes resets the connection, and the last frame would be lost. So the socket stays open
-    // for a moment, in which `read` takes what still comes.
+    // A socket that closes with unread bytes resets the connection, and the last frame would be lost. So what still comes is read
+    // first: a WebSocket's close does that itself, and a plain socket stays open for a moment, in which read() goes on.
     awaitable<void> part(std::shared_ptr<Link> self)
     {
         boost::system::error_code ignored;

@@ -18,8 +18,8 @@ class GameLinkListener {
 public:
     virtual ~GameLinkListener() = default;
     virtual void opened(std::shared_ptr<GameLink> link) = 0;
-    // A WebSocket gives one whole message, or nothing if it has answered a ping.
-    virtual void received(GameLink& link, std::string_view bytes) = 0;
+    virtual void received(GameLink& link, std::string_view bytes) = 0; // of a WebSocket one whole message
+    virtual void answeredPing(GameLink& link) = 0;
     virtual void closed(GameLink& link) = 0; // the other end has closed the link
 };
 }

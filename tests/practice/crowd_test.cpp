@@ -111,6 +111,7 @@ TEST_CASE("practice: whoever asks once is heard between the many requests of ano
     struct Listener final : practice::GameLinkListener {
         void opened(std::shared_ptr<practice::GameLink>) override { }
         void received(practice::GameLink&, std::string_view bytes) override { hear(bytes); }
+        void answeredPing(practice::GameLink&) override { }
         void closed(practice::GameLink&) override { }
         std::function<void(std::string_view)> hear;
     } listener;
