@@ -1,9 +1,9 @@
 #pragma once
 #include "messages/casino/events.h"
 #include "practice/accounts.h"
-#include "practice/game/faults.h"
 #include "practice/game/sessions.h"
 #include "practice/rules/shuffler.h"
+#include "practice/switches/faults.h"
 
 namespace practice {
 inline PlayerUpdatedEvent balanceEvent(const PlayerRow& player)
@@ -40,7 +40,6 @@ struct Casino {
     Accounts accounts;
     Sessions sessions;
     Shuffler shuffler;
-    std::set<int> closedGames; // those that a test has switched off
 
     // For tests.
     std::map<Long, Shorts> cardsForNextDeal; // by user

@@ -152,8 +152,6 @@ VPResumeGameResponse Hands::resume(Session& session, const VPResumeGameRequest& 
 VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
 {
     const auto& variant = variantOf(request.gameId);
-    if (m_casino.closedGames.count(variant.id) > 0)
-        throw Refusal{ServerError::GameNotEnabled};
     auto player = m_casino.player(session.user);
     const auto bets = betsAt(PLAYER_LEVELS.levelAt(player.experience));
     if (std::find(bets.begin(), bets.end(), request.bet) == bets.end())

@@ -204,7 +204,7 @@ std::vector<GameRecord> LobbyService::games(const PlayerRow& player)
         data.gameLevelThresholds = GAME_LEVELS.bounds(data.gameLevel);
         data.isNew = type == GameType::VideoPoker && standing.isNew;
         data.credits = type == GameType::VideoPoker ? waiting(player, standing) : 0;
-        games.push_back({standing.game, m_casino.closedGames.count(standing.game) == 0, type, GameCasinoData{}, data});
+        games.push_back({standing.game, true, type, GameCasinoData{}, data});
     };
     for (const auto& standing : m_casino.standings(player.user))
         add(standing, GameType::VideoPoker);

@@ -22,7 +22,7 @@ void fail(const Session& session, int type, int requestId, int code)
         .errorCode = code,
         .errorText = std::string(errorName(code)),
         .errorId = randomHex(4)};
-    session.peer->send(PluginMessageFrame{std::string(CASINO_PLUGIN), encode(reply)});
+    session.peer->tell(encode(reply));
 }
 }
 
@@ -71,6 +71,7 @@ bool Requests::handle(Session& session, const Record& message)
 {
     const auto request = decode<AnyRequest>(message).value_or(AnyRequest{});
     const auto fault = m_casino.faults.nextReply(request.type);
+    const bool isReplyLost = fault && fault->isLost;
     const auto handler = m_handlers.find(request.type);
     if (handler == m_handlers.end()) {
         fail(session, ReplyEnvelope::GENERIC_ERROR, request.requestId, ServerError::MessageTypeNotRegistered);
@@ -79,9 +80,9 @@ bool Requests::handle(Session& session, const Record& message)
     try {
         if (!request.payload)
             throw Refusal{ServerError::MissingProtocolField};
-        if (fault && fault->code)
-            throw Refusal{*fault->code};
-        session.peer->isMuted = session.peer->isMuted || fault; // a fault without a code: the reply is lost
+        if (fault && !fault->isLost)
+            throw Refusal{fault->code};
+        session.peer->isMuted |= isReplyLost;
         Sessions::Work work(m_casino.sessions);
         m_casino.sessions.reply(session, handler->second(session, {request.type, request.requestId, *request.payload}));
         work.finish();
@@ -91,6 +92,6 @@ bool Requests::handle(Session& session, const Record& message)
         std::cerr << "request " << request.type << ": " << error.what() << "\n";
         fail(session, request.type, request.requestId, ServerError::Unknown);
     }
-    return !fault || fault->code;
+    return !isReplyLost;
 }
 }

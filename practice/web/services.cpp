@@ -160,12 +160,15 @@ void WebServices::carryOutNext(Long pause)
 
 void WebServices::carryOut(IncomingRequest request, WebAnswer answer)
 {
-    const auto fault = m_switches.next(request.path);
+    const auto fault = m_casino.faults.nextService(request.path);
     if (!fault)
         return answer(answerTo(request));
     const auto late = [this, fault, request = std::move(request), answer = std::move(answer)] {
-        auto reply = fault->status == 0 || fault->isCarriedOut ? answerTo(request) : WebReply{};
-        answer(fault->status == 0 ? std::move(reply) : failed({fault->status, "This service is out of order."}));
+        if (fault->status == 0)
+            return answer(answerTo(request));
+        if (fault->isCarriedOut)
+            answerTo(request);
+        answer(failed({fault->status, "This service is out of order."}));
     };
     if (fault->delay > 0)
         m_casino.loop.after(fault->delay, m_lifetime, late);

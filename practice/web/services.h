@@ -1,11 +1,11 @@
 #pragma once
 #include "practice/game/requests.h"
+#include "practice/switches/switches.h"
 #include "practice/web/account_services.h"
 #include "practice/web/content_services.h"
 #include "practice/web/files.h"
 #include "practice/web/social_network.h"
 #include "practice/web/store_services.h"
-#include "practice/web/switches.h"
 #include <deque>
 
 namespace practice {

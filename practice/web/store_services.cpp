@@ -112,10 +112,8 @@ Json StoreServices::order(const Call& call)
         m_billing.refundSoon(*sale);
         return answer(status, 0);
     };
-    if (auto& fault = m_casino.faults.payment; fault.times > 0) {
-        --fault.times;
-        return fault.status == "PENDING" ? answer(fault.status, 0) : refuse(fault.status);
-    }
+    if (const auto status = m_casino.faults.nextPayment())
+        return *status == "PENDING" ? answer(*status, 0) : refuse(*status);
     const auto offer = m_casino.data.one<Offer>("token = ? AND user = ?", call.text("packageToken"), call.user);
     if (!offer || sale->product != "credits_" + offer->package + PRODUCT_ENDING
         || (offer->package == GIFT_CARD && m_casino.data.one<Order>("token = ?", offer->token)))

@@ -9,14 +9,14 @@ constexpr int THEME = 2;
 constexpr std::int64_t CREDITS = 25'000;
 const struct Gift {
     std::string name;
-    Json details; // by the keys of the wire
+    Json parts;
     std::string text; // of its first notice
     bool hasCredits, hasTheme;
 } GIFTS[]{
-    {"credits", {{"A", CREDITS}}, "A gift from the house", true, false},
-    {"a theme", {{"o", THEME}}, "A new look for your table", false, true},
-    {"both", {{"A", CREDITS}, {"o", THEME}}, "A gift from the house", true, true},
-    {"credits and a theme that is not offered", {{"A", CREDITS}, {"o", 9}}, "A gift from the house", true, false},
+    {"credits", {{"credits", CREDITS}}, "A gift from the house", true, false},
+    {"a theme", {{"theme", THEME}}, "A new look for your table", false, true},
+    {"both", {{"credits", CREDITS}, {"theme", THEME}}, "A gift from the house", true, true},
+    {"credits and a theme that is not offered", {{"credits", CREDITS}, {"theme", 9}}, "A gift from the house", true, false},
 };
 constexpr auto COMES_AGAIN = "comes again with your next login.", GONE = "This gift is no longer available.";
 
@@ -24,10 +24,6 @@ constexpr auto COMES_AGAIN = "comes again with your next login.", GONE = "This g
 struct GiftedGuest : StartedGame {
     GiftedGuest() { comeIn(); }
     Player& player() { return services().link.model.player; }
-    void push(int type, const Json& payload)
-    {
-        turnSwitch("push", {{"player", player().userId}, {"type", type}, {"payload", payload}});
-    }
     void failReply(const Json& code) { turnSwitch("reply", {{"type", RedeemRewardRequest::MESSAGE_TYPE.id}, {"code", code}}); }
     bool ownsTheme() { return std::ranges::count(player().vpSkins(), THEME) == 1; }
     void closeAll()
@@ -73,7 +69,7 @@ const struct {
     {"the app is killed", [](GiftedGuest&) {}},
     {"he gets the theme in another way",
         [](GiftedGuest& guest) {
-            guest.push(11, {{"o", THEME}});
+            guest.setPlayer({{"theme", THEME}});
             REQUIRE(guest.until([&] { return guest.ownsTheme(); }));
             guest.platform->back();
             CHECK(guest.staysAway("Sorry about that"));
@@ -89,7 +85,7 @@ TEST_CASE("popups: whatever happens to a gift, the player gets it once, and read
             CAPTURE(gift.name);
             CAPTURE(trouble.name);
             GiftedGuest guest;
-            guest.push(-20, {{"B", gift.details}});
+            guest.give(gift.parts);
             REQUIRE(guest.shows(gift.text));
             trouble.happen(guest);
             guest.restart();
@@ -106,7 +102,7 @@ TEST_CASE_FIXTURE(
 {
     const ExpectedLog warnings("WARN ", false);
     for (const int refusal : {CGPError::InvalidSkin, CGPError::NotificationNotFound}) {
-        push(-20, {{"B", {{"o", THEME}}}});
+        give({{"theme", THEME}});
         REQUIRE(shows("A new look for your table"));
         failReply(refusal);
         platform->back();
@@ -115,14 +111,14 @@ TEST_CASE_FIXTURE(
         CHECK(services().popups.isEmpty());
     }
 
-    push(11, {{"o", THEME}});
-    push(-20, {{"B", {{"o", THEME}}}});
+    setPlayer({{"theme", THEME}});
+    give({{"theme", THEME}});
     CHECK(staysAway("A new look for your table"));
 }
 
 TEST_CASE_FIXTURE(GiftedGuest, "popups: who has taken a gift's credits in another window does not read that he gets them later")
 {
-    push(-20, {{"B", {{"A", CREDITS}, {"34", 1}}}}); // and a theme of his choice, which stays at the server
+    give({{"credits", CREDITS}, {"themeChoices", 1}}); // the theme of his choice stays at the server
     REQUIRE(shows("A gift from the house"));
     const RedeemRewardRequest other{.notification = services().link.model.notifications.all().front().id};
     services().resources.server.send(other, services().stage.lifetime(), [](const RedeemRewardResponse&) {});

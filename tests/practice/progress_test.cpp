@@ -13,8 +13,7 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
         CAPTURE(isWon);
         RunningServer server;
         Client client(server, "guest"), other(server, "guest");
-        // Ten points short of player level 5 and of level 3 in game 2; a bet of $10 brings them.
-        server.turnSwitch("push", {{"player", client.user}, {"type", 8}, {"payload", {{"B", 4990}, {"G", 2}, {"C", 590}}}});
+        server.setPlayer(client.user, {{"level", 5}, {"games", {{"2", 3}}}, {"missing", 10}}); // which a bet of $10 brings
         const std::vector<int> cards = isWon ? std::vector<int>{9, 22, 1, 2, 3} : std::vector<int>{8, 22, 1, 2, 3};
         server.setPlayer(client.user, {{"cards", cards}});
         client.ping();
@@ -39,11 +38,11 @@ TEST_CASE("practice: a level-up goes one road: in the reply of a collected hand,
             CHECK(update.harvest == 6000);
             CHECK(!client.event<PlayerLevelUpEvent>());
             // Another device has played on before this one repeats its request.
-            server.turnSwitch("push", {{"player", client.user}, {"type", 8}, {"payload", {{"B", 6000}, {"G", 2}, {"C", 700}}}});
+            server.setPlayer(client.user, {{"level", 6}, {"games", {{"2", 4}}}, {"missing", 100}});
             const auto repeated = *client.ask(VPCompleteGameRequest{id}).casinoContext;
             CHECK(repeated.vpBetMultipliers.empty()); // they would be appended again
-            CHECK(repeated.playerExperience == 6000);
-            CHECK(repeated.gameExperience == 700);
+            CHECK(repeated.playerExperience == 7400);
+            CHECK(repeated.gameExperience == 1100);
         } else {
             for (const auto& newBets : std::vector<std::vector<std::int64_t>>{{25000}, {}}) {
                 const auto player = client.event<PlayerLevelUpEvent>();
@@ -71,8 +70,7 @@ TEST_CASE("practice: the tenth level of a game brings a theme of the player's ch
 {
     RunningServer server;
     Client client(server, "guest"), other(server, "guest");
-    server.turnSwitch("push", {{"player", client.user}, {"type", 8}, {"payload", {{"G", 1}, {"C", 8999}}}});
-    server.setPlayer(client.user, {{"cards", {8, 22, 1, 2, 3}}});
+    server.setPlayer(client.user, {{"games", {{"1", 10}}}, {"missing", 1}, {"cards", {8, 22, 1, 2, 3}}});
     const auto id = client.ask(VPDealRequest{1, 100, {}}).gameInstanceId;
     client.ask(VPDrawRequest{id, {}, std::vector<int>{0, 1, 2, 3, 4}, {}, {}});
 
@@ -106,7 +104,7 @@ TEST_CASE("practice: a reward of several themes gives one for each redemption, a
 {
     RunningServer server;
     Client client(server, "guest");
-    server.turnSwitch("push", {{"player", client.user}, {"type", -20}, {"payload", {{"B", {{"34", 3}, {"A", 700}}}}}});
+    server.give(client.user, {{"themeChoices", 3}, {"credits", 700}});
     const auto reward = client.event<NotificationEvent>();
     REQUIRE(reward);
     RedeemRewardRequest request;
@@ -126,7 +124,7 @@ TEST_CASE("practice: a round brings the lobby credits that were announced, whate
 {
     RunningServer server;
     Client client(server, "guest");
-    server.turnSwitch("push", {{"player", client.user}, {"type", 6}, {"payload", {{"G", 2}}}});
+    server.turnSwitch("levelUp", {{"player", client.user}, {"game", 2}});
     constexpr std::int64_t Award = 5000;
     CHECK(client.ask(HarvestLobbyCreditsRequest{2, 1}).credits
         == 100'000 + Award + client.welcome.gameList[1].playerContext->credits);

@@ -94,7 +94,14 @@ TEST_CASE("practice: a hand belongs to one session, and to whoever asks for it f
     CHECK(stranger.ask(VPGameStateRequest{id}).errodCode == ServerError::GameNotInProgress);
 
     // A third device takes it and leaves it behind.
-    server.turnSwitch("push", {{"player", phone.user}, {"type", -22}, {"payload", {{"q", id}}}});
+    Client third(server, "guest");
+    phone.disconnect();
+    server.moveClock(91 * SECOND);
+    third.ask(VPGameStateRequest{id});
+    phone.reconnect(server);
+    third.disconnect();
+    tablet.ping();
+    server.moveClock(91 * SECOND);
     CHECK(phone.event<VpGameAbandonedEvent>().value_or(VpGameAbandonedEvent{}).gameInstanceId == id);
     CHECK(tablet.ask(VPListGamesRequest{false}).gameList.size() == 1);
 }

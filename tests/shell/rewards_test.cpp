@@ -7,8 +7,7 @@ TEST_CASE("shell: a gift is announced as it comes, and again with the next login
     StartedGame game;
     game.comeIn();
     auto& services = game.app->services();
-    const auto user = services.link.model.player.userId;
-    game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", {{"A", 50000}}}}}});
+    game.give({{"credits", 50000}});
     CHECK(game.shows("A gift from the house"));
     services.screens.dispatch(Screens::LOG_OUT);
     CHECK(services.popups.isEmpty());
@@ -61,17 +60,13 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
 {
     StartedGame game;
     game.comeIn();
-    const auto user = game.app->services().link.model.player.userId;
-    const auto push = [&](const Json& reward) {
-        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", reward}}}});
-    };
     {
         const LoggedLines log;
-        game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"AE", 6}, {"B", {{"A", 50000}}}}}});
+        game.give({{"credits", 50000}, {"isPurchase", true}});
         CHECK(game.until([&] { return log.contain("Notification updated, success: true"); })); // a purchase asks for nothing
     }
     const auto isQuiet = [&] { return game.until([&] { return game.app->services().popups.isEmpty(); }); };
-    push({{"o", 2}});
+    game.give({{"theme", 2}});
     REQUIRE(game.shows("The table theme PEACOCK is now yours."));
     game.start();
     REQUIRE(game.shows("The table theme PEACOCK is now yours."));
@@ -89,7 +84,7 @@ TEST_CASE("shell: rewards are granted as their popups close, even when the app h
     CHECK(services.link.model.player.vpSkins() == std::vector{0, 1, 2});
 
     services.link.model.friends = {{{.userId = 7, .externalId = "1007", .accountTypeId = AccountTypeId::FACEBOOK}}};
-    push({{"A", 50000}, {"18", 7}});
+    game.give({{"credits", 50000}, {"friend", 7}});
     REQUIRE(game.shows("Thank you for bringing good company to the table."));
     CHECK(hasLoaded(services.artFiles.portrait("1007")));
     game.platform->back();
@@ -102,8 +97,7 @@ TEST_CASE("shell: no gift stands between the player and his way back after a los
     game.comeIn();
     auto& services = game.app->services();
     const auto user = services.link.model.player.userId;
-    const auto push = [&] { game.turnSwitch("push", {{"player", user}, {"type", -20}, {"payload", {{"B", {{"A", 50000}}}}}}); };
-    push();
+    game.give({{"credits", 50000}});
     REQUIRE(game.shows("A gift from the house"));
     game.turnSwitch("reply", {{"type", 19}, {"code", "lost"}});
     const ExpectedLog lost("RedeemReward failed! error=, errorString=ConnectionLost"); // it was granted before
@@ -112,7 +106,7 @@ TEST_CASE("shell: no gift stands between the player and his way back after a los
     CHECK(game.shows("$1,500"));
     CHECK(services.popups.isEmpty());
 
-    push();
+    game.give({{"credits", 50000}});
     REQUIRE(game.shows("A gift from the house"));
     game.turnSwitch("link", {{"player", user}, {"do", "close"}});
     REQUIRE(game.until([&] { return !services.healthMonitor.isConnected(); }));

@@ -52,14 +52,14 @@ void UnluckyServer::loseReply(int choice)
     turnSwitch("reply", {{"type", Types[choice]}, {"code", "lost"}});
 }
 
-// Credits, an accepted invitation, a theme, themes of his choice, and new levels.
 void UnluckyServer::giveTo(std::int64_t userId, int choice)
 {
-    static const std::pair<int, Json> Gifts[GIFTS]{{-20, {{"B", {{"A", 50000}}}}}, {-20, {{"B", {{"A", 50000}, {"18", 7}}}}},
-        {-20, {{"B", {{"o", 2}}}}}, {-20, {{"B", {{"34", 2}}}}}, {-20, {{"B", {{"34", 1}, {"28", 1}}}}}, {6, {{"G", 1}}},
-        {7, Json::object()}};
-    const auto& [type, payload] = Gifts[choice];
-    turnSwitch("push", {{"player", userId}, {"type", type}, {"payload", payload}});
+    static const std::pair<std::string, Json> Gifts[GIFTS]{{"gift", {{"credits", 50000}}},
+        {"gift", {{"credits", 50000}, {"friend", 7}}}, {"gift", {{"theme", 2}}}, {"gift", {{"themeChoices", 2}}},
+        {"gift", {{"themeChoices", 1}, {"source", 1}}}, {"levelUp", {{"game", 1}}}, {"levelUp", Json::object()}};
+    auto [name, gift] = Gifts[choice];
+    gift["player"] = userId;
+    turnSwitch(name, gift);
 }
 
 std::set<std::string> UnluckyServer::openHands(std::int64_t userId)

@@ -97,3 +97,9 @@ Json World::setPlayer(std::int64_t user, Json body)
     body["player"] = user;
     return turnSwitch("player", body);
 }
+
+void World::give(std::int64_t user, Json gift)
+{
+    gift["player"] = user;
+    turnSwitch("gift", gift);
+}

@@ -15,7 +15,9 @@ public:
         const std::string& token = {}, const std::string& type = "application/json");
     Json turnSwitch(const std::string& name, const Json& body); // tells the server what shall happen; returns its answer
     bool hasNoFaultLeft(); // each fault of the switch "rest" has met its request, which may still wait for the answer
-    Json setPlayer(std::int64_t user, Json body); // the same for the switch "player"
+    // The same for the switches "player" and "gift".
+    Json setPlayer(std::int64_t user, Json body);
+    void give(std::int64_t user, Json gift);
 
     TestClock clock;
     TemporaryFolder folder;

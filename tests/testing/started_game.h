@@ -36,6 +36,7 @@ struct StartedGame {
 
     Json turnSwitch(const std::string& name, const Json& body) { return world.turnSwitch(name, body); }
     Json setPlayer(Json body) { return world.setPlayer(services().link.model.player.userId, std::move(body)); }
+    void give(Json gift) { world.give(services().link.model.player.userId, std::move(gift)); }
     // Lets the game's own time go on as well as the real one, in which its services answer.
     bool until(const std::function<bool()>& done)
     {

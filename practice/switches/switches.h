@@ -18,20 +18,14 @@ public:
     // Returns what the switch answers, see practice/README.md. Throws a CallFailure if there is no switch of this name.
     Json turn(const std::string& name, const Call& call);
 
-    // A service that shall fail or take its time.
-    struct SlowOrFailed {
-        std::string path; // any part of it
-        int status = 0; // 0: it answers as usual
-        Long delay = 0; // ms
-        int times = 0;
-        bool isCarriedOut = false; // the call is carried out, and only its answer is a failure
-    };
-    std::optional<SlowOrFailed> next(const std::string& path);
-
 private:
     void config(const Call& call);
+    int rest(const Call& call); // returns how many faults of services are left
+    void login(const Call& call);
     void link(const Call& call);
     void reply(const Call& call);
+    void gift(const Call& call);
+    void levelUp(const Call& call);
     Json player(const Call& call);
     Long user(const Call& call);
 
@@ -40,6 +34,5 @@ private:
     GameServer& m_game;
     Campaign& m_campaign;
     SocialNetwork& m_network;
-    std::vector<SlowOrFailed> m_services;
 };
 }
