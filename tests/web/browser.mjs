@@ -113,9 +113,12 @@ export class Browser {
       await this.send('Input.dispatchMouseEvent', {type, x, y, button: type === 'mouseMoved' ? 'none' : 'left', clickCount: 1});
   }
 
-  // Whether the mouse is over something that can be pressed. One that stands still tells nothing.
-  async isHandAt(x, y) {
-    for (const step of [1, 0]) await this.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: x + step, y});
+  async pointAt(x, y) {
+    for (const step of [1, 0]) await this.send('Input.dispatchMouseEvent', {type: 'mouseMoved', x: x + step, y}); // the game hears only moves
+  }
+  // Whether something can be pressed there: the mouse becomes a hand over it.
+  async canPressAt(x, y) {
+    await this.pointAt(x, y);
     return await this.run('canvas.style.cursor') === 'pointer';
   }
 

@@ -57,7 +57,7 @@ export const HOSTED_TESTS = (build) => ({
         await until('all that comes later', () => browser.run(hasAsked('GameLoaderLoop')));
       }
       await until('the lobby', () => visitor.isInLobby());
-      await visitor.brings('German in the address', [[726, 21], [635, 130], [460, 280]], "location.search === '?language=de'"); // settings, languages, "DEUTSCH"
+      await visitor.pressesUntil('German in the address', [[726, 21], [635, 130], [460, 280]], "location.search === '?language=de'"); // settings, languages, "DEUTSCH"
       await until('the game again, in German', () => browser.run(`Module.arguments.includes('--language=de') && ${hasAsked('/strings')}`));
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
@@ -87,11 +87,11 @@ export const HOSTED_TESTS = (build) => ({
 
         for (const [title, x] of [['Terms of Use', 271], ['Privacy Policy', 334], ['Legal Notices', 397]]) await asks(title, [x, 769]);
         await asks('Another game', [655, 108]); // "TO THE SLOTS"
-        await visitor.brings('an invitation', [[606, 695]], "dialog.open && !!dialog.querySelector('[name=to]')");
+        await visitor.pressesUntil('an invitation', [[606, 695]], "dialog.open && !!dialog.querySelector('[name=to]')");
         await browser.run("dialog.querySelector('[name=to]').click()");
         await visitor.answers('Send');
         await until('it is reported', () => browser.run(hasAsked('inviteFriends')));
-        await visitor.brings('the page is liked', [[672, 21]], 'isLiked');
+        await visitor.pressesUntil('the page is liked', [[672, 21]], 'isLiked');
         await visitor.opens('his own card', [[699, 21]], [736, 147]);
         await visitor.opens('a friend\'s card', [[90, 695]], [736, 147]);
         await visitor.opens('help', [settings, [635, 155]], [696, 130]);
@@ -105,13 +105,13 @@ export const HOSTED_TESTS = (build) => ({
         await visitor.opensGame();
         await picture(browser, `hosted-table-${width}`);
         await asks('Terms of Use', [271, 819]); // where it stands in a game
-        await visitor.brings('the whole screen', [[699, 21]], 'document.fullscreenElement !== null');
+        await visitor.pressesUntil('the whole screen', [[699, 21]], 'document.fullscreenElement !== null');
         await browser.run('document.exitFullscreen()');
         await pause(1000);
         await asks('Terms of Use', [271, 819]);
         for (const [what, place] of [['"CASH OUT"', [701, 629]], ['the logo', [76, 21]], ['the house', house]]) {
           await visitor.opensGame();
-          await visitor.brings('the lobby again, by ' + what, [place], () => visitor.isInLobby());
+          await visitor.pressesUntil('the lobby again, by ' + what, [place], () => visitor.isInLobby());
         }
         await visitor.opensGame();
         await asks('Another game', [550, 21]); // "Slots"
@@ -143,16 +143,16 @@ export const HOSTED_TESTS = (build) => ({
       const lowBet = await presses('ArrowRight', 39, 'a higher bet', bet);
       await presses('ArrowLeft', 37, 'the lower bet', bet, lowBet);
       await browser.press(' ', 32);
-      await until('cards to hold', () => visitor.isHandOver(83, 420));
+      await until('cards to hold', () => visitor.canPress(83, 420));
       await pause(1000);
       const free = await presses('5', 53, 'a held card', fifthCard);
       await presses('5', 101, 'the same card, free again', fifthCard, free); // on the number pad
       await browser.press(' ', 32);
-      await until('the draw', async () => !await visitor.isHandOver(83, 420));
+      await until('the draw', async () => !await visitor.canPress(83, 420));
       await until('a higher card to be picked', async () => {
         await browser.press('Enter', 13); // as soon as the win may be doubled
         await pause(500);
-        return visitor.isHandOver(232, 420);
+        return visitor.canPress(232, 420);
       });
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
@@ -160,7 +160,7 @@ export const HOSTED_TESTS = (build) => ({
   'web: news and pictures reach the social network, and its page opens beside the game': (browser) =>
     inWorld(async (world) => {
       const visitor = new Visitor(browser);
-      const shares = async (what, places, fits) => visitor.brings(what, places, async () => (await world.turnSwitch('social', {})).shared.some(fits));
+      const shares = async (what, places, fits) => visitor.pressesUntil(what, places, async () => (await world.turnSwitch('social', {})).shared.some(fits));
       await browser.resize(1400, 900, 2);
       await visitor.visits(world.address + 'friends.html');
       await until('the lobby', () => visitor.isInLobby());
@@ -168,7 +168,7 @@ export const HOSTED_TESTS = (build) => ({
       await visitor.answers('Share');
       await shares('his level', [], ({name}) => name?.includes('level 1'));
       await visitor.opensGame();
-      await visitor.brings('a picture to share', [[188, 667]], () => visitor.isHandOver(314, 623)); // "Share"
+      await visitor.pressesUntil('a picture to share', [[188, 667]], () => visitor.canPress(314, 623)); // "Share"
       await visitor.press(380, 530);
       await browser.insert('Größe');
       await shares('the table', [[314, 623]], ({message, width}) => message === 'Größe' && width === 1520);

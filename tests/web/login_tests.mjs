@@ -33,12 +33,12 @@ async function bear(visitor, functions) {
   for (const name of functions)
     for (const manner of ['answers nothing', 'throws', 'is silent']) {
       await browser.run(`manners = {${name}: '${manner}'}, before = asked`);
-      await visitor.brings('the page is asked', [RETRY], 'asked > before');
+      await visitor.pressesUntil('the page is asked', [RETRY], 'asked > before');
       if (manner === 'is silent') {
-        await until('he waits', async () => !await visitor.isHandOver(...RETRY));
+        await until('he waits', async () => !await visitor.canPress(...RETRY));
         await browser.run('ahead += 31000');
       }
-      await until(`a prompt, since ${name} ${manner}`, () => visitor.isHandOver(...RETRY));
+      await until(`a prompt, since ${name} ${manner}`, () => visitor.canPress(...RETRY));
     }
 }
 
@@ -59,7 +59,7 @@ export const LOGIN_TESTS = {
 
       await world.turnSwitch('social', {expire: true});
       await world.turnSwitch('link', {player, do: 'close'});
-      await until('a prompt', () => visitor.isHandOver(...RETRY));
+      await until('a prompt', () => visitor.canPress(...RETRY));
       await bear(visitor, ['getDomainPublic', 'getAuthResponse', 'getUserProfile']);
       await browser.run("manners = {getDomainPublic: 'is late', getAuthResponse: 'is late', getUserProfile: 'is late', getCurrency: 'is silent'}");
       await visitor.press(...RETRY);
@@ -68,9 +68,9 @@ export const LOGIN_TESTS = {
       for (const manner of ['throws', 'answers nothing']) { // nobody needs the currency to play
         await world.turnSwitch('social', {expire: true});
         await world.turnSwitch('link', {player, do: 'close'});
-        await until('a prompt', () => visitor.isHandOver(...RETRY));
+        await until('a prompt', () => visitor.canPress(...RETRY));
         await browser.run(`manners = {getCurrency: '${manner}'}, before = asked`);
-        await visitor.brings('the lobby again', [RETRY], () => visitor.isInLobby());
+        await visitor.pressesUntil('the lobby again', [RETRY], () => visitor.isInLobby());
         if (await browser.run('asked < before + 4')) throw new Error('the page was not asked for all');
       }
     }),
@@ -85,9 +85,9 @@ export const LOGIN_TESTS = {
       await visitor.answers('New account', {email, password: 'the first one'});
       await browser.run("manners = {login: 'is silent'}");
       await until('the page is asked', () => browser.run('asked > 0'));
-      await until('he waits', async () => !await visitor.isHandOver(...RETRY));
+      await until('he waits', async () => !await visitor.canPress(...RETRY));
       await browser.run('ahead += 31000');
-      await until('a prompt', () => visitor.isHandOver(...RETRY));
+      await until('a prompt', () => visitor.canPress(...RETRY));
       await bear(visitor, ['login']);
       await browser.run("manners = {login: 'is late'}");
       await visitor.press(...RETRY);
@@ -96,7 +96,7 @@ export const LOGIN_TESTS = {
       await picture(browser, 'hosted-portal');
       await visitor.isAsked('Terms of Use', [271, 619]);
       await visitor.answers('Close');
-      if (await visitor.isHandOver(90, 695)) throw new Error('outside the social network there are friends');
+      if (await visitor.canPress(90, 695)) throw new Error('outside the social network there are friends');
 
       await visitor.visits(world.address + 'portal.html');
       await until('the lobby, without a question', () => visitor.isInLobby());

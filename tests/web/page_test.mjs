@@ -20,7 +20,7 @@ const TESTS = {
       await becomesGuest(browser);
       await browser.click(...OK);
       await until('he is in', () => browser.run(hasAsked('accountId=')));
-      const isInLobby = () => browser.isHandAt(835, 596); // "COLLECT BONUS"
+      const isInLobby = () => browser.canPressAt(835, 596); // "COLLECT BONUS"
       await until('the lobby', isInLobby);
       await browser.run("addEventListener('keydown', (event) => { taken = new Promise((done) => setTimeout(() => done(event.defaultPrevented))); }, true)");
       await browser.press('F5', 116);
@@ -63,7 +63,7 @@ const TESTS = {
       await until('some of it is under way', () => browser.held);
       await browser.click(...OK);
       await until('he logs in', () => browser.run(hasAsked('v2/login')));
-      await until('a table', () => browser.isHandAt(850, 580));
+      await until('a table', () => browser.canPressAt(850, 580));
     }),
 
   'web: Chinese is written in the browser\'s font, or in the game\'s own where it has none': (browser) =>

@@ -9,11 +9,11 @@ async function playsHand(visitor, world, player, button, firstCard) {
   await until('a win without the card that his finger has given back', async () => {
     const {balance: before} = await world.turnSwitch('player', {player, cards: [0, 13, 26, 39, 5]});
     const wins = async () => (await world.turnSwitch('player', {player})).balance - before;
-    await visitor.presses('cards', button, () => visitor.isHandOver(...firstCard));
+    await visitor.presses('cards', button, () => visitor.canPress(...firstCard));
     await pause(500); // a press counts only once he can have seen his cards
     await visitor.press(...firstCard);
-    await visitor.presses('a draw', button, async () => !await visitor.isHandOver(...firstCard));
-    await visitor.brings('a win', [button], async () => await wins() > 0);
+    await visitor.presses('a draw', button, async () => !await visitor.canPress(...firstCard));
+    await visitor.pressesUntil('a win', [button], async () => await wins() > 0);
     return await wins() <= 100_000;
   });
 }
@@ -47,7 +47,7 @@ const asGuest = (page, enters) => (browser) =>
       await visitor.visits(`${world.address}${page}.html?gameId=8`);
       await enters(visitor, device);
       const player = await visitor.account(), button = [685, 565];
-      await visitor.brings('a table', [[600, 400]], () => visitor.isHandOver(...button));
+      await visitor.pressesUntil('a table', [[600, 400]], () => visitor.canPress(...button));
       await playsHand(visitor, world, player, button, [83, 420]);
       await picture(browser, `phone-${page}-${device}`);
       await checkHint(browser, device);
@@ -64,7 +64,7 @@ export const PHONE_TESTS = {
         await browser.becomeMobile(...size);
         await phone.visits(world.address + '?gameId=8');
         const guest = [width / 2 + 291, height / 2 - 10], ok = [width / 2 - 130, height / 2 + 176]; // at an end of it, with nothing below
-        await phone.brings('a table', [guest, ok], () => phone.isHandOver(...button));
+        await phone.pressesUntil('a table', [guest, ok], () => phone.canPress(...button));
         const firstCard = [97 + Math.max(0, width - 1138) / 2, height / 2 + 30]; // on a long phone they lie in the middle
         await playsHand(phone, world, await phone.account(), button, firstCard);
         await picture(browser, `phone-alone-${device}`);
@@ -78,7 +78,7 @@ export const PHONE_TESTS = {
         await browser.becomeMobile(360, 384, 360, 740); // in some browsers a keyboard takes the rest, and the hint would lie on the game
         await checkHint(browser, 'above a keyboard');
         await browser.becomeMobile(...DEVICES.sideways);
-        await until('the table, as wide as the turned phone', () => phone.isHandOver(...button));
+        await until('the table, as wide as the turned phone', () => phone.canPress(...button));
         await picture(browser, 'phone-alone-turned');
       }
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
@@ -95,8 +95,8 @@ export const PHONE_TESTS = {
       await browser.becomeMobile(...DEVICES.tablet);
       await visitor.visits(world.address + 'friends.html');
       await until('the lobby', () => visitor.isInLobby());
-      await visitor.brings("a friend's card", [[90, 695]], async () => !await visitor.isInLobby());
-      await until('what he has won', () => visitor.isHandOver(...row));
+      await visitor.pressesUntil("a friend's card", [[90, 695]], async () => !await visitor.isInLobby());
+      await until('what he has won', () => visitor.canPress(...row));
       const wins = {...await visitor.place(620, 330), width: 70, height: 150, scale: 1}, before = await browser.screenshot(wins);
       await browser.drag(await visitor.place(500, 470), await visitor.place(500, 370));
       await until('other wins', async () => !before.equals(await browser.screenshot(wins)));

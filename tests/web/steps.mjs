@@ -34,11 +34,11 @@ export async function choice(browser, address) {
 const GUEST = [772, 310];
 export const OK = [350, 505];
 export async function becomesGuest(browser) {
-  await until('the account choice', () => browser.isHandAt(...GUEST));
+  await until('the account choice', () => browser.canPressAt(...GUEST));
   await until('a notice', async () => {
     await pause(500); // a press counts only once he can have seen what he presses
     await browser.click(...GUEST);
-    return until('a notice', () => browser.isHandAt(...OK), 10).then(() => true, () => false);
+    return until('a notice', () => browser.canPressAt(...OK), 10).then(() => true, () => false);
   });
   await pause(500);
 }

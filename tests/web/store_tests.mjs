@@ -2,8 +2,12 @@
 import {inWorld, picture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
-const BUY = [672, 562]; // beside the smallest package
-const ACCEPT = [380, 632], PAY = [447, 487], OK = [380, 525]; // the first below an announcement
+const TO_STORE = [322, 21]; // in the lobby's header
+const ACCEPT = [380, 632]; // below the announcement of a sale
+const PACKAGE = [672, 562], GIFT_CARD = [110, 650], PROMO_CODE = [110, 624]; // in the store; PACKAGE buys the smallest one
+const SUBMIT = [380, 466]; // below the code
+const PAY = [447, 487]; // in the window of the device's shop
+const OK = [380, 525]; // below the thanks, and below a gift
 const CROSS = [724, 74]; // of the store, which stays open if the payment takes its time
 
 export const STORE_TESTS = {
@@ -16,34 +20,34 @@ export const STORE_TESTS = {
       let expected = 100_000;
       const earns = async (credits, what, ...places) => {
         expected += credits;
-        await visitor.brings(what, places, async () => (await world.turnSwitch('player', {player})).balance >= expected);
+        await visitor.pressesUntil(what, places, async () => (await world.turnSwitch('player', {player})).balance >= expected);
       };
       const enters = async () => {
         await until('the lobby', () => visitor.isInLobby());
-        await visitor.brings('the store', [[322, 21]], () => visitor.isHandOver(...BUY));
+        await visitor.pressesUntil('the store', [TO_STORE], () => visitor.canPress(...PACKAGE));
       };
       const buys = async (credits, what, button) => {
         await enters();
-        await visitor.brings(`the payment of ${what}`, [button], () => visitor.isHandOver(...PAY));
+        await visitor.pressesUntil(`the payment of ${what}`, [button], () => visitor.canPress(...PAY));
         await earns(credits, what, PAY);
-        await visitor.brings('the lobby again', [OK, CROSS], () => visitor.isInLobby());
+        await visitor.pressesUntil('the lobby again', [OK, CROSS], () => visitor.isInLobby());
       };
-      await buys(500_000, 'a package', BUY);
+      await buys(500_000, 'a package', PACKAGE);
       await opens(1400);
-      await buys(1_000_000, 'a gift card', [110, 650]);
+      await buys(1_000_000, 'a gift card', GIFT_CARD);
 
       await world.turnSwitch('config', {sale: true, banner: true});
       await opens(1400);
       await until('the lobby', () => visitor.isInLobby());
-      await visitor.brings('the announcement', [[322, 21]], () => visitor.isHandOver(...ACCEPT));
+      await visitor.pressesUntil('the announcement', [TO_STORE], () => visitor.canPress(...ACCEPT));
       await picture(browser, 'hosted-announcement');
-      await visitor.brings('the store', [ACCEPT], () => visitor.isHandOver(...BUY));
+      await visitor.pressesUntil('the store', [ACCEPT], () => visitor.canPress(...PACKAGE));
       await picture(browser, 'hosted-store');
-      await visitor.brings('a place for the code', [[110, 624]], "document.activeElement.tagName === 'INPUT'");
+      await visitor.pressesUntil('a place for the code', [PROMO_CODE], "document.activeElement.tagName === 'INPUT'");
       await browser.send('Input.imeSetComposition', {text: 'PRACTICE', selectionStart: 8, selectionEnd: 8});
       await browser.press('Enter', 13); // as the key "Go" of a phone, whose keyboard may still be at the word
       await until('he has left the field', () => browser.run("document.activeElement.tagName !== 'INPUT'"));
-      await visitor.brings('a gift', [[380, 466]], () => visitor.isHandOver(...OK)); // if the key came too early for the button
+      await visitor.pressesUntil('a gift', [SUBMIT], () => visitor.canPress(...OK)); // if the key came too early for the button
       await earns(25_000, 'its credits', OK);
       await opens(1400);
       await until('the lobby', () => visitor.isInLobby());

@@ -40,7 +40,8 @@ export class Visitor {
 
   // What stands there, to be compared with what stands there later. The mouse is elsewhere, since all lights up below it.
   async look(x, y, width, height) {
-    await this.isHandOver(600, 828);
+    const elsewhere = await this.#reach(600, 828);
+    await this.browser.pointAt(elsewhere.x, elsewhere.y);
     return (await this.browser.screenshot({...await this.place(x, y), width, height, scale: 1})).toString('base64');
   }
   // The same, once nothing there has changed for two seconds.
@@ -55,7 +56,7 @@ export class Visitor {
   }
   async changes(what, area, place) {
     const before = await this.look(...area);
-    await this.brings(what, [place], async () => await this.look(...area) !== before);
+    await this.pressesUntil(what, [place], async () => await this.look(...area) !== before);
   }
 
   // Presses it once, if the machine is not so slow that it misses that.
@@ -66,30 +67,30 @@ export class Visitor {
     });
   }
   // Presses all of them in turn, until it is so: a slow machine may miss one.
-  async brings(what, places, condition) {
+  async pressesUntil(what, places, condition) {
     await until(what, async () => {
       for (const place of places) await this.press(...place);
       return typeof condition === 'string' ? this.browser.run(condition) : condition();
     });
   }
 
-  async isHandOver(x, y) {
+  async canPress(x, y) {
     const place = await this.#reach(x, y);
-    return this.browser.isHandAt(place.x, place.y);
+    return this.browser.canPressAt(place.x, place.y);
   }
-  isInLobby() { return this.isHandOver(...LOBBY_TILE); }
+  isInLobby() { return this.canPress(...LOBBY_TILE); }
 
   // A window of the game's own, until its cross is pressed.
   async opens(what, places, cross) {
     await until('the lobby', () => this.isInLobby());
-    await this.brings(what, places, async () => !await this.isInLobby());
-    await this.brings(what + ' has gone', [cross], () => this.isInLobby());
+    await this.pressesUntil(what, places, async () => !await this.isInLobby());
+    await this.pressesUntil(what + ' has gone', [cross], () => this.isInLobby());
   }
-  async opensGame() { await this.brings('a table', [[600, 400]], () => this.isHandOver(685, 565)); } // "JACKS OR BETTER", until "DEAL"
+  async opensGame() { await this.pressesUntil('a table', [[600, 400]], () => this.canPress(685, 565)); } // "JACKS OR BETTER", until "DEAL"
 
   // A dialog of the page's own; another press would reach nothing below it.
   async isAsked(title, ...places) {
-    await this.brings(`the page's "${title}"`, places, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
+    await this.pressesUntil(`the page's "${title}"`, places, `dialog.open && dialog.querySelector('h2').textContent === '${title}'`);
   }
   async answers(button, values = {}) {
     for (const [name, value] of Object.entries(values)) {
