@@ -60,14 +60,16 @@ void GameServer::drop(Peer& peer)
 void GameServer::watch(Peer& peer)
 {
     const bool isBrowser = peer.link->isWebSocket();
-    const Long silent = m_casino.loop.clock().now() - (isBrowser ? peer.usedAt : peer.heardAt);
-    if (silent >= (isBrowser ? IDLE_BROWSER : SILENT_LINK))
+    const Long silence = m_casino.loop.clock().now() - (isBrowser ? peer.usedAt : peer.heardAt);
+    const Long longest = isBrowser ? IDLE_BROWSER : SILENT_LINK;
+    Long next = longest; // the length of the silence at which to look again
+    if (silence >= longest)
         return drop(peer);
-    if (isBrowser && silent >= IDLE_WARNING)
+    if (isBrowser && silence >= IDLE_WARNING)
         peer.send(IdleWarningFrame{});
-    // The length of the silence at which to look again
-    const Long next = !isBrowser ? SILENT_LINK : silent < IDLE_WARNING ? IDLE_WARNING : IDLE_BROWSER;
-    peer.silence.once(next - silent, [this, &peer] { watch(peer); });
+    else if (isBrowser)
+        next = IDLE_WARNING;
+    peer.silence.once(next - silence, [this, &peer] { watch(peer); });
 }
 
 void GameServer::received(GameLink& link, std::string_view bytes)

@@ -72,17 +72,17 @@ std::vector<PlayedHand> Hands::openFor(const Session& session)
     return hands;
 }
 
-PlayedHand Hands::find(Session& session, const std::string& id)
+// Returns the hand that the session names. If it is open, it belongs to this session from now on.
+PlayedHand Hands::claim(Session& session, const std::string& id)
 {
     auto hand = m_casino.data.one<PlayedHand>("id = ? AND user = ?", id, session.user);
     if (!hand || !mayPlay(session, *hand))
         throw Refusal{ServerError::GameNotInProgress};
-    take(session, *hand);
+    giveTo(session, *hand);
     return std::move(*hand);
 }
 
-// Gives an open hand to the session that names it.
-void Hands::take(Session& session, PlayedHand& hand)
+void Hands::giveTo(Session& session, PlayedHand& hand)
 {
     if (hand.session == session.key || hand.closedAt > 0)
         return;
@@ -135,7 +135,7 @@ VPListGamesResponse Hands::list(Session& session, const VPListGamesRequest&)
 
 VPGameState Hands::stateFor(Session& session, const std::string& id)
 {
-    const auto hand = find(session, id);
+    const auto hand = claim(session, id);
     if (hand.isCollected())
         throw Refusal{ServerError::GameNotInProgress};
     return stateOf(variantOf(hand.game), hand);
@@ -167,7 +167,7 @@ VPDealResponse Hands::deal(Session& session, const VPDealRequest& request)
         return hand.game == variant.id && hand.bet == request.bet && hand.stage == PlayedHand::Dealt;
     });
     if (dealt != open.rend()) {
-        take(session, *dealt);
+        giveTo(session, *dealt);
         player.earn(request.bet);
         m_casino.sessions.tell(session, balanceEvent(player));
         m_casino.sessions.markReplyPlace();
@@ -222,7 +222,7 @@ PlayedHand Hands::newHand(
 
 VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
 {
-    auto hand = find(session, request.gameInstanceId);
+    auto hand = claim(session, request.gameInstanceId);
     const auto& variant = variantOf(hand.game);
     if (hand.stage == PlayedHand::Drawn && !hand.isCollected()) {
         tellOfLoss(session, hand);
@@ -253,7 +253,7 @@ VPDrawResponse Hands::draw(Session& session, const VPDrawRequest& request)
 
 VPDoubleUpDealResponse Hands::doubleUp(Session& session, const VPDoubleUpDealRequest& request)
 {
-    auto hand = find(session, request.gameInstanceId);
+    auto hand = claim(session, request.gameInstanceId);
     const auto& variant = variantOf(hand.game);
     if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt)
         refuseAtStage(hand);
@@ -273,7 +273,7 @@ VPDoubleUpDealResponse Hands::doubleUp(Session& session, const VPDoubleUpDealReq
 
 VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectRequest& request)
 {
-    auto hand = find(session, request.gameInstanceId);
+    auto hand = claim(session, request.gameInstanceId);
     const auto& variant = variantOf(hand.game);
     if (request.id < 1 || request.id >= static_cast<int>(HAND_SIZE))
         throw Refusal{ServerError::FailedToHoldCards};
@@ -301,7 +301,7 @@ VPDoubleUpSelectResponse Hands::pick(Session& session, const VPDoubleUpSelectReq
 
 VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequest& request)
 {
-    auto hand = find(session, request.gameInstanceId);
+    auto hand = claim(session, request.gameInstanceId);
     auto player = m_casino.player(session.user);
     const bool isRepeated = hand.isCollected();
     if (!isRepeated) {

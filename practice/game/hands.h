@@ -30,8 +30,8 @@ private:
     bool mayPlay(const Session& session, const PlayedHand& hand);
     std::vector<PlayedHand> openFor(const Session& session);
     VPGameState stateFor(Session& session, const std::string& id);
-    PlayedHand find(Session& session, const std::string& id);
-    void take(Session& session, PlayedHand& hand);
+    PlayedHand claim(Session& session, const std::string& id);
+    void giveTo(Session& session, PlayedHand& hand);
     const Strategy& strategy(const Variant& variant);
     std::optional<Shorts> forcedCards(Session& session, const Variant& variant, const std::optional<std::vector<int>>& cards);
     PlayedHand newHand(Session& session, const Variant& variant, const PlayerRow& player, Long bet, std::optional<Shorts> forced);

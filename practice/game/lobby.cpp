@@ -31,7 +31,7 @@ Long LobbyService::untilNextRound(const PlayerRow& player) const
 
 // Returns the lobby credits that wait in one game. They are fixed when the client first hears of them in a round: a new level
 // counts from the next round on.
-Long LobbyService::waiting(const PlayerRow& player, Standing& standing)
+Long LobbyService::waitingCredits(const PlayerRow& player, Standing& standing)
 {
     const Long round = roundStart(player);
     if (standing.collectedAt == round)
@@ -49,22 +49,22 @@ void LobbyService::awaitRound(Session& session)
     awaitRound(session, roundStart(m_casino.player(session.user)), clockLead());
 }
 
-// The client knows of the round that began at `told`, by a clock that was ahead of the loop's by `lead`.
-void LobbyService::awaitRound(Session& session, Long told, Long lead)
+// The client knows the round that began at `knownRound`, and was told when the clock was ahead of the loop's by `knownLead`.
+void LobbyService::awaitRound(Session& session, Long knownRound, Long knownLead)
 {
-    constexpr Long Look = 30'000; // ms
-    const auto again = [this, &session, told, lead] {
-        awaitRound(session, told, lead); // first, since the lines below fail on a full disk
+    constexpr Long LongestWait = 30'000; // ms
+    const auto look = [this, &session, knownRound, knownLead] {
+        awaitRound(session, knownRound, knownLead); // first, since the lines below fail on a full disk
         // Somebody may have set the clock, and timers stand still while the machine sleeps. Then the client learns when the round
         // ends now.
-        if (roundStart(m_casino.player(session.user)) == told && std::abs(clockLead() - lead) < 1000)
+        if (roundStart(m_casino.player(session.user)) == knownRound && std::abs(clockLead() - knownLead) < 1000)
             return;
         Sessions::Work work(m_casino.sessions);
         tellRound(session);
         work.finish();
         awaitRound(session);
     };
-    session.lobbyTimer.once(std::min(untilNextRound(m_casino.player(session.user)), Look), again);
+    session.lobbyTimer.once(std::min(untilNextRound(m_casino.player(session.user)), LongestWait), look);
 }
 
 void LobbyService::tellRound(Session& session)
@@ -78,7 +78,7 @@ void LobbyService::tellRound(Session& session)
     for (auto& standing : m_casino.standings(session.user)) {
         PlayerCardGame game;
         game.gameId = standing.game;
-        game.credits = waiting(player, standing);
+        game.credits = waitingCredits(player, standing);
         event.gamesUpdated.push_back(game);
     }
     m_casino.sessions.tell(session, event);
@@ -94,12 +94,11 @@ void LobbyService::clockMoved(Session& session, Long roundBefore)
 HarvestLobbyCreditsResponse LobbyService::collect(Session& session, const HarvestLobbyCreditsRequest& request)
 {
     auto player = m_casino.player(session.user);
+    const bool isForPoker = request.gameType != static_cast<int>(GameType::Slots), isForAll = request.gameId == -1;
     Long collected = 0;
     for (auto& standing : m_casino.standings(session.user)) {
-        const bool isForAll = request.gameId == -1;
-        const bool isAsked
-            = request.gameType != static_cast<int>(GameType::Slots) && (isForAll || request.gameId == standing.game);
-        const Long credits = isAsked ? waiting(player, standing) : 0;
+        const bool isAsked = isForPoker && (isForAll || request.gameId == standing.game);
+        const Long credits = isAsked ? waitingCredits(player, standing) : 0;
         if (credits == 0)
             continue;
         collected += credits;
@@ -203,7 +202,7 @@ std::vector<GameRecord> LobbyService::games(const PlayerRow& player)
         data.gameExperience = standing.experience;
         data.gameLevelThresholds = GAME_LEVELS.bounds(data.gameLevel);
         data.isNew = type == GameType::VideoPoker && standing.isNew;
-        data.credits = type == GameType::VideoPoker ? waiting(player, standing) : 0;
+        data.credits = type == GameType::VideoPoker ? waitingCredits(player, standing) : 0;
         games.push_back({standing.game, true, type, GameCasinoData{}, data});
     };
     for (const auto& standing : m_casino.standings(player.user))

@@ -28,9 +28,9 @@ public:
 private:
     Long untilNextRound(const PlayerRow& player) const;
     Long clockLead() const { return m_casino.now() - m_casino.loop.clock().now(); } // changes only when somebody sets the clock
-    Long waiting(const PlayerRow& player, Standing& standing);
+    Long waitingCredits(const PlayerRow& player, Standing& standing);
     void awaitRound(Session& session);
-    void awaitRound(Session& session, Long told, Long lead);
+    void awaitRound(Session& session, Long knownRound, Long knownLead);
     std::vector<GameRecord> games(const PlayerRow& player);
     PlayerLoginData playerData(const PlayerRow& player, const Account& account);
 

@@ -30,6 +30,17 @@ Notification notificationFor(const NoticeRow& notice, NotificationCause cause)
     notification.details = reward;
     return notification;
 }
+
+void unlock(PlayerRow& player, int theme)
+{
+    if (theme < 0)
+        throw Refusal{ServerError::MissingProtocolField};
+    if (owns(player, theme))
+        throw Refusal{CGPError::SkinAlreadyUnlocked};
+    if (!isServerTheme(theme))
+        throw Refusal{CGPError::InvalidSkin};
+    player.themes.push_back(static_cast<Byte>(theme));
+}
 }
 
 void Notices::give(NoticeRow notice, const std::string& session)
@@ -100,14 +111,8 @@ RedeemRewardResponse Notices::redeem(Session& session, const RedeemRewardRequest
     const bool isOnlyCredits = notice->credits > 0 && (isChoice ? request.vpSkin < 0 : cannotGiveTheme);
     int left = isChoice ? notice->themeChoices : 0; // themes that the player may choose later
     if (!isOnlyCredits && (isChoice || notice->theme >= 0)) {
-        reply.vpSkin = notice->theme >= 0 ? notice->theme : request.vpSkin;
-        if (reply.vpSkin < 0)
-            throw Refusal{ServerError::MissingProtocolField};
-        if (owns(player, reply.vpSkin))
-            throw Refusal{CGPError::SkinAlreadyUnlocked};
-        if (!isServerTheme(reply.vpSkin))
-            throw Refusal{CGPError::InvalidSkin};
-        player.themes.push_back(static_cast<Byte>(reply.vpSkin));
+        reply.vpSkin = isChoice ? request.vpSkin : notice->theme;
+        unlock(player, reply.vpSkin);
         if (isChoice)
             left = std::min(notice->themeChoices - 1, themesLeft(player));
         m_casino.sessions.tellOthers(session, VpSkinUnlockedEvent{reply.vpSkin});

@@ -18,7 +18,7 @@ namespace {
 constexpr std::size_t MOST_RECEIVED = 2 << 20; // of one request
 constexpr auto PATIENCE = std::chrono::minutes(2); // with a client that sends or reads slowly
 
-IncomingRequest readable(const std::string& client, http::request<http::string_body>& request)
+IncomingRequest requestFrom(const std::string& client, http::request<http::string_body>& request)
 {
     IncomingRequest result{.client = client,
         .method = std::string(request.method_string()),
@@ -58,6 +58,29 @@ awaitable<WebReply> answerOf(const WebHandler& handler, IncomingRequest request)
     }
     co_return std::move(*waiting->reply);
 }
+
+http::response<http::string_body> responseWith(WebReply reply, const http::request<http::string_body>& request)
+{
+    http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
+    response.set(http::field::content_type, reply.type);
+    response.set("X-Content-Type-Options", "nosniff");
+    if (!reply.mayBeFramed)
+        response.set("Content-Security-Policy", "frame-ancestors 'self'");
+    if (!reply.tag.empty()) {
+        response.set(http::field::etag, reply.tag);
+        // Clients keep the reply, but ask each time whether it has changed.
+        response.set(http::field::cache_control, "no-cache");
+        response.set(http::field::vary, "Accept-Encoding");
+    }
+    if (!reply.packing.empty())
+        response.set(http::field::content_encoding, reply.packing);
+    response.keep_alive(request.keep_alive());
+    response.body() = std::move(reply.body);
+    response.prepare_payload();
+    if (request.method() == http::verb::head)
+        response.body().clear(); // its length stays in the header
+    return response;
+}
 }
 
 awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
@@ -72,26 +95,8 @@ awaitable<void> serveWeb(ClientLine line, const WebHandler& handler)
             co_await http::async_read(line, buffer, parser, use_awaitable);
             auto request = parser.release();
             line.next_layer().expires_never();
-            auto reply = co_await answerOf(handler, readable(client, request));
-
-            http::response<http::string_body> response(static_cast<http::status>(reply.status), request.version());
-            response.set(http::field::content_type, reply.type);
-            response.set("X-Content-Type-Options", "nosniff");
-            if (!reply.mayBeFramed)
-                response.set("Content-Security-Policy", "frame-ancestors 'self'");
-            if (!reply.tag.empty()) {
-                response.set(http::field::etag, reply.tag);
-                // Clients keep the reply, but ask each time whether it has changed.
-                response.set(http::field::cache_control, "no-cache");
-                response.set(http::field::vary, "Accept-Encoding");
-            }
-            if (!reply.packing.empty())
-                response.set(http::field::content_encoding, reply.packing);
-            response.keep_alive(request.keep_alive());
-            response.body() = std::move(reply.body);
-            response.prepare_payload();
-            if (request.method() == http::verb::head)
-                response.body().clear(); // its length stays in the header
+            auto reply = co_await answerOf(handler, requestFrom(client, request));
+            auto response = responseWith(std::move(reply), request);
             isOpen = request.keep_alive();
             line.next_layer().expires_after(PATIENCE);
             co_await http::async_write(line, response, use_awaitable);

@@ -70,8 +70,7 @@ Json BillingService::purchases(const Call& call)
     Json purchases = Json::array();
     for (const auto& request : call.body.value("givenUp", std::vector<std::string>())) {
         const auto sale = m_casino.data.one<Sale>("buyer = ? AND purchaseRequest = ?", buyer, request);
-        if (!sale)
-            // If the request still comes, it is refused.
+        if (!sale) // if the request still comes, it is refused
             m_casino.data.save(Sale{.orderNumber = randomHex(6), .buyer = buyer, .purchaseRequest = request, .isConsumed = true});
         else if (sale->isConsumed && !sale->product.empty())
             purchases.push_back(withReceipt(*sale));

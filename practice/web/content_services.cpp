@@ -55,19 +55,18 @@ Json ContentServices::logAction(const Call& call)
 Json ContentServices::redeemPromoCode(const Call& call)
 {
     const auto& code = m_casino.settings.promoCode;
-    std::string message;
+    const auto answer = [&](bool isRedeemed, const char* message) {
+        return Json{{"promoCode", call.text("promoCode")}, {"accountId", call.user}, {"isRedeemSuccessful", isRedeemed},
+            {"message", message}};
+    };
     // Phones like to write small letters, and a blank behind a word.
     if (splitList(lowerCase(call.text("promoCode"))) != splitList(lowerCase(code)))
-        message = "There is no such promo code.";
-    else if (m_casino.data.one<UsedCode>("user = ? AND code = ?", call.user, code))
-        message = "You have used this promo code already.";
-    const bool isNew = message.empty();
-    if (isNew) {
-        m_casino.data.save(UsedCode{call.user, code});
-        m_notices.giveCredits(call.user, PROMO_CREDITS);
-        message = "The credits are yours.";
-    }
-    return {{"promoCode", call.text("promoCode")}, {"accountId", call.user}, {"isRedeemSuccessful", isNew}, {"message", message}};
+        return answer(false, "There is no such promo code.");
+    if (m_casino.data.one<UsedCode>("user = ? AND code = ?", call.user, code))
+        return answer(false, "You have used this promo code already.");
+    m_casino.data.save(UsedCode{call.user, code});
+    m_notices.giveCredits(call.user, PROMO_CREDITS);
+    return answer(true, "The credits are yours.");
 }
 
 Json ContentServices::inviteFriends(const Call& call)

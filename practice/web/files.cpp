@@ -77,17 +77,17 @@ WebReply FileService::file(const std::filesystem::path& path, const IncomingRequ
         reply.status = 304;
         return reply;
     }
-    const std::filesystem::path tight = path.native() + ".br"; // this file is made together with the page
-    const bool isTight = takes(request, "br") && std::filesystem::exists(tight);
+    const std::filesystem::path packedFile = path.native() + ".br"; // some are made together with the page
+    const bool isPackedFile = canUnpack(request, "br") && std::filesystem::exists(packedFile);
     std::ostringstream bytes;
-    if (std::ifstream stream(isTight ? tight : path, std::ios::binary); stream)
+    if (std::ifstream stream(isPackedFile ? packedFile : path, std::ios::binary); stream)
         bytes << stream.rdbuf();
     else
         throw std::runtime_error("cannot be read");
     reply.body = std::move(bytes).str();
-    if (isTight) {
+    if (isPackedFile) {
         reply.packing = "br";
-    } else if (takes(request, "gzip")) {
+    } else if (canUnpack(request, "gzip")) {
         auto& packed = m_packed[path.lexically_normal()]; // or "/./x" would take as much memory again as "/x"
         if (packed.tag != reply.tag)
             packed = {reply.tag, gzip(reply.body)};

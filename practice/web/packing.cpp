@@ -2,7 +2,7 @@
 #include <zlib.h>
 
 namespace practice {
-bool takes(const IncomingRequest& request, std::string_view packing)
+bool canUnpack(const IncomingRequest& request, std::string_view packing)
 {
     return request.packings.find(packing) != std::string::npos;
 }

@@ -45,6 +45,21 @@ bool isTooLarge(const Json& json, int levels)
         && (levels == 0 || json.size() > 500
             || std::any_of(json.begin(), json.end(), [levels](const Json& inner) { return isTooLarge(inner, levels - 1); }));
 }
+
+Call callFrom(const IncomingRequest& request)
+{
+    Call call{request, Json::object(), {}};
+    const bool hasForm = isForm(request);
+    if (hasForm)
+        readForm(call);
+    if (request.body.size() - call.file.bytes.size() > MOST_TEXT)
+        throw CallFailure{413, "The body is too long."};
+    if (!hasForm && !request.body.empty())
+        call.body = Json::parse(request.body);
+    if (!call.body.is_object() || isTooLarge(call.body, 50))
+        throw CallFailure{400, "The body must be an object of at most 50 levels, with at most 500 entries in each list."};
+    return call;
+}
 }
 
 std::string Call::text(const char* name) const
@@ -132,14 +147,14 @@ void WebServices::setAddresses(const Address& web, const Address& game)
 void WebServices::handle(IncomingRequest request, WebAnswer answer)
 {
     if (!request.path.starts_with("/accountService/"))
-        return carryOut(std::move(request), std::move(answer));
+        return respond(std::move(request), std::move(answer));
     auto& calls = m_slowCalls[request.client];
-    calls.push_back([this, request = std::move(request), answer = std::move(answer)] { carryOut(request, answer); });
+    calls.push_back([this, request = std::move(request), answer = std::move(answer)] { respond(request, answer); });
     if (!m_nextCall.isRunning())
-        carryOutNext(0);
+        respondToNext(0);
 }
 
-void WebServices::carryOutNext(Long pause)
+void WebServices::respondToNext(Long pause)
 {
     m_nextCall.once(pause, [this] {
         if (m_slowCalls.empty())
@@ -154,11 +169,11 @@ void WebServices::carryOutNext(Long pause)
             m_slowCalls.erase(next);
         const Long start = m_casino.loop.clock().now();
         call();
-        carryOutNext(std::min<Long>(m_casino.loop.clock().now() - start, 1000)); // it is hours when the machine has slept
+        respondToNext(std::min<Long>(m_casino.loop.clock().now() - start, 1000)); // it is hours when the machine has slept
     });
 }
 
-void WebServices::carryOut(IncomingRequest request, WebAnswer answer)
+void WebServices::respond(IncomingRequest request, WebAnswer answer)
 {
     const auto fault = m_casino.faults.nextService(request.path);
     if (!fault)
@@ -176,39 +191,34 @@ void WebServices::carryOut(IncomingRequest request, WebAnswer answer)
         late();
 }
 
+WebReply WebServices::serve(const IncomingRequest& request)
+{
+    auto call = callFrom(request);
+    const auto path = segmentsOf(request.path);
+    if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice")
+        return {200, m_switches.turn(path[1], call).dump()};
+    for (const auto& service : m_services)
+        if (service.method == request.method && fits(service.path, path)) {
+            for (std::size_t i = 0; i < path.size(); ++i)
+                if (service.path[i] == "{}")
+                    call.usersInPath.push_back(path[i]);
+            call.user = userFor(service, call);
+            Sessions::Work work(m_casino.sessions);
+            WebReply reply{200, textOf(service.carryOut(call))};
+            work.finish();
+            if (canUnpack(request, "gzip") && reply.body.size() > WORTH_PACKING)
+                usePacked(reply, gzip(reply.body));
+            return reply;
+        }
+    if (request.method == "GET" || request.method == "HEAD")
+        return m_files.answerTo(request);
+    throw CallFailure{404, "There is no such service."};
+}
+
 WebReply WebServices::answerTo(const IncomingRequest& request)
 {
-    const auto path = segmentsOf(request.path);
     try {
-        Call call{request, Json::object(), {}};
-        const bool hasForm = isForm(request);
-        if (hasForm)
-            readForm(call);
-        if (request.body.size() - call.file.bytes.size() > MOST_TEXT)
-            throw CallFailure{413, "The body is too long."};
-        if (!hasForm && !request.body.empty())
-            call.body = Json::parse(request.body);
-        if (!call.body.is_object() || isTooLarge(call.body, 50))
-            throw CallFailure{400, "The body must be an object of at most 50 levels, with at most 500 entries in each list."};
-        if (m_casino.settings.hasSwitches && request.method == "POST" && path.size() == 2 && path[0] == "practice") {
-            return {200, m_switches.turn(path[1], call).dump()};
-        }
-        for (const auto& service : m_services)
-            if (service.method == request.method && fits(service.path, path)) {
-                for (std::size_t i = 0; i < path.size(); ++i)
-                    if (service.path[i] == "{}")
-                        call.usersInPath.push_back(path[i]);
-                call.user = userFor(service, call);
-                Sessions::Work work(m_casino.sessions);
-                WebReply reply{200, textOf(service.carryOut(call))};
-                work.finish();
-                if (takes(request, "gzip") && reply.body.size() > WORTH_PACKING)
-                    usePacked(reply, gzip(reply.body));
-                return reply;
-            }
-        if (request.method == "GET" || request.method == "HEAD")
-            return m_files.answerTo(request);
-        throw CallFailure{404, "There is no such service."};
+        return serve(request);
     } catch (const CallFailure& failure) {
         // The failure has no message if the call has no token. Its answer is the only one that is no JSON.
         return failure.status == 401 && failure.message.empty()

@@ -30,9 +30,10 @@ private:
     template <class Object>
     void add(
         Access access, std::string_view method, std::string_view path, Object& object, Json (Object::*carryOut)(const Call&));
-    void carryOut(IncomingRequest request, WebAnswer answer);
-    void carryOutNext(Long pause); // in ms
+    void respond(IncomingRequest request, WebAnswer answer); // at once, unless a test has asked for a fault
+    void respondToNext(Long pause); // of the slow calls, after so many ms
     WebReply answerTo(const IncomingRequest& request);
+    WebReply serve(const IncomingRequest& request); // throws what makes it fail
     // Returns who makes the call, and throws a CallFailure if he may not.
     Long userFor(const Service& service, const Call& call);
 
