@@ -2,6 +2,9 @@
 #include "store/store_customer.h"
 #include "testing/logged.h"
 #include "testing/started_game.h"
+#include <chrono>
+
+using namespace std::chrono_literals;
 
 // A player who knows what he wants: the store's screen has its own tests.
 struct Buyer : StartedGame {
@@ -21,6 +24,18 @@ struct Buyer : StartedGame {
             orderNumber = order;
         });
     }
+    void pay(const StoreItem& item)
+    {
+        buy(item);
+        press("Buy");
+    }
+    // His order is received, and stays undecided for so many questions.
+    void payPending(int times = 1)
+    {
+        turnSwitch("payment", {{"status", "PENDING"}, {"times", times}});
+        pay(catalogue().front());
+        REQUIRE(hears({PurchaseStatus::Initiated}));
+    }
     // The game's clock goes with the real one, so that a slow machine is no slow service.
     bool awaits(const std::function<bool()>& done)
     {
@@ -34,15 +49,15 @@ struct Buyer : StartedGame {
         return answers == expected;
     }
     // At once, but the game server has its real time to answer his heartbeats, of which every four seconds bring one.
-    void playsOn(int seconds)
+    void playsOn(std::chrono::seconds time)
     {
         const Lifetime meanwhile;
         bool isAnswered = false;
         services().link.serverLink.on(ServerLink::PING_ANSWERED, meanwhile, [&] { isAnswered = true; });
-        for (int left = seconds; left > 0; left -= 4) {
+        for (auto left = time; left > 0s; left -= 4s) {
             isAnswered = false;
-            platform->pass(std::min(left, 4) * 1000);
-            if (left >= 4)
+            platform->pass(std::min(left, 4s) / 1ms);
+            if (left >= 4s)
                 platform->waitFor([&] { return isAnswered; }, 2000);
         }
     }

@@ -116,7 +116,7 @@ struct TwoPlayers : Buyer {
             person->press("Try again"); // else the game has come back by itself
         REQUIRE(isIn(true));
         if (event == Killed) // what was paid after his return is found out later
-            playsOn(300);
+            playsOn(300s);
     }
     // What stands there now, and goes on to the next.
     void read()

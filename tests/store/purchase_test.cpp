@@ -9,8 +9,7 @@ TEST_CASE_FIXTURE(Buyer, "store: what is bought is credited, can be bought again
     comeIn();
     const auto item = catalogue().front();
     for (int i = 1; i <= 2; ++i) {
-        buy(item);
-        press("Buy");
+        pay(item);
         CHECK(hears(std::vector(std::size_t(i), Completed)));
         CHECK(until([&] { return player().credits() == 100'000 + i * item.count; }));
         CHECK(shows("$120K")); // he is thanked for them
@@ -29,10 +28,6 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
 {
     comeIn();
     const auto items = catalogue();
-    const auto pay = [&](const StoreItem& item) {
-        buy(item);
-        press("Buy");
-    };
     turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
     pay(items[0]);
     CHECK(hears({Initiated}));
@@ -41,8 +36,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     CHECK(shows("Buy"));
     world.moveClock(60'000);
     CHECK(hears({Initiated, Completed}));
-    buy(items[2]); // the second one is not over
-    press("Buy");
+    pay(items[2]); // the second one is not over
     CHECK(hears({Initiated, Completed, Completed}));
     CHECK(staysAway("Buy"));
 
@@ -50,7 +44,7 @@ TEST_CASE_FIXTURE(Buyer, "store: while the service takes its time or refuses, th
     turnSwitch("payment", {{"status", "PENDING"}});
     pay(items[0]);
     CHECK(hears({Initiated}));
-    playsOn(60);
+    playsOn(60s);
     CHECK(hears({Initiated, Completed}));
 
     answers.clear();
@@ -70,10 +64,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
     const ExpectedLog held("has been bought and not consumed yet");
     const auto isHeld = [&] { return !platform->files().list(Place::Storage, "refused").empty(); };
     comeIn();
-    turnSwitch("payment", {{"status", "PENDING"}});
-    buy(catalogue().front());
-    press("Buy");
-    CHECK(hears({Initiated}));
+    payPending();
     turnSwitch("payment", {{"status", "DECLINED"}}); // while the game is closed
     start();
     CHECK(shows("You get your money back automatically."));
@@ -83,8 +74,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
     answers.clear();
     REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
     const LoggedLines log;
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     CHECK(hears({Checking, UnsettledRefused}));
     CHECK_FALSE(person->find("You get your money back automatically."));
     CHECK_FALSE(log.contain("inform services of new purchase"));
@@ -93,8 +83,7 @@ TEST_CASE_FIXTURE(Buyer, "store: the shop gives the money back for a refused ord
     world.moveClock(600'000);
     start();
     REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     CHECK(hears({Checking, UnsettledRefused, Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + catalogue().front().count; }));
     CHECK_FALSE(isHeld());
@@ -110,8 +99,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who has his credits can buy the same again, tho
         const LoggedLines log(LogLevel::Info);
         answers.clear();
         for (int i = 1; i <= 2; ++i) {
-            buy(catalogue().front());
-            press("Buy");
+            pay(catalogue().front());
             CHECK(hears(std::vector(std::size_t(i), Completed)));
             REQUIRE(awaits([&] { return log.contain("purchase has been consumed:false"); }));
         }
@@ -121,18 +109,13 @@ TEST_CASE_FIXTURE(Buyer, "store: who has his credits can buy the same again, tho
 TEST_CASE_FIXTURE(Buyer, "store: what another player of the device has paid for waits for him, and others read that")
 {
     comeIn();
-    const auto item = catalogue().front();
-    turnSwitch("payment", {{"status", "PENDING"}, {"times", 9}});
-    buy(item);
-    press("Buy");
-    CHECK(hears({Initiated}));
+    payPending(9);
     services().screens.dispatch(Screens::LOG_OUT);
     press("No, thanks");
     press("Friends Network");
     REQUIRE(awaits([&] { return player().state() == PlayerState::LoggedIn; }));
     const ExpectedLog unclear("Nobody knows whether this was purchased"), held("has been bought and not consumed yet");
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     CHECK(hears({Initiated, Checking, UnsettledOther}));
 }
 
@@ -163,14 +146,11 @@ TEST_CASE_FIXTURE(Buyer, "store: while a purchase is prepared he reads that he h
 TEST_CASE_FIXTURE(Buyer, "store: of two windows only one thanks for an order")
 {
     comeIn();
-    turnSwitch("payment", {{"status", "PENDING"}});
-    buy(catalogue().front());
-    press("Buy");
-    CHECK(hears({Initiated}));
+    payPending();
     CasinoStoreManager other(services().resources, services().billing);
     int thanks = 0;
     other.orders().on(PaidOrders::DECIDED, owner, [&](const PaidOrders::Decided&) { ++thanks; });
-    playsOn(60);
+    playsOn(60s);
     CHECK(hears({Initiated, Completed}));
     CHECK(shows("$120K"));
     const LoggedLines log;
@@ -185,8 +165,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who has paid does not read that he has not, tho
     const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
     turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
     turnSwitch("rest", {{"path", "/purchases"}, {"delay", 10'000}});
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     PracticeBilling shop(services().resources, services().dialogs);
     CasinoStoreManager other(services().resources, shop);
@@ -202,8 +181,7 @@ TEST_CASE_FIXTURE(Buyer, "store: who comes back to the game waits anew before he
 {
     comeIn();
     turnSwitch("rest", {{"path", "/orders/"}, {"delay", 60'000}});
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     REQUIRE(until([&] { return world.hasNoFaultLeft(); }));
     platform->setActive(false);
     platform->pass(10'000);
@@ -220,10 +198,9 @@ TEST_CASE_FIXTURE(
     comeIn();
     const auto item = catalogue().front();
     setPlayer({{"forward", 3600}});
-    buy(item);
-    press("Buy");
+    pay(item);
     CHECK(hears({Completed}));
-    playsOn(60);
+    playsOn(60s);
     setPlayer({{"forward", 3600}});
     CHECK(catalogue().size() == 4);
 }
@@ -259,8 +236,7 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     comeIn();
     StoreItem giftCard;
     giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
-    buy(giftCard);
-    press("Buy");
+    pay(giftCard);
     CHECK(hears({Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + 1'000'000; }));
     CHECK(shows("$")); // on the coin, since nobody has told how much the card brings
@@ -290,7 +266,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a sale is known after each login, every five mi
     press("OK");
     CHECK(until([&] { return sales == std::vector{false}; }));
     turnSwitch("config", {{"sale", true}});
-    playsOn(299);
+    playsOn(299s);
     CHECK(sales.size() == 1);
     CHECK(until([&] { return sales == std::vector{false, true}; }));
     platform->setActive(false);

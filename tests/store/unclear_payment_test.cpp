@@ -8,8 +8,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, eve
     comeIn();
     const ExpectedLog fault("This service is out of order");
     turnSwitch("rest", {{"path", "/orders/"}, {"status", 500}});
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     CHECK(hears({Initiated}));
     turnSwitch("rest", {{"path", "/billingService"}, {"status", 500}, {"times", 2}});
     world.moveClock(24 * 3600'000LL);
@@ -21,10 +20,7 @@ TEST_CASE_FIXTURE(Buyer, "store: a paid order is credited at the next start, eve
 TEST_CASE_FIXTURE(Buyer, "store: an order whose number was kept wrong is settled by the one that the device's shop tells")
 {
     comeIn();
-    turnSwitch("payment", {{"status", "PENDING"}});
-    buy(catalogue().front());
-    press("Buy");
-    REQUIRE(hears({Initiated}));
+    payPending();
     auto& files = platform->files();
     const auto path = "orders/" + files.list(Place::Storage, "orders").at(0).name;
     auto kept = files.read(Place::Storage, path).value();
@@ -59,16 +55,14 @@ TEST_CASE_FIXTURE(Buyer, "store: who may have paid reads that nobody knows, unti
     const auto item = catalogue().front();
     turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
     turnSwitch("rest", {{"path", "/purchases"}, {"delay", 600'000}});
-    buy(item);
-    press("Buy");
+    pay(item);
     CHECK(hears({Checking}));
     buy(item); // the first one is not over
     CHECK(staysAway("Buy"));
-    playsOn(13);
+    playsOn(13s);
     CHECK(answers.size() == 1);
     CHECK(hears({Checking, Unknown}));
-    buy(item); // he does not believe it
-    press("Buy");
+    pay(item); // he does not believe it
     CHECK(hears({Checking, Unknown, Checking, Unsettled, Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + item.count; }));
 }
@@ -79,8 +73,7 @@ TEST_CASE_FIXTURE(Buyer, "store: what was paid without an answer is found, howev
     const ExpectedLog fault("This service is out of order"), unclear("Nobody knows whether this was purchased");
     turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
     turnSwitch("rest", {{"path", "/purchases"}, {"status", 500}, {"times", 3}});
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     CHECK(hears({Checking}));
     start();
     CHECK(shows("Thank you"));
@@ -93,8 +86,7 @@ TEST_CASE_FIXTURE(Buyer, "store: an answer that tells nothing of purchases does 
     const ExpectedLog empty("the answer lists no purchases");
     turnSwitch("rest", {{"path", "/buy"}, {"status", 500}, {"carriedOut", true}});
     turnSwitch("rest", {{"path", "/purchases"}, {"status", 200}});
-    buy(catalogue().front());
-    press("Buy");
+    pay(catalogue().front());
     CHECK(hears({Checking, Completed}));
 }
 
@@ -116,12 +108,10 @@ TEST_CASE_FIXTURE(Buyer, "store: a payment that takes too long is given up, and 
     const ExpectedLog unclear("Nobody knows whether this was purchased");
     const auto item = catalogue().front();
     turnSwitch("rest", {{"path", "/buy"}, {"delay", 60'000}});
-    buy(item);
-    press("Buy");
+    pay(item);
     CHECK(hears({Checking, Failed}));
     world.moveClock(60'000);
-    buy(item); // else it would be sold already
-    press("Buy");
+    pay(item); // else it would be sold already
     CHECK(hears({Checking, Failed, Completed}));
 }
 
