@@ -39,8 +39,10 @@ struct ClientRun {
                 continue;
             const bool isLeftOut = outcome && outcome != ConnectionFlow::Outcome::In;
             taps += isLeftOut || prompt.press();
-            if (isLeftOut)
-                std::exchange(outcome, {}), goOn();
+            if (isLeftOut) {
+                outcome.reset();
+                goOn();
+            }
             clock.time += 500;
         }
     }

@@ -6,10 +6,7 @@ namespace {
 constexpr auto DEVICE = "0123456789abcdef0123456789abcdef";
 
 const NewPlayer ANN{"ann@home.example", "Ann", "Smith", "a long password"};
-struct WayIn {
-    std::string name;
-    void (*begin)(SlowVisit&);
-};
+
 // By the maker's own account.
 void logIn(SlowVisit& visit, const std::string& email, const std::string& password)
 {
@@ -29,49 +26,62 @@ void changePassword(SlowVisit& visit, bool succeeds)
     visit.restart();
 }
 
+void comeBackAsGuest(SlowVisit& visit)
+{
+    visit.service.accounts[DEVICE] = {DEVICE, 7};
+    visit.run->connectionFlow.connect(AuthenticationType::GUEST);
+    visit.run->settle();
+    visit.restart();
+}
+
+void signUp(SlowVisit& visit)
+{
+    comeBackAsGuest(visit);
+    visit.run->settle();
+    visit.run->connectionFlow.signUp(ANN);
+}
+
+void signUpAsSomebodyWithHisPassword(SlowVisit& visit)
+{
+    visit.service.accounts[ANN.email] = {ANN.password, 8};
+    signUp(visit);
+}
+
+void signUpUnheard(SlowVisit& visit)
+{
+    signUp(visit);
+    visit.service.serveNext();
+    visit.run->loop.turn();
+    visit.service.serveNext(SlowService::Way::LoseAnswer);
+    visit.restart();
+}
+
+void signUpInAnotherWindow(SlowVisit& visit)
+{
+    comeBackAsGuest(visit);
+    visit.run->settle();
+    visit.service.accounts = {{ANN.email, {ANN.password, 7}}};
+    OtherWindow other(visit.files);
+    other.identity.want(ANN);
+    other.identity.setSent();
+    other.identity.takeSent();
+    visit.run->connectionFlow.reconnect();
+}
+
 // All but the first and the last have user id 7 from before.
-const WayIn WAYS_IN[]{
+const struct {
+    std::string name;
+    void (*begin)(SlowVisit&);
+} LOGINS[]{
     {"a new guest", [](SlowVisit& visit) { visit.run->connectionFlow.connect(AuthenticationType::GUEST); }},
-    {"a guest",
-        [](SlowVisit& visit) {
-            visit.service.accounts[DEVICE] = {DEVICE, 7};
-            visit.run->connectionFlow.connect(AuthenticationType::GUEST);
-            visit.run->settle();
-            visit.restart();
-        }},
-    {"a guest signs up",
-        [](SlowVisit& visit) {
-            WAYS_IN[1].begin(visit);
-            visit.run->settle();
-            visit.run->connectionFlow.signUp(ANN);
-        }},
-    {"a guest signs up as somebody whose password is the same",
-        [](SlowVisit& visit) {
-            visit.service.accounts[ANN.email] = {ANN.password, 8};
-            WAYS_IN[2].begin(visit);
-        }},
-    {"a guest has signed up, and was not told",
-        [](SlowVisit& visit) {
-            WAYS_IN[2].begin(visit);
-            visit.service.serveNext();
-            visit.run->loop.turn();
-            visit.service.serveNext(SlowService::Way::LoseAnswer);
-            visit.restart();
-        }},
-    {"a guest has signed up in another window",
-        [](SlowVisit& visit) {
-            WAYS_IN[1].begin(visit);
-            visit.run->settle();
-            visit.service.accounts = {{ANN.email, {ANN.password, 7}}};
-            OtherWindow other(visit.files);
-            other.identity.want(ANN);
-            other.identity.setSent();
-            other.identity.takeSent();
-            visit.run->connectionFlow.reconnect();
-        }},
+    {"a guest", comeBackAsGuest},
+    {"a guest signs up", signUp},
+    {"a guest signs up as somebody whose password is the same", signUpAsSomebodyWithHisPassword},
+    {"a guest has signed up, and was not told", signUpUnheard},
+    {"a guest has signed up in another window", signUpInAnotherWindow},
     {"a guest has signed up in another window, and does so here, too",
         [](SlowVisit& visit) {
-            WAYS_IN[5].begin(visit);
+            signUpInAnotherWindow(visit);
             visit.run->connectionFlow.signUp({"ann@office.example", "Ann", "Smith", "another password"});
         }},
     {"somebody who was not told whether his new password counts", [](SlowVisit& visit) { changePassword(visit, true); }},
@@ -117,7 +127,7 @@ const Interruption EVENTS[]{
 // Runs `check` for every login, interrupted by the event after each of its answers.
 template <class Check> void atEveryMoment(const Interruption& event, Check check)
 {
-    for (const auto& login : WAYS_IN)
+    for (const auto& login : LOGINS)
         for (int moment = 0, isOver = 0; !isOver; ++moment) {
             CAPTURE(login.name);
             CAPTURE(event.name);
@@ -233,7 +243,7 @@ TEST_CASE("link: a log-out ends whatever is under way")
 TEST_CASE("link: a login can be killed between any two changes of what is kept")
 {
     const ExpectedLog rest("failed: ");
-    for (const auto& login : WAYS_IN)
+    for (const auto& login : LOGINS)
         for (int changes = 0, isOver = 0; !isOver; ++changes) {
             CAPTURE(login.name);
             CAPTURE(changes);
@@ -254,9 +264,12 @@ TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else"
     const ExpectedLog refused("failed: "), attempts("login attempt");
     for (const bool hasSignedUp : {false, true}) { // with an address whose account opens with the same password
         SlowVisit visit;
-        WAYS_IN[hasSignedUp ? 3 : 1].begin(visit);
-        if (hasSignedUp)
+        if (hasSignedUp) {
+            signUpAsSomebodyWithHisPassword(visit);
             visit.service.serveNext(); // the guest's login; the rest is not heard
+        } else {
+            comeBackAsGuest(visit);
+        }
         visit.run->settings.set(Setting::GUEST_WARNING, 1);
         visit.service.accounts.erase(DEVICE);
         visit.restart();
@@ -269,8 +282,10 @@ TEST_CASE("link: a guest whom the server has lost is a new one, and nobody else"
         // He reads that he is refused, and only when he asks for it he is somebody new, unless a service fails.
         visit.service.accounts.erase(DEVICE);
         const auto play = [&](std::initializer_list<Way> ways) {
-            for (const auto way : ways)
-                visit.service.serveNext(way), visit.run->loop.turn();
+            for (const auto way : ways) {
+                visit.service.serveNext(way);
+                visit.run->loop.turn();
+            }
             return visit.run->outcome;
         };
         visit.run->connectionFlow.reconnect();
@@ -287,7 +302,7 @@ TEST_CASE("link: a guest's lost sign-up is found again, also after somebody else
     for (const bool isHimself : {false, true}) { // by what he had signed up with
         SlowVisit visit;
         visit.service.accounts["ben@home.example"] = {"another password", 8};
-        WAYS_IN[4].begin(visit);
+        signUpUnheard(visit);
         visit.run->connectionFlow.logOut();
         isHimself ? logIn(visit, ANN.email, ANN.password) : logIn(visit, "ben@home.example", "another password");
         visit.run->settle();
