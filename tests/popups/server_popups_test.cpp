@@ -35,6 +35,7 @@ struct Told {
         game.load({.images = {game.resources.artFiles.themePicture(2)}});
     }
     void logIn(std::vector<Notification> listed) { notifications.replace(std::move(listed)); }
+    std::string seen() { return game.resources.settings.text(Setting::SEEN_NOTIFICATIONS); }
     void closeElsewhere(const std::string& id) { notifications.update({.id = id, .state = NotificationState::Closed}); }
 
     // All popups, the one that is shown first.
@@ -84,18 +85,18 @@ TEST_CASE_FIXTURE(Told, "popups: each reward has its popups, as it comes or with
     for (const auto& each : cases) {
         CAPTURE(&each - cases);
         {
-            const ServerPopups stay(game.resources);
+            const ServerPopups popups(game.resources);
             notifications.add(each.notification);
             CHECK(all() == each.live);
         }
         game.popups.closeAll();
-        const ServerPopups stay(game.resources);
+        const ServerPopups popups(game.resources);
         CHECK(all() == each.listed);
         game.popups.closeAll();
         logIn({});
     }
     const ExpectedLog unknown("Rewarded theme is not supported by the current version of the app: 9");
-    const ServerPopups stay(game.resources);
+    const ServerPopups popups(game.resources);
     notifications.add(reward("a", {.vpSkin = 9}));
     CHECK(all() == "");
     logIn({invitation("a", 5000), {.type = Notification::MESSAGE, .id = "a"}}); // the later one counts, which is no reward
@@ -104,7 +105,7 @@ TEST_CASE_FIXTURE(Told, "popups: each reward has its popups, as it comes or with
 
 TEST_CASE_FIXTURE(Told, "popups: new levels are told of, whatever their awards, but not those of slot games")
 {
-    const ServerPopups stay(game.resources);
+    const ServerPopups popups(game.resources);
     game.model.catalogue.add({.id = 3, .type = GameType::VideoPoker});
     game.model.catalogue.add({.id = 101, .type = GameType::Slots});
     auto& server = game.resources.server;
@@ -130,7 +131,7 @@ TEST_CASE_FIXTURE(Told, "popups: a login that lists a reward again tells of it n
 {
     notifications.add(credits("before"));
     {
-        const ServerPopups stay(game.resources);
+        const ServerPopups popups(game.resources);
         notifications.add(credits("live"));
         const Notification paid{.id = "paid", .details = PurchaseCompleteNotification{.credits = 500}};
         logIn({paid, credits("before"), credits("live"), invitation("b", 100'000), invitation("c", 200'000),
@@ -155,7 +156,7 @@ TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they
     const auto choice = [](std::string id, int themes) {
         return reward(std::move(id), {.source = NotificationSource::RewardSystem, .vpSkinUnlockAnyCount = themes}, "mine");
     };
-    const ServerPopups stay(game.resources);
+    const ServerPopups popups(game.resources);
     for (int themes = 1; themes <= 4; ++themes)
         notifications.add(choice(std::to_string(themes), themes));
     CHECK(all() == "choice choice");
@@ -173,8 +174,7 @@ TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they
 TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answered, not when it is silent or the link ends")
 {
     const auto theme = reward("t", {.vpSkin = 2});
-    const ServerPopups stay(game.resources);
-    const auto seen = [&] { return game.resources.settings.text(Setting::SEEN_NOTIFICATIONS); };
+    const ServerPopups popups(game.resources);
     auto& server = game.resources.server;
     server.release();
     logIn({theme});
@@ -197,16 +197,25 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     game.platform->pass(2000);
     CHECK(all() == "");
     CHECK(seen() == "");
+}
 
+TEST_CASE_FIXTURE(Told, "popups: a theme that came with credits is told of, even if the reply is lost that grants both")
+{
+    const ServerPopups popups(game.resources);
+    game.resources.server.release();
     logIn({reward("both", {.credits = 5000, .vpSkin = 2})});
     game.back();
-    closeElsewhere("both"); // the server has granted it, but the reply is lost
-    server.hold();
-    CHECK(all() == "theme"); // which has come with the credits
+    closeElsewhere("both"); // the server has granted it
+    game.resources.server.hold();
+    CHECK(all() == "theme");
     game.back();
     CHECK(game.popups.isEmpty());
+}
 
-    const auto choice = reward("c", {.vpSkinUnlockAnyCount = 2});
+TEST_CASE_FIXTURE(Told, "popups: what the player has seen is told of no second time, here or in another window")
+{
+    const auto choice = reward("c", {.vpSkinUnlockAnyCount = 2}), theme = reward("t", {.vpSkin = 2});
+    const ServerPopups popups(game.resources);
     logIn({choice}); // it asks the server for nothing
     CHECK(all() == "theme");
     game.back();
@@ -216,7 +225,6 @@ TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answ
     logIn({theme});
     CHECK(seen() == "");
 
-    server.hold();
     game.back();
     CHECK(all() == "");
     OtherWindow(game.platform->files()).settings.set(Setting::SEEN_NOTIFICATIONS, "t");
