@@ -8,25 +8,37 @@ public:
         if (!isArt)
             owner.overhear(request);
         const auto fault = isArt ? Fault::None : owner.next(request.url);
-        const int silence = 1000 * request.idleSeconds; // after so many milliseconds without an answer the client gives up
-        HttpResponse response{0, "no answer", {}, ""};
-        if (fault == Fault::Refused)
-            response = {500, "", {}, "{}"};
-        else if (fault == Fault::RefusedForNow)
-            response = {401, "", {}, R"({"message":"Not now."})"};
-        else if (fault == Fault::BlockedByNetwork)
-            response = {403, "", {}, "<html>This page is blocked.</html>"};
-        else if (fault == Fault::EmptyAnswer)
-            response = {200, "", {}, ""};
-        else if (fault != Fault::NoReception)
-            response = owner.answerTo(std::move(request));
-        if (fault == Fault::LostAnswer)
-            response = {0, "no answer", {}, ""};
-        const int time = fault == Fault::LateAnswer ? silence * 2 / 3 : fault == Fault::LostAnswer ? silence : 0;
+        const int patience = 1000 * request.idleSeconds; // after so many milliseconds without an answer the client gives up
+        const int time = fault == Fault::LateAnswer ? patience * 2 / 3 : fault == Fault::LostAnswer ? patience : 0;
+        const auto response = responseTo(owner, std::move(request), fault);
         owner.loop().after(time, m_lifetime, [response, done = std::move(done)] { done(response); });
     }
 
 private:
+    static HttpResponse responseTo(PoorReception& owner, HttpRequest request, Fault fault)
+    {
+        const HttpResponse none{0, "no answer", {}, ""};
+        switch (fault) {
+        case Fault::NoReception:
+            return none;
+        case Fault::Refused:
+            return {500, "", {}, "{}"};
+        case Fault::RefusedForNow:
+            return {401, "", {}, R"({"message":"Not now."})"};
+        case Fault::BlockedByNetwork:
+            return {403, "", {}, "<html>This page is blocked.</html>"};
+        case Fault::EmptyAnswer:
+            return {200, "", {}, ""};
+        case Fault::LostAnswer:
+            owner.answerTo(std::move(request)); // the server carries it out
+            return none;
+        case Fault::None:
+        case Fault::LateAnswer:
+            break;
+        }
+        return owner.answerTo(std::move(request));
+    }
+
     Lifetime m_lifetime;
 };
 
