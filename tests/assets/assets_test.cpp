@@ -299,10 +299,10 @@ TEST_CASE("assets: pictures come back after the graphics context was lost")
     run.loadImages({{"a", "http://art/a.png"}});
     screen.stage.setStageSize({8, 8});
     screen.stage.add<Image>(run.store.texture("a"));
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(4, 4) == 0xC80000);
     screen.platform->window().loseContext();
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(4, 4) == 0xC80000);
 }
 

@@ -36,7 +36,7 @@ TEST_CASE_FIXTURE(DrawersScreen, "controls: a drawer slides over the contents, w
     CHECK(half < 400);
     frames(20);
     CHECK(heard == "tr");
-    frame();
+    nextPicture();
     CHECK(pixel(251, 10) == 0x0000FF);
     CHECK(pixel(249, 10) == 0x006600);
 }

@@ -68,7 +68,7 @@ TEST_CASE_FIXTURE(
     CHECK(list.scroller().position() > start + 1000);
     CHECK(made <= 10);
     list.reveal(999);
-    frame();
+    nextPicture();
     CHECK(pixel(10, 399) == items[999]);
     CHECK(made <= 10);
 }
@@ -112,7 +112,7 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a selection is announced when code make
     CHECK(changes == std::vector{3, 5, -1, 5, -1, 0, 0, 1});
     list.setCount(10);
     CHECK(changes.back() == -1);
-    frame();
+    nextPicture();
     CHECK(!static_cast<ColourRow*>(list.tile(1))->isLit());
 }
 
@@ -132,7 +132,7 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a row that comes back into sight shows 
     list.reveal(0);
     items[0] = 0xFF0000;
     list.refresh(0);
-    frame();
+    nextPicture();
     CHECK(pixel(10, 10) == 0xFF0000);
 }
 
@@ -156,7 +156,7 @@ TEST_CASE_FIXTURE(ListScreen, "controls: a finger lets go of a row that is scrol
 {
     platform->press({100, 120});
     list.reveal(500);
-    frame();
+    nextPicture();
     for (int row = 0; row < 8; ++row)
         CHECK(pixel(10, 50 * row + 25) == items[std::size_t(493 + row)]); // none still looks pressed
     platform->moveTo({100, 130});

@@ -123,7 +123,7 @@ TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and 
 {
     name.setText("A name that is much longer than its field is wide");
     name.focus();
-    frame();
+    nextPicture();
     const auto caretX = [this] {
         int found = -1;
         for (int x = 0; x < 200; ++x) // above the letters only the caret shows
@@ -134,15 +134,15 @@ TEST_CASE_FIXTURE(InputScreen, "controls: the caret is seen in a long text, and 
     CHECK(caretX() == 189);
     for (int i = 0; i < 100; ++i)
         keys({LEFT});
-    frame();
+    nextPicture();
     CHECK(caretX() == 11);
     name.setText("iiiiWWWW");
-    frame();
+    nextPicture();
     platform->tap({31, 20}); // four narrow letters fit before it
     platform->type("|");
     CHECK(name.text() == "iiii|WWWW");
     name.blur();
-    frame();
+    nextPicture();
     CHECK(caretX() == -1);
 }
 
@@ -155,7 +155,7 @@ TEST_CASE_FIXTURE(InputScreen, "controls: a field of several lines breaks them, 
     comment.focus();
     for (const auto& [written, lines] : {std::pair{"Three kings", 1}, {" came by", 2}, {" last night", 3}}) {
         platform->type(written);
-        frame();
+        nextPicture();
         CHECK(label.height() == doctest::Approx(lines * 23.44f));
         const float end = label.y() + label.height();
         CHECK(end <= 50.1f);

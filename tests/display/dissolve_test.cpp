@@ -24,7 +24,7 @@ TEST_CASE("display: one screen dissolves into the next, and nothing that was bet
     Screen screen;
     screen.stage.setBackground(GREEN);
     auto* shown = &screen.stage.add<Box>(96, 64, RED);
-    screen.frame();
+    screen.nextPicture();
     const auto replace = [&](Colour colour) {
         screen.stage.dissolve();
         shown->remove();
@@ -34,7 +34,7 @@ TEST_CASE("display: one screen dissolves into the next, and nothing that was bet
     replace(BLUE);
     Colour before = RED;
     for (int frame = 1; frame <= 8; ++frame) {
-        screen.frame();
+        screen.nextPicture();
         const auto now = screen.pixel(10, 10);
         CAPTURE(frame);
         CHECK(blue(now) > blue(before));
@@ -44,7 +44,7 @@ TEST_CASE("display: one screen dissolves into the next, and nothing that was bet
     }
     CHECK(screen.stage.isMoving());
     screen.frames(2);
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(10, 10) == BLUE);
     CHECK_FALSE(screen.stage.isMoving());
     const int drawn = screen.platform->framesDrawn();
@@ -56,7 +56,7 @@ TEST_CASE("display: a screen whose first frame takes long is still dissolved int
 {
     Screen screen;
     auto& old = screen.stage.add<Box>(96, 64, RED);
-    screen.frame();
+    screen.nextPicture();
     screen.stage.dissolve();
     old.remove();
     for (int frame = 0; frame < 3; ++frame) {

@@ -26,7 +26,7 @@ std::string shown(Screen& screen, int width, int height)
     std::string first;
     for (const int pages : {4, 1}) {
         screen.renderer.setPagesPerCall(pages);
-        screen.frame();
+        screen.nextPicture();
         std::string all;
         for (int y = 0; y < height; ++y, all += '/')
             for (int x = 0; x < width; ++x) {
@@ -60,7 +60,7 @@ TEST_CASE("display: pictures and colours are drawn where their parents place the
     auto& tinted = stage.add<Image>(makeTexture(bitmap({"ww", "ww"})));
     tinted.setX(50);
     tinted.setTint(0x8000FF);
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(0, 0) == GREEN);
     CHECK(screen.pixel(9, 9) == GREEN);
     CHECK(screen.pixel(10, 10) == 0x102030);
@@ -115,7 +115,7 @@ TEST_CASE("display: what lies behind an opaque box is not drawn as long as the b
     auto& cover = screen.stage.add<Box>(96, 64, RED);
     screen.stage.add<Box>(10, 10, BLUE);
     const auto drawn = [&] {
-        screen.frame();
+        screen.nextPicture();
         CHECK(screen.pixel(13, 1) == BLUE);
         return screen.renderer.lastFrame().quads;
     };
@@ -151,7 +151,7 @@ TEST_CASE("display: a frame may have more quads than one call can draw")
     screen.renderer.setPagesPerCall(4);
     screen.stage.add<TiledImage>(makeTexture(bitmap({"g"})), .5f).setSize(96, 64);
     screen.stage.add<Box>(2, 2, RED).setX(90);
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.renderer.lastFrame().quads == 24577);
     CHECK(screen.renderer.lastFrame().drawCalls == 2);
     CHECK(screen.pixel(0, 0) == GREEN);
@@ -189,7 +189,7 @@ TEST_CASE("display: a picture can be stretched between any four points, and a co
     auto& shade = screen.stage.add<Box>(20, 10, WHITE);
     shade.setX(20);
     shade.setCornerAlphas({1, 0, 1, 0});
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(4, 1) == RED);
     CHECK(screen.pixel(7, 1) == 0);
     CHECK(screen.pixel(7, 2) == RED);
@@ -206,10 +206,10 @@ TEST_CASE("display: a shrunk picture is smooth when asked, whatever its size")
     auto& image = screen.stage.add<Image>(makeTexture(stripes));
     image.setScale(1 / 8.f);
     const auto grey = [&](int x) { return screen.pixel(x, 2) & 255; };
-    screen.frame();
+    screen.nextPicture();
     CHECK(grey(3) != doctest::Approx(64).epsilon(.15));
     image.setSmooth();
-    screen.frame();
+    screen.nextPicture();
     for (const int x : {2, 5, 8})
         CHECK(grey(x) == doctest::Approx(64).epsilon(.15));
 }

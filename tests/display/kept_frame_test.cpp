@@ -220,7 +220,7 @@ TEST_CASE("display: a kept picture follows a clip, and another kept picture belo
     inner.setX(40);
     auto& box = inner.add<Box>(40.f, 40.f, Colour(0x004000));
     const auto isNew = [&] {
-        screen.frame();
+        screen.nextPicture();
         const auto kept = screen.platform->picture();
         holder.setEffect(recolour(-0.3f, 0));
         return kept.rgba == screen.platform->picture().rgba;
@@ -265,11 +265,11 @@ TEST_CASE("display: a frame for which there was no memory at its very end is dra
             throw std::bad_alloc();
         return Bitmap{1, 1, {0, 255, 0, 255}};
     }));
-    screen.frame();
+    screen.nextPicture();
     screen.platform->window().loseContext();
     CHECK_THROWS_AS(screen.frames(1), std::bad_alloc);
     CHECK(screen.stage.advance(0));
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(0, 0) == 0x00FF00);
 }
 
@@ -302,6 +302,6 @@ TEST_CASE("display: an effect may draw its node twice, also while the pages of o
     holder.setEffect(std::make_unique<Twice>());
     for (int i = 0; i < 9; ++i)
         holder.add<Box>(600.f, 20.f, Colour(0xFF0000)).setEffect(recolour(0, -1)); // each takes a page of its own
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(5, 5) == 0x4C4C4C);
 }

@@ -15,11 +15,11 @@ TEST_CASE("display: what was made and filled before it is shown is measured when
     auto& deep = holder->add<Node>().add<Measured>();
     deep.invalidate();
     screen.stage.add(std::move(holder));
-    screen.frame();
+    screen.nextPicture();
     CHECK(deep.times == 1);
     deep.invalidate();
     deep.invalidate();
-    screen.frame();
-    screen.frame();
+    screen.nextPicture();
+    screen.nextPicture();
     CHECK(deep.times == 2);
 }

@@ -175,7 +175,7 @@ TEST_CASE("display: each kind of node with the game's art, at phone, tablet and 
         const BuiltArt art(c.form, c.scale);
         Fonts fonts(screen.platform->files());
         const NodesScene scene(screen.stage, art, fonts);
-        screen.frame();
+        screen.nextPicture();
         CHECK_MESSAGE(looksAsBefore(screen.platform->picture(), c.name), c.name);
     }
 }

@@ -148,7 +148,7 @@ TEST_CASE("display: the card table looks right at phone, tablet and double size,
         const BuiltArt& art = scale == 1 ? small : large;
         Fonts fonts(screen.platform->files());
         const DrawnTable table(screen.stage, art, fonts);
-        screen.frame();
+        screen.nextPicture();
         const auto& cost = screen.renderer.lastFrame();
         CHECK(cost.drawCalls <= 3);
         const auto before = screen.platform->picture();
@@ -156,7 +156,7 @@ TEST_CASE("display: the card table looks right at phone, tablet and double size,
         if (width != 960)
             continue;
         screen.platform->window().loseContext();
-        screen.frame();
+        screen.nextPicture();
         CHECK(screen.platform->picture().rgba == before.rgba);
     }
 }

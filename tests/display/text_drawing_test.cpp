@@ -31,15 +31,15 @@ TEST_CASE("display: a text that changes while the stage stands still is seen, th
     Screen screen(200, 60);
     Fonts fonts(screen.platform->files());
     auto& label = screen.stage.add<Label>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, "$900");
-    screen.frame();
+    screen.nextPicture();
     const auto before = screen.platform->picture();
     label.setText("");
-    screen.frame();
+    screen.nextPicture();
     screen.stage.setRunning(false);
     label.setText("$900");
     CHECK(screen.platform->picture().rgba == before.rgba); // as when another window uncovers it
     screen.stage.setRunning(true);
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.platform->picture().rgba == before.rgba);
 }
 
@@ -52,7 +52,7 @@ TEST_CASE("display: an underline is seen wherever it stands, also on a screen wi
     for (float y = 0; y < 2; y += 0.125f) {
         CAPTURE(y);
         label.setY(y);
-        screen.frame();
+        screen.nextPicture();
         int rows = 0;
         for (int row = 0; row < 20; ++row)
             rows += screen.pixel(1, row) == 0xFFFFFF && screen.pixel(8, row) == 0xFFFFFF && screen.pixel(12, row) == 0xFFFFFF;
@@ -65,16 +65,16 @@ TEST_CASE("display: full glyph pages begin anew without a trace in the picture")
     Screen screen(200, 60);
     Fonts fonts(screen.platform->files());
     screen.stage.add<Label>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, "The still one").setEffect(glow(0xFF0000));
-    screen.frame();
+    screen.nextPicture();
     const auto before = screen.platform->picture();
     auto& growing = screen.stage.add<Label>(fonts, TextFormat{.bold = true}, "游戏规则大小字体ABCDEFGHIJKLMNOPQRSTUVWXYZ");
     growing.setY(30);
     for (float size = 140; size < 180; size += 2) {
         growing.setFormat({.size = size, .bold = true});
-        screen.frame();
+        screen.nextPicture();
     }
     growing.remove();
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.platform->picture().rgba == before.rgba);
 }
 
@@ -86,21 +86,21 @@ TEST_CASE("display: a shadow falls beside its node and follows what changes; a g
     holder.setPosition(20, 20);
     holder.setEffect(dropShadow(10, STRAIGHT_DOWN, 0x0000FF, 1, 1));
     auto& box = holder.add<Box>(20.f, 20.f, Colour(0xFF0000));
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(30, 30) == 0xFF0000);
     CHECK(screen.pixel(30, 45) == 0x0000FF);
     CHECK(screen.pixel(30, 55) == 0xFFFFFF);
     CHECK(screen.pixel(50, 45) == 0xFFFFFF);
     box.setWidth(40);
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(50, 45) == 0x0000FF);
     holder.setEffect(glow(0x00FF00, 1, 6, 12));
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(30, 49) == 0xFFFFFF);
     for (const auto& [x, y] : {std::pair{18, 30}, {61, 30}, {40, 18}, {40, 41}})
         CHECK(screen.pixel(x, y) == 0x00FF00);
     holder.setEffect(nullptr);
-    screen.frame();
+    screen.nextPicture();
     CHECK(screen.pixel(18, 30) == 0xFFFFFF);
 }
 
@@ -114,7 +114,7 @@ TEST_CASE("display: less brightness and saturation, also through a transparent e
     faint.setX(20);
     faint.setCornerAlphas({0.5f, 0.5f, 0.5f, 0.5f});
     faint.setEffect(recolour(1, 0));
-    screen.frame();
+    screen.nextPicture();
     const int grey = int(0.299 * 0x40 + 0.587 * 0xC0 + 0.114 * 0x80 - 25.5);
     CHECK(int(screen.pixel(10, 10) & 255) == doctest::Approx(grey).epsilon(0.02));
     CHECK((screen.pixel(10, 10) >> 8 & 255) == (screen.pixel(10, 10) & 255));
@@ -130,7 +130,7 @@ TEST_CASE("display: a recoloured text has its glow, too")
     lit.setPosition(20, 20);
     auto& text = lit.add<Label>(fonts, TextFormat{.size = 20, .colour = 0xFFFFFF}, "Text");
     const auto red = [&] {
-        screen.frame();
+        screen.nextPicture();
         int count = 0;
         for (int i = 0; i < 96 * 64; ++i)
             count += screen.pixel(i % 96, i / 96) == 0xFF0000;

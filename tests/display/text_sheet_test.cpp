@@ -76,7 +76,7 @@ TEST_CASE("display: texts of all kinds, with outlines and shadows, take one draw
         screen.renderer.setPagesPerCall(4); // as on a device
         Fonts fonts(screen.platform->files());
         const TextSheet sheet(screen.stage, fonts);
-        screen.frame();
+        screen.nextPicture();
         CHECK(screen.renderer.lastFrame().drawCalls == 1);
         CHECK(screen.platform->picture().save("build/pictures/texts-" + std::to_string(scale) + ".png"));
     }

@@ -86,7 +86,7 @@ TEST_CASE_FIXTURE(Queue, "kit: popups come and go softly, and between two in a r
     constexpr Colour Below = 0xFFFFFF, Popup = 0xFF0000;
     screen.stage.insert(Node::make<Box>(96, 64, Below), 0);
     const auto shown = [this] {
-        screen.frame();
+        screen.nextPicture();
         return screen.pixel(10, 10);
     };
     const auto isBetween = [](Colour colour) { return colour != Below && colour != Popup; };

@@ -92,14 +92,14 @@ TEST_CASE("poker: a theme there and back gives the same pill, and the classic on
 {
     Pill pill;
     pill.message.setText("LOST", PillType::Lose, "AGAIN");
-    pill.frame();
+    pill.nextPicture();
     const auto before = pill.platform->picture();
     pill.setTheme(TableTheme::CLASSIC);
-    pill.frame();
+    pill.nextPicture();
     CHECK(pill.platform->picture().rgba != before.rgba);
     CHECK(pill.person.find("LOST"));
     pill.setTheme(TableTheme::CASINO);
-    pill.frame();
+    pill.nextPicture();
     CHECK(pill.platform->picture().rgba == before.rgba);
 
     pill.timeline.start();
@@ -108,6 +108,6 @@ TEST_CASE("poker: a theme there and back gives the same pill, and the classic on
     pill.setTheme(TableTheme::CLASSIC);
     CHECK(pill.timeline.text() == "400 complete, 1000 close");
     CHECK(!pill.person.find("WON"));
-    pill.frame();
+    pill.nextPicture();
     CHECK(!pill.stage.isMoving()); // nor do its sparks fly on
 }

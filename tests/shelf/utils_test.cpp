@@ -108,7 +108,7 @@ TEST_CASE("shelf: a node covers a box")
 TEST_CASE("shelf: a copy of a node shows all of it, or a part")
 {
     Screen screen;
-    screen.frame();
+    screen.nextPicture();
     const auto node = Node::make<Node>();
     node->setScale(5);
     node->add<Box>(4, 4, 0xFF0000u).setPosition(-4, -4);
@@ -117,7 +117,7 @@ TEST_CASE("shelf: a copy of a node shows all of it, or a part")
     const auto part = ImageUtils::createBitmap(screen.renderer, *node, Rectangle{-1, -1, 3, 2});
     screen.stage.add<Image>(whole);
     screen.stage.add<Image>(part).setX(20);
-    screen.frame();
+    screen.nextPicture();
     CHECK(whole->size == Size{8, 8});
     CHECK(screen.pixel(0, 0) == 0xFF0000);
     CHECK(screen.pixel(7, 7) == 0x00FF00);

@@ -17,8 +17,8 @@ struct Screen : Frames {
     void draw() override { stage.draw(); }
 
     void frames(int count) { platform->pass(count * 1000 / 60); } // 60 a second; the last one may be a bit shorter
-    // Passes one frame, and keeps what it shows for pixel().
-    void frame()
+    // Passes one frame, and keeps its picture for pixel().
+    void nextPicture()
     {
         frames(1);
         m_shown = platform->picture();
