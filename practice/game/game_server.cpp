@@ -62,9 +62,9 @@ void GameServer::watch(Peer& peer)
     const bool isBrowser = peer.link->isWebSocket();
     const Long silence = m_casino.loop.clock().now() - (isBrowser ? peer.usedAt : peer.heardAt);
     const Long longest = isBrowser ? IDLE_BROWSER : SILENT_LINK;
-    Long next = longest; // the length of the silence at which to look again
     if (silence >= longest)
         return drop(peer);
+    Long next = longest; // the length of the silence at which to look again
     if (isBrowser && silence >= IDLE_WARNING)
         peer.send(IdleWarningFrame{});
     else if (isBrowser)
@@ -122,8 +122,8 @@ std::string GameServer::refusalOf(const AuthRequest& request, std::optional<Long
 }
 
 // The server does not always hear when a link is lost. So a player's new login waits until each device that holds an open hand of
-// his has answered a ping, or counts as gone. Otherwise he would not find his hand, and his next deal would take a second bet.
-// Returns whether an answer is still missing.
+// his has given a sign of life, or counts as gone. Otherwise he would not find his hand, and his next deal would take a second
+// bet. Returns whether a sign is still missing.
 bool GameServer::askHolders(Long user, Long since)
 {
     bool isMissing = false;

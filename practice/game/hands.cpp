@@ -303,8 +303,7 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
 {
     auto hand = claim(session, request.gameInstanceId);
     auto player = m_casino.player(session.user);
-    const bool isRepeated = hand.isCollected();
-    if (!isRepeated) {
+    if (!hand.isCollected()) { // a repeated request only gets its reply again
         if (hand.closedAt > 0 || hand.stage == PlayedHand::Dealt || hand.stage == PlayedHand::DoubleUpOpen)
             refuseAtStage(hand);
         player.earn(hand.stands);
@@ -319,9 +318,9 @@ VPCompleteGameResponse Hands::collect(Session& session, const VPCompleteGameRequ
 
 void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
 {
-    int highest = 1;
+    int highestBefore = 1; // level in any game
     for (const auto& each : m_casino.standings(session.user))
-        highest = std::max(highest, GAME_LEVELS.levelAt(each.experience));
+        highestBefore = std::max(highestBefore, GAME_LEVELS.levelAt(each.experience));
     auto standing = m_casino.standing(session.user, hand.game);
     hand.closedAt = m_casino.now();
     hand.playerExperience = player.experience;
@@ -343,7 +342,7 @@ void Hands::close(Session& session, PlayedHand& hand, PlayerRow& player)
         if (other != &session)
             news.tell(m_casino.sessions, *other);
     tellOfLoss(session, hand);
-    if (bringsTheme(highest, std::max(highest, progress.gameTo)))
+    if (bringsTheme(highestBefore, std::max(highestBefore, progress.gameTo)))
         m_notices.giveThemeChoice(session, player);
 }
 
