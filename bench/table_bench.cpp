@@ -16,7 +16,7 @@ int main(int argc, char** argv)
         resources.loader.load({.atlases = resources.artFiles.packagedAtlases(), .xmls = {Services::SKIN_FILE}}, meanwhile,
             [done](bool) { done(); });
     });
-    bench.await([&](auto done) { theme.load(TableTheme::CASINO, meanwhile, [done](bool) { done(); }); });
+    bench.await([&](auto done) { theme.load(meanwhile, [done](bool) { done(); }); });
     const TableLook look{resources, theme.colours(), theme.files()};
 
     bench.stage.add<GameBackground>(look, Size{960, 640});

@@ -28,14 +28,13 @@ void PokerController::openGame(int gameId, OnOpened done)
     m_resources.actions.log(ClientAction::GameLoad, gameId);
     if (!m_theme.isComplete()) // the game's own picture alone needs no loading screen
         dispatch(AppEvent::LOADING_START);
-    constexpr int Fallback = TableTheme::CASINO;
     const auto opened = [this](bool isComplete) {
         if (isComplete)
             askForSetUp();
         else
             fail("Remote assets not loading.");
     };
-    m_theme.load(Fallback, m_opening->lifetime, opened, {m_resources.artFiles.tableIcon(gameId)});
+    m_theme.load(m_opening->lifetime, opened, {m_resources.artFiles.tableIcon(gameId)});
 }
 
 void PokerController::askForSetUp()

@@ -3,6 +3,13 @@
 #include "poker/table_sounds.h"
 #include <fmt/format.h>
 
+TableFiles::Look TableFiles::wanted() const
+{
+    const int theme = m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO);
+    const bool isOffered = theme <= TableTheme::CLASSIC || m_player.offeredVpSkin(theme);
+    return {isOffered ? theme : TableTheme::CASINO, int(m_store.artScale())};
+}
+
 std::string TableFiles::remoteFolder() const
 {
     return fmt::format("{}{}/{}/x{}/", root(), m_app.edition, layoutName(m_app.form), m_look.scale);

@@ -2,6 +2,7 @@
 #include "assets/asset_list.h"
 #include "assets/asset_store.h"
 #include "core/languages.h"
+#include "model/player.h"
 #include "services/settings.h"
 
 // The themes that come with the game. Those that the server offers have higher numbers.
@@ -13,13 +14,14 @@ inline constexpr int CASINO = 0, CLASSIC = 1;
 // the player may choose another one in a second window while the table here has the art of the first.
 class TableFiles {
 public:
-    TableFiles(
-        const AppInfo& app, const Config& config, const Languages& languages, const Settings& settings, const AssetStore& store)
+    TableFiles(const AppInfo& app, const Config& config, const Languages& languages, const Settings& settings,
+        const AssetStore& store, const Player& player)
         : m_app(app)
         , m_config(config)
         , m_languages(languages)
         , m_settings(settings)
         , m_store(store)
+        , m_player(player)
     {
     }
     struct Look {
@@ -28,10 +30,7 @@ public:
     };
     const Look& look() const { return m_look; }
     int theme() const { return m_look.theme; }
-    Look wanted() const // by the player and by his screen
-    {
-        return {m_settings.number(Setting::POKER_SKIN_ID, TableTheme::CASINO), int(m_store.artScale())};
-    }
+    Look wanted() const; // by the player and by his screen
     void follow(const Look& look) { m_look = look; }
 
     std::vector<AtlasFile> atlases() const;
@@ -60,5 +59,6 @@ private:
     const Languages& m_languages;
     const Settings& m_settings;
     const AssetStore& m_store;
+    const Player& m_player;
     Look m_look = wanted();
 };

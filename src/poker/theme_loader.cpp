@@ -1,10 +1,14 @@
 #include "poker/theme_loader.h"
 #include "assets/asset_loader.h"
+#include "kit/notice.h"
+#include "kit/windows.h"
+#include "model/model.h"
 #include "poker/table_art_names.h"
+#include "popups/text_keys.h"
 
 ThemeLoader::ThemeLoader(Resources& resources)
     : m_resources(resources)
-    , m_files(resources.app, resources.config, resources.languages, resources.settings, resources.assets)
+    , m_files(resources.app, resources.config, resources.languages, resources.settings, resources.assets, resources.model.player)
     , m_colours(resources.assets, TableFiles::SKIN_FILE, resources.app, [this] { return m_files.theme(); })
 {
     // On a screen with smaller pixels, the table's art follows that of the other screens.
@@ -20,31 +24,36 @@ ThemeLoader::ThemeLoader(Resources& resources)
     });
 }
 
-void ThemeLoader::load(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images)
+void ThemeLoader::load(const Lifetime& owner, Done done, std::vector<ImageFile> images)
 {
-    if (!isComplete())
+    const auto wanted = m_files.wanted(), before = m_complete.value_or(Look{TableTheme::CASINO, wanted.scale});
+    if (before != wanted)
         m_complete.reset(); // From now on, new pictures take the place of those that have the same names.
-    m_files.follow(m_files.wanted());
-    loadPresent(fallback, owner, std::move(done), std::move(images));
+    load(wanted, before, owner, std::move(done), std::move(images));
 }
 
-void ThemeLoader::loadPresent(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images)
+void ThemeLoader::load(const Look& look, const Look& fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images)
 {
+    m_files.follow(look);
     m_current.emplace();
     auto list = pictures();
     list.images.insert(list.images.end(), images.begin(), images.end());
-    m_resources.loader.load(std::move(list), owner, [this, fallback, &owner, done, images](bool isComplete) {
+    m_resources.loader.load(std::move(list), owner, [this, look, fallback, &owner, done, images](bool isComplete) {
         if (isComplete) {
             finish();
             return done(true);
         }
-        if (m_files.theme() == fallback) {
+        if (look == fallback) {
             m_log.error("Failed to load remote assets too many times, assume we're disconnected and call failure.");
             return done(false);
         }
-        m_log.warn("The art of theme {theme} can't be had", {{"theme", m_files.theme()}});
-        m_files.follow({fallback, m_files.wanted().scale});
-        loadPresent(fallback, owner, done, images);
+        m_log.warn("The art of theme {theme} can't be had", {{"theme", look.theme}});
+        const auto tell = [this, done](bool isComplete) {
+            if (isComplete)
+                m_resources.windows.open(failureNotice(m_resources, PopupMessage::WEAK_CONNECTION));
+            done(isComplete);
+        };
+        load(fallback, fallback, owner, tell, images);
     });
 }
 

@@ -12,16 +12,17 @@ public:
     explicit ThemeLoader(Resources& resources);
 
     bool isComplete() const { return m_complete == m_files.wanted(); }
-    // Loads what is missing, and also `images`. If the theme's art can't be had, that of `fallback` takes its place until the
-    // next load(). `done` gets false if that can't be had either.
+    // Loads what is missing, and also `images`. If the theme's art can't be had, the player is told so, and the look that was
+    // there before takes its place until the next load(). `done` gets false if that can't be had either.
     using Done = std::function<void(bool isComplete)>;
-    void load(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images = {});
+    void load(const Lifetime& owner, Done done, std::vector<ImageFile> images = {});
 
     const TableFiles& files() const { return m_files; }
     const Skin& colours() const { return m_colours; }
 
 private:
-    void loadPresent(int fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images);
+    using Look = TableFiles::Look;
+    void load(const Look& look, const Look& fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images);
     AssetList pictures();
     void finish();
 
@@ -29,7 +30,7 @@ private:
     Resources& m_resources;
     TableFiles m_files;
     Skin m_colours; // of the present theme
-    std::optional<TableFiles::Look> m_complete; // whose art is there
+    std::optional<Look> m_complete; // whose art is there
     std::set<std::string> m_atlases; // all that may be there, also those of a theme for which the player has not waited
     std::optional<Lifetime> m_current; // of the theme that was asked for last: what it still lacks comes until then
     Lifetime m_lifetime;

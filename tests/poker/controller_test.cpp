@@ -137,17 +137,24 @@ TEST_CASE("poker: a theme whose art can't be had gives way to the first one, and
     const ExpectedLog missing("Missing: "), again("required texture 'card_back");
     for (const bool hasOthers : {true, false}) {
         Shell shell;
-        shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 77);
+        shell.app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
         std::optional<ExpectedLog> failed;
-        if (!hasOthers) {
+        if (!hasOthers)
             failed.emplace("too many times");
-            shell.world.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
-        }
-        const ExpectedLog lost("The art of theme 77 can't be had");
+        shell.world.turnSwitch("rest", {{"path", hasOthers ? "kvb_2_" : "/video-poker/"}, {"status", 500}, {"times", 1000}});
+        const ExpectedLog lost("The art of theme 2 can't be had");
         CHECK(shell.opens() == hasOthers);
+        CHECK(shell.sees(shell.app.texts.get(PopupMessage::WEAK_CONNECTION)) == hasOthers);
         CHECK(shell.theme.files().theme() == TableTheme::CASINO);
-        CHECK(shell.theme.files().wanted().theme == 77); // it may come the next time
+        CHECK(shell.theme.files().wanted().theme == 2); // it may come the next time
     }
+}
+
+TEST_CASE_FIXTURE(Shell, "poker: nobody waits for a theme that is no longer offered")
+{
+    app.resources.settings.set(Setting::POKER_SKIN_ID, 77);
+    CHECK(opens());
+    CHECK(theme.files().theme() == TableTheme::CASINO);
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: no table opens while any of its pictures are missing")
@@ -289,19 +296,24 @@ TEST_CASE_FIXTURE(
 
     const ExpectedLog missing("Missing: "), again("will have to reload"), lost("can't be had");
     world.turnSwitch("rest", {{"path", "/video-poker/"}, {"status", 500}, {"times", 1000}});
-    controller.openOptions(TableOptions::Tab::Themes);
-    app.resources.settings.set(Setting::POKER_SKIN_ID, 2);
-    app.platform->pass(500);
-    app.platform->back();
-    REQUIRE(passUntil([&] { return stops == 2; }));
-    CHECK(sees(app.texts.get(PopupMessage::WEAK_CONNECTION)));
-    app.platform->back();
-    app.platform->pass(500);
+    app.model.player.addVpSkin(2);
+    for (const int stop : {2, 3}) { // he can choose it again, since he does not see it
+        controller.openOptions(TableOptions::Tab::Themes);
+        app.person.press("Peacock");
+        app.person.press(app.texts.get(GeneralUIMessage::BUTTON_YES));
+        REQUIRE(passUntil([&] { return stops == stop; }));
+        CHECK(sees(app.texts.get(PopupMessage::WEAK_CONNECTION)));
+        app.platform->back();
+        app.platform->pass(500);
+    }
     controller.openOptions(TableOptions::Tab::Rules);
     app.platform->pass(500);
     app.platform->back();
     CHECK_FALSE(firstOf<ThemeLoadingScreen>(app.stage)); // this table does not try again
-    CHECK(theme.files().wanted().theme == 2); // but the next one does
+    close();
+    CHECK(opens()); // but the next one does
+    CHECK(sees(app.texts.get(PopupMessage::WEAK_CONNECTION)));
+    CHECK(theme.files().theme() == TableTheme::CLASSIC);
 }
 
 TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and what it does not use goes")
@@ -309,7 +321,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     const auto load = [this](int id) {
         app.resources.settings.set(Setting::POKER_SKIN_ID, id);
         bool isDone = false;
-        theme.load(TableTheme::CASINO, owner, [&](bool isComplete) { isDone = isComplete; });
+        theme.load(owner, [&](bool isComplete) { isDone = isComplete; });
         REQUIRE(passUntil([&] { return isDone; }));
         std::vector<std::string> names;
         for (const auto& files : {theme.files().atlases(), theme.files().cardAnimation(), theme.files().pillAnimation()})
@@ -327,7 +339,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
         {
             app.resources.settings.set(Setting::POKER_SKIN_ID, 3);
             const Lifetime impatient;
-            theme.load(TableTheme::CASINO, impatient, [](bool) {});
+            theme.load(impatient, [](bool) {});
         }
         const auto second = load(id);
         CHECK(app.assets.texture(TableArt::GAME_BACKGROUND) != back);
@@ -343,7 +355,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CLASSIC));
     {
         const Lifetime impatient;
-        theme.load(TableTheme::CASINO, impatient, [](bool) {});
+        theme.load(impatient, [](bool) {});
         REQUIRE(passUntil([&] { return app.assets.texture(TableArt::GAME_BACKGROUND) != before; }));
     }
     app.resources.settings.set(Setting::POKER_SKIN_ID, int(TableTheme::CASINO));
@@ -354,7 +366,7 @@ TEST_CASE_FIXTURE(Shell, "poker: another theme brings only what differs, and wha
     app.resources.settings.set(Setting::POKER_SKIN_ID, 3); // in another window, while the table here is open
     CHECK(app.assets.findTexture(theme.files().cardBack()));
     bool isDone = false;
-    theme.load(TableTheme::CASINO, owner, [&](bool isComplete) { isDone = isComplete; });
+    theme.load(owner, [&](bool isComplete) { isDone = isComplete; });
     app.assets.setArtScale(2); // a page on a sharper screen
     app.resources.skin.dispatch(RESKIN); // its own art has come
     CHECK(passUntil([&] { return isDone; }));

@@ -65,7 +65,7 @@ struct Play : Seat {
 
     Player& player = app.model.player;
     Settings& settings = app.resources.settings;
-    TableFiles files{app.resources.app, app.resources.config, app.resources.languages, settings, app.resources.assets};
+    TableFiles files{app.resources.app, app.resources.config, app.resources.languages, settings, app.resources.assets, player};
     TableLook look{app.resources, app.resources.skin, files};
     Paylines paylines{ask(VPInitRequest{JACKS_OR_BETTER}).paylines};
     std::optional<Round> round;

@@ -23,12 +23,13 @@ struct ThemedTable {
         : app{.form = form}
         , languages(app, language, {{.code = "en"}, {.code = "zh"}})
         , store(float(scale))
-        , files(app, config, languages, settings, store)
+        , files(app, config, languages, settings, store, player)
     {
         config.current().baseUrl = ART_SERVER;
     }
     void choose(int theme)
     {
+        player.vpSkinsList = {{.id = theme}};
         settings.set(Setting::POKER_SKIN_ID, theme);
         files.follow(files.wanted());
     }
@@ -39,6 +40,7 @@ struct ThemedTable {
     Languages languages;
     Settings settings{platform->files(), app, console};
     AssetStore store;
+    Player player{platform->loop()};
     TableFiles files;
 };
 }

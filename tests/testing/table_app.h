@@ -18,7 +18,7 @@ public:
         resources.settings.set(Setting::POKER_SKIN_ID, theme);
         bool isLoaded = false;
         const Lifetime meanwhile;
-        m_loader.load(theme, meanwhile, [&](bool isComplete) { isLoaded = isComplete; });
+        m_loader.load(meanwhile, [&](bool isComplete) { isLoaded = isComplete; });
         REQUIRE(platform->waitFor([&] { return isLoaded; }));
     }
 

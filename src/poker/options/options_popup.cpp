@@ -27,7 +27,7 @@ std::function<void(const Value&)> taker(
     };
 }
 
-std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> leave)
+std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int gameId, std::function<void()> themeChosen)
 {
     using namespace TableArt;
     using namespace GameOptionMessage;
@@ -42,11 +42,8 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
     using Sent = UpdateConfigurationRequest;
     return {
         tab(Tab::Themes, SKIN_TITLE, OPTIONS_TAB_SKIN,
-            [&resources, &files, leave = std::move(leave)] {
-                return Node::make<ThemePage>(resources, files, [&resources, leave](int theme) {
-                    resources.settings.set(Setting::POKER_SKIN_ID, theme);
-                    leave();
-                });
+            [&resources, &files, themeChosen = std::move(themeChosen)] {
+                return Node::make<ThemePage>(resources, files, themeChosen);
             }),
         tab(Tab::AutoHold, AUTOHOLD_TITLE, OPTIONS_TAB_AUTOHOLD,
             [&resources, &choices] {
@@ -86,7 +83,7 @@ std::vector<PopupTab> tabs(Resources& resources, const TableFiles& files, int ga
 }
 
 OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int gameId, Tab first)
-    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { leave(); }), AppSound::TO_MENU, PAGE_WIDTH)
+    : TabbedPopup(resources, tabs(resources, files, gameId, [this] { dispatch(THEME_CHOSEN); }), AppSound::TO_MENU, PAGE_WIDTH)
     , m_first(first)
 {
 }
@@ -94,6 +91,7 @@ OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int ga
 void OptionsPopup::build()
 {
     TabbedPopup::build();
+    on(THEME_CHOSEN, lifetime(), [this] { leave(); });
     if (m_resources.app.form == FormFactor::Web)
         title().setText(m_resources.texts.get(GameOptionMessage::WEB_POPUP_TITLE));
     if (m_first != Tab::Themes)

@@ -7,6 +7,7 @@
 class OptionsPopup final : public TabbedPopup {
 public:
     enum class Tab { Themes, AutoHold, DoubleUp, Paytable, Flip, Rules };
+    static constexpr EventType<> THEME_CHOSEN{"themeChosen"}; // closes the popup
     OptionsPopup(Resources& resources, const TableFiles& files, int gameId, Tab first = Tab::Themes);
 
 private:

@@ -22,7 +22,6 @@ public:
 
 private:
     int paytable() const; // the style that the table shows
-    void closed();
     void changeTheme();
 
     Logger m_log{"PokerController"};
@@ -32,6 +31,6 @@ private:
     Opened<OptionsPopup> m_popup;
     Opened<Node> m_table;
     Opened<ThemeLoadingScreen> m_loading;
-    int m_themeBefore = 0, m_paytableBefore = 0; // when the options were opened
+    int m_paytableBefore = 0; // when the options were opened
     std::optional<Lifetime> m_opening; // of what open() has begun; it ends when the table closes
 };

@@ -14,10 +14,10 @@
 #include "poker/table_art_names.h"
 #include "poker/text_keys.h"
 
-ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::function<void(int)> chosen)
+ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::function<void()> chosen)
     : OptionList(resources, {}, " ") // refresh() replaces this subtitle
     , m_themes(resources, files)
-    , m_current(files.wanted().theme)
+    , m_current(files.wanted().theme == files.theme() ? m_themes.indexOf(files.theme()) : -1)
     , m_chosen(std::move(chosen))
 {
     for (const auto& theme : m_themes.all())
@@ -27,15 +27,12 @@ ThemePage::ThemePage(Resources& resources, const TableFiles& files, std::functio
 void ThemePage::build()
 {
     OptionList::build();
-    if (m_themes.indexOf(m_current) < 0) { // the theme is no longer offered
-        m_current = m_themes.all().front().id;
-        m_resources.settings.set(Setting::POKER_SKIN_ID, m_current);
-    }
-    list().selectSilently(m_themes.indexOf(m_current));
+    list().selectSilently(m_current);
     list().on(CHANGE, lifetime(), [this] { ask(list().selected()); });
     on(ADDED_TO_STAGE, lifetime(), [this] {
         validate(); // before this, the list has no width
-        list().reveal(std::size_t(list().selected()));
+        if (m_current >= 0)
+            list().reveal(std::size_t(m_current));
     });
     const auto news = [this] { refresh(); };
     m_resources.server.on(RECEIVED<NotificationEvent>, lifetime(), [this] {
@@ -100,8 +97,10 @@ void ThemePage::ask(int index)
 {
     const auto& theme = m_themes.all()[std::size_t(index)];
     m_question = m_resources.windows.open(make<ApplyThemeQuestion>(m_resources, theme, m_themes.picture(theme.id),
-        lifetime().bind([this] { list().selectSilently(m_themes.indexOf(m_current)); }),
-        lifetime().bind([this, id = theme.id] { m_chosen(id); })));
+        lifetime().bind([this] { list().selectSilently(m_current); }), lifetime().bind([this, id = theme.id] {
+            m_resources.settings.set(Setting::POKER_SKIN_ID, id);
+            m_chosen();
+        })));
 }
 
 void ThemePage::unlock(int theme)

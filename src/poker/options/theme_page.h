@@ -8,7 +8,7 @@
 // Lets the player choose a theme, or unlock one with a gift. `chosen` is called after he has confirmed his choice.
 class ThemePage final : public OptionList {
 public:
-    ThemePage(Resources& resources, const TableFiles& files, std::function<void(int theme)> chosen);
+    ThemePage(Resources& resources, const TableFiles& files, std::function<void()> chosen);
 
 private:
     void build() override;
@@ -21,8 +21,8 @@ private:
     void unlock(int theme);
 
     ThemeChoices m_themes;
-    int m_current;
-    std::function<void(int)> m_chosen;
+    const int m_current; // the marked tile; -1: none, since the table shows another theme than the chosen one
+    std::function<void()> m_chosen;
     Opened<Question> m_question;
     std::unique_ptr<Stage::Hold> m_touches; // keeps touches away while a gift is redeemed
 };
