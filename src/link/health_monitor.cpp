@@ -74,7 +74,7 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         Activation::CONNECTION_FIRST);
 }
 
-void HealthMonitor::disconnect()
+void HealthMonitor::holdRequests()
 {
     m_timer.stop();
     m_link.transactionHandler.hold();
@@ -88,12 +88,12 @@ std::string HealthMonitor::sessionToContinue() const
     return m_loop.clock().uptime() - m_lostAt < SESSION_LIFE ? m_session.value_or("") : "";
 }
 
-// Open requests are left as they are until the next login begins: the link may still stand, and bring a late reply.
+// A silent link may still stand, and bring a late reply, until the next one is opened.
 void HealthMonitor::lose(Loss loss)
 {
     if (!m_connection.isUp || !m_activation.isRunning())
         return; // It is known already, or the return to the foreground will find it.
-    disconnect();
+    holdRequests();
     m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
     dispatch(LOST, loss);
 }
@@ -117,18 +117,6 @@ void HealthMonitor::reset()
     m_session.reset();
     m_link.model.catalogue.purgeIncomplete();
     m_link.transactionHandler.giveUp(m_link.transactionHandler.takeOpenRequests());
-}
-
-void HealthMonitor::holdRequests()
-{
-    disconnect();
-    OpenRequests lost;
-    for (auto& request : m_link.transactionHandler.takeOpenRequests())
-        if (request->mayGoOut())
-            m_link.transactionHandler.send(std::move(request));
-        else
-            lost.push_back(std::move(request));
-    m_link.transactionHandler.giveUp(std::move(lost));
 }
 
 void HealthMonitor::start()

@@ -28,9 +28,7 @@ public:
     // What follows is for the connection flow.
     // The player has left: all requests that wait get a failed reply.
     void reset();
-    // Open requests wait until the player is logged in again. Only a spin or purchase that may have happened already gets a
-    // failed reply, and so does what was sent three times in vain.
-    void holdRequests();
+    void holdRequests(); // Open requests wait until the player is logged in again.
     void start(); // after each login
     // The game server's session, while it can go on: empty a minute after the link was lost.
     std::string sessionToContinue() const;
@@ -41,7 +39,6 @@ private:
     void ping();
     void listHands();
     void lose(Loss loss);
-    void disconnect();
 
     // From a login to the loss of the link; all zero while there is none.
     struct Connection {

@@ -24,14 +24,15 @@ public:
                          const void* reply) mutable { tell(*static_cast<const typename Request::Reply*>(reply)); };
     }
     const MessageType& type() const { return m_type; }
-    bool isAnswered() const { return m_isAnswered; }
     // Whether it may go out over the next link. What costs something goes out only once, or the player might pay twice. Anything
     // else does so three times: a server that hangs up because of it would do so for ever. What belonged to a table or popup that
     // has closed does not go out at all: the player may find there again what he has asked for, and would get it unseen.
-    bool mayGoOut() const
+    bool mayGoOut(bool isSameSession) const
     {
         const bool isWanted = !m_callback || !m_owner.expired();
-        return isWanted && m_timesSent < (m_type.whenReplyIsLost == MessageType::DoNotSendAgain ? 1 : 3);
+        const auto rule = m_type.whenReplyIsLost;
+        const bool isSafe = rule == MessageType::SendAgain || (rule == MessageType::SendAgainInSession && isSameSession);
+        return isWanted && m_timesSent < (isSafe ? 3 : 1);
     }
 
 private:
@@ -44,6 +45,5 @@ private:
     int m_id = -1; // below 0 until it is sent
     int m_timesSent = 0;
     std::int64_t m_sentAt = 0; // ms
-    bool m_isAnswered = false;
 };
 using OpenRequests = std::vector<std::shared_ptr<OpenRequest>>;

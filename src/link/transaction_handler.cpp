@@ -39,7 +39,7 @@ int TransactionHandler::nextId()
 
 void TransactionHandler::send(std::shared_ptr<OpenRequest> request)
 {
-    assert(m_types.find(request->type().id) && !request->isAnswered());
+    assert(m_types.find(request->type().id));
     if (m_isHeld || !m_link.isConnected()) {
         m_log.debug("{name} waits for the next login", {{"name", request->type().name}});
         return m_held.push_back(std::move(request));
@@ -58,7 +58,7 @@ void TransactionHandler::release(bool isSameSession)
     m_isHeld = false;
     OpenRequests late;
     for (auto& request : std::exchange(m_held, {}))
-        if (isSameSession || request->m_timesSent == 0 || request->type().whenReplyIsLost != MessageType::SendAgainInSession)
+        if (request->mayGoOut(isSameSession))
             send(std::move(request));
         else
             late.push_back(std::move(request));
@@ -98,7 +98,7 @@ void TransactionHandler::giveUp(OpenRequests requests)
 void TransactionHandler::restart()
 {
     m_log.debug("restart()");
-    giveUp(std::exchange(m_sent, {}));
+    m_held = takeOpenRequests();
     m_lastId = 0;
     dropWaitingMessages();
 }
@@ -176,8 +176,6 @@ void TransactionHandler::handleReply(int type, int requestId, const Record& mess
 
 void TransactionHandler::answer(OpenRequest& request, const ReplyEnvelope& envelope)
 {
-    if (std::exchange(request.m_isAnswered, true)) // a request gets only one answer
-        return;
     if (!envelope.isSuccess)
         m_log.warn("{name} failed! error={error}, errorString={text}, errorUUID={id}",
             {{"name", request.type().name}, {"error", errorName(envelope.errorCode)}, {"text", envelope.errorText},

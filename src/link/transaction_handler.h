@@ -6,7 +6,7 @@
 
 // The game server, as screens see it: it takes requests, send(PlayerCardRequest{id}, lifetime(), ...), and tells its events,
 // on(RECEIVED<LobbyUpdateEvent>, lifetime(), ...). The model follows each message before anybody else hears of it. A screen
-// hardly notices a lost link: what has no reply by then goes out again after the next login, except spins and purchases.
+// hardly notices a lost link: what has no reply by then goes out again after the next login, as far as OpenRequest allows it.
 class TransactionHandler final : public EventDispatcher {
 public:
     static constexpr EventType<> HELD{"held"}; // the link is lost: no answer comes before the next login
@@ -15,7 +15,6 @@ public:
 
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 
-    void send(std::shared_ptr<OpenRequest> request);
     template <class Request> void send(Request request) { send(std::make_shared<OpenRequest>(std::move(request))); }
     // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then.
     template <class Request, class Callback> void send(Request request, const Lifetime& owner, Callback callback)
@@ -29,13 +28,13 @@ public:
         if (!std::exchange(m_isHeld, true))
             dispatch(HELD);
     }
+    // After a login. What may not go out any more gets a failed reply now, and the login tells what has become of it.
     void release(bool isSameSession = true);
     bool isHeld() const { return m_isHeld; }
     bool isWaiting() const { return !m_sent.empty(); } // for an answer
     // Gives up what was sent longer ago and has no answer. Returns whether somebody has waited for one.
     bool giveUpAfter(std::int64_t milliseconds);
-    // All requests without an answer, in the order in which they were made. Whoever takes them sends them again or gives them
-    // up.
+    // All requests without an answer, in the order in which they were made.
     OpenRequests takeOpenRequests();
     // Their senders get a failed reply, between frames.
     void giveUp(OpenRequests requests);
@@ -44,11 +43,12 @@ public:
     void pause();
     void resume();
 
-    // Before a login: ids start again, waiting messages are dropped, and sent requests that nobody has taken are given up.
+    // Before a login: ids start again, waiting messages are dropped, and what was sent waits for the new link.
     void restart();
     void dropWaitingMessages() { m_waiting.clear(); }
 
 private:
+    void send(std::shared_ptr<OpenRequest> request);
     void receive(const Record& message);
     void handle(const Record& message);
     void handleReply(int type, int requestId, const Record& message);

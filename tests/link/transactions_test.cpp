@@ -95,32 +95,30 @@ TEST_CASE_FIXTURE(Desk, "link: every request is answered exactly once, over howe
         link.transactionHandler.send(PlayerCardRequest{card}, owner,
             [&, card](const PlayerCardResponse& reply) { heard += std::to_string(card) + (reply.isSuccess ? "yes " : "no "); });
     };
-    {
-        const Lifetime popup;
-        link.transactionHandler.send(PlayerCardRequest{0}, popup, [](const PlayerCardResponse&) {});
-        CHECK(link.transactionHandler.takeOpenRequests()[0]->mayGoOut());
-        link.transactionHandler.send(PlayerCardRequest{0}, popup, [](const PlayerCardResponse&) {});
-    }
-    CHECK_FALSE(link.transactionHandler.takeOpenRequests()[0]->mayGoOut());
+    auto& server = link.transactionHandler;
+    std::optional<Lifetime> table(std::in_place);
+    server.send(PlayerCardRequest{0}, *table, [](const PlayerCardResponse&) {});
     send(1);
     send(2);
-    auto taken = link.transactionHandler.takeOpenRequests();
-    send(3);
     network.reports.closed();
     CHECK(player.state() == PlayerState::Disconnected);
-
-    ExpectedLog lost("errorString=ConnectionLost");
+    send(3);
     login();
-    CHECK(heard.empty()); // never inside the call that ends it
-    loop.turn();
-    CHECK(heard == "3no ");
-
-    link.transactionHandler.send(taken[1]);
-    CHECK(request().requestId == 1);
+    table.reset(); // What he has asked for there would happen unseen.
+    network.sent.clear();
+    server.release();
+    CHECK(network.sent.size() == 3);
+    CHECK(request().requestId == 3);
     reply(PlayerCardResponse{{}, 5, {}});
-    link.transactionHandler.giveUp(taken);
+
+    const ExpectedLog lost("errorString=ConnectionLost");
+    server.giveUp(server.takeOpenRequests());
+    CHECK(heard == "3yes "); // never inside the call that ends it
     loop.turn();
-    CHECK(heard == "3no 2yes 1no ");
+    login();
+    server.release();
+    loop.turn();
+    CHECK(heard == "3yes 1no 2no ");
 }
 
 TEST_CASE_FIXTURE(Desk, "link: what is no message harms nobody")

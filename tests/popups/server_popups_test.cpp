@@ -173,6 +173,7 @@ TEST_CASE_FIXTURE(Told, "popups: themes of the player's choice add up while they
 
 TEST_CASE_FIXTURE(Told, "popups: a theme counts as seen once the server has answered, not when it is silent or the link ends")
 {
+    const ExpectedLog unseen("RedeemReward failed! error=, errorString=ConnectionLost"); // asked by a popup that has closed
     const auto theme = reward("t", {.vpSkin = 2});
     const ServerPopups popups(game.resources);
     auto& server = game.resources.server;
