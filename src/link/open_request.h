@@ -1,6 +1,7 @@
 #pragma once
 #include "core/lifetime.h"
 #include "model/message_types.h"
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -26,10 +27,11 @@ public:
     const MessageType& type() const { return m_type; }
     // Whether it may go out over the next link. What costs something goes out only once, or the player might pay twice. Anything
     // else does so three times: a server that hangs up because of it would do so for ever. What belonged to a table or popup that
-    // has closed does not go out at all: the player may find there again what he has asked for, and would get it unseen.
-    bool mayGoOut(bool isSameSession) const
+    // has closed does not go out at all: the player may find there again what he has asked for, and would get it unseen. Nor does
+    // what he no longer expects.
+    bool mayGoOut(bool isSameSession, std::int64_t now) const
     {
-        const bool isWanted = !m_callback || !m_owner.expired();
+        const bool isWanted = (!m_callback || !m_owner.expired()) && now <= m_latest;
         const auto rule = m_type.whenReplyIsLost;
         const bool isSafe = rule == MessageType::SendAgain || (rule == MessageType::SendAgainInSession && isSameSession);
         return isWanted && m_timesSent < (isSafe ? 3 : 1);
@@ -44,6 +46,7 @@ private:
     std::weak_ptr<const char> m_owner;
     int m_id = -1; // below 0 until it is sent
     int m_timesSent = 0;
-    std::int64_t m_sentAt = 0; // ms
+    // Milliseconds by the clock that does not jump.
+    std::int64_t m_sentAt = 0, m_latest = std::numeric_limits<std::int64_t>::max();
 };
 using OpenRequests = std::vector<std::shared_ptr<OpenRequest>>;

@@ -58,7 +58,7 @@ void TransactionHandler::release(bool isSameSession)
     m_isHeld = false;
     OpenRequests late;
     for (auto& request : std::exchange(m_held, {}))
-        if (request->mayGoOut(isSameSession))
+        if (request->mayGoOut(isSameSession, m_loop.clock().uptime()))
             send(std::move(request));
         else
             late.push_back(std::move(request));

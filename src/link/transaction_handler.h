@@ -3,6 +3,7 @@
 #include "link/open_request.h"
 #include "link/server_link.h"
 #include <deque>
+#include <optional>
 
 // The game server, as screens see it: it takes requests, send(PlayerCardRequest{id}, lifetime(), ...), and tells its events,
 // on(RECEIVED<LobbyUpdateEvent>, lifetime(), ...). The model follows each message before anybody else hears of it. A screen
@@ -16,10 +17,15 @@ public:
     TransactionHandler(Loop& loop, ServerLink& link, const MessageTypes& types);
 
     template <class Request> void send(Request request) { send(std::make_shared<OpenRequest>(std::move(request))); }
-    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then.
-    template <class Request, class Callback> void send(Request request, const Lifetime& owner, Callback callback)
+    // The callback gets the reply, success or failure, exactly once, unless its owner has ended by then. After `patience`, in
+    // milliseconds, the player no longer expects what he has asked for, and no later link takes the request.
+    template <class Request, class Callback>
+    void send(Request request, const Lifetime& owner, Callback callback, std::optional<int> patience = {})
     {
-        send(std::make_shared<OpenRequest>(std::move(request), owner, std::move(callback)));
+        auto open = std::make_shared<OpenRequest>(std::move(request), owner, std::move(callback));
+        if (patience)
+            open->m_latest = m_loop.clock().uptime() + *patience;
+        send(std::move(open));
     }
 
     // For the health monitor, which knows when somebody is logged in: until then requests wait.

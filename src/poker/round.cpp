@@ -9,6 +9,11 @@
 #include "poker/table_sounds.h"
 #include "poker/text_keys.h"
 
+namespace {
+// Milliseconds. Whoever comes back to a lost link later than that no longer expects his press to put credits at stake.
+constexpr int EXPECTED = 30'000;
+}
+
 Round::Round(const TableLook& look, int gameId, const Paylines& paylines)
     : m_look(look)
     , m_resources(look.resources)
@@ -86,10 +91,13 @@ void Round::doubleUp()
         return dispatch(HURRY);
     if (!canDoubleUp())
         return;
-    ask(VPDoubleUpDealRequest{m_hand.id, m_forced.take()}, [this](const VPDoubleUpDealResponse& reply) {
-        if (succeeded(reply))
-            showDoubleUp(reply.id, 0);
-    });
+    ask(
+        VPDoubleUpDealRequest{m_hand.id, m_forced.take()},
+        [this](const VPDoubleUpDealResponse& reply) {
+            if (succeeded(reply))
+                showDoubleUp(reply.id, 0);
+        },
+        EXPECTED);
 }
 
 void Round::hold(std::vector<int> slots)
@@ -136,7 +144,7 @@ void Round::answerClose(bool isClosed)
 
 // The requests to the server, and its answers
 
-template <class Request, class Answered> void Round::ask(Request request, Answered answered)
+template <class Request, class Answered> void Round::ask(Request request, Answered answered, std::optional<int> expected)
 {
     constexpr int Patience = 500; // milliseconds
     m_wait = std::make_unique<Wait>();
@@ -145,11 +153,12 @@ template <class Request, class Answered> void Round::ask(Request request, Answer
         m_wait->isLate = true;
         dispatch(CHANGED);
     });
-    m_resources.server.send(std::move(request), m_lifetime, [this, answered](const typename Request::Reply& reply) {
+    const auto hear = [this, answered](const typename Request::Reply& reply) {
         m_wait.reset();
         answered(reply);
         dispatch(CHANGED);
-    });
+    };
+    m_resources.server.send(std::move(request), m_lifetime, hear, expected);
 }
 
 // Looks for a hand of this game that is open: one that was left, here or on another device, or whose deal was never answered.
@@ -189,21 +198,24 @@ void Round::deal(std::int64_t bet)
     const auto goOnWith = [this](const VPGameStateResponse& found) {
         found.isSuccess ? show(found) : dispatch(FAILED, GeneralPokerMessage::NOT_DEALT);
     };
-    findHand([this, bet, goOnWith](const VPGameStateResponse& found) {
+    const auto dealt = [this, bet, goOnWith](const VPDealResponse& reply) {
+        if (reply.errodCode == ServerError::InsufficientCredits)
+            return dispatch(CANNOT_PAY);
+        if (!reply.isSuccess) {
+            reset();
+            return findHand(goOnWith); // the server may have dealt all the same
+        }
+        if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
+            game->playerContext->isNew = false;
+        m_hand = {.id = reply.gameInstanceId, .bet = bet};
+        showDealt(reply.hand, reply.handType, reply.casinoContext);
+    };
+    const auto& clock = m_resources.platform.loop().clock();
+    findHand([this, bet, goOnWith, dealt, &clock, pressed = clock.uptime()](const VPGameStateResponse& found) {
         if (found.errodCode != ServerError::GameNotInProgress)
             return goOnWith(found);
-        ask(VPDealRequest{m_gameId, bet, m_forced.take()}, [this, bet, goOnWith](const VPDealResponse& reply) {
-            if (reply.errodCode == ServerError::InsufficientCredits)
-                return dispatch(CANNOT_PAY);
-            if (!reply.isSuccess) {
-                reset();
-                return findHand(goOnWith); // the server may have dealt all the same
-            }
-            if (auto* game = m_resources.model.catalogue.byId(m_gameId); game && game->playerContext)
-                game->playerContext->isNew = false;
-            m_hand = {.id = reply.gameInstanceId, .bet = bet};
-            showDealt(reply.hand, reply.handType, reply.casinoContext);
-        });
+        if (clock.uptime() < pressed + EXPECTED)
+            ask(VPDealRequest{m_gameId, bet, m_forced.take()}, dealt, EXPECTED);
     });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
 }

@@ -145,7 +145,8 @@ private:
     };
 
     void compareHands();
-    template <class Request, class Answered> void ask(Request request, Answered answered);
+    // After so many milliseconds, `expected`, no later link takes the request.
+    template <class Request, class Answered> void ask(Request request, Answered answered, std::optional<int> expected = {});
     void findHand(std::function<void(const VPGameStateResponse&)> answered);
     void deal(std::int64_t bet);
     void draw();

@@ -21,6 +21,7 @@ struct Response {
     bool isSuccess = false;
     int errodCode = NO_CODE; // the protocol spells this name so
     std::string errorString, errorUUID;
+    bool isRefused() const { return !isSuccess && errodCode != NO_CODE; } // Without a code nobody knows what has become of it.
     static constexpr auto fields() { return std::tuple{}; } // for a reply without fields of its own
 };
 
