@@ -8,8 +8,12 @@
 LobbyCredits::LobbyCredits(Resources& resources)
     : m_resources(resources)
 {
-    resources.server.on(RECEIVED<LobbyUpdateEvent>, m_lifetime, [this] { dispatch(CHANGED); });
-    resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { dispatch(CHANGED); });
+    const auto renew = [this] {
+        m_refused.reset();
+        dispatch(CHANGED);
+    };
+    resources.server.on(RECEIVED<LobbyUpdateEvent>, m_lifetime, renew);
+    resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, renew);
 }
 
 std::int64_t LobbyCredits::waiting(int gameId) const
@@ -37,9 +41,11 @@ void LobbyCredits::collect(int gameId)
         [this, gameId](const HarvestLobbyCreditsResponse& reply) {
             m_isCollecting = false;
             const bool isEmpty = reply.errodCode == CGPError::NoCoinsAvailableToHarvest;
-            if (std::exchange(m_wasRefused, !reply.isSuccess && !isEmpty) && isEmpty)
+            const bool isRefused = reply.isRefused() && !isEmpty;
+            if (std::exchange(m_refused, isRefused ? std::optional(gameId) : std::nullopt) && isEmpty)
                 m_resources.server.dispatch(TransactionHandler::DOUBTED); // They were paid in spite of the refusal.
-            dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : isEmpty ? Answer::NothingThere : Answer::Refused});
+            const auto failure = isRefused ? Answer::Refused : Answer::NothingThere;
+            dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : failure});
             dispatch(CHANGED);
         });
     dispatch(CHANGED);

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/events.h"
 #include "core/resources.h"
+#include <optional>
 
 // The credits that every game holds ready in the lobby: how much there is, when more comes, and how the player takes them.
 // The server calls taking them a harvest. Amounts are in hundredths.
@@ -10,7 +11,7 @@ public:
     static constexpr EventType<> CHANGED{"changed"}; // the waiting credits have changed, or whether they are being collected
     enum class Answer {
         Collected,
-        NothingThere, // for example because an earlier answer was lost with the connection
+        NothingThere, // for example because an earlier answer was lost with the connection, or this one
         Refused
     };
     struct Collection {
@@ -26,10 +27,12 @@ public:
     void collect(int gameId = ALL_GAMES);
     // Stays true until the server answers, which may be after another login.
     bool isCollecting() const { return m_isCollecting; }
-    bool wasRefused() const { return m_wasRefused; } // by the last answer
+    // By the last answer, and no new credits have come since.
+    bool wasRefused(int gameId) const { return m_refused == gameId || m_refused == ALL_GAMES; }
 
 private:
     Resources& m_resources;
     Lifetime m_lifetime;
-    bool m_isCollecting = false, m_wasRefused = false;
+    bool m_isCollecting = false;
+    std::optional<int> m_refused; // a game, or ALL_GAMES
 };

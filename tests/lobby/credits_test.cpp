@@ -101,12 +101,29 @@ TEST_CASE_FIXTURE(Visit, "lobby: a game whose credits are refused opens with the
 {
     const ExpectedLog failed("HarvestLobbyCoins failed!");
     failNext<HarvestLobbyCreditsRequest>(1, 9);
-    press("11"); // its level
-    REQUIRE(passUntil([&] { return app.popups.shown() != nullptr; }));
-    app.back();
-    CHECK(isInLobby());
+    const auto isRefused = [&](std::string_view level) {
+        press(level);
+        const bool isTold = isInLobby() && passUntil([&] { return app.popups.shown() != nullptr; });
+        app.back();
+        return isTold;
+    };
+    REQUIRE(isRefused("21"));
+    REQUIRE(isRefused("11")); // the other one's credits say nothing about these
+    awaitRound();
+    REQUIRE(passUntil([&] { return waiting(8) > 50'00; }));
+    REQUIRE(isRefused("11")); // nor do the old ones about new ones
     press("11");
     CHECK(screen->game().gameId() == 8);
+}
+
+TEST_CASE_FIXTURE(Visit, "lobby: without an answer, nobody reads that his credits couldn't be collected")
+{
+    const ExpectedLog lost("HarvestLobbyCoins failed! error=, errorString=ConnectionLost");
+    auto& server = app.resources.server;
+    server.hold();
+    press(collect);
+    server.giveUp(server.takeOpenRequests());
+    CHECK_FALSE(sees(app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)));
 }
 
 TEST_CASE_FIXTURE(Visit, "lobby: credits that were paid although the answer was a failure come into the balance")

@@ -249,6 +249,16 @@ TEST_CASE_FIXTURE(Shell, "poker: what is chosen in the options still counts when
     CHECK(behaviour == VPAutoHoldBehavior::AggressiveStrategy);
 }
 
+TEST_CASE_FIXTURE(Shell, "poker: a theme whose gift is refused stays locked, and the player is told")
+{
+    const ExpectedLog refused("RedeemReward failed! ");
+    REQUIRE(opens());
+    app.model.notifications.add({.id = "gift", .details = RewardNotification{.vpSkinUnlockAnyCount = 2}});
+    controller.openOptions(TableOptions::Tab::Themes);
+    app.person.press("Peacock"); // The server does not know this gift.
+    CHECK(passUntil([this] { return app.person.find(app.texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)); }));
+}
+
 TEST_CASE("poker: after a login, the open table shows what the player has chosen on another device")
 {
     Shell shell(FormFactor::Tablet);

@@ -162,7 +162,7 @@ TEST_CASE_FIXTURE(Options, "poker: in place of a theme that is no longer offered
     CHECK_FALSE(person.sees("Change theme"));
 }
 
-TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refused gift is told of")
+TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift")
 {
     open();
     CHECK(person.sees("Reach game level 10 to unlock the next theme."));
@@ -179,13 +179,12 @@ TEST_CASE_FIXTURE(Options, "poker: a locked theme opens for a gift, and a refuse
     const auto gifts = texts.get(GameOptionMessage::SKIN_UNLOCKS_SUBTITLE, {{"THEMES", "2"}});
     CHECK(person.sees(gifts));
 
-    const ExpectedLog refused("RedeemReward failed! ");
+    const ExpectedLog lost("RedeemReward failed! ");
     person.press("Peacock");
     CHECK_FALSE(stage.takesTouches()); // until the server has answered
     services.healthMonitor.reset();
-    CHECK(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS)));
+    CHECK_FALSE(person.sees(texts.get(LobbyMessage::ERROR_COLLECT_CREDITS))); // it may be open
     CHECK(stage.takesTouches());
-    platform->back();
 
     person.press("Peacock");
     model.notifications.replace({}); // the server closes the gift right before it answers

@@ -115,7 +115,7 @@ void ThemePage::unlock(int theme)
             refresh();
             // A lost connection can make a request go out twice. The first has then unlocked the theme, and the second fails.
             // Despite the name of its key, the text speaks of a bonus, not of credits.
-            if (!reply.isSuccess && !m_themes.isOwned(theme))
+            if (reply.isRefused() && !m_themes.isOwned(theme))
                 m_resources.popups.open(failureNotice(m_resources, LobbyMessage::ERROR_COLLECT_CREDITS));
         });
 }
