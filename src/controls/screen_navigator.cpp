@@ -1,13 +1,9 @@
 #include "controls/screen_navigator.h"
 #include "display/motion.h"
 #include "display/stage.h"
-#include <cassert>
 
-void ScreenNavigator::show(const std::string& id)
+void ScreenNavigator::show(int index)
 {
-    const auto found = std::find_if(m_screens.begin(), m_screens.end(), [&](const Screen& screen) { return screen.id == id; });
-    assert(found != m_screens.end());
-    const int index = int(found - m_screens.begin());
     if (index == m_index)
         return;
     const float side = index > m_index ? 1 : -1;
@@ -15,7 +11,7 @@ void ScreenNavigator::show(const std::string& id)
     if (m_leaving)
         m_leaving->remove();
     m_leaving = m_screen;
-    auto screen = found->make();
+    auto screen = m_screens.at(std::size_t(index))();
     screen->setSize(m_size.width, m_size.height); // before it is on the stage, where it may scroll to what it shows first
     m_screen = &add(std::move(screen));
 
@@ -32,12 +28,6 @@ void ScreenNavigator::show(const std::string& id)
         return finish();
     place(m_size.width);
     stage()->motion().tween(*m_slide, {.seconds = 0.25, .ease = Ease::Out}, m_size.width, 0, place, finish);
-}
-
-const std::string& ScreenNavigator::shown() const
-{
-    static const std::string none;
-    return m_index < 0 ? none : m_screens[std::size_t(m_index)].id;
 }
 
 void ScreenNavigator::measure()

@@ -1,7 +1,6 @@
 #pragma once
 #include "controls/control.h"
 #include <functional>
-#include <string>
 #include <vector>
 
 // Shows one of several screens, and gives it its own size. Use controls as screens: a plain node would be rescaled. A
@@ -10,19 +9,15 @@
 class ScreenNavigator final : public Control {
 public:
     using Make = std::function<std::unique_ptr<Node>()>;
-    void addScreen(std::string id, Make make) { m_screens.push_back({std::move(id), std::move(make)}); }
-    void show(const std::string& id); // the first one appears without sliding
+    void addScreen(Make make) { m_screens.push_back(std::move(make)); }
+    void show(int index); // the first one appears without sliding
     Node* screen() const { return m_screen; }
-    const std::string& shown() const; // its id; empty: none
+    int shown() const { return m_index; } // -1: none
 
 private:
-    struct Screen {
-        std::string id;
-        Make make;
-    };
     void measure() override;
 
-    std::vector<Screen> m_screens;
+    std::vector<Make> m_screens;
     int m_index = -1;
     Node* m_screen = nullptr;
     Node* m_leaving = nullptr; // the screen before, while it slides out

@@ -21,8 +21,8 @@ void TabbedPopup::build()
     m_pages = &contents().add<ScreenNavigator>();
     m_pages->setSize(band().width(), band().height());
     m_pages->setY(band().y());
-    for (std::size_t i = 0; i < m_tabs.size(); ++i)
-        m_pages->addScreen(std::to_string(i), m_tabs[i].makePage);
+    for (const auto& tab : m_tabs)
+        m_pages->addScreen(tab.makePage);
     show(0);
 }
 
@@ -57,5 +57,5 @@ void TabbedPopup::show(int tab)
 {
     if (m_resources.app.form != FormFactor::Web)
         title().setText(m_tabs[std::size_t(tab)].title);
-    m_pages->show(std::to_string(tab));
+    m_pages->show(tab);
 }

@@ -66,9 +66,9 @@ struct ControlsTable {
         pages = &content->add<ScreenNavigator>();
         pages->setSize(size.width, 435);
         pages->setY(80);
-        pages->addScreen("options", [&shop] { return options(shop); });
-        pages->addScreen("form", [&shop] { return form(shop); });
-        pages->show("options");
+        pages->addScreen([&shop] { return options(shop); });
+        pages->addScreen([&shop] { return form(shop); });
+        pages->show(0);
         close = &content->add(shop.picture("close_button"));
         close->setPosition(size.width - 56, 10);
         tabs = &content->add<TabBar>(5.f);
@@ -143,7 +143,7 @@ TEST_CASE("controls: pictures of each control with the game's art, alike at sing
         screen.platform->release(on(0, 0));
 
         table.tabs->select(1);
-        table.pages->show("form");
+        table.pages->show(1);
         screen.advance(1); // without drawing all that moves
         screen.platform->press(on(300, 350), 1);
         screen.platform->tap(on(100, 135));

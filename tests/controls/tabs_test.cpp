@@ -56,20 +56,20 @@ TEST_CASE("controls: a screen is made when it is shown, slides in from its tab's
     navigator.setSize(200, 100);
     std::string made;
     for (const char id : {'a', 'b', 'c'})
-        navigator.addScreen({id}, [&made, id] {
+        navigator.addScreen([&made, id] {
             made += id;
             return Node::make<Box>(1.f, 1.f, 0xFF0000);
         });
-    navigator.show("b");
+    navigator.show(1);
     CHECK(navigator.screen()->x() == 0);
     CHECK(navigator.screen()->width() == 200);
     const auto first = navigator.screen()->lifetime().watch();
     const struct {
-        const char* id;
+        int index;
         bool fromRight;
-    } cases[] = {{"c", true}, {"a", false}, {"b", true}};
+    } cases[] = {{2, true}, {0, false}, {1, true}};
     for (const auto& c : cases) {
-        navigator.show(c.id);
+        navigator.show(c.index);
         screen.frames(2);
         CHECK((navigator.screen()->x() > 0) == c.fromRight);
         CHECK(navigator.children().size() == 2);
@@ -79,9 +79,9 @@ TEST_CASE("controls: a screen is made when it is shown, slides in from its tab's
     }
     CHECK(first.expired());
     CHECK(made == "bcab");
-    navigator.show("a");
-    navigator.show("c"); // faster than it slides
+    navigator.show(0);
+    navigator.show(2); // faster than it slides
     screen.frames(20);
-    CHECK(navigator.shown() == "c");
+    CHECK(navigator.shown() == 2);
     CHECK(navigator.children().size() == 1);
 }

@@ -12,10 +12,6 @@
 #include "menu/art_names.h"
 #include "menu/text_keys.h"
 
-namespace {
-const std::string SCREENS[]{"tabCards", "tabSlots"};
-}
-
 StatisticsView::StatisticsView(Resources& resources, Size size)
     : m_resources(resources)
 {
@@ -50,7 +46,7 @@ void StatisticsView::addTabs()
             [&tab, glowColour] { tab.label()->setEffect(tab.isSelected() ? glow(glowColour, 0.6f, 8) : nullptr); });
     }
     m_tabs->setWidth(m_size.width);
-    m_tabs->on(CHANGE, lifetime(), [this] { m_lists->show(SCREENS[m_tabs->selected()]); });
+    m_tabs->on(CHANGE, lifetime(), [this] { m_lists->show(m_tabs->selected()); });
     m_tabs->validate();
 }
 
@@ -71,9 +67,9 @@ void StatisticsView::addFrame()
     m_lists->setPosition(m_border, listTop);
     // The line below the last row lies on the frame, or there would be two lines at the end of a list that scrolls.
     m_lists->setSize(m_size.width - 2 * m_border, m_size.height - m_border - listTop + hairline(m_resources));
-    m_lists->addScreen(SCREENS[0], [this] { return makeList(GameRow::Kind::Poker, m_statistics.poker); });
-    m_lists->addScreen(SCREENS[1], [this] { return makeList(GameRow::Kind::Slots, m_statistics.slots); });
-    m_lists->show(SCREENS[0]);
+    m_lists->addScreen([this] { return makeList(GameRow::Kind::Poker, m_statistics.poker); });
+    m_lists->addScreen([this] { return makeList(GameRow::Kind::Slots, m_statistics.slots); });
+    m_lists->show(0);
 }
 
 // The caption of the levels stands in the middle of its column. Those of the amounts are narrower and stand at the right, where
