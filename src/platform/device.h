@@ -19,7 +19,6 @@ public:
     virtual std::string locale() const = 0; // "en-US"
     virtual std::string systemName() const = 0;
     virtual std::string systemVersion() const = 0;
-    virtual float contentScale() const = 0; // 1 on a screen with 96 pixels an inch, 2 if there are twice as many
     virtual std::uint64_t memoryUsed() const = 0;
     virtual std::uint64_t memoryTotal() const = 0;
     // Returns "3" for "--gameId=3" or, in a page, for "?gameId=3". A parameter without a value gives an empty text, a missing

@@ -68,12 +68,6 @@ std::string SdlDevice::locale() const
     return country.empty() ? language : language + "-" + country;
 }
 
-float SdlDevice::contentScale() const
-{
-    float dpi = 0;
-    return SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi / 96 : 1;
-}
-
 std::optional<std::string> launchParameter(const std::vector<std::string>& arguments, std::string_view name)
 {
     for (const std::string_view argument : arguments) {

@@ -14,7 +14,6 @@ public:
     std::string id() override;
     std::string language() const override;
     std::string locale() const override;
-    float contentScale() const override;
     std::optional<std::string> launchParameter(std::string_view name) const override
     {
         return ::launchParameter(m_arguments, name);

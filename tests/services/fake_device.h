@@ -13,7 +13,6 @@ struct FakeDevice : Device {
     std::string locale() const override { return "en-US"; }
     std::string systemName() const override { return "Test"; }
     std::string systemVersion() const override { return "1"; }
-    float contentScale() const override { return 1; }
     std::uint64_t memoryUsed() const override { return 0; }
     std::uint64_t memoryTotal() const override { return 0; }
     std::optional<std::string> launchParameter(std::string_view) const override { return "1.2.3.4"; }
