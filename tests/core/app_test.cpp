@@ -30,24 +30,8 @@ TEST_CASE("core: the country of a locale")
         CHECK(countryOf(locale) == country);
 }
 
-TEST_CASE("core: folder and name of an address")
+TEST_CASE("core: texts in addresses")
 {
-    const struct {
-        const char *address, *folder, *name;
-    } cases[]{
-        {"/dir/sub/main.ext?x=1/2", "/dir/sub/", "main.ext"},
-        {"name", "/", "name"},
-        {"a/b/../c", "a/", "c"},
-        {"/a/b/../../c", "/", "c"},
-        {"a/../c", "a/../", "c"},
-        {"../a/b/../c", "../a/b/../", "c"},
-        {"https://host/a/../c", "https://host/", "c"},
-        {"https://host/../c", "https://host/../", "c"},
-    };
-    for (const auto& [address, folder, name] : cases) {
-        CHECK(folderOf(address) == folder);
-        CHECK(fileNameOf(address) == name);
-    }
     CHECK(percentEncoded("a/b?é %~") == "a%2Fb%3F%C3%A9%20%25~");
     CHECK(mailAddress("help@home.example", "Log in & out", "One\nTwo")
         == "mailto:help@home.example?subject=Log%20in%20%26%20out&body=One%0ATwo");

@@ -31,6 +31,26 @@ TEST_CASE("shelf: folders and names of files by their addresses")
     CHECK(AppFileUtils::calculateFileURL("../a/b/../c?x=1") == "../a/b/../c?x=1");
 }
 
+TEST_CASE("shelf: folder and name of an address")
+{
+    const struct {
+        const char *address, *folder, *name;
+    } cases[]{
+        {"/dir/sub/main.ext?x=1/2", "/dir/sub/", "main.ext"},
+        {"name", "/", "name"},
+        {"a/b/../c", "a/", "c"},
+        {"/a/b/../../c", "/", "c"},
+        {"a/../c", "a/../", "c"},
+        {"../a/b/../c", "../a/b/../", "c"},
+        {"https://host/a/../c", "https://host/", "c"},
+        {"https://host/../c", "https://host/../", "c"},
+    };
+    for (const auto& [address, folder, name] : cases) {
+        CHECK(folderOf(address) == folder);
+        CHECK(fileNameOf(address) == name);
+    }
+}
+
 TEST_CASE("shelf: small values last, and an empty one reads as the default")
 {
     MemoryFiles files;

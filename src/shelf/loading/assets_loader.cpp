@@ -1,6 +1,6 @@
 #include "shelf/loading/assets_loader.h"
-#include "core/addresses.h"
 #include "core/log.h"
+#include "shelf/core/file_addresses.h"
 #include <algorithm>
 
 namespace {

@@ -1,5 +1,5 @@
 #include "shelf/loading/text_files.h"
-#include "core/addresses.h"
+#include "shelf/core/file_addresses.h"
 #include "shelf/core/num_utils.h"
 #include "shelf/loading/packaged_http.h"
 #include <limits>

@@ -1,8 +1,8 @@
 #pragma once
-#include "core/addresses.h"
 #include "core/app.h"
 #include "services/settings.h"
 #include "shelf/core/factories.h"
+#include "shelf/core/file_addresses.h"
 
 class Device;
 
