@@ -34,9 +34,9 @@
 // A std::optional without a value is never written, not even if its field is required.
 enum class Presence {
     Required, // always written; a record without it does not decode
-    Usual, // always written; where it is missing, the member keeps its default
+    AlwaysWritten, // but where it is missing, the member keeps its default
     Optional, // written unless the member has its default; where it is missing, the member keeps its default
-    Alternative // never written; a second key for a member. If both keys are there, the later field in the list counts
+    AlsoReadFrom // a second key for a member, never written. If both keys are there, the later field in the list counts
 };
 
 template <class Wire, class Message, class Member> struct Field {
@@ -51,9 +51,9 @@ constexpr Field<Wire, Message, Member> required(std::string_view key, Member Mes
     return {key, member, Presence::Required};
 }
 template <class Wire, class Message, class Member>
-constexpr Field<Wire, Message, Member> usual(std::string_view key, Member Message::*member)
+constexpr Field<Wire, Message, Member> alwaysWritten(std::string_view key, Member Message::*member)
 {
-    return {key, member, Presence::Usual};
+    return {key, member, Presence::AlwaysWritten};
 }
 template <class Wire, class Message, class Member>
 constexpr Field<Wire, Message, Member> optional(std::string_view key, Member Message::*member)
@@ -61,9 +61,9 @@ constexpr Field<Wire, Message, Member> optional(std::string_view key, Member Mes
     return {key, member, Presence::Optional};
 }
 template <class Wire, class Message, class Member>
-constexpr Field<Wire, Message, Member> alternative(std::string_view key, Member Message::*member)
+constexpr Field<Wire, Message, Member> alsoReadFrom(std::string_view key, Member Message::*member)
 {
-    return {key, member, Presence::Alternative};
+    return {key, member, Presence::AlsoReadFrom};
 }
 
 // In some messages, the value of one field decides which other fields follow. Each such set of fields is a struct of its own, and
@@ -81,7 +81,7 @@ template <class Message, class Variant> struct ChosenFields {
     // These are for tests, which list the fields of all messages.
     using Kind = Record;
     static constexpr std::string_view key{}; // each of the chosen fields has its own
-    static constexpr auto presence = Presence::Usual;
+    static constexpr auto presence = Presence::AlwaysWritten;
 };
 template <class Message, class Variant>
 constexpr ChosenFields<Message, Variant> chosenFields(Variant Message::*member, std::size_t (Message::*index)() const)
@@ -94,7 +94,7 @@ template <class Message, class Variant> struct ChosenRecord {
     std::string_view key;
     ChosenFields<Message, Variant> fields;
     using Kind = Record; // for tests, like `presence`
-    static constexpr auto presence = Presence::Usual;
+    static constexpr auto presence = Presence::AlwaysWritten;
 };
 template <class Message, class Variant>
 constexpr ChosenRecord<Message, Variant> chosenRecord(
@@ -247,7 +247,7 @@ template <class Message> const Message& defaults()
 template <class Wire, class Member>
 void writeMember(Record& record, std::string_view key, Presence presence, const Member& member, const Member& initial)
 {
-    if (presence == Presence::Alternative)
+    if (presence == Presence::AlsoReadFrom)
         return;
     if constexpr (isOptional<Member>) {
         if (member)

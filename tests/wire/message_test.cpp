@@ -31,7 +31,7 @@ struct WinMessage {
     static constexpr auto fields()
     {
         return std::tuple{required<Byte>("J", &WinMessage::kind), chosenFields(&WinMessage::details, &WinMessage::detailsIndex),
-            usual<double>("K", &WinMessage::factor), optional<std::string>("M", &WinMessage::mood)};
+            alwaysWritten<double>("K", &WinMessage::factor), optional<std::string>("M", &WinMessage::mood)};
     }
 };
 struct TableMessage {
@@ -45,9 +45,9 @@ struct TableMessage {
     static constexpr auto fields()
     {
         return std::tuple{required<Byte>("AE", &TableMessage::kind), required<Long>("T", &TableMessage::bet),
-            optional<Integer>("Z", &TableMessage::won), usual<bool>("r", &TableMessage::isClosed),
+            optional<Integer>("Z", &TableMessage::won), alwaysWritten<bool>("r", &TableMessage::isClosed),
             optional<std::vector<Byte>>("AN", &TableMessage::held), required<Records>("c", &TableMessage::seats),
-            optional<Record>("d", &TableMessage::dealer), alternative<Record>("B", &TableMessage::dealer)};
+            optional<Record>("d", &TableMessage::dealer), alsoReadFrom<Record>("B", &TableMessage::dealer)};
     }
     friend bool operator==(const TableMessage&, const TableMessage&) = default;
 };

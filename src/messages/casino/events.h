@@ -13,7 +13,7 @@ struct LobbyUpdateEvent {
     {
         return std::tuple{required<Long>("A", &M::credits), optional<Integer>("d", &M::lobbySpins),
             optional<Long>("j", &M::secondsToCoins), optional<Long>("k", &M::secondsToSpins),
-            usual<Records>("e", &M::gamesUpdated), optional<Record>("u", &M::harvest)};
+            alwaysWritten<Records>("e", &M::gamesUpdated), optional<Record>("u", &M::harvest)};
     }
 };
 

@@ -11,9 +11,10 @@ struct PlayerRecord {
     std::string displayName;
     template <class M = PlayerRecord> static constexpr auto fields()
     {
-        return std::tuple{alternative<Long>("8", &M::userId), optional<Long>("37", &M::userId),
+        return std::tuple{alsoReadFrom<Long>("8", &M::userId), optional<Long>("37", &M::userId),
             optional<std::string>("Z", &M::externalId), optional<Integer>("N", &M::accountTypeId),
-            optional<Integer>("D", &M::playerLevel), usual<bool>("7", &M::online), usual<std::string>("R", &M::displayName)};
+            optional<Integer>("D", &M::playerLevel), alwaysWritten<bool>("7", &M::online),
+            alwaysWritten<std::string>("R", &M::displayName)};
     }
 };
 
@@ -45,12 +46,12 @@ struct PlayerLoginData : VPConfig {
     {
         return std::tuple_cat(std::tuple{required<Long>("B", &M::playerExperience), required<Integer>("D", &M::playerLevel),
                                   required<Long>("j", &M::secondsToCoins), required<Long>("k", &M::secondsToSpins),
-                                  required<Integer>("d", &M::lobbySpins), usual<std::string>("U", &M::firstName),
-                                  usual<std::string>("V", &M::lastName), required<Longs>("l", &M::betMultipliers),
+                                  required<Integer>("d", &M::lobbySpins), alwaysWritten<std::string>("U", &M::firstName),
+                                  alwaysWritten<std::string>("V", &M::lastName), required<Longs>("l", &M::betMultipliers),
                                   required<Longs>("K", &M::playerLevelThresholds), optional<Records>("6", &M::friends),
                                   optional<Records>("29", &M::systemMessages), optional<Record>("u", &M::harvest)},
             M::VPConfig::fields(),
             std::tuple{required<Longs>("m", &M::vpBetMultipliers), required<std::vector<Byte>>("o", &M::vpSkins),
-                usual<Records>("p", &M::vpSkinsList)});
+                alwaysWritten<Records>("p", &M::vpSkinsList)});
     }
 };

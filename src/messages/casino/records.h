@@ -26,11 +26,12 @@ struct GamePlayerData {
     std::vector<std::int64_t> gameLevelThresholds; // the current level lies between the last two
     template <class M = GamePlayerData> static constexpr auto fields()
     {
-        return std::tuple{usual<Integer>("E", &M::gameLevel), usual<Long>("C", &M::gameExperience), usual<bool>("h", &M::isNew),
-            required<Short>("v", &M::gameState), optional<Short>("y", &M::previewLevelTarget),
-            optional<Integer>("w", &M::previewStartDate), optional<Integer>("x", &M::previewEndDate),
-            usual<Long>("A", &M::credits), optional<Integer>("23", &M::duration), optional<Long>("46", &M::lastPlayed),
-            usual<Longs>("L", &M::gameLevelThresholds)};
+        return std::tuple{alwaysWritten<Integer>("E", &M::gameLevel), alwaysWritten<Long>("C", &M::gameExperience),
+            alwaysWritten<bool>("h", &M::isNew), required<Short>("v", &M::gameState),
+            optional<Short>("y", &M::previewLevelTarget), optional<Integer>("w", &M::previewStartDate),
+            optional<Integer>("x", &M::previewEndDate), alwaysWritten<Long>("A", &M::credits),
+            optional<Integer>("23", &M::duration), optional<Long>("46", &M::lastPlayed),
+            alwaysWritten<Longs>("L", &M::gameLevelThresholds)};
     }
 };
 
@@ -43,7 +44,7 @@ struct GameCasinoData {
     std::vector<std::int64_t> betMultipliers;
     template <class M = GameCasinoData> static constexpr auto fields()
     {
-        return std::tuple{usual<bool>("H", &M::comingSoon), optional<bool>("11", &M::highLimit),
+        return std::tuple{alwaysWritten<bool>("H", &M::comingSoon), optional<bool>("11", &M::highLimit),
             optional<Integer>("67", &M::reservedLevel), optional<Long>("41", &M::facebookId),
             optional<Short>("42", &M::partnerLogo), optional<Long>("43", &M::liveDateTime), optional<Short>("44", &M::featured),
             optional<Long>("45", &M::betLevel), optional<Long>("53", &M::minimumBet), optional<std::string>("47", &M::name),
@@ -61,9 +62,9 @@ struct VPConfig {
     VPPlaySpeed speed = VPPlaySpeed::Normal;
     template <class M = VPConfig> static constexpr auto fields()
     {
-        return std::tuple{usual<Byte>("cp.f", &M::autoHoldBehavior), usual<bool>("cp.e", &M::cardFlipAfterLose),
-            usual<bool>("cp.d", &M::doubleUpEnabled), usual<Byte>("cp.c", &M::skin), usual<Integer>("cp.a", &M::speed),
-            usual<Byte>("cp.b", &M::paytableType)};
+        return std::tuple{alwaysWritten<Byte>("cp.f", &M::autoHoldBehavior), alwaysWritten<bool>("cp.e", &M::cardFlipAfterLose),
+            alwaysWritten<bool>("cp.d", &M::doubleUpEnabled), alwaysWritten<Byte>("cp.c", &M::skin),
+            alwaysWritten<Integer>("cp.a", &M::speed), alwaysWritten<Byte>("cp.b", &M::paytableType)};
     }
 };
 
@@ -76,7 +77,7 @@ struct VPSkin {
     template <class M = VPSkin> static constexpr auto fields()
     {
         return std::tuple{required<Byte>("37", &M::id), required<std::string>("31", &M::title),
-            usual<std::string>("32", &M::message), required<std::string>("36", &M::backgroundColor)};
+            alwaysWritten<std::string>("32", &M::message), required<std::string>("36", &M::backgroundColor)};
     }
 };
 
@@ -153,7 +154,7 @@ struct VPDealContext {
     std::vector<int> autoHeld;
     template <class M = VPDealContext> static constexpr auto fields()
     {
-        return std::tuple{usual<std::vector<Byte>>("g", &M::autoHeld)};
+        return std::tuple{alwaysWritten<std::vector<Byte>>("g", &M::autoHeld)};
     }
 };
 

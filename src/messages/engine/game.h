@@ -15,7 +15,7 @@ struct GameRecord {
     template <class M = GameRecord> static constexpr auto fields()
     {
         return std::tuple{required<Short>("D", &M::id), required<bool>("b", &M::enabled), required<Byte>("AE", &M::type),
-            optional<Record>("d", &M::casinoContext), alternative<Record>("B", &M::casinoContext),
+            optional<Record>("d", &M::casinoContext), alsoReadFrom<Record>("B", &M::casinoContext),
             optional<Record>("e", &M::playerContext)};
     }
 };

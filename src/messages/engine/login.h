@@ -48,6 +48,6 @@ struct AuthenticationSuccessfulEvent {
         return std::tuple{optional<Record>("e", &M::player), required<Long>("9", &M::credits),
             required<Long>("AB", &M::serverTime), required<Short>("f", &M::sessions), required<Shorts>("AK", &M::permissions),
             optional<std::string>("AI", &M::session), required<Records>("c", &M::gameList),
-            usual<Records>("AD", &M::notifications)};
+            alwaysWritten<Records>("AD", &M::notifications)};
     }
 };

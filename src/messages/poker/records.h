@@ -45,9 +45,9 @@ struct VPGameState {
     template <class M = VPGameState> static constexpr auto fields()
     {
         return std::tuple{required<Shorts>("o", &M::hand), required<Short>("D", &M::gameId), optional<Byte>("p", &M::handType),
-            required<Long>("T", &M::bet), usual<bool>("r", &M::complete), optional<Long>("Z", &M::creditsWon),
+            required<Long>("T", &M::bet), alwaysWritten<bool>("r", &M::complete), optional<Long>("Z", &M::creditsWon),
             optional<Shorts>("x", &M::doubleUpHand), optional<Byte>("h", &M::doubleUpSelectionId),
             optional<Shorts>("1", &M::wins), optional<bool>("AO", &M::lastRoundWasPush),
-            alternative<Record>("d", &M::casinoContext), optional<Record>("B", &M::casinoContext)};
+            alsoReadFrom<Record>("d", &M::casinoContext), optional<Record>("B", &M::casinoContext)};
     }
 };

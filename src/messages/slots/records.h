@@ -66,7 +66,7 @@ struct SpinRecord {
     std::optional<MetaGameDataUpdate> casinoContext;
     template <class M = SpinRecord> static constexpr auto fields()
     {
-        return std::tuple{alternative<Record>("d", &M::casinoContext), optional<Record>("B", &M::casinoContext),
+        return std::tuple{alsoReadFrom<Record>("d", &M::casinoContext), optional<Record>("B", &M::casinoContext),
             optional<std::vector<Byte>>("V", &M::replacement), optional<Integers>("H", &M::stops),
             required<bool>("W", &M::isBonus), required<bool>("X", &M::bonusTriggered), required<bool>("Y", &M::tumblingOccurs),
             required<Long>("Z", &M::creditsWon), required<Short>("0", &M::spinsWon), required<bool>("m", &M::isRespin),
