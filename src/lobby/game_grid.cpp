@@ -70,7 +70,7 @@ void GameGrid::addList()
 {
     const Size tile = GameTile::size(m_resources);
     const float border = m_band->border(), side = m_isInPage ? border : 0;
-    const float dots = m_isInPage ? PageDots::size(m_resources) : 0;
+    const float dots = m_isInPage ? PageDots::dotSize(m_resources) : 0;
     // The free height becomes a gap above and one below the games, and half a gap between their two rows. In a web page, another
     // half lies below the dots. If the border leaves less of the first gap than half a dot, all gaps lie inside the border.
     const float gapCount = m_isInPage ? 3 : 2.5f;

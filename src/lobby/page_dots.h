@@ -11,7 +11,7 @@ public:
         , m_scroller(scroller)
     {
     }
-    static float size(const Resources& resources); // the size of a dot
+    static float dotSize(const Resources& resources);
 
 private:
     void build() override;
