@@ -87,5 +87,5 @@ void PasswordChanged::build()
     auto& ok = contents().add(okButton(m_resources));
     ok.validate();
     ok.setPosition(roundHalfUp((size().width - ok.width()) / 2), band().y() + band().height() - 3 * PADDING - ok.height());
-    ok.on(TRIGGERED, lifetime(), [this] { leave(); });
+    ok.on(TRIGGERED, lifetime(), [this] { closeUnlessBusy(); });
 }

@@ -14,7 +14,7 @@ public:
 
 protected:
     void build() override;
-    void goBack() final { leave(); }
+    void goBack() final { closeUnlessBusy(); }
     Node& contents() const { return *m_contents; } // below the header, as wide as what is covered
     Size size() const { return m_size; } // the contents' size
     float columnWidth() const; // the free width between the ornaments and the animation

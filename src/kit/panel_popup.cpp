@@ -31,7 +31,7 @@ void PanelPopup::build()
         addCloser();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
         if (event.code == Keys::PRESS)
-            leave();
+            closeUnlessBusy();
     });
     if (m_look.closesByTouch)
         m_panel->on(TOUCH, lifetime(), [this](const TouchEvent& event) {
@@ -44,7 +44,7 @@ void PanelPopup::build()
             };
             m_panel->setAlpha(isOwn(event.held()) ? 0.8f : 1);
             if (isOwn(event.find(TouchPhase::Ended)))
-                leave();
+                closeUnlessBusy();
         });
     if (m_look.closesAfter > 0) {
         on(ADDED_TO_STAGE, lifetime(), [this] { countTime(); });
@@ -76,7 +76,7 @@ void PanelPopup::countTime()
         return;
     if (counts) {
         m_since = now;
-        m_untilClosed.once(m_look.closesAfter, [this] { leave(); });
+        m_untilClosed.once(m_look.closesAfter, [this] { closeUnlessBusy(); });
     } else {
         m_look.closesAfter -= int(now - m_since);
         m_untilClosed.stop();
@@ -131,5 +131,5 @@ void PanelPopup::addBehindFrame(std::unique_ptr<Node> picture)
 void PanelPopup::goBack()
 {
     if (closer() || m_look.closesByTouch)
-        leave();
+        closeUnlessBusy();
 }

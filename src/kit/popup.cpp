@@ -40,7 +40,7 @@ void Popup::centre()
     setX(roundHalfUp((m_resources.stage.stageSize().width - m_layoutWidth) / 2));
 }
 
-void Popup::leave()
+void Popup::closeUnlessBusy()
 {
     if (!m_isBusy)
         close();
@@ -49,7 +49,7 @@ void Popup::leave()
 void Popup::goBack()
 {
     if (m_closer)
-        leave();
+        closeUnlessBusy();
 }
 
 std::unique_ptr<Box> popupShade(const Resources& resources)

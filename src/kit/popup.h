@@ -17,7 +17,7 @@ protected:
     // Called when the player wants to leave. Override it to do something first, to close later, or not to close at all.
     virtual void close() { dispatch(CLOSE); }
     virtual void goBack(); // called for the Back key; does what the closing button does
-    void leave(); // buttons, touches and timers call this: it closes the popup unless that is busy
+    void closeUnlessBusy(); // what buttons, touches and timers call
     // Sets the width for which the popup is laid out, if that is not the whole stage. The popup stays in the middle of a page
     // that becomes wider.
     void setLayoutWidth(float width);
@@ -25,7 +25,7 @@ protected:
     template <class T> T& setCloser(T& button)
     {
         m_closer = &button;
-        button.on(TRIGGERED, lifetime(), [this] { leave(); });
+        button.on(TRIGGERED, lifetime(), [this] { closeUnlessBusy(); });
         return button;
     }
     Button* closer() const { return m_closer; }

@@ -63,7 +63,7 @@ void Question::give(const Answer& answer)
     if (answer.act)
         answer.act();
     if (!answer.staysOpen && !lifetime().hasEnded()) // the action may have closed this popup with all others
-        leave();
+        closeUnlessBusy();
 }
 
 float Question::textEnd() const

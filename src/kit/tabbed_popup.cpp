@@ -50,7 +50,7 @@ void TabbedPopup::addSaveButton()
         textButton(m_resources, m_resources.texts.get(GeneralUIMessage::BUTTON_SAVE), buttonFontSize(m_resources)));
     save.setSize(style().buttonWidth, style().buttonHeight);
     save.setPosition(roundHalfUp((size().width - save.width()) / 2), buttonTop(save.height()));
-    save.on(TRIGGERED, lifetime(), [this] { leave(); });
+    save.on(TRIGGERED, lifetime(), [this] { closeUnlessBusy(); });
 }
 
 void TabbedPopup::show(int tab)

@@ -48,7 +48,7 @@ float GameLoadingScreen::waitInPage()
     m_loading = &addLoadingText();
     m_resources.keys.on(*this, [this](const KeyEvent& event) {
         if (event.code == Keys::PRESS && closer())
-            leave();
+            closeUnlessBusy();
     });
     return m_loading->y();
 }

@@ -91,7 +91,7 @@ OptionsPopup::OptionsPopup(Resources& resources, const TableFiles& files, int ga
 void OptionsPopup::build()
 {
     TabbedPopup::build();
-    on(THEME_CHOSEN, lifetime(), [this] { leave(); });
+    on(THEME_CHOSEN, lifetime(), [this] { closeUnlessBusy(); });
     if (m_resources.app.form == FormFactor::Web)
         title().setText(m_resources.texts.get(GameOptionMessage::WEB_POPUP_TITLE));
     if (m_first != Tab::Themes)

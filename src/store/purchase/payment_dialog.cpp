@@ -33,7 +33,7 @@ void PaymentDialog::build()
     fail.setPosition(roundHalfUp((size().width - fail.width()) / 2), size().height - fail.height() - PADDING);
     fail.on(TRIGGERED, lifetime(), [this] {
         answer(Billing::Outcome::Failed);
-        leave();
+        closeUnlessBusy();
     });
     m_fail = &fail;
 }
