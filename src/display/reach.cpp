@@ -31,7 +31,7 @@ const Node& listenerFrom(const Node& node) // the lowest that hears a touch of t
 
 Reach::Reach(Stage& stage)
     : m_stage(stage)
-    , m_layers{{&stage, 0}}
+    , m_layers{{&stage, {0}}}
 {
 }
 
@@ -40,7 +40,8 @@ void Reach::add(Node& layer)
     if (std::any_of(m_layers.begin(), m_layers.end(), [&](const Layer& known) { return known.node == &layer; }))
         return;
     m_layers.push_back({&layer});
-    m_mayClose = false;
+    if (m_press)
+        m_press->mayClose = false;
 }
 
 void Reach::leaving(const Node& node)
@@ -48,10 +49,10 @@ void Reach::leaving(const Node& node)
     const auto top = topmost();
     for (auto* nodes : {&m_changed, &m_layers})
         std::erase_if(*nodes, [&](const Layer& layer) { return node.contains(*layer.node); });
-    if (!node.contains(*top.node) || top.left == MOMENT || m_mayClose)
-        return;
-    for (auto& layer : m_layers) // that layer was seen, and closes by itself
-        layer.left = MOMENT;
+    const bool closesByItself = node.contains(*top.node) && !(m_press && m_press->mayClose);
+    if (closesByItself && !top.moment.isNew())
+        for (auto& layer : m_layers)
+            layer.moment = {};
 }
 
 // Returns the topmost visible layer below a node, or of all.
@@ -86,8 +87,10 @@ const Node& Reach::listener(Point place) const
 bool Reach::takesTouch(Point place)
 {
     const auto& now = listener(place);
-    const bool isDouble = m_left > 0 && m_key == FINGER && std::hypot(place.x - m_place.x, place.y - m_place.y) < NEAR;
-    if (topmost(&now).left > 0 || hasChanged(now) || (isDouble && !wasPressed(now) && !wasPressed(listener(m_place))))
+    const bool isDouble
+        = m_press && m_press->key == FINGER && std::hypot(place.x - m_press->place.x, place.y - m_press->place.y) < NEAR;
+    if (!topmost(&now).moment.isOver() || hasChanged(now)
+        || (isDouble && !wasPressed(now) && !wasPressed(listener(m_press->place))))
         return false;
     remember(now, place, FINGER);
     return true;
@@ -98,13 +101,14 @@ void Reach::endTouch(Point place, const Node& target)
     const auto& now = listener(place);
     if (&now == &listenerFrom(target))
         remember(now, place, FINGER);
-    else
-        m_key = NONE; // it was no tap: the finger has dragged something
+    else if (m_press)
+        m_press->key = DRAG;
 }
 
 bool Reach::takesKey(const Node& node, int key)
 {
-    if (topmost().left > 0 || hasChanged(node) || (m_left > 0 && key == m_key && !wasPressed(layer())))
+    const bool isDouble = m_press && m_press->key == key;
+    if (!topmost().moment.isOver() || hasChanged(node) || (isDouble && !wasPressed(layer())))
         return false;
     remember(layer(), {}, key);
     return true;
@@ -112,12 +116,7 @@ bool Reach::takesKey(const Node& node, int key)
 
 void Reach::remember(const Node& pressed, Point place, int key)
 {
-    m_pressed = &pressed;
-    m_alive = pressed.lifetime().watch();
-    m_place = place;
-    m_key = key;
-    m_mayClose = reaches(pressed);
-    m_left = MOMENT;
+    m_press = {&pressed, pressed.lifetime().watch(), place, key, reaches(pressed)};
 }
 
 void Reach::ignorePresses(Node& node)
@@ -126,16 +125,27 @@ void Reach::ignorePresses(Node& node)
     m_changed.push_back({&node});
 }
 
+void Reach::Moment::pass(double seconds)
+{
+    constexpr double Longest = 0.05; // the first frame may be a long one, which makes the screen, and is no time to see it
+    remaining -= isNew() ? std::min(seconds, Longest) : seconds;
+}
+
 void Reach::advance(double seconds)
 {
-    // The first frame may be a long one, which makes the screen, and is no time to see it.
-    const auto after = [=](double left) { return std::max(0., left - (left == MOMENT ? std::min(seconds, 0.05) : seconds)); };
-    m_left = after(m_left);
+    if (m_press) {
+        m_press->moment.pass(seconds);
+        if (m_press->moment.isOver())
+            m_press.reset();
+    }
     for (auto& changed : m_changed)
-        changed.left = after(changed.left);
-    std::erase_if(m_changed, [](const Layer& changed) { return changed.left <= 0; });
-    m_mayClose &= m_left > 0;
+        changed.moment.pass(seconds);
+    std::erase_if(m_changed, [](const Layer& changed) { return changed.moment.isOver(); });
     std::erase_if(m_layers, [this](const Layer& layer) { return layer.node != &m_stage && !layer.node->hasListener(BACK); });
-    for (auto& layer : m_layers)
-        layer.left = isShown(*layer.node) ? after(layer.left) : MOMENT;
+    for (auto& layer : m_layers) {
+        if (isShown(*layer.node))
+            layer.moment.pass(seconds);
+        else
+            layer.moment = {};
+    }
 }

@@ -23,30 +23,38 @@ public:
     void ignorePresses(Node& node);
 
     void advance(double seconds);
-    bool isWaiting() { return m_left > 0 || !m_changed.empty() || topmost().left > 0; } // until a moment is over
+    bool isWaiting() { return m_press || !m_changed.empty() || !topmost().moment.isOver(); } // until a moment is over
 
 private:
-    static constexpr double MOMENT = 0.3; // seconds
+    // From a change of the picture until the player can have seen it.
+    struct Moment {
+        static constexpr double LENGTH = 0.3; // seconds
+        double remaining = LENGTH;
+        bool isNew() const { return remaining == LENGTH; } // no frame has passed yet
+        bool isOver() const { return remaining <= 0; }
+        void pass(double seconds);
+    };
     struct Layer {
         Node* node;
-        double left = MOMENT; // until the player can have seen it
+        Moment moment = {};
+    };
+    static constexpr int FINGER = 0, DRAG = -1; // in place of a key
+    struct Press {
+        const Node* node; // that has heard it, or the layer for a key
+        std::weak_ptr<const char> alive; // expired: that node has ended
+        Point place; // of a finger
+        int key;
+        bool mayClose; // the topmost layer, if that closes within the moment
+        Moment moment = {};
     };
     Layer& topmost(const Node* below = nullptr);
     void remember(const Node& pressed, Point place, int key);
     const Node& listener(Point place) const;
     bool hasChanged(const Node& node) const;
-    bool wasPressed(const Node& node) const { return m_pressed == &node && !m_alive.expired(); }
+    bool wasPressed(const Node& node) const { return m_press->node == &node && !m_press->alive.expired(); }
 
     Stage& m_stage;
     std::vector<Layer> m_layers; // the first is the stage, on which all others lie
     std::vector<Layer> m_changed; // what does something new since a moment; these need not be layers
-    double m_left = 0; // of the moment after the last press
-
-    // The last press.
-    static constexpr int NONE = -1, FINGER = 0; // in place of a key
-    int m_key = NONE;
-    bool m_mayClose = false; // the topmost layer, if that closes within the moment
-    Point m_place; // of a finger
-    const Node* m_pressed = nullptr; // who has heard it, or the layer for a key
-    std::weak_ptr<const char> m_alive; // expired: that node has ended
+    std::optional<Press> m_press; // the last one, for a moment
 };

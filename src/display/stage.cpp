@@ -10,18 +10,18 @@ const Logger stageLog{"display", "stage"};
 // The window's old picture, while it dissolves.
 struct OldPicture {
     double seconds = 0; // that dissolving takes
-    double left = 0; // of these seconds
+    double remaining = 0; // of these seconds
     bool isAwaited = false; // the next draw() takes the picture from the window, before it draws
 
-    float alpha() const { return left > 0 ? float(1 - ease(Ease::Out, 1 - left / seconds)) : 0; }
+    float alpha() const { return remaining > 0 ? float(1 - ease(Ease::Out, 1 - remaining / seconds)) : 0; }
     bool advance(double passed) // false if it was gone before
     {
         constexpr double Longest = 1 / 30.; // a long frame, such as the one that makes the next screen, must not swallow the rest
         constexpr double Rounding = 1e-6;
-        const bool wasThere = left > 0;
-        left -= std::min(passed, Longest);
-        if (left < Rounding)
-            left = 0;
+        const bool wasThere = remaining > 0;
+        remaining -= std::min(passed, Longest);
+        if (remaining < Rounding)
+            remaining = 0;
         return wasThere;
     }
 };
@@ -227,7 +227,7 @@ void Stage::dissolve(double seconds)
 
 bool Stage::isDissolving() const
 {
-    return m_state->old.left > 0;
+    return m_state->old.remaining > 0;
 }
 
 bool Stage::advance(double seconds)
@@ -256,7 +256,7 @@ bool Stage::isMoving() const
 {
     const bool looksAgain = m_marks == 0 && m_state->touches.isLookDue(); // below the mouse, once all is drawn
     return m_state->running
-        && (looksAgain || m_state->reach.isWaiting() || m_state->old.left > 0 || m_state->motion.isMoving()
+        && (looksAgain || m_state->reach.isWaiting() || m_state->old.remaining > 0 || m_state->motion.isMoving()
             || std::any_of(m_state->eachFrame.begin(), m_state->eachFrame.end(), [](const Node* node) { return node; }));
 }
 

@@ -41,7 +41,7 @@ void Touches::set(int id, TouchPhase phase, Point position)
         if (touch.phase != TouchPhase::Hover)
             touch.phase = TouchPhase::Stationary;
     auto* known = find(id);
-    Node* left = nullptr;
+    Node* formerTarget = nullptr;
     if (phase == TouchPhase::Hover || phase == TouchPhase::Began) {
         auto* target = m_stage.hit(position);
         if (!target)
@@ -51,12 +51,12 @@ void Touches::set(int id, TouchPhase phase, Point position)
         if (!known)
             known = &m_touches.emplace_back(Touch{id, phase, position, target});
         else if (known->target != target)
-            left = std::exchange(known->target, target);
+            formerTarget = std::exchange(known->target, target);
     }
     known->phase = phase;
     known->position = position;
-    if (left)
-        tell(left, known->target);
+    if (formerTarget)
+        tell(formerTarget, known->target);
     if (const auto* touch = find(id)) // unless a listener has ended it
         tell(touch->target, nullptr);
 }
