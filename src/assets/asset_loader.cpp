@@ -68,8 +68,8 @@ void AssetLoader::tryAgain()
 {
     const auto now = m_loop.clock().now();
     for (auto& request : m_requests)
-        if (request.due > now) {
-            request.due = now;
+        if (request.attempt.due > now) {
+            request.attempt.due = now;
             request.failures = 0;
         }
     proceed();
@@ -90,10 +90,8 @@ void AssetLoader::add(Request request)
         else
             m_audio.announce(sound.name);
     request.scale = m_store.artScale();
-    request.files = missing(request);
-    request.missing = request.files.size();
-    request.due = m_loop.clock().now();
-    if (request.files.empty() && !request.done)
+    request.attempt = {m_loop.clock().now(), missingFiles(request)};
+    if (request.attempt.files.empty() && !request.done)
         return;
     insert(std::move(request));
     proceed();
@@ -114,17 +112,17 @@ void AssetLoader::proceed()
     // leaves the connection to others, and little of it is lost when it makes way.
     constexpr int ForScreens = 8, Otherwise = 3;
     std::erase_if(m_requests, [](const Request& request) { return request.owner.expired(); });
-    const auto isDue = [now = m_loop.clock().now()](const Request& request) { return request.due <= now; };
+    const auto isDue = [now = m_loop.clock().now()](const Request& request) { return request.attempt.due <= now; };
     const auto first = std::find_if(m_requests.begin(), m_requests.end(), isDue);
     const bool isAwaited = first != m_requests.end() && first->kind == Kind::Screen;
-    if (isAwaited && first->files.empty())
+    if (isAwaited && first->attempt.files.empty())
         return; // its answer, which comes soon, may bring something that is needed more
     int room = isAwaited ? ForScreens : Otherwise;
     std::vector<const File*> next;
     for (const auto& request : m_requests) {
         if (!isDue(request) || (isAwaited && request.kind != Kind::Screen))
             continue;
-        for (const auto& file : request.files) {
+        for (const auto& file : request.attempt.files) {
             if (std::any_of(next.begin(), next.end(), [&file](const File* other) { return other->url == file.url; }))
                 continue;
             room -= file.map.empty() ? 1 : 2;
@@ -150,10 +148,10 @@ void AssetLoader::take(const File& file, Result<Asset> asset)
     m_loading.erase(file.url);
     bool isWanted = false;
     for (auto& request : m_requests)
-        if (std::erase_if(request.files, [&file](const File& other) { return other.url == file.url; }) > 0) {
+        if (std::erase_if(request.attempt.files, [&file](const File& other) { return other.url == file.url; }) > 0) {
             isWanted |= !request.owner.expired();
             if (!asset && isUnanswered(request)) // it would take as long for each of the files that do not load yet
-                std::erase_if(request.files, [this](const File& other) { return !m_loading.contains(other.url); });
+                std::erase_if(request.attempt.files, [this](const File& other) { return !m_loading.contains(other.url); });
         }
     if (!asset)
         m_log.warn("Missing: {name}: {reason}", {{"name", file.name}, {"reason", asset.error()}});
@@ -171,8 +169,7 @@ void AssetLoader::bringSoon()
         m_loop.nextFrame(m_lifetime, [this] { bringPages(); });
 }
 
-// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop. When all are there, this ends the
-// attempts whose files have come or failed.
+// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop.
 void AssetLoader::bringPages()
 {
     m_bringsSoon = false;
@@ -182,10 +179,18 @@ void AssetLoader::bringPages()
     while (!m_pages.empty() && m_loop.clock().now() < end)
         if (m_renderer.bring(*m_pages.front(), PAGE_PIECE))
             m_pages.pop_front();
-    if (!m_pages.empty())
-        return bringSoon();
+    if (m_pages.empty())
+        endAttempts();
+    else
+        bringSoon();
+}
+
+// Ends those whose files have all come or failed.
+void AssetLoader::endAttempts()
+{
     const auto next = [this] {
-        return std::find_if(m_requests.begin(), m_requests.end(), [](const Request& request) { return request.files.empty(); });
+        return std::find_if(
+            m_requests.begin(), m_requests.end(), [](const Request& request) { return request.attempt.files.empty(); });
     };
     for (auto ended = next(); ended != m_requests.end(); ended = next()) {
         auto request = std::move(*ended);
@@ -199,53 +204,63 @@ void AssetLoader::bringPages()
     proceed();
 }
 
-// Whether a screen has waited for long, and this attempt has brought nothing.
-bool AssetLoader::isUnanswered(const Request& request) const
-{
-    constexpr int Long = 10'000; // ms
-    return request.kind == Kind::Screen && m_loop.clock().now() - request.due >= Long
-        && missing(request).size() == request.missing;
-}
-
 void AssetLoader::endAttempt(Request request)
 {
     const auto isNeeded = [](const File& file) { return file.isNeeded; };
-    request.files = missing(request);
-    const auto absent = m_store.firstMissing(request.list);
-    if (!absent.empty() && std::none_of(request.files.begin(), request.files.end(), isNeeded)) {
-        // One atlas is an old one, and must not come from the disk again.
-        auto remote = request.list.atlases;
-        std::erase_if(remote, [](const AtlasFile& atlas) { return atlas.folder.empty(); });
-        for (const auto& atlas : filesOf({.atlases = remote}, request.scale)) {
-            m_source.forget(atlas.url);
-            m_source.forget(atlas.map);
-            m_store.removeAtlas(atlas.name);
-        }
-        request.files = missing(request);
+    auto missing = missingFiles(request);
+    const auto absentTexture = m_store.absentTexture(request.list);
+    if (!absentTexture.empty() && std::none_of(missing.begin(), missing.end(), isNeeded)) {
+        forgetAtlases(request); // one of them is an old one, and must not come from the disk again
+        missing = missingFiles(request);
     }
-    const auto needed = std::find_if(request.files.begin(), request.files.end(), isNeeded);
-    const bool isComplete = needed == request.files.end(), isAwaited = request.kind == Kind::Screen;
-    // A silent server would hold the screen up again.
-    const auto [forImages, forOthers] = isUnanswered(request) ? std::pair(0, 1) : std::pair(2, 5);
-    const int repeats = isComplete ? forImages : forOthers;
-    const bool isOver = request.files.empty() || (isAwaited && request.failures >= repeats);
-    if (request.done && (isOver || (!isAwaited && request.files.size() < request.missing)))
+    const auto needed = std::find_if(missing.begin(), missing.end(), isNeeded);
+    const bool isComplete = needed == missing.end(), isAwaited = request.kind == Kind::Screen;
+    int repeats = isComplete ? 2 : 5; // fewer for images and animations alone
+    if (isUnanswered(request)) // a silent server would hold the screen up again
+        repeats = isComplete ? 0 : 1;
+    const bool isOver = missing.empty() || (isAwaited && request.failures >= repeats);
+    const bool hasBrought = missing.size() < request.attempt.fileCount;
+    if (request.done && (isOver || (hasBrought && !isAwaited)))
         request.done(isComplete);
     if (isOver)
         return;
     if (isAwaited && !isComplete)
-        m_log.warn(
-            "Didn't find required texture '{tex}', will have to reload!", {{"tex", absent.empty() ? needed->name : absent}});
+        m_log.warn("Didn't find required texture '{tex}', will have to reload!",
+            {{"tex", absentTexture.empty() ? needed->name : absentTexture}});
+    repeatLater(std::move(request), std::move(missing));
+}
+
+// Removes the downloaded ones, so that they come anew.
+void AssetLoader::forgetAtlases(const Request& request)
+{
+    auto atlases = request.list.atlases;
+    std::erase_if(atlases, [](const AtlasFile& atlas) { return atlas.folder.empty(); });
+    for (const auto& atlas : filesOf({.atlases = std::move(atlases)}, request.scale)) {
+        m_source.forget(atlas.url);
+        m_source.forget(atlas.map);
+        m_store.removeAtlas(atlas.name);
+    }
+}
+
+void AssetLoader::repeatLater(Request request, std::vector<File> files)
+{
     const auto pause = std::int64_t{100} << std::min(request.failures++, 10); // up to 102 seconds
-    request.due = m_loop.clock().now() + pause;
-    request.missing = request.files.size();
-    if (!isAwaited)
+    request.attempt = {m_loop.clock().now() + pause, std::move(files)};
+    if (request.kind != Kind::Screen)
         request.kind = Kind::Again;
     insert(std::move(request));
     m_loop.after(pause, m_lifetime, [this] { proceed(); });
 }
 
-std::vector<AssetLoader::File> AssetLoader::missing(const Request& request) const
+// Whether a screen has waited for long, and this attempt has brought nothing.
+bool AssetLoader::isUnanswered(const Request& request) const
+{
+    constexpr int Long = 10'000; // ms
+    return request.kind == Kind::Screen && m_loop.clock().now() - request.attempt.due >= Long
+        && missingFiles(request).size() == request.attempt.fileCount;
+}
+
+std::vector<AssetLoader::File> AssetLoader::missingFiles(const Request& request) const
 {
     auto files = filesOf(request.list, request.scale);
     std::erase_if(

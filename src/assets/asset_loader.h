@@ -41,17 +41,21 @@ private:
         bool isNeeded = true; // false: a screen can do without it
         float scale = 1; // of the art when the file was asked for
     };
+    struct Attempt {
+        std::int64_t due = 0; // when it begins
+        std::vector<File> files = {}; // without those that have come or failed
+        std::size_t fileCount = files.size(); // with them
+    };
     struct Request {
-        // The most urgent kind comes first, and within a kind the request that came first.
+        // The most urgent kind comes first, and within a kind the request that came first. Again: what has failed, unless a
+        // screen waits for it.
         enum class Kind { Screen, Sounds, Art, Images, Music, Again } kind;
         std::weak_ptr<const char> owner;
         AssetList list;
         Done done = {};
         float scale = 1;
-        std::vector<File> files = {}; // of this attempt, without those that have come or failed
-        std::size_t missing = 0; // files, when this attempt began
-        int failures = 0; // attempts
-        std::int64_t due = 0; // the time of this attempt
+        Attempt attempt = {}; // the one under way, or else the next
+        int failures = 0; // attempts before that
     };
     using Kind = Request::Kind;
     void add(Request request);
@@ -60,11 +64,14 @@ private:
     void take(const File& file, Result<Asset> asset);
     void bringSoon();
     void bringPages();
+    void endAttempts();
     void endAttempt(Request request);
+    void forgetAtlases(const Request& request);
+    void repeatLater(Request request, std::vector<File> files);
     bool isUnanswered(const Request& request) const;
     bool isTrying() const;
     std::vector<File> filesOf(const AssetList& list, float scale) const;
-    std::vector<File> missing(const Request& request) const;
+    std::vector<File> missingFiles(const Request& request) const;
 
     Logger m_log{"AssetsLoader"};
     AssetStore& m_store;

@@ -28,7 +28,7 @@ TexturePtr AssetStore::findTexture(std::string_view name) const
     return findChangeable(name);
 }
 
-std::string AssetStore::firstMissing(const AssetList& list) const
+std::string AssetStore::absentTexture(const AssetList& list) const
 {
     const auto isMissing = [&](const std::string& texture) {
         return std::none_of(list.atlases.begin(), list.atlases.end(), [&](const AtlasFile& file) {
