@@ -22,7 +22,10 @@ std::shared_ptr<SoundController> AudioManager::play(std::string_view name, int r
         logger.info("Sound was already playing, stopping old play before starting new one.");
         sound->stop();
     }
-    repeats == SoundStream::ENDLESS ? sound->playLoop() : sound->play(0, repeats);
+    if (repeats == SoundStream::ENDLESS)
+        sound->playLoop();
+    else
+        sound->play(0, repeats);
     return sound;
 }
 
