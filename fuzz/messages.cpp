@@ -1,5 +1,5 @@
 #include "link/client_link.h"
-#include "messages/engine/dump.h"
+#include "messages/engine/logged_record.h"
 #include "model/levels.h"
 #include "testing/all_messages.h"
 #include "testing/deaf_network.h"

@@ -1,6 +1,6 @@
 #include "link/transaction_handler.h"
-#include "messages/engine/dump.h"
 #include "messages/engine/errors.h"
+#include "messages/engine/logged_record.h"
 #include <algorithm>
 #include <cassert>
 

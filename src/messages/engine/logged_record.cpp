@@ -1,4 +1,4 @@
-#include "messages/engine/dump.h"
+#include "messages/engine/logged_record.h"
 #include "messages/engine/keys.h"
 #include "wire/record_entry.h"
 #include <algorithm>

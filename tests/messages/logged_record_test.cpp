@@ -1,7 +1,7 @@
 #include "messages/casino/events.h"
 #include "messages/casino/requests.h"
-#include "messages/engine/dump.h"
 #include "messages/engine/keys.h"
+#include "messages/engine/logged_record.h"
 #include "messages/engine/login.h"
 #include "messages/poker/messages.h"
 #include "messages/slots/messages.h"
