@@ -7,7 +7,7 @@
 namespace {
 const std::string ROOT = "./assets/";
 constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the pictures of animations, on all platforms
-constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame in which pages, which are pictures, are brought to the GPU
+constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame in which pages are uploaded to the GPU
 constexpr int PAGE_PIECE = 256 << 10; // bytes
 }
 
@@ -95,7 +95,7 @@ void AssetLoader::add(Request request)
         return;
     insert(std::move(request));
     proceed();
-    bringSoon();
+    endAttemptsSoon();
 }
 
 void AssetLoader::insert(Request request)
@@ -160,29 +160,33 @@ void AssetLoader::take(const File& file, Result<Asset> asset)
     if (auto sound = isWanted ? m_store.sound(file.name) : nullptr)
         m_audio.addSound(file.sound.name, std::move(sound), file.sound.group);
     proceed();
-    bringSoon();
+    endAttemptsSoon();
 }
 
-void AssetLoader::bringSoon()
+// As soon as all new pages are on the GPU.
+void AssetLoader::endAttemptsSoon()
 {
-    if (!std::exchange(m_bringsSoon, true))
-        m_loop.nextFrame(m_lifetime, [this] { bringPages(); });
+    if (std::exchange(m_endsSoon, true))
+        return;
+    m_loop.nextFrame(m_lifetime, [this] {
+        m_endsSoon = false;
+        if (uploadPages())
+            endAttempts();
+        else
+            endAttemptsSoon();
+    });
 }
 
-// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop.
-void AssetLoader::bringPages()
+// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop. Returns true once all are there.
+bool AssetLoader::uploadPages()
 {
-    m_bringsSoon = false;
     for (auto& page : m_store.takeNewPages())
         m_pages.push_back(std::move(page));
     const auto end = m_loop.clock().now() + PAGE_TIME;
     while (!m_pages.empty() && m_loop.clock().now() < end)
-        if (m_renderer.bring(*m_pages.front(), PAGE_PIECE))
+        if (m_renderer.upload(*m_pages.front(), PAGE_PIECE))
             m_pages.pop_front();
-    if (m_pages.empty())
-        endAttempts();
-    else
-        bringSoon();
+    return m_pages.empty();
 }
 
 // Ends those whose files have all come or failed.

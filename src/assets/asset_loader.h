@@ -62,8 +62,8 @@ private:
     void insert(Request request);
     void proceed();
     void take(const File& file, Result<Asset> asset);
-    void bringSoon();
-    void bringPages();
+    void endAttemptsSoon();
+    bool uploadPages();
     void endAttempts();
     void endAttempt(Request request);
     void forgetAtlases(const Request& request);
@@ -86,7 +86,7 @@ private:
     std::map<std::string, std::unique_ptr<AssetSource::Call>> m_loading; // by their addresses
     std::vector<Task> m_whenTried;
     std::deque<std::shared_ptr<Page>> m_pages; // pictures on their way to the GPU
-    bool m_bringsSoon = false;
+    bool m_endsSoon = false; // endAttemptsSoon() has been called in this frame
     Timer m_check; // runs while files load
     Lifetime m_lifetime;
 };

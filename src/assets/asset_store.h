@@ -28,7 +28,7 @@ public:
     // the screen. Then this returns true, and the caller must call Renderer::startAnew(), since the renderer keeps quads of the
     // older picture. All regions of an atlas must lie within its picture. For `scale` see artScale().
     bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
-    // Returns the pages that are new since the last call, so that the caller can bring them to the GPU before they are shown.
+    // Returns the pages that are new since the last call, so that the caller can upload them to the GPU before they are shown.
     std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
     void removeAtlas(std::string_view name);
     bool holdsAtlas(std::string_view name) const;

@@ -31,9 +31,9 @@ public:
     // state: the renderer sets again what it needs.
     unsigned texture(const Page& page); // bound to the active unit
     unsigned framebuffer(const Page& page);
-    // Brings up to so many bytes of a new page to the GPU, between frames, so that a large page delays none of them when it
+    // Uploads at most so many bytes of a new page to the GPU, between frames, so that a large page delays none of them when it
     // is first drawn. Returns true once all of it is there.
-    bool bring(const Page& page, int bytes);
+    bool upload(const Page& page, int bytes);
 
     const Page& white() const { return m_white; } // a single pixel, for plain colours
 

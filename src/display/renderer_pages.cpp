@@ -22,11 +22,11 @@ unsigned newTexture(int filter)
 
 unsigned Renderer::texture(const Page& page)
 {
-    bring(page, std::numeric_limits<int>::max());
+    upload(page, std::numeric_limits<int>::max());
     return page.m_texture;
 }
 
-bool Renderer::bring(const Page& page, int bytes)
+bool Renderer::upload(const Page& page, int bytes)
 {
     if (page.m_context != m_context)
         make(page);
