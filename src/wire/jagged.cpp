@@ -11,14 +11,14 @@ template <class Item> struct FlattenedArray {
     bool isBroken = false;
 
     bool isDataAvailable() const { return !isBroken && at < items.size(); }
-    bool has(std::size_t count)
+    bool require(std::size_t count) // false: there are not so many items left, and the list is broken
     {
         isBroken = isBroken || items.size() - at < count;
         return !isBroken;
     }
-    int length() // a length below 1 means that nothing follows
+    int readLength() // a length below 1 means that nothing follows
     {
-        if (!has(ITEMS_PER_LENGTH<Item>))
+        if (!require(ITEMS_PER_LENGTH<Item>))
             return 0;
         std::uint32_t result = 0;
         for (std::size_t i = 0; i < ITEMS_PER_LENGTH<Item>; ++i)
@@ -27,8 +27,8 @@ template <class Item> struct FlattenedArray {
     }
     void read(std::vector<int>& list)
     {
-        const auto size = static_cast<std::size_t>(std::max(length(), 0));
-        if (!has(size))
+        const auto size = static_cast<std::size_t>(std::max(readLength(), 0));
+        if (!require(size))
             return;
         list.assign(items.begin() + at, items.begin() + at + size);
         at += size;
@@ -36,7 +36,7 @@ template <class Item> struct FlattenedArray {
     void read(Jagged2D& group)
     {
         // The protocol allows that the numbers end before a group has as many lists as its length says.
-        for (int left = length(); left > 0 && isDataAvailable(); --left)
+        for (int left = readLength(); left > 0 && isDataAvailable(); --left)
             read(group.emplace_back());
     }
 };
