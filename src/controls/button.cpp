@@ -21,7 +21,7 @@ void Button::build()
     on(REMOVED_FROM_STAGE, lifetime(), [this] { release(); });
 }
 
-void Button::show(Nodes& nodes, Look look, Node& node)
+void Button::replace(Nodes& nodes, Look look, Node& node)
 {
     if (nodes[int(look)])
         nodes[int(look)]->remove();

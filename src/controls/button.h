@@ -36,13 +36,13 @@ public:
     template <class T> T& setSkin(Look look, std::unique_ptr<T> skin)
     {
         T& set = insert(std::move(skin), 0);
-        show(m_skins, look, set);
+        replace(m_skins, look, set);
         return set;
     }
     template <class T> T& setIcon(Look look, std::unique_ptr<T> icon)
     {
         T& set = add(std::move(icon));
-        show(m_icons, look, set);
+        replace(m_icons, look, set);
         return set;
     }
     Label& setLabel(std::unique_ptr<Label> label); // its format is that of the Up look
@@ -78,7 +78,7 @@ private:
     static constexpr int LOOKS = 6;
     using Nodes = std::array<Node*, LOOKS>;
 
-    void show(Nodes& nodes, Look look, Node& node);
+    void replace(Nodes& nodes, Look look, Node& node);
     template <class T> const T* current(const std::array<T, LOOKS>& all) const;
     void refresh();
     void placeSkin();

@@ -113,25 +113,8 @@ void Scroller::glideToPage(int page)
 void Scroller::onTouch(const TouchEvent& event)
 {
     if (!m_finger) {
-        const auto* touch = event.find(TouchPhase::Began);
-        if (!touch || end() <= 0)
-            return;
-        if (m_axis == Axis::Vertical)
-            stage()->keepPageFromScrolling(); // which never scrolls sideways
-        // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
-        const bool caught = m_momentum.isMoving();
-        if (!caught)
-            m_goal.reset();
-        const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
-        const float withoutResistance = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
-        m_finger = {.id = touch->id,
-            .from = along(fromStage(touch->position)),
-            .position = withoutResistance,
-            .drags = caught,
-            .lastPosition = position()};
-        m_momentum.hold(position());
-        if (caught)
-            stage()->claimTouch(touch->id, *this);
+        if (const auto* touch = event.find(TouchPhase::Began); touch && end() > 0)
+            grab(*touch);
         return;
     }
     const auto touch
@@ -140,6 +123,26 @@ void Scroller::onTouch(const TouchEvent& event)
         letGo();
     else if (touch->phase == TouchPhase::Moved)
         drag(*touch);
+}
+
+void Scroller::grab(const Touch& touch)
+{
+    if (m_axis == Axis::Vertical)
+        stage()->keepPageFromScrolling(); // which never scrolls sideways
+    // A finger that stops moving contents does only that: it must not trigger what it happens to land on.
+    const bool caught = m_momentum.isMoving();
+    if (!caught)
+        m_goal.reset();
+    const float edge = std::clamp(position(), 0.f, end()), over = position() - edge;
+    const float withoutResistance = edge + std::copysign(unstretched(std::abs(over), viewLength()), over);
+    m_finger = {.id = touch.id,
+        .from = along(fromStage(touch.position)),
+        .position = withoutResistance,
+        .drags = caught,
+        .lastPosition = position()};
+    m_momentum.hold(position());
+    if (caught)
+        stage()->claimTouch(touch.id, *this);
 }
 
 void Scroller::drag(const Touch& touch)

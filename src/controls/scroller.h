@@ -42,6 +42,7 @@ private:
     void build() override;
     void measure() override;
     void onTouch(const TouchEvent& event);
+    void grab(const Touch& touch);
     void drag(const Touch& touch);
     void letGo();
     void frame(double seconds);
