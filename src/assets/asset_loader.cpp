@@ -292,7 +292,7 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const AssetList& list, float
         const bool isRemote = sound.folder.starts_with(remoteArtRoot(m_config));
         files.push_back({sound.identifier(), (isRemote ? "" : ROOT + "sound/") + sound.identifier() + version, {}, sound});
     }
-    const auto needed = files.size();
+    const auto neededCount = files.size(); // a screen can do without what follows
     for (const auto& [name, folder] : list.animations) {
         const auto path = (folder.empty() ? ROOT : folder) + "animations/" + ownerOf(name) + "/";
         files.push_back({name, path + std::string(TEXTURE_FORMAT) + name + ".atf" + version, path + name + ".xml" + version});
@@ -301,7 +301,7 @@ std::vector<AssetLoader::File> AssetLoader::filesOf(const AssetList& list, float
         if (!image.url.empty())
             files.push_back({image.name, image.url + (image.changesWithVersion ? version : "")});
     for (std::size_t i = 0; i < files.size(); ++i) {
-        files[i].isNeeded = i < needed;
+        files[i].isNeeded = i < neededCount;
         files[i].scale = scale;
     }
     return files;

@@ -80,7 +80,7 @@ void TextInput::focus()
         blur();
         stage()->ignorePresses(*stage()); // the second press of two would close the form, and all that he has written
     });
-    stage()->on(FOCUS, *m_focus, [this] { leave(); });
+    stage()->on(FOCUS, *m_focus, [this] { loseFocus(); });
     stage()->on(PICTURE_CHANGED, *m_focus, [this] {
         if (!stage()->reaches(*this))
             blur();
@@ -139,11 +139,11 @@ void TextInput::blur()
 {
     if (isFocused() && !m_field && stage())
         stage()->window().hideKeyboard();
-    leave();
+    loseFocus();
 }
 
 // The keyboard stays open for the next input: once it is hidden, letters that have already come for that input are lost.
-void TextInput::leave()
+void TextInput::loseFocus()
 {
     if (!isFocused())
         return;
@@ -183,13 +183,15 @@ void TextInput::onKey(const KeyEvent& event)
     case KeyCode::DELETE:
         return refresh(m_text.erase(1));
     case KeyCode::TAB:
+        if (!event.repeated) // held, it would run through all fields
+            dispatch(DONE, event.shift ? Next::Back : Next::Forward);
+        return;
     case KeyCode::ENTER:
     case KeyCode::PAD_ENTER:
-        if (event.repeated) // held, it would run through all fields
+        if (event.repeated)
             return;
-        dispatch(DONE, event.code != KeyCode::TAB ? Next::Submit : event.shift ? Next::Back : Next::Forward);
-        if (event.code != KeyCode::TAB)
-            blur();
+        dispatch(DONE, Next::Submit);
+        blur();
         return;
     case KeyCode::END:
         m_text.setCaret(m_text.characters().size());
@@ -289,7 +291,7 @@ void TextInput::measure()
     if (isWrapped)
         m_shift = {0, isFocused() && height > place.height ? shiftTo(caret.y, lineHeight, height, place.height, m_shift.y) : 0};
     else if (free >= 0)
-        m_shift.x = -roundHalfUp(free * float(m_format.align) / 2); // none, half or all of the free room is left of the text
+        m_shift.x = -startOf(free, int(m_format.align));
     else
         m_shift.x = isFocused() ? shiftTo(caret.x, CARET_WIDTH, width, place.width, m_shift.x) : 0;
     const auto inMiddle = [&](float size) { return roundHalfUp((place.height - size) / 2); };

@@ -44,7 +44,7 @@ private:
     void useClipboard(int letter);
     void makeField();
     void openKeyboard();
-    void leave();
+    void loseFocus();
     void written(const std::string& text);
     void refresh(bool changed); // shows text and caret as they are now, and tells if the text has changed
     void blink();

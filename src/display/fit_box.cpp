@@ -17,12 +17,14 @@ void FitBox::measure()
     if (!(width > 0 && height > 0)) // an empty child, or one whose scale is 0
         return;
     const float scale = std::min({m_size.width / width, m_size.height / height, 1.f});
-    const float right = m_size.width - width * scale, bottom = m_size.height - height * scale;
-    const Rectangle place{m_align == Align::Left ? 0 : roundHalfUp(m_align == Align::Center ? right / 2 : right),
-        m_vertical == VerticalAlign::Top          ? 0
-            : m_vertical == VerticalAlign::Middle ? roundHalfUp(bottom / 2)
-                                                  : std::floor(bottom), // the lowest line stays inside the box
-        width * scale, height * scale};
+    Rectangle place{0, 0, width * scale, height * scale};
+    const float right = m_size.width - place.width, bottom = m_size.height - place.height;
+    if (m_align != Align::Left)
+        place.x = roundHalfUp(m_align == Align::Center ? right / 2 : right);
+    if (m_vertical == VerticalAlign::Middle)
+        place.y = roundHalfUp(bottom / 2);
+    else if (m_vertical == VerticalAlign::Bottom)
+        place.y = std::floor(bottom); // the lowest line stays inside the box
     child.setScale(scale);
     child.setPosition(place.x, place.y);
     if (std::exchange(m_place, place) != place)

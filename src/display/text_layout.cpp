@@ -63,21 +63,21 @@ void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
                 = m_characters.empty() ? 0 : m_characters.back().right + faces.kerning(m_characters.back().glyph, glyph) * size;
             m_characters.push_back({code, static_cast<std::uint16_t>(run), glyph, x, x + glyph.advance * size});
         };
-        for (std::string_view left = runs[run].text; !left.empty();) {
-            const auto from = left;
-            const auto code = takeCharacter(left);
+        for (std::string_view unread = runs[run].text; !unread.empty();) {
+            auto word = unread;
+            const auto code = takeCharacter(unread);
             const auto& known = faces.find(code, face);
             if (known.number || known.advance > 0 || code < ' ') {
                 add(code, known);
                 continue;
             }
-            left = from;
-            const auto word = faces.takeWord(left, face);
-            m_awaitsFont |= word.isAwaited;
-            add(code, word);
-            auto rest = from.substr(0, from.size() - left.size());
-            for (takeCharacter(rest); !rest.empty(); takeCharacter(rest))
-                add(INNER, {word.face});
+            unread = word; // no packaged font has the character, so the device writes its whole word in one piece
+            const auto whole = faces.takeWord(unread, face);
+            m_awaitsFont |= whole.isAwaited;
+            add(code, whole);
+            word.remove_suffix(unread.size());
+            for (takeCharacter(word); !word.empty(); takeCharacter(word))
+                add(INNER, {whole.face});
         }
     }
 }
