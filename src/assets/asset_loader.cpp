@@ -108,29 +108,13 @@ void AssetLoader::insert(Request request)
 // What loads at any time is what is needed most. All else is called off, and asked for anew when its turn comes.
 void AssetLoader::proceed()
 {
-    // How many files load at once. This also limits how much memory a server can take: see largestFile(). What nobody waits for
-    // leaves the connection to others, and little of it is lost when it makes way.
-    constexpr int ForScreens = 8, Otherwise = 3;
     std::erase_if(m_requests, [](const Request& request) { return request.owner.expired(); });
     const auto isDue = [now = m_loop.clock().now()](const Request& request) { return request.attempt.due <= now; };
     const auto first = std::find_if(m_requests.begin(), m_requests.end(), isDue);
     const bool isAwaited = first != m_requests.end() && first->kind == Kind::Screen;
     if (isAwaited && first->attempt.files.empty())
         return; // its answer, which comes soon, may bring something that is needed more
-    int room = isAwaited ? ForScreens : Otherwise;
-    std::vector<const File*> next;
-    for (const auto& request : m_requests) {
-        if (!isDue(request) || (isAwaited && request.kind != Kind::Screen))
-            continue;
-        for (const auto& file : request.attempt.files) {
-            if (std::any_of(next.begin(), next.end(), [&file](const File* other) { return other->url == file.url; }))
-                continue;
-            room -= file.map.empty() ? 1 : 2;
-            if (room < 0)
-                break;
-            next.push_back(&file);
-        }
-    }
+    const auto next = mostUrgentFiles(isAwaited);
     std::erase_if(m_loading, [&next](const auto& loading) {
         return std::none_of(next.begin(), next.end(), [&loading](const File* file) { return file->url == loading.first; });
     });
@@ -141,6 +125,29 @@ void AssetLoader::proceed()
     constexpr int Check = 1000; // ms: whoever waits for a silent server may have gone
     if (!m_loading.empty())
         m_check.once(Check, [this] { proceed(); });
+}
+
+std::vector<const AssetLoader::File*> AssetLoader::mostUrgentFiles(bool isForScreens) const
+{
+    // How many files load at once. This also limits how much memory a server can take: see largestFile(). What nobody waits for
+    // leaves the connection to others, and little of it is lost when it makes way.
+    constexpr int ForScreens = 8, Otherwise = 3;
+    const auto now = m_loop.clock().now();
+    int room = isForScreens ? ForScreens : Otherwise;
+    std::vector<const File*> files;
+    for (const auto& request : m_requests) {
+        if (request.attempt.due > now || (isForScreens && request.kind != Kind::Screen))
+            continue;
+        for (const auto& file : request.attempt.files) {
+            if (std::any_of(files.begin(), files.end(), [&file](const File* other) { return other->url == file.url; }))
+                continue;
+            room -= file.map.empty() ? 1 : 2;
+            if (room < 0)
+                return files;
+            files.push_back(&file);
+        }
+    }
+    return files;
 }
 
 void AssetLoader::take(const File& file, Result<Asset> asset)

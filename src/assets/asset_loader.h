@@ -61,6 +61,7 @@ private:
     void add(Request request);
     void insert(Request request);
     void proceed();
+    std::vector<const File*> mostUrgentFiles(bool isForScreens) const;
     void take(const File& file, Result<Asset> asset);
     void endAttemptsSoon();
     bool uploadPages();

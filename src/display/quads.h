@@ -13,7 +13,7 @@ struct Vertex {
     // Each of these is written as one number, while GL reads it as bytes or short integers.
     std::uint32_t place; // on the page, in parts of a pixel: x in the lower half, y in the upper
     std::uint32_t rgba; // alpha multiplied in; without alpha, the colour is light that is added
-    std::uint32_t page; // Page::m_content: GL reads the lowest byte, the page's number, and the rest tells what the page shows
+    std::uint32_t page; // Page::m_content: GL reads the lowest byte, its number, and the rest tells what the page shows
 };
 using Quad = Vertex[4]; // top left, top right, bottom left, bottom right
 
