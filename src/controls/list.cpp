@@ -213,13 +213,12 @@ void List::onTouch(const TouchEvent& event)
             }
         return;
     }
-    const auto touch
-        = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_press->touch; });
+    const auto* touch = event.find(m_press->touch);
     const auto item = m_press->item;
-    const Node* under = touch != event.touches.end() && stage() ? stage()->hit(touch->position) : nullptr;
+    const Node* under = touch && stage() ? stage()->hit(touch->position) : nullptr;
     // Once the finger drags, the scroller is the touch's target, and no item is.
     const bool isInside = under && itemAt(*touch->target) == item && itemAt(*under) == item;
-    if (touch != event.touches.end() && touch->phase != TouchPhase::Ended)
+    if (touch && touch->phase != TouchPhase::Ended)
         return m_shown[item]->setPressed(isInside);
     endPress();
     if (isInside)

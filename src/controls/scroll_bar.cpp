@@ -81,9 +81,8 @@ void ScrollBar::onTouch(const TouchEvent& event)
         }
         return;
     }
-    const auto touch
-        = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_grip->touch; });
-    if (touch == event.touches.end() || touch->phase == TouchPhase::Ended) {
+    const auto* touch = event.find(m_grip->touch);
+    if (!touch || touch->phase == TouchPhase::Ended) {
         m_grip.reset();
         return rest();
     }

@@ -117,9 +117,8 @@ void Scroller::onTouch(const TouchEvent& event)
             grab(*touch);
         return;
     }
-    const auto touch
-        = std::find_if(event.touches.begin(), event.touches.end(), [this](const Touch& t) { return t.id == m_finger->id; });
-    if (touch == event.touches.end() || touch->phase == TouchPhase::Ended)
+    const auto* touch = event.find(m_finger->id);
+    if (!touch || touch->phase == TouchPhase::Ended)
         letGo();
     else if (touch->phase == TouchPhase::Moved)
         drag(*touch);

@@ -53,10 +53,7 @@ bool Slider::hits(Point own) const
 void Slider::onTouch(const TouchEvent& event)
 {
     m_thumb->shareTouch(event, *this);
-    const auto* touch = m_touch ? nullptr : event.find(TouchPhase::Began);
-    for (const auto& other : event.touches)
-        if (m_touch == other.id)
-            touch = &other;
+    const auto* touch = m_touch ? event.find(*m_touch) : event.find(TouchPhase::Began);
     if (!touch)
         return letGo();
     const float at = fromStage(touch->position).x;

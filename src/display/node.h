@@ -31,6 +31,11 @@ struct TouchEvent {
         const auto found = std::find_if(touches.begin(), touches.end(), [phase](const Touch& t) { return t.phase == phase; });
         return found == touches.end() ? nullptr : &*found;
     }
+    const Touch* find(int id) const
+    {
+        const auto found = std::find_if(touches.begin(), touches.end(), [id](const Touch& t) { return t.id == id; });
+        return found == touches.end() ? nullptr : &*found;
+    }
     const Touch* held() const // a finger that lies on the node
     {
         for (const auto phase : {TouchPhase::Began, TouchPhase::Moved, TouchPhase::Stationary})
