@@ -9,21 +9,32 @@
 
 namespace practice {
 namespace {
+[[noreturn]] void refuseInUse(const std::string& path)
+{
+    throw std::runtime_error(path + " is in use: another program runs with it, perhaps a second practice server");
+}
+
 bool looksOwn(const std::string& path, const std::string& options)
 {
     sqlite3* file = nullptr;
     sqlite3_stmt* look = nullptr;
     const bool isOwn = sqlite3_open_v2(("file:" + percentEncoded(path) + options).c_str(), &file,
-                           SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr)
+                           SQLITE_OPEN_READWRITE | SQLITE_OPEN_URI, nullptr)
             == SQLITE_OK
+        // Otherwise SQLite would make another file, for which a full disk has no room, and empty its log in the end.
+        && sqlite3_exec(file, "PRAGMA locking_mode = EXCLUSIVE", nullptr, nullptr, nullptr) == SQLITE_OK
+        && sqlite3_db_config(file, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr) == SQLITE_OK
         && sqlite3_prepare_v2(file,
                "SELECT NOT EXISTS (SELECT 1 FROM sqlite_master)"
                " OR EXISTS (SELECT 1 FROM pragma_table_info('accounts') WHERE name = 'identifier')",
                -1, &look, nullptr)
             == SQLITE_OK
         && sqlite3_step(look) == SQLITE_ROW && sqlite3_column_int(look, 0) != 0;
+    const bool isInUse = sqlite3_errcode(file) == SQLITE_BUSY;
     sqlite3_finalize(look);
     sqlite3_close(file);
+    if (isInUse)
+        refuseInUse(path);
     return isOwn;
 }
 
@@ -74,7 +85,7 @@ Database::Database(const std::string& path)
     if (!isOpen)
         fail();
     // What was committed outlives the end of this process at any moment; only a crash of the whole machine may cost
-    // the last few changes. A second server on the same file is refused.
+    // what was played in the last half minute or so. A second server on the same file is refused.
     run("PRAGMA locking_mode = EXCLUSIVE");
     run("PRAGMA journal_mode = WAL");
     run("PRAGMA synchronous = NORMAL");
@@ -173,7 +184,7 @@ std::string_view Database::bytes(sqlite3_stmt& statement, int column)
 void Database::fail()
 {
     if (sqlite3_errcode(m_file.get()) == SQLITE_BUSY)
-        throw std::runtime_error(m_path + " is in use: another practice server runs with it");
+        refuseInUse(m_path);
     throw std::runtime_error(m_path + ": " + sqlite3_errmsg(m_file.get()));
 }
 

@@ -236,6 +236,7 @@ TEST_CASE("practice: a server that has ended while the disk was full starts agai
     {
         const FullDisk full(std::filesystem::file_size(server.settings.dataFile));
         server.server.reset();
+        CHECK_NOTHROW(server.restartServer()); // while it is still full
     }
     server.restartServer();
     CHECK(server.login("guest").contains("loginUser"));

@@ -216,7 +216,13 @@ TEST_CASE("practice: what is no data file of the server is refused, and stays as
         CHECK(rightsOf(path) == std::filesystem::perms(0755));
     }
     practice::Database data(own);
-    CHECK(refusal(own) == " is in use: another practice server runs with it");
+    CHECK(refusal(own) == " is in use: another program runs with it, perhaps a second practice server");
+    data.run("CREATE TABLE accounts (identifier)");
+    {
+        const FullDisk full(std::filesystem::file_size(own));
+        CHECK_THROWS(data.run("PRAGMA wal_checkpoint")); // from now on, the file is whole only with its log
+    }
+    CHECK(refusal(own) == " is in use: another program runs with it, perhaps a second practice server");
 }
 
 TEST_CASE("practice: a data file of an older server gets the columns that it lacks")
