@@ -4,7 +4,6 @@
 
 namespace practice {
 namespace {
-constexpr Long GIFT_CARD_CREDITS = 1'000'000;
 const std::string GIFT_CARD = "giftCard";
 constexpr auto INVALID_RECEIPT = "INVALID_RECIEPT"; // clients know this spelling
 
@@ -21,7 +20,7 @@ const std::vector<CoinPackage> PACKAGES{
     {"regular", "Store.Own.PackageRegular", "package_2", 4.99, 3.99, 1'500'000, 1'500'000},
     {"starter", "Store.Own.PackageStarter", "package_1", 1.99, 1.99, 500'000, 500'000},
 };
-constexpr std::size_t HIGH_ROLLER = 1; // its place among the packages
+constexpr std::size_t HIGH_ROLLER = 1; // its place among the packages; a gift card costs and brings as much
 
 Json art(const std::string& name)
 {
@@ -96,7 +95,8 @@ Json StoreServices::saleStatus(const Call&)
 
 Json StoreServices::giftCard(const Call& call)
 {
-    return {{"purchaseToken", offer(call.user, GIFT_CARD, GIFT_CARD_CREDITS)}};
+    const Long credits = PACKAGES[HIGH_ROLLER].credits;
+    return {{"purchaseToken", offer(call.user, GIFT_CARD, credits)}, {"count", credits}};
 }
 
 Json StoreServices::order(const Call& call)

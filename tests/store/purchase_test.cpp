@@ -238,8 +238,8 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
     pay(giftCard);
     CHECK(hears({Completed}));
-    CHECK(until([&] { return player().credits() == 100'000 + 1'000'000; }));
-    CHECK(shows("$")); // on the coin, since nobody has told how much the card brings
+    CHECK(until([&] { return player().credits() == 100'000 + 5'000'000; }));
+    CHECK(shows("$50K")); // he is thanked for them
 
     const ExpectedLog refused("purchase initiation failed for item");
     for (const auto field : {&StoreItem::purchaseToken, &StoreItem::platformProductID}) {

@@ -34,7 +34,7 @@ export const STORE_TESTS = {
       };
       await buys(500_000, 'a package', PACKAGE);
       await opens(1400);
-      await buys(1_000_000, 'a gift card', GIFT_CARD);
+      await buys(5_000_000, 'a gift card', GIFT_CARD);
 
       await world.turnSwitch('config', {sale: true, banner: true});
       await opens(1400);

@@ -111,9 +111,10 @@ struct GiftCardRequest {
 };
 struct GiftCardReply {
     std::string purchaseToken;
+    std::int64_t count = 0; // credits in hundredths; 0: the service does not say how many
     template <class M = GiftCardReply> static constexpr auto fields()
     {
-        return std::tuple{field("purchaseToken", &M::purchaseToken)};
+        return std::tuple{field("purchaseToken", &M::purchaseToken), field("count", &M::count)};
     }
 };
 

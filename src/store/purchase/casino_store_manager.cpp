@@ -72,6 +72,7 @@ void CasinoStoreManager::buyGiftCard(const Done& done)
         StoreItem item;
         item.uuid.value = GIFT_CARD_ID;
         item.purchaseToken = reply->purchaseToken;
+        item.count = reply->count;
         item.platformProductID = GIFT_CARD_PRODUCT;
         m_products.purchase(item, done);
     });
