@@ -72,7 +72,7 @@ const struct {
             guest.setPlayer({{"theme", THEME}});
             REQUIRE(guest.until([&] { return guest.ownsTheme(); }));
             guest.platform->back();
-            CHECK(guest.staysAway("Sorry about that"));
+            CHECK(guest.staysAway("Please note"));
         }},
 };
 }
