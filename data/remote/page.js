@@ -31,6 +31,7 @@ try {
   console.warn('nothing can be remembered: ' + error);
 }
 
+if (remembered.language && !query.has('language')) query.set('language', remembered.language); // as he chose it last time
 const wishes = Array.from(query).filter(([name]) => ['gameId', 'language', 'pid'].includes(name));
 var Module = {
   canvas,
@@ -68,7 +69,7 @@ function triggerLightbox(what) {
     'This is a practice page: nothing here can be won or lost, and all data stay on this machine.');
 }
 function changeLanguage(id, code) {
-  query.set('language', code);
+  query.set('language', remembered.language = code);
   location.search = query;
 }
 function switchGame(from, to) { ask('Another game', `Here the page would open "${to}".`); }

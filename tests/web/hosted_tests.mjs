@@ -59,6 +59,8 @@ export const HOSTED_TESTS = (build) => ({
       await until('the lobby', () => visitor.isInLobby());
       await visitor.pressesUntil('German in the address', [[726, 21], [635, 130], [460, 280]], "location.search === '?language=de'"); // settings, languages, "DEUTSCH"
       await until('the game again, in German', () => browser.run(`Module.arguments.includes('--language=de') && ${hasAsked('/strings')}`));
+      await visitor.visits(world.address + 'friends.html');
+      await until('German again at the next visit', () => browser.run("Module.arguments.includes('--language=de')"));
       if (browser.errors.length) throw new Error(browser.errors.join('\n'));
     }),
 
