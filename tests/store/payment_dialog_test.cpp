@@ -7,7 +7,7 @@ TEST_CASE("store: the practice shop asks as a device does, in every language, an
 {
     for (const auto form : {FormFactor::Phone, FormFactor::Tablet, FormFactor::Web}) {
         GameApp game(form);
-        const auto open = [&] { return game.windows.open(Node::make<PaymentDialog>(game.resources, 14.99)); };
+        const auto open = [&] { return game.windows.open(Node::make<PaymentDialog>(game.resources, 14.99, 12'000'000)); };
         auto dialog = open();
         game.frames(30);
         CHECK(game.platform->picture().save("build/pictures/payment-dialog-" + std::string(layoutName(form)) + ".png"));

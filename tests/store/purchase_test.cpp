@@ -236,7 +236,9 @@ TEST_CASE_FIXTURE(Buyer, "store: nothing is paid without a product and a token, 
     comeIn();
     StoreItem giftCard;
     giftCard.uuid.value = CasinoStoreManager::GIFT_CARD_ID;
-    pay(giftCard);
+    buy(giftCard);
+    CHECK(shows("$50,000\nThese credits cost $9.99. You play for practice, so nobody charges you."));
+    press("Buy");
     CHECK(hears({Completed}));
     CHECK(until([&] { return player().credits() == 100'000 + 5'000'000; }));
     CHECK(shows("$50K")); // he is thanked for them

@@ -1,4 +1,5 @@
 #include "store/purchase/payment_dialog.h"
+#include "core/numbers.h"
 #include "core/texts.h"
 #include "kit/buttons.h"
 #include "kit/measures.h"
@@ -7,10 +8,11 @@
 #include "store/text_keys.h"
 #include <cmath>
 
-PaymentDialog::PaymentDialog(Resources& resources, double price)
+PaymentDialog::PaymentDialog(Resources& resources, double price, std::int64_t credits)
     : Question(resources,
         {.title = resources.texts.get(PaymentMessage::TITLE),
-            .text = resources.texts.get(PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), priceText(price)}})},
+            .text = (credits > 0 ? moneyText(credits) + "\n" : "")
+                + resources.texts.get(PaymentMessage::TEXT, {{std::string(Placeholder::ACTUAL_PRICE), priceText(price)}})},
         {.first = {.text = resources.texts.get(GeneralUIMessage::BUTTON_CANCEL),
              .act = [this] { answer(Billing::Outcome::Cancelled); },
              .isBack = true},

@@ -6,6 +6,7 @@
 #include "platform/platform.h"
 #include "services/rest/rest_client.h"
 #include "store/purchase/payment_dialog.h"
+#include "store/purchase/purchase_request.h"
 #include "store/text_keys.h"
 #include <array>
 
@@ -134,7 +135,8 @@ void PracticeBilling::buy(const std::string& product, const std::string& request
             return done(Outcome::Failed, {product});
         if (buyer().empty() || !m_resources.platform.files().keepStorage())
             return done(Outcome::Unkept, {product});
-        const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price));
+        const auto credits = PurchaseRequest::unpack(request).value_or(PurchaseRequest()).credits;
+        const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price, credits));
         dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
             if (wish != Outcome::Bought)
                 return done(wish, {product});
