@@ -20,16 +20,16 @@ public:
     {
         const auto pixels = scenes::atlasPixels();
         const auto* bytes = reinterpret_cast<const std::uint8_t*>(pixels.data());
-        m_page = std::make_shared<Page>(Bitmap{scenes::ATLAS_SIZE, scenes::ATLAS_SIZE, {bytes, bytes + pixels.size() * 4}});
+        m_sheet = std::make_shared<Sheet>(Bitmap{scenes::ATLAS_SIZE, scenes::ATLAS_SIZE, {bytes, bytes + pixels.size() * 4}});
         for (int kind = 0; kind < scenes::SPRITES; ++kind)
             sprites.push_back(cut(scenes::sprite(kind)));
     }
-    TexturePtr cut(scenes::Region r) const { return makeTexture(m_page, {float(r.x), float(r.y), float(r.w), float(r.h)}); }
+    TexturePtr cut(scenes::Region r) const { return makeTexture(m_sheet, {float(r.x), float(r.y), float(r.w), float(r.h)}); }
 
     std::vector<TexturePtr> sprites;
 
 private:
-    std::shared_ptr<Page> m_page;
+    std::shared_ptr<Sheet> m_sheet;
 };
 
 // Adds a picture that turns about its middle.

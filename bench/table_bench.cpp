@@ -1,5 +1,5 @@
 // The game's own table with everything on it in motion: all cards turn, the pill comes and sparks fly, again and again.
-//   table_bench table 1 FRAMES [pages]
+//   table_bench table 1 FRAMES [sheets]
 // The 1 changes nothing: it stands where display_bench is told how many nodes to draw.
 #include "game_bench.h"
 #include "poker/game_background.h"
@@ -24,8 +24,8 @@ int main(int argc, char** argv)
     hand.setPosition(10, 222);
     bench.stage.advance(0);
 
-    if (bench.run.variant == "pages") // as many as on a phone, also where this machine has no graphics chip
-        bench.renderer.setPagesPerCall(4);
+    if (bench.run.variant == "sheets") // as many as on a phone, also where this machine has no graphics chip
+        bench.renderer.setSheetsPerCall(4);
     constexpr int Turn = 25; // frames until the cards turn again
     constexpr int KingOfHearts = 37, KingOfSpades = 50;
     bench.measure([&](int frame) {

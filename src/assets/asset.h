@@ -19,11 +19,11 @@ struct DecodedPicture {
     std::shared_ptr<const Bytes> file; // to draw it again after the graphics context was lost
 };
 
-// Tells which part of a page belongs to each texture of an atlas.
+// Tells which part of a sheet belongs to each texture of an atlas.
 struct AtlasMap {
     struct Entry {
         std::string name;
-        Rectangle region; // page pixels
+        Rectangle region; // sheet pixels
         Rectangle frame; // the picture before the atlas cut off its empty edge, relative to the region
     };
     std::vector<Entry> entries;

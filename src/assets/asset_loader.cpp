@@ -7,8 +7,8 @@
 namespace {
 const std::string ROOT = "./assets/";
 constexpr std::string_view TEXTURE_FORMAT = "android/"; // the folder of the pictures of animations, on all platforms
-constexpr std::int64_t PAGE_TIME = 8; // milliseconds of each frame in which pages are uploaded to the GPU
-constexpr int PAGE_PIECE = 256 << 10; // bytes
+constexpr std::int64_t SHEET_TIME = 8; // milliseconds of each frame in which sheets are uploaded to the GPU
+constexpr int SHEET_PIECE = 256 << 10; // bytes
 }
 
 std::string_view layoutName(FormFactor form)
@@ -170,30 +170,30 @@ void AssetLoader::take(const File& file, Result<Asset> asset)
     endAttemptsSoon();
 }
 
-// As soon as all new pages are on the GPU.
+// As soon as all new sheets are on the GPU.
 void AssetLoader::endAttemptsSoon()
 {
     if (std::exchange(m_endsSoon, true))
         return;
     m_loop.nextFrame(m_lifetime, [this] {
         m_endsSoon = false;
-        if (uploadPages())
+        if (uploadSheets())
             endAttempts();
         else
             endAttemptsSoon();
     });
 }
 
-// Large pages go to the GPU piece by piece, so that whatever moves meanwhile does not stop. Returns true once all are there.
-bool AssetLoader::uploadPages()
+// Large sheets go to the GPU piece by piece, so that whatever moves meanwhile does not stop. Returns true once all are there.
+bool AssetLoader::uploadSheets()
 {
-    for (auto& page : m_store.takeNewPages())
-        m_pages.push_back(std::move(page));
-    const auto end = m_loop.clock().now() + PAGE_TIME;
-    while (!m_pages.empty() && m_loop.clock().now() < end)
-        if (m_renderer.upload(*m_pages.front(), PAGE_PIECE))
-            m_pages.pop_front();
-    return m_pages.empty();
+    for (auto& sheet : m_store.takeNewSheets())
+        m_sheets.push_back(std::move(sheet));
+    const auto end = m_loop.clock().now() + SHEET_TIME;
+    while (!m_sheets.empty() && m_loop.clock().now() < end)
+        if (m_renderer.upload(*m_sheets.front(), SHEET_PIECE))
+            m_sheets.pop_front();
+    return m_sheets.empty();
 }
 
 // Ends those whose files have all come or failed.

@@ -6,7 +6,7 @@
 #include <deque>
 
 class AudioManager;
-class Page;
+class Sheet;
 class Renderer;
 
 // Brings files into the store. Whoever needs a list gets all of it: what is there is not loaded again, and what has failed is
@@ -64,7 +64,7 @@ private:
     std::vector<const File*> mostUrgentFiles(bool isForScreens) const;
     void take(const File& file, Result<Asset> asset);
     void endAttemptsSoon();
-    bool uploadPages();
+    bool uploadSheets();
     void endAttempts();
     void endAttempt(Request request);
     void forgetAtlases(const Request& request);
@@ -86,7 +86,7 @@ private:
     std::vector<Request> m_requests; // the most urgent first
     std::map<std::string, std::unique_ptr<AssetSource::Call>> m_loading; // by their addresses
     std::vector<Task> m_whenTried;
-    std::deque<std::shared_ptr<Page>> m_pages; // pictures on their way to the GPU
+    std::deque<std::shared_ptr<Sheet>> m_sheets; // pictures on their way to the GPU
     bool m_endsSoon = false; // endAttemptsSoon() has been called in this frame
     Timer m_check; // runs while files load
     Lifetime m_lifetime;

@@ -1,6 +1,6 @@
 #include "assets/asset_store.h"
 #include "core/text.h"
-#include "display/page.h"
+#include "display/sheet.h"
 
 AssetStore::AssetStore(float artScale)
     : m_artScale(artScale)
@@ -8,10 +8,10 @@ AssetStore::AssetStore(float artScale)
 {
 }
 
-std::shared_ptr<Page> AssetStore::makePage(DecodedPicture picture)
+std::shared_ptr<Sheet> AssetStore::makeSheet(DecodedPicture picture)
 {
     const auto drawAgain = [file = picture.file] { return decodePicture(*file).value_or(Bitmap{}); };
-    return m_newPages.emplace_back(std::make_shared<Page>(std::move(picture.bitmap), drawAgain));
+    return m_newSheets.emplace_back(std::make_shared<Sheet>(std::move(picture.bitmap), drawAgain));
 }
 
 TexturePtr AssetStore::texture(std::string_view name) const
@@ -111,7 +111,7 @@ bool AssetStore::add(const std::string& name, Asset asset, std::optional<float> 
         return addAtlas(name, std::move(*atlas), scale);
     if (auto* picture = std::get_if<DecodedPicture>(&asset)) {
         const Rectangle whole{0, 0, static_cast<float>(picture->bitmap.width), static_cast<float>(picture->bitmap.height)};
-        return put(m_pictures, name, *makeTexture(makePage(std::move(*picture)), whole, scale.value_or(m_artScale)));
+        return put(m_pictures, name, *makeTexture(makeSheet(std::move(*picture)), whole, scale.value_or(m_artScale)));
     }
     m_assets[name] = std::move(asset);
     return false;
@@ -123,11 +123,11 @@ bool AssetStore::addAtlas(const std::string& name, DecodedAtlas loaded, std::opt
     const float pixels = scale.value_or(m_artScale);
     const auto toStage = [pixels](float length) { return length / pixels; };
     bool isSharper = false;
-    const auto page = makePage(std::move(loaded.picture));
+    const auto sheet = makeSheet(std::move(loaded.picture));
     auto& atlas = m_atlases.emplace_back(Atlas{name, {}});
     for (const auto& [texture, region, frame] : loaded.map.entries)
         isSharper |= put(atlas.textures, texture,
-            {page, region, pixels, {toStage(-frame.x), toStage(-frame.y), toStage(region.width), toStage(region.height)},
+            {sheet, region, pixels, {toStage(-frame.x), toStage(-frame.y), toStage(region.width), toStage(region.height)},
                 {toStage(frame.width), toStage(frame.height)}});
     return isSharper;
 }

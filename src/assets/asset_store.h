@@ -28,12 +28,12 @@ public:
     // the screen. Then this returns true, and the caller must call Renderer::startAnew(), since the renderer keeps quads of the
     // older picture. All regions of an atlas must lie within its picture. For `scale` see artScale().
     bool add(const std::string& name, Asset asset, std::optional<float> scale = {});
-    // Returns the pages that are new since the last call, so that the caller can upload them to the GPU before they are shown.
-    std::vector<std::shared_ptr<Page>> takeNewPages() { return std::exchange(m_newPages, {}); }
+    // Returns the sheets that are new since the last call, so that the caller can upload them to the GPU before they are shown.
+    std::vector<std::shared_ptr<Sheet>> takeNewSheets() { return std::exchange(m_newSheets, {}); }
     void removeAtlas(std::string_view name);
     bool holdsAtlas(std::string_view name) const;
 
-    float artScale() const { return m_artScale; } // page pixels for one stage pixel, in the art that is loaded now
+    float artScale() const { return m_artScale; } // sheet pixels for one stage pixel, in the art that is loaded now
     void setArtScale(float scale) { m_artScale = scale; }
 
 private:
@@ -47,13 +47,13 @@ private:
     bool addAtlas(const std::string& name, DecodedAtlas loaded, std::optional<float> scale);
     bool put(Textures& textures, const std::string& name, Texture texture);
 
-    std::shared_ptr<Page> makePage(DecodedPicture picture);
+    std::shared_ptr<Sheet> makeSheet(DecodedPicture picture);
 
     Logger m_log{"AssetStore"};
     float m_artScale;
     const TexturePtr m_invisible; // in place of a missing texture
     mutable std::set<std::string, std::less<>> m_reported; // the missing textures of which the log has told
-    std::vector<std::shared_ptr<Page>> m_newPages;
+    std::vector<std::shared_ptr<Sheet>> m_newSheets;
     std::vector<Atlas> m_atlases; // the newest last
     Textures m_pictures; // those without an atlas
     std::map<std::string, Asset, std::less<>> m_assets; // all but pictures

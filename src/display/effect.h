@@ -4,7 +4,7 @@ class Node;
 class Painter;
 
 // Draws a node with all below it in its own way, such as a cached picture with a glow around it:
-//   if (changed) painter.renderer().drawInto(*page, place, [&](Painter& inner) { inner.contents(node); });
+//   if (changed) painter.renderer().drawInto(*sheet, place, [&](Painter& inner) { inner.contents(node); });
 //   painter.picture(...)
 class Effect {
 public:

@@ -1,5 +1,5 @@
 #include "display/filters.h"
-#include "display/filter_pages.h"
+#include "display/filter_sheets.h"
 #include "display/halo.h"
 #include "display/node.h"
 #include "display/renderer.h"
@@ -16,8 +16,8 @@ float scaleOf(const Matrix& place)
 class KeptPicture {
 public:
     bool isFresh() const { return !m_picture.kept.expired(); }
-    // `room` is added on all sides. For `halo` see Painter. `finish` makes the picture from a page that shows the node, and is
-    // told how many pixels of this page make one of the node's: `scale`, or fewer for what is very large.
+    // `room` is added on all sides. For `halo` see Painter. `finish` makes the picture from a sheet that shows the node, and is
+    // told how many pixels of this sheet make one of the node's: `scale`, or fewer for what is very large.
     template <class Finish>
     void update(Painter& painter, const Node& node, float room, float scale, const Halo* halo, Finish finish)
     {
@@ -40,21 +40,21 @@ public:
         if (isFresh() && m_picture.region.width == float(width) && m_picture.region.height == float(height)
             && quads.difference(m_drawn).isEmpty())
             return;
-        Page page(width, height);
-        renderer.drawInto(page, quads);
-        finish(page, scale, m_picture);
+        Sheet sheet(width, height);
+        renderer.drawInto(sheet, quads);
+        finish(sheet, scale, m_picture);
         std::swap(quads, m_drawn);
     }
     void draw(Painter& painter, Point offset, Ink ink) const
     {
         if (!m_isEmpty)
             painter.quad(
-                *m_picture.page, m_picture.region, {m_area.x + offset.x, m_area.y + offset.y, m_area.width, m_area.height}, ink);
+                *m_picture.sheet, m_picture.region, {m_area.x + offset.x, m_area.y + offset.y, m_area.width, m_area.height}, ink);
     }
 
 private:
     static constexpr float LARGEST = 1500; // pixels to a side
-    FilterPages::Picture m_picture;
+    FilterSheets::Picture m_picture;
     Rectangle m_area; // where it lies, in the node's own coordinates
     bool m_isEmpty = true;
     Quads m_drawn; // what the picture shows
@@ -98,7 +98,7 @@ private:
         constexpr float Larger = 1.3f, Smaller = 0.7f; // a halo is soft enough to be scaled so much
         if (changed || !m_kept.isFresh() || scale > m_scale * Larger || scale < m_scale * Smaller) {
             m_scale = scale;
-            const auto blur = [&](const Page& shape, float pixels, FilterPages::Picture& result) {
+            const auto blur = [&](const Sheet& shape, float pixels, FilterSheets::Picture& result) {
                 painter.renderer().filters().blur(shape, m_halo.sigma * pixels, m_halo.strength, result);
             };
             constexpr float Reach = 3; // sigmas: farther away, next to nothing is left of a blur
@@ -129,7 +129,7 @@ public:
         constexpr float Unseen = 0.02f;
         if (changed || !m_kept.isFresh() || std::abs(scale - m_scale) > Unseen * scale) {
             m_scale = scale;
-            const auto recolour = [&](const Page& picture, float, FilterPages::Picture& result) {
+            const auto recolour = [&](const Sheet& picture, float, FilterSheets::Picture& result) {
                 painter.renderer().filters().recolour(picture, m_brightness, m_saturation, result);
             };
             m_kept.update(painter, node, 0, scale, nullptr, recolour);

@@ -16,12 +16,12 @@ float rounded(float pixels)
 
 Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& renderer)
 {
-    // Quads of this round use the pages already. So when there are too many pages, the next round begins without any.
+    // Quads of this round use the sheets already. So when there are too many sheets, the next round begins without any.
     const bool isNewRound = std::exchange(m_round, renderer.round()) != renderer.round();
-    if (m_pages.isFull()) {
+    if (m_sheets.isFull()) {
         if (isNewRound) {
             m_strikes.clear();
-            m_pages.clear();
+            m_sheets.clear();
         } else {
             renderer.startAnew();
         }
@@ -46,7 +46,7 @@ void Fonts::draw(Strike& strike, std::size_t index)
         drawn = soften(drawn, strike.halo);
     if (drawn.pixels.empty())
         return;
-    const auto place = m_pages.take(drawn.width, drawn.height);
+    const auto place = m_sheets.take(drawn.width, drawn.height);
     m_scratch.width = drawn.width;
     m_scratch.height = drawn.height;
     const bool hasColours = !strike.halo && !drawn.rgba.empty();
@@ -57,7 +57,7 @@ void Fonts::draw(Strike& strike, std::size_t index)
         for (std::size_t i = 0; i < drawn.pixels.size(); ++i)
             m_scratch.rgba[i * 4 + 3] = drawn.pixels[i];
     }
-    place.page->write(place.x, place.y, m_scratch);
-    image = {place.page.get(), std::uint16_t(place.x), std::uint16_t(place.y), std::uint16_t(drawn.width),
+    place.sheet->write(place.x, place.y, m_scratch);
+    image = {place.sheet.get(), std::uint16_t(place.x), std::uint16_t(place.y), std::uint16_t(drawn.width),
         std::uint16_t(drawn.height), std::int16_t(drawn.left), std::int16_t(drawn.top), true, hasColours};
 }

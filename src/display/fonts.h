@@ -1,12 +1,12 @@
 #pragma once
 #include "core/events.h"
 #include "display/painter.h"
-#include "display/shared_pages.h"
+#include "display/shared_sheets.h"
 #include "display/spread.h"
 
-// A drawn glyph, or its halo, on a shared page.
+// A drawn glyph, or its halo, on a shared sheet.
 struct GlyphImage {
-    const Page* page = nullptr; // null if there is nothing to see
+    const Sheet* sheet = nullptr; // null if there is nothing to see
     std::uint16_t x = 0, y = 0, width = 0, height = 0;
     std::int16_t left = 0, top = 0; // from the pen on the baseline
     bool drawn = false;
@@ -22,7 +22,7 @@ struct Strike {
     std::vector<GlyphImage> images = {};
 };
 
-// The game's fonts: measures for the layout, and pages with drawn glyphs. Glyphs are drawn at their real size in pixels, so
+// The game's fonts: measures for the layout, and sheets with drawn glyphs. Glyphs are drawn at their real size in pixels, so
 // nothing is rescaled. Texts share draw calls with all other pictures.
 class Fonts : public EventDispatcher {
 public:
@@ -54,8 +54,8 @@ private:
     void draw(Strike& strike, std::size_t index);
 
     Faces m_faces;
-    SharedPages m_pages{1024};
+    SharedSheets m_sheets{1024};
     std::unordered_map<std::uint64_t, Strike> m_strikes;
-    unsigned m_round = 0; // the last Renderer::round() in which the pages were used
+    unsigned m_round = 0; // the last Renderer::round() in which the sheets were used
     Bitmap m_scratch;
 };

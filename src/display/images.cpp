@@ -66,7 +66,7 @@ void piece(Painter& painter, const Texture& texture, const Span& across, const S
     if (kept.width <= 0 || kept.height <= 0)
         return;
     const float x = across.size / across.length, y = down.size / down.length, scale = texture.scale;
-    painter.quad(*texture.page,
+    painter.quad(*texture.sheet,
         {texture.region.x + (kept.x - texture.frame.x) * scale, texture.region.y + (kept.y - texture.frame.y) * scale,
             kept.width * scale, kept.height * scale},
         {across.at + (kept.x - across.from) * x, down.at + (kept.y - down.from) * y, kept.width * x, kept.height * y}, ink);

@@ -15,7 +15,7 @@ std::uint32_t inked(Colour colour, float alpha, Blend blend)
     return (channel(16) | channel(8) << 8 | channel(0) << 16 | share << 24) & channels;
 }
 
-// Where the corners of a quad's picture lie on its page.
+// Where the corners of a quad's picture lie on its sheet.
 std::array<std::uint32_t, 4> placesOf(const Rectangle& region)
 {
     const auto edge
@@ -35,14 +35,14 @@ void Painter::start(const Matrix& place)
 
 void Painter::picture(const Texture& texture, const Ink& ink)
 {
-    quad(*texture.page, texture.region, texture.frame, ink);
+    quad(*texture.sheet, texture.region, texture.frame, ink);
 }
 
 void Painter::picture(const Texture& texture, const Rectangle& place, const Ink& ink)
 {
     const float x = place.width / texture.size.width, y = place.height / texture.size.height;
     const Rectangle& frame = texture.frame;
-    quad(*texture.page, texture.region, {place.x + frame.x * x, place.y + frame.y * y, frame.width * x, frame.height * y}, ink);
+    quad(*texture.sheet, texture.region, {place.x + frame.x * x, place.y + frame.y * y, frame.width * x, frame.height * y}, ink);
 }
 
 void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corners, const Ink& ink)
@@ -66,8 +66,8 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
     for (int i = 0; i < strips; ++i) {
         const float left = frame.x + step * float(i), right = left + step;
         const auto places = placesOf({texture.region.x + width * float(i), texture.region.y, width, texture.region.height});
-        const std::uint32_t content = texture.page->m_content;
-        auto* quad = m_quads.add({texture.page.get(), m_place.clip});
+        const std::uint32_t content = texture.sheet->m_content;
+        auto* quad = m_quads.add({texture.sheet.get(), m_place.clip});
         quad[0] = {at(left, frame.y), places[0], rgba, content};
         quad[1] = {at(right, frame.y), places[1], rgba, content};
         quad[2] = {at(left, frame.bottom()), places[2], rgba, content};
@@ -75,9 +75,9 @@ void Painter::stretched(const Texture& texture, const std::array<Point, 4>& corn
     }
 }
 
-void Painter::quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink)
+void Painter::quad(const Sheet& sheet, const Rectangle& region, const Rectangle& place, const Ink& ink)
 {
-    put(page, region, place, inked(ink.colour, ink.alpha * m_place.alpha, ink.blend));
+    put(sheet, region, place, inked(ink.colour, ink.alpha * m_place.alpha, ink.blend));
 }
 
 void Painter::fill(const Rectangle& place, const Ink& ink)
@@ -93,14 +93,14 @@ void Painter::fill(const Rectangle& place, Colour colour, const std::array<float
 }
 
 // Returns the corners of the new quad.
-Vertex* Painter::put(const Page& page, const Rectangle& region, const Rectangle& place, std::uint32_t rgba)
+Vertex* Painter::put(const Sheet& sheet, const Rectangle& region, const Rectangle& place, std::uint32_t rgba)
 {
     const auto places = placesOf(region);
     const Matrix& matrix = m_place.matrix;
     const Point from = matrix * Point{place.x, place.y};
     const Point right{matrix.a * place.width, matrix.b * place.width}, down{matrix.c * place.height, matrix.d * place.height};
-    const std::uint32_t content = page.m_content;
-    auto* quad = m_quads.add({&page, m_place.clip});
+    const std::uint32_t content = sheet.m_content;
+    auto* quad = m_quads.add({&sheet, m_place.clip});
     quad[0] = {from, places[0], rgba, content};
     quad[1] = {from + right, places[1], rgba, content};
     quad[2] = {from + down, places[2], rgba, content};

@@ -1,7 +1,7 @@
 #pragma once
 #include "display/matrix.h"
-#include "display/page.h"
 #include "display/quads.h"
+#include "display/sheet.h"
 #include <array>
 
 class Node;
@@ -24,8 +24,8 @@ public:
     void picture(const Texture& texture, const Ink& ink = {});
     void picture(const Texture& texture, const Rectangle& place, const Ink& ink = {});
     void stretched(const Texture& texture, const std::array<Point, 4>& corners, const Ink& ink = {});
-    // `region` is in page pixels. This is for glyphs and for pictures that are cut into pieces.
-    void quad(const Page& page, const Rectangle& region, const Rectangle& place, const Ink& ink = {});
+    // `region` is in sheet pixels. This is for glyphs and for pictures that are cut into pieces.
+    void quad(const Sheet& sheet, const Rectangle& region, const Rectangle& place, const Ink& ink = {});
     void fill(const Rectangle& place, const Ink& ink);
     void fill(const Rectangle& place, Colour colour, const std::array<float, 4>& alphas);
 
@@ -57,7 +57,7 @@ private:
     void forget() { m_root = nullptr; } // the last frame is not used any more
     bool enter(const Node& node, const Place& outer);
     bool clip(const Rectangle& own);
-    Vertex* put(const Page& page, const Rectangle& region, const Rectangle& place, std::uint32_t rgba);
+    Vertex* put(const Sheet& sheet, const Rectangle& region, const Rectangle& place, std::uint32_t rgba);
 
     Renderer& m_renderer;
     Quads m_quads;

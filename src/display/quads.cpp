@@ -1,13 +1,13 @@
 #include "display/quads.h"
 #include <cmath>
 
-void Quads::findVisible(const Rectangle& area, const Page& white)
+void Quads::findVisible(const Rectangle& area, const Sheet& white)
 {
     const auto hidesAll = [&](int quad) {
-        const auto& [page, clip] = brush(quad);
+        const auto& [sheet, clip] = brush(quad);
         const auto* corners = vertices() + quad * 4;
         const auto isOpaque = [](const Vertex& corner) { return corner.rgba >> 24 == 255; };
-        if (page != &white || !std::all_of(corners, corners + 4, isOpaque))
+        if (sheet != &white || !std::all_of(corners, corners + 4, isOpaque))
             return false;
         const Point from = corners[0].at, to = corners[3].at;
         const bool isUpright = corners[1].at == Point{to.x, from.y} && corners[2].at == Point{from.x, to.y};

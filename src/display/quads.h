@@ -5,15 +5,15 @@
 #include <cstring>
 #include <vector>
 
-class Page;
+class Sheet;
 
 struct Vertex {
     static constexpr int PIXEL_PARTS = 8;
     Point at; // pixels of what is drawn on
     // Each of these is written as one number, while GL reads it as bytes or short integers.
-    std::uint32_t place; // on the page, in parts of a pixel: x in the lower half, y in the upper
+    std::uint32_t place; // on the sheet, in parts of a pixel: x in the lower half, y in the upper
     std::uint32_t rgba; // alpha multiplied in; without alpha, the colour is light that is added
-    std::uint32_t page; // Page::m_content: GL reads the lowest byte, its number, and the rest tells what the page shows
+    std::uint32_t sheet; // Sheet::m_content: GL reads the lowest byte, its number, and the rest tells what the sheet shows
 };
 using Quad = Vertex[4]; // top left, top right, bottom left, bottom right
 
@@ -34,9 +34,9 @@ struct Clip {
     }
 };
 
-// The page and the clip of a quad. Neighbouring quads with the same clip can share a draw call, even if their pages differ.
+// The sheet and the clip of a quad. Neighbouring quads with the same clip can share a draw call, even if their sheets differ.
 struct Brush {
-    const Page* page = nullptr;
+    const Sheet* sheet = nullptr;
     Clip clip;
     friend bool operator==(const Brush&, const Brush&) = default;
 };
@@ -63,8 +63,8 @@ public:
         m_size += count;
     }
 
-    // Finds the last quad that fills `area` with an opaque colour from the page `white`. All quads before it are hidden.
-    void findVisible(const Rectangle& area, const Page& white);
+    // Finds the last quad that fills `area` with an opaque colour from the sheet `white`. All quads before it are hidden.
+    void findVisible(const Rectangle& area, const Sheet& white);
 
     int size() const { return m_size; }
     int firstVisible() const { return m_firstVisible; }

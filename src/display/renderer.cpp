@@ -1,8 +1,8 @@
 #include "display/renderer.h"
-#include "display/filter_pages.h"
+#include "display/filter_sheets.h"
 #include "display/node.h"
-#include "display/page_context.h"
 #include "display/program.h"
+#include "display/sheet_context.h"
 #include "platform/draws_in_software.h"
 #include <GLES2/gl2.h>
 #include <cstddef>
@@ -10,7 +10,7 @@
 #include <utility>
 
 namespace {
-enum Attribute : GLuint { At, PlaceInPage, InkColour, Number };
+enum Attribute : GLuint { At, PlaceInSheet, InkColour, Number };
 constexpr int MOST_QUADS = 16384; // whose corners 16-bit indices can reach
 
 const char* const VERTEX_SHADER = R"(
@@ -19,46 +19,46 @@ attribute vec2 place;
 attribute vec4 ink;
 attribute float number;
 uniform vec4 view;
-uniform vec3 pages[4]; // number, and the size of a part of a pixel
+uniform vec3 sheets[4]; // number, and the size of a part of a pixel
 varying vec2 vPlace;
 varying vec4 vInk;
-varying float vPage;
+varying float vSheet;
 void main() {
-    int page = number == pages[1].x ? 1 : number == pages[2].x ? 2 : number == pages[3].x ? 3 : 0;
+    int sheet = number == sheets[1].x ? 1 : number == sheets[2].x ? 2 : number == sheets[3].x ? 3 : 0;
     gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
-    vPlace = place * pages[page].yz;
+    vPlace = place * sheets[sheet].yz;
     vInk = ink;
-    vPage = float(page);
+    vSheet = float(sheet);
 })";
 
-const char* const ONE_PAGE = R"(
+const char* const ONE_SHEET = R"(
 precision mediump float;
-uniform sampler2D page0;
+uniform sampler2D sheet0;
 varying highp vec2 vPlace;
 varying vec4 vInk;
 void main() {
-    gl_FragColor = texture2D(page0, vPlace) * vInk;
+    gl_FragColor = texture2D(sheet0, vPlace) * vInk;
 })";
 
-const char* const SEVERAL_PAGES = R"(
+const char* const SEVERAL_SHEETS = R"(
 precision mediump float;
-uniform sampler2D page0, page1, page2, page3;
+uniform sampler2D sheet0, sheet1, sheet2, sheet3;
 varying highp vec2 vPlace;
 varying vec4 vInk;
-varying float vPage;
+varying float vSheet;
 void main() {
     vec4 texel;
-    if (vPage < 0.5) texel = texture2D(page0, vPlace);
-    else if (vPage < 1.5) texel = texture2D(page1, vPlace);
-    else if (vPage < 2.5) texel = texture2D(page2, vPlace);
-    else texel = texture2D(page3, vPlace);
+    if (vSheet < 0.5) texel = texture2D(sheet0, vPlace);
+    else if (vSheet < 1.5) texel = texture2D(sheet1, vPlace);
+    else if (vSheet < 2.5) texel = texture2D(sheet2, vPlace);
+    else texel = texture2D(sheet3, vPlace);
     gl_FragColor = texel * vInk;
 })";
 }
 
 Renderer::Renderer()
-    : m_context(std::make_shared<Page::Context>())
-    , m_filters(std::make_unique<FilterPages>(*this))
+    : m_context(std::make_shared<Sheet::Context>())
+    , m_filters(std::make_unique<FilterSheets>(*this))
 {
 }
 
@@ -70,8 +70,8 @@ Renderer::~Renderer()
 void Renderer::contextLost()
 {
     m_context->lost = true;
-    m_context = std::make_shared<Page::Context>();
-    m_filters = std::make_unique<FilterPages>(*this);
+    m_context = std::make_shared<Sheet::Context>();
+    m_filters = std::make_unique<FilterSheets>(*this);
     m_vertexBuffer = 0;
     m_renewing = true;
     m_window = {};
@@ -81,16 +81,16 @@ void Renderer::prepare()
 {
     if (!m_vertexBuffer) {
         for (std::size_t i = 0; i < m_programs.size(); ++i) {
-            const GLuint program = makeProgram(VERTEX_SHADER, i ? SEVERAL_PAGES : ONE_PAGE, {"at", "place", "ink", "number"});
+            const GLuint program = makeProgram(VERTEX_SHADER, i ? SEVERAL_SHEETS : ONE_SHEET, {"at", "place", "ink", "number"});
             glUseProgram(program);
-            for (int unit = 0; unit < MOST_PAGES; ++unit)
-                glUniform1i(glGetUniformLocation(program, ("page" + std::to_string(unit)).c_str()), unit);
-            m_programs[i] = {program, glGetUniformLocation(program, "view"), glGetUniformLocation(program, "pages")};
+            for (int unit = 0; unit < MOST_SHEETS; ++unit)
+                glUniform1i(glGetUniformLocation(program, ("sheet" + std::to_string(unit)).c_str()), unit);
+            m_programs[i] = {program, glGetUniformLocation(program, "view"), glGetUniformLocation(program, "sheets")};
         }
-        // Without a graphics chip every pixel would read all the pages that a draw call may use: measured, a frame then takes
-        // three times as long. There each page has its own calls, which cost next to nothing.
-        if (m_mostPages == 0)
-            m_mostPages = drawsInSoftware() ? 1 : MOST_PAGES;
+        // Without a graphics chip every pixel would read all the sheets that a draw call may use: measured, a frame then takes
+        // three times as long. There each sheet has its own calls, which cost next to nothing.
+        if (m_mostSheets == 0)
+            m_mostSheets = drawsInSoftware() ? 1 : MOST_SHEETS;
         std::vector<std::uint16_t> indices;
         for (int quad = 0; quad < MOST_QUADS; ++quad)
             for (const int corner : {0, 1, 2, 2, 1, 3})
@@ -134,7 +134,7 @@ try {
     if (part.isEmpty())
         return;
     m_lastFrame = {};
-    m_shownPages.clear();
+    m_shownSheets.clear();
     show(part, window, background);
     m_window = window;
     m_context->changed = false;
@@ -160,17 +160,17 @@ void Renderer::keepPicture(Size window, Colour background, Before before)
     int most = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &most);
     most = std::min(most, 0xFFFF / Vertex::PIXEL_PARTS); // Vertex::place has 16 bits for each side
-    // Nothing is shown yet, or the window is larger than a page can be.
+    // Nothing is shown yet, or the window is larger than a sheet can be.
     if (m_window != window || std::max(window.width, window.height) > float(most))
         return;
     if (before == Before::Clear) // the window has not kept the last frame, so it is drawn once more
         show({}, window, background);
     aim(0, window);
-    m_kept = std::make_shared<Page>(int(window.width), int(window.height));
+    m_kept = std::make_shared<Sheet>(int(window.width), int(window.height));
     copyWindow(*m_kept);
 }
 
-void Renderer::drawInto(Page& target, const Matrix& place, const Paint& paint, Before before)
+void Renderer::drawInto(Sheet& target, const Matrix& place, const Paint& paint, Before before)
 {
     drawInto(target, collect(place, paint), before);
 }
@@ -187,7 +187,7 @@ Quads& Renderer::collect(const Matrix& place, const Paint& paint)
     return painter.m_quads;
 }
 
-void Renderer::drawInto(Page& target, const Quads& quads, Before before)
+void Renderer::drawInto(Sheet& target, const Quads& quads, Before before)
 {
     const Size size{float(target.width()), float(target.height())};
     aim(framebuffer(target), size);
@@ -211,23 +211,23 @@ void Renderer::aim(unsigned framebuffer, Size size)
 
 // Quads that one call can draw.
 struct Renderer::Batch {
-    std::array<const Page*, MOST_PAGES> pages{};
-    int pageCount = 0;
+    std::array<const Sheet*, MOST_SHEETS> sheets{};
+    int sheetCount = 0;
     Clip clip;
-    int mostPages = 1;
+    int mostSheets = 1;
 
     bool take(const Brush& brush)
     {
         if (brush.clip != clip)
             return false;
-        const auto end = pages.begin() + pageCount;
-        if (std::find(pages.begin(), end, brush.page) != end)
+        const auto end = sheets.begin() + sheetCount;
+        if (std::find(sheets.begin(), end, brush.sheet) != end)
             return true;
-        // The shader finds a quad's page by its number, so no two pages of a call may share one.
-        if (pageCount == mostPages
-            || std::any_of(pages.begin(), end, [&](const Page* page) { return page->m_number == brush.page->m_number; }))
+        // The shader finds a quad's sheet by its number, so no two sheets of a call may share one.
+        if (sheetCount == mostSheets
+            || std::any_of(sheets.begin(), end, [&](const Sheet* sheet) { return sheet->m_number == brush.sheet->m_number; }))
             return false;
-        pages[std::size_t(pageCount++)] = brush.page;
+        sheets[std::size_t(sheetCount++)] = brush.sheet;
         return true;
     }
 };
@@ -248,13 +248,13 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
         readFrom(start);
         const int stop = std::min(start + MOST_QUADS, quads.size());
         for (int first = start, end = start; first < stop; first = end) {
-            Batch batch{{}, 0, quads.brush(first).clip, m_mostPages};
+            Batch batch{{}, 0, quads.brush(first).clip, m_mostSheets};
             while (end < stop && batch.take(quads.brush(end)))
                 end = quads.runEnd(end, stop);
             prepareCall(batch, target, rows);
             if (m_target == 0)
-                for (int i = 0; i < batch.pageCount; ++i)
-                    hold(*batch.pages[std::size_t(i)]);
+                for (int i = 0; i < batch.sheetCount; ++i)
+                    hold(*batch.sheets[std::size_t(i)]);
             clip(batch.clip & part, target, rows);
             glDrawElements(GL_TRIANGLES, (end - first) * 6, GL_UNSIGNED_SHORT,
                 reinterpret_cast<const void*>(std::size_t(first - start) * 6 * sizeof(std::uint16_t)));
@@ -271,27 +271,27 @@ void Renderer::readFrom(int quad)
     for (GLuint i = At; i <= Number; ++i)
         glEnableVertexAttribArray(i);
     glVertexAttribPointer(At, 2, GL_FLOAT, false, sizeof(Vertex), field(offsetof(Vertex, at)));
-    glVertexAttribPointer(PlaceInPage, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), field(offsetof(Vertex, place)));
+    glVertexAttribPointer(PlaceInSheet, 2, GL_UNSIGNED_SHORT, false, sizeof(Vertex), field(offsetof(Vertex, place)));
     glVertexAttribPointer(InkColour, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), field(offsetof(Vertex, rgba)));
-    glVertexAttribPointer(Number, 1, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, page)));
+    glVertexAttribPointer(Number, 1, GL_UNSIGNED_BYTE, false, sizeof(Vertex), field(offsetof(Vertex, sheet)));
 }
 
 void Renderer::prepareCall(const Batch& batch, Size target, Rows rows)
 {
-    std::array<std::array<float, 3>, MOST_PAGES> pages;
-    pages.fill({-1, 0, 0});
-    for (int unit = batch.pageCount - 1; unit >= 0; --unit) {
-        const auto& page = *batch.pages[std::size_t(unit)];
+    std::array<std::array<float, 3>, MOST_SHEETS> sheets;
+    sheets.fill({-1, 0, 0});
+    for (int unit = batch.sheetCount - 1; unit >= 0; --unit) {
+        const auto& sheet = *batch.sheets[std::size_t(unit)];
         glActiveTexture(GLenum(GL_TEXTURE0 + unit)); // the first one stays active
-        texture(page);
-        pages[std::size_t(unit)] = {float(page.m_number), 1.f / float(page.m_width * Vertex::PIXEL_PARTS),
-            1.f / float(page.m_height * Vertex::PIXEL_PARTS)};
+        texture(sheet);
+        sheets[std::size_t(unit)] = {float(sheet.m_number), 1.f / float(sheet.m_width * Vertex::PIXEL_PARTS),
+            1.f / float(sheet.m_height * Vertex::PIXEL_PARTS)};
     }
-    const auto& program = m_programs[batch.pageCount > 1];
+    const auto& program = m_programs[batch.sheetCount > 1];
     glUseProgram(program.name);
     const float x = 2 / target.width, y = 2 / target.height; // GL's places go from -1 to 1, and upwards
     glUniform4f(program.view, x, rows == Rows::FromTop ? -y : y, -1, rows == Rows::FromTop ? 1 : -1);
-    glUniform3fv(program.pages, MOST_PAGES, pages[0].data());
+    glUniform3fv(program.sheets, MOST_SHEETS, sheets[0].data());
 }
 
 void Renderer::clip(const Clip& clip, Size target, Rows rows)

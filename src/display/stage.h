@@ -6,8 +6,8 @@
 class Motion;
 class Renderer;
 
-// Raised on the stage after the graphics context was lost and all pages have been made anew. Listeners must draw again what
-// they have drawn into pages.
+// Raised on the stage after the graphics context was lost and all sheets have been made anew. Listeners must draw again what
+// they have drawn into sheets.
 inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
 // Raised on the stage in each frame in which what it shows has changed.
 inline constexpr EventType<> PICTURE_CHANGED{"pictureChanged"};
@@ -31,7 +31,7 @@ public:
 
     Window& window() const; // for native input: keys, text, the wheel
     Motion& motion() const; // its tweens run while the stage does
-    Renderer& renderer() const; // to draw into pages
+    Renderer& renderer() const; // to draw into sheets
 
     Node* hit(Point position); // the topmost visible and touchable node there, whatever its alpha
     // Gives a touch to a node, such as a list that is dragged. The nodes below it get one more TOUCH event, without this

@@ -44,8 +44,8 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     const auto marks = m_layout.marks().subspan(std::size_t(piece.first), std::size_t(piece.count));
 
     const auto put = [&](const GlyphImage& image, float x, float y, float unitX, float unitY) {
-        if (image.page)
-            painter.quad(*image.page, {float(image.x), float(image.y), float(image.width), float(image.height)},
+        if (image.sheet)
+            painter.quad(*image.sheet, {float(image.x), float(image.y), float(image.width), float(image.height)},
                 {x + float(image.left * step) * unitX, y + float(image.top * step) * unitY, float(image.width * step) * unitX,
                     float(image.height * step) * unitY},
                 image.hasColours ? Ink{} : ink);

@@ -4,7 +4,7 @@
 
 class Fonts;
 
-// All texts are laid out once, and then drawn from the font pages at whole pixels. So a text is cheap to draw, and an
+// All texts are laid out once, and then drawn from the font sheets at whole pixels. So a text is cheap to draw, and an
 // outline, glow or shadow around it is no more than a second set of glyphs. Touches go to what lies below the text.
 class Text : public Node {
 protected:

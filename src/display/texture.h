@@ -13,13 +13,13 @@ struct Bitmap {
     void multiply(); // takes long for a large picture, so any thread may do it
 };
 
-class Page; // one picture on the GPU
+class Sheet; // one picture on the GPU
 
-// A part of a page. Sizes are stage pixels: an atlas at art scale 2 gives the same size with twice the pixels.
+// A part of a sheet. Sizes are stage pixels: an atlas at art scale 2 gives the same size with twice the pixels.
 struct Texture {
-    std::shared_ptr<Page> page;
-    Rectangle region; // page pixels
-    float scale = 1; // page pixels for one stage pixel
+    std::shared_ptr<Sheet> sheet;
+    Rectangle region; // sheet pixels
+    float scale = 1; // sheet pixels for one stage pixel
     Rectangle frame; // where the region lies in the whole picture, whose transparent edge the atlas cut off
     Size size; // of the whole picture
 };

@@ -1,6 +1,6 @@
 #include "kit/backdrops.h"
 #include "assets/skin.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "display/stage.h"
 #include "kit/art_names.h"
 #include "kit/page_frame.h"

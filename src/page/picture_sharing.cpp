@@ -1,7 +1,7 @@
 #include "page/picture_sharing.h"
 #include "core/png_writer.h"
 #include "core/texts.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "display/stage.h"
 #include "kit/page_frame.h"
 #include "kit/popup_queue.h"

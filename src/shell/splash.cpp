@@ -2,7 +2,7 @@
 #include "assets/asset.h"
 #include "display/images.h"
 #include "display/label.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "display/stage.h"
 #include "kit/fade.h"
 #include "kit/text_formats.h"

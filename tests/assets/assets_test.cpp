@@ -2,7 +2,7 @@
 #include "assets/md5.h"
 #include "assets/small_png.h"
 #include "display/images.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "testing/logged.h"
 #include "testing/screen.h"
 #include "testing/slow_http.h"
@@ -77,7 +77,7 @@ TEST_CASE("assets: themes replace one another while the old one is still shown")
     CHECK(found != shown);
     run.store.removeAtlas("old_theme");
     CHECK(run.store.texture("card_2") == found);
-    CHECK(shown->page->width() == 4);
+    CHECK(shown->sheet->width() == 4);
 }
 
 TEST_CASE("assets: what was downloaded once is read from the disk, until another version of the app cleans up")
@@ -95,7 +95,7 @@ TEST_CASE("assets: what was downloaded once is read from the disk, until another
     second.load({.atlases = {{"kvb_0", FOLDER}}});
     CHECK(second.web.asked.empty());
     CHECK(second.store.findTexture("card_2"));
-    const std::weak_ptr<Page> replaced = second.store.texture("card_2")->page;
+    const std::weak_ptr<Sheet> replaced = second.store.texture("card_2")->sheet;
     second.store.removeAtlas("kvb_0");
     CHECK(replaced.expired()); // it takes no memory any more
     CHECK(!machine->files().exists(Place::Cache, "vp_asset_version_1.1.0"));

@@ -1,5 +1,5 @@
 #include "display/images.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "testing/screen.h"
 #include <doctest/doctest.h>
 

@@ -24,8 +24,8 @@ Bitmap bitmap(std::initializer_list<const char*> rows)
 std::string shown(Screen& screen, int width, int height)
 {
     std::string first;
-    for (const int pages : {4, 1}) {
-        screen.renderer.setPagesPerCall(pages);
+    for (const int sheets : {4, 1}) {
+        screen.renderer.setSheetsPerCall(sheets);
         screen.nextPicture();
         std::string all;
         for (int y = 0; y < height; ++y, all += '/')
@@ -48,7 +48,7 @@ std::string shown(Screen& screen, int width, int height)
 TEST_CASE("display: pictures and colours are drawn where their parents place them, in one draw call")
 {
     Screen screen;
-    screen.renderer.setPagesPerCall(4);
+    screen.renderer.setSheetsPerCall(4);
     auto& stage = screen.stage;
     stage.setBackground(0x102030);
     auto& holder = stage.add<Node>();
@@ -74,30 +74,30 @@ TEST_CASE("display: pictures and colours are drawn where their parents place the
 TEST_CASE("display: sliced pictures keep their edges, tiled ones their size, and both leave out what an atlas has cut off")
 {
     Screen screen;
-    const auto page = std::make_shared<Page>(bitmap({"wwwww", "wrgbw", "wgwrw", "wbrgw", "wwwww"}));
+    const auto sheet = std::make_shared<Sheet>(bitmap({"wwwww", "wrgbw", "wgwrw", "wbrgw", "wwwww"}));
     SUBCASE("sliced both ways")
     {
-        screen.stage.add<SlicedImage>(makeTexture(page, {1, 1, 3, 3}), Insets{1, 1, 1, 1}).setSize(5, 4);
+        screen.stage.add<SlicedImage>(makeTexture(sheet, {1, 1, 3, 3}), Insets{1, 1, 1, 1}).setSize(5, 4);
         CHECK(shown(screen, 6, 5) == "rgggb /gwwwr /gwwwr /brrrg /      /");
     }
     SUBCASE("sliced one way")
     {
-        screen.stage.add<SlicedImage>(makeTexture(page, {1, 1, 3, 3}), Insets{1, 0, 1, 0}).setWidth(5);
+        screen.stage.add<SlicedImage>(makeTexture(sheet, {1, 1, 3, 3}), Insets{1, 0, 1, 0}).setWidth(5);
         CHECK(shown(screen, 6, 4) == "rgggb /gwwwr /brrrg /      /");
     }
     SUBCASE("tiled, the last ones cut")
     {
-        screen.stage.add<TiledImage>(makeTexture(page, {1, 1, 3, 3})).setSize(5, 4);
+        screen.stage.add<TiledImage>(makeTexture(sheet, {1, 1, 3, 3})).setSize(5, 4);
         CHECK(shown(screen, 6, 5) == "rgbrg /gwrgw /brgbr /rgbrg /      /");
     }
     SUBCASE("tiled at double art size")
     {
-        screen.stage.add<TiledImage>(makeTexture(page, {1, 1, 3, 3}, 2), 2).setSize(4, 3);
+        screen.stage.add<TiledImage>(makeTexture(sheet, {1, 1, 3, 3}, 2), 2).setSize(4, 3);
         CHECK(shown(screen, 5, 3) == "rgbr /gwrg /brgb /");
     }
     SUBCASE("an atlas has cut off one pixel left and two below")
     {
-        const auto trimmed = std::make_shared<Texture>(Texture{page, {1, 1, 3, 1}, 1, {1, 0, 3, 1}, {4, 3}});
+        const auto trimmed = std::make_shared<Texture>(Texture{sheet, {1, 1, 3, 1}, 1, {1, 0, 3, 1}, {4, 3}});
         auto& image = screen.stage.add<Image>(trimmed);
         CHECK(image.width() == 4);
         CHECK(shown(screen, 5, 2) == " rgb /     /");
@@ -148,7 +148,7 @@ TEST_CASE("display: what lies behind an opaque box is not drawn as long as the b
 TEST_CASE("display: a frame may have more quads than one call can draw")
 {
     Screen screen;
-    screen.renderer.setPagesPerCall(4);
+    screen.renderer.setSheetsPerCall(4);
     screen.stage.add<TiledImage>(makeTexture(bitmap({"g"})), .5f).setSize(96, 64);
     screen.stage.add<Box>(2, 2, RED).setX(90);
     screen.nextPicture();
@@ -214,11 +214,11 @@ TEST_CASE("display: a shrunk picture is smooth when asked, whatever its size")
         CHECK(grey(x) == doctest::Approx(64).epsilon(.15));
 }
 
-TEST_CASE("display: what is drawn into a page is shown with the next frame, and drawn again after a lost context")
+TEST_CASE("display: what is drawn into a sheet is shown with the next frame, and drawn again after a lost context")
 {
     Screen screen;
-    const auto page = std::make_shared<Page>(4, 2);
-    screen.stage.add<Image>(makeTexture(page, {0, 0, 4, 2}));
+    const auto sheet = std::make_shared<Sheet>(4, 2);
+    screen.stage.add<Image>(makeTexture(sheet, {0, 0, 4, 2}));
     int reloads = 0;
     const auto reload = [&reloads] { return ++reloads, bitmap({"b"}); };
     screen.stage.add<Image>(makeTexture(bitmap({"b"}), 1, reload)).setY(2);
@@ -227,7 +227,7 @@ TEST_CASE("display: what is drawn into a page is shown with the next frame, and 
     const auto back = Node::make<Box>(3.f, 2.f, RED), front = Node::make<Box>(1.f, 1.f, GREEN);
     front->setX(1);
     const auto draw = [&] {
-        screen.renderer.drawInto(*page, {}, [&](Painter& painter) {
+        screen.renderer.drawInto(*sheet, {}, [&](Painter& painter) {
             painter.node(*back);
             painter.node(*front);
         });

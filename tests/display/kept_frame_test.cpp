@@ -295,13 +295,13 @@ TEST_CASE("display: a glow also follows what was clipped away when it began")
     CHECK(kept.rgba == screen.platform->picture().rgba);
 }
 
-TEST_CASE("display: an effect may draw its node twice, also while the pages of other effects begin anew")
+TEST_CASE("display: an effect may draw its node twice, also while the sheets of other effects begin anew")
 {
     Screen screen;
     auto& holder = screen.stage.add<Node>();
     holder.setEffect(std::make_unique<Twice>());
     for (int i = 0; i < 9; ++i)
-        holder.add<Box>(600.f, 20.f, Colour(0xFF0000)).setEffect(recolour(0, -1)); // each takes a page of its own
+        holder.add<Box>(600.f, 20.f, Colour(0xFF0000)).setEffect(recolour(0, -1)); // each takes a sheet of its own
     screen.nextPicture();
     CHECK(screen.pixel(5, 5) == 0x4C4C4C);
 }

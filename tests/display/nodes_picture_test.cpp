@@ -82,12 +82,12 @@ private:
         return label;
     }
 
-    // A king, drawn into a page of its own.
+    // A king, drawn into a sheet of its own.
     void face()
     {
         const auto size = m_art["card_shadow"]->size;
         const float scale = m_art["card_front"]->scale;
-        const auto page = std::make_shared<Page>(int(size.width * scale), int(size.height * scale));
+        const auto sheet = std::make_shared<Sheet>(int(size.width * scale), int(size.height * scale));
         auto composed = Node::make<Node>();
         const auto add = [&](const char* name, float x, float y, float by = 1) {
             auto& part = composed->add<Image>(m_art[name]);
@@ -101,8 +101,8 @@ private:
         add("heart_large", 10, 60, .4f);
         add("heart_large", 55, 150);
         add("king", 80, 10);
-        m_stage.renderer().drawInto(*page, {scale, 0, 0, scale, 0, 0}, [&](Painter& painter) { painter.node(*composed); });
-        m_face = makeTexture(page, {0, 0, float(page->width()), float(page->height())}, scale);
+        m_stage.renderer().drawInto(*sheet, {scale, 0, 0, scale, 0, 0}, [&](Painter& painter) { painter.node(*composed); });
+        m_face = makeTexture(sheet, {0, 0, float(sheet->width()), float(sheet->height())}, scale);
     }
     void cards()
     {
@@ -170,7 +170,7 @@ TEST_CASE("display: each kind of node with the game's art, at phone, tablet and 
         {"nodes-double", "phone", 2, {960, 640}}};
     for (const auto& c : cases) {
         Screen screen(int(c.stage.width) * c.scale, int(c.stage.height) * c.scale);
-        screen.renderer.setPagesPerCall(4); // as on a device
+        screen.renderer.setSheetsPerCall(4); // as on a device
         screen.stage.setStageSize(c.stage);
         const BuiltArt art(c.form, c.scale);
         Fonts fonts(screen.platform->files());

@@ -143,7 +143,7 @@ TEST_CASE("display: the card table looks right at phone, tablet and double size,
     for (const auto& [name, width, height, scale] :
         {Case{"phone", 960, 640, 1}, {"tablet", 1024, 768, 1}, {"double", 1920, 1280, 2}}) {
         Screen screen(width, height);
-        screen.renderer.setPagesPerCall(4); // as on a device
+        screen.renderer.setSheetsPerCall(4); // as on a device
         screen.stage.setStageSize({960, 640});
         const BuiltArt& art = scale == 1 ? small : large;
         Fonts fonts(screen.platform->files());

@@ -60,7 +60,7 @@ TEST_CASE("display: an underline is seen wherever it stands, also on a screen wi
     }
 }
 
-TEST_CASE("display: full glyph pages begin anew without a trace in the picture")
+TEST_CASE("display: full glyph sheets begin anew without a trace in the picture")
 {
     Screen screen(200, 60);
     Fonts fonts(screen.platform->files());

@@ -73,7 +73,7 @@ TEST_CASE("display: texts of all kinds, with outlines and shadows, take one draw
         Screen screen(960 * scale, 640 * scale);
         screen.stage.setStageSize({960, 640});
         screen.stage.setBackground(0x2A1A1E);
-        screen.renderer.setPagesPerCall(4); // as on a device
+        screen.renderer.setSheetsPerCall(4); // as on a device
         Fonts fonts(screen.platform->files());
         const TextSheet sheet(screen.stage, fonts);
         screen.nextPicture();

@@ -5,9 +5,9 @@
 
 namespace {
 // Many small pictures of a moving table beside each other, to be looked at.
-class Sheet {
+class CardSheet {
 public:
-    Sheet(int columns, float scale)
+    CardSheet(int columns, float scale)
         : m_columns(columns)
         , m_scale(scale)
     {
@@ -115,7 +115,7 @@ TEST_CASE("poker: cards and pill move as before")
     table.hand.setPosition(10, 222);
     table.frames(130);
     const auto film = [&](const char* name, int columns, int pictures, int frames, float scale, Rectangle part) {
-        Sheet sheet(columns, scale);
+        CardSheet sheet(columns, scale);
         for (int i = 0; i < pictures; ++i) {
             sheet.add(table.platform->picture(), part);
             table.frames(frames);

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/png.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -34,10 +34,10 @@ public:
     TexturePtr operator[](const std::string& name) const
     {
         const auto& [picture, region, frame] = m_textures.at(name);
-        auto& page = m_pages[picture];
-        if (!page)
-            page = std::make_shared<Page>(readPicture(picture).value());
-        return std::make_shared<const Texture>(Texture{page, region, m_scale,
+        auto& sheet = m_sheets[picture];
+        if (!sheet)
+            sheet = std::make_shared<Sheet>(readPicture(picture).value());
+        return std::make_shared<const Texture>(Texture{sheet, region, m_scale,
             {-frame.x / m_scale, -frame.y / m_scale, region.width / m_scale, region.height / m_scale},
             {frame.width / m_scale, frame.height / m_scale}});
     }
@@ -63,5 +63,5 @@ private:
 
     float m_scale;
     std::map<std::string, Entry> m_textures;
-    mutable std::map<std::string, std::shared_ptr<Page>> m_pages;
+    mutable std::map<std::string, std::shared_ptr<Sheet>> m_sheets;
 };

@@ -1,7 +1,7 @@
 #include "poker/table/card_front.h"
 #include "assets/asset_store.h"
 #include "core/log.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "poker/table_art_names.h"
 
 namespace {

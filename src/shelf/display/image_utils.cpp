@@ -21,7 +21,7 @@ TexturePtr ImageUtils::createBitmap(Renderer& renderer, Node& node, const std::o
     const int width = int(std::ceil(area.width)), height = int(std::ceil(area.height));
     if (width < 1 || height < 1)
         return nullptr;
-    auto page = std::make_shared<Page>(width, height);
-    renderer.drawInto(*page, {1, 0, 0, 1, -area.x, -area.y}, [&](Painter& painter) { painter.contents(node); });
-    return makeTexture(page, {0, 0, float(width), float(height)});
+    auto sheet = std::make_shared<Sheet>(width, height);
+    renderer.drawInto(*sheet, {1, 0, 0, 1, -area.x, -area.y}, [&](Painter& painter) { painter.contents(node); });
+    return makeTexture(sheet, {0, 0, float(width), float(height)});
 }

@@ -1,7 +1,7 @@
 #include "shelf/loading/asset_file.h"
 #include "assets/asset.h"
 #include "core/text.h"
-#include "display/page.h"
+#include "display/sheet.h"
 #include "shelf/loading/binary_movie_loader.h"
 #include "shelf/loading/packaged_http.h"
 

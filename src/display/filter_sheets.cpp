@@ -1,4 +1,4 @@
-#include "display/filter_pages.h"
+#include "display/filter_sheets.h"
 #include "display/program.h"
 #include "display/renderer.h"
 #include <GLES2/gl2.h>
@@ -16,31 +16,31 @@ void main() {
 
 const char* const BLUR = R"(
 precision mediump float;
-uniform sampler2D page;
+uniform sampler2D sheet;
 uniform highp vec2 next;
 uniform float curve[10];
 varying highp vec2 place;
 void main() {
-    float sum = texture2D(page, place).a * curve[0];
+    float sum = texture2D(sheet, place).a * curve[0];
     for (int i = 1; i < 10; ++i)
-        sum += (texture2D(page, place + float(i) * next).a + texture2D(page, place - float(i) * next).a) * curve[i];
+        sum += (texture2D(sheet, place + float(i) * next).a + texture2D(sheet, place - float(i) * next).a) * curve[i];
     gl_FragColor = vec4(min(sum, 1.0));
 })";
 
 const char* const RECOLOUR = R"(
 precision mediump float;
-uniform sampler2D page;
+uniform sampler2D sheet;
 uniform vec2 change;
 varying highp vec2 place;
 void main() {
-    vec4 texel = texture2D(page, place);
+    vec4 texel = texture2D(sheet, place);
     float grey = dot(texel.rgb, vec3(0.299, 0.587, 0.114)); // as bright as the eye sees red, green and blue
     vec3 colour = mix(vec3(grey), texel.rgb, 1.0 + change.y) + change.x * texel.a;
     gl_FragColor = vec4(clamp(colour, 0.0, texel.a), texel.a);
 })";
 }
 
-unsigned FilterPages::program(unsigned& name, const char* shader)
+unsigned FilterSheets::program(unsigned& name, const char* shader)
 {
     if (!name)
         name = makeProgram(CORNERS, shader, {"at"});
@@ -48,8 +48,8 @@ unsigned FilterPages::program(unsigned& name, const char* shader)
     return name;
 }
 
-// Draws the whole of one page into a part of another.
-void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region)
+// Draws the whole of one sheet into a part of another.
+void FilterSheets::pass(const Sheet& from, const Sheet& to, const Rectangle& region)
 {
     const auto target = m_renderer.framebuffer(to);
     glActiveTexture(GL_TEXTURE0);
@@ -59,10 +59,10 @@ void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
     if (!m_corners) {
-        constexpr std::array<float, 8> CornersOfPage{0, 0, 1, 0, 0, 1, 1, 1};
+        constexpr std::array<float, 8> CornersOfSheet{0, 0, 1, 0, 0, 1, 1, 1};
         glGenBuffers(1, &m_corners);
         glBindBuffer(GL_ARRAY_BUFFER, m_corners);
-        glBufferData(GL_ARRAY_BUFFER, sizeof CornersOfPage, CornersOfPage.data(), GL_STATIC_DRAW);
+        glBufferData(GL_ARRAY_BUFFER, sizeof CornersOfSheet, CornersOfSheet.data(), GL_STATIC_DRAW);
     }
     glBindBuffer(GL_ARRAY_BUFFER, m_corners);
     glEnableVertexAttribArray(0);
@@ -70,27 +70,27 @@ void FilterPages::pass(const Page& from, const Page& to, const Rectangle& region
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }
 
-// The pages are cleared only here, since the quads of a round use them until its end.
-void FilterPages::startRound()
+// The sheets are cleared only here, since the quads of a round use them until its end.
+void FilterSheets::startRound()
 {
-    if (!m_pages.isFull())
+    if (!m_sheets.isFull())
         return;
-    m_pages.clear();
+    m_sheets.clear();
     m_kept = std::make_shared<const char>();
 }
 
-void FilterPages::place(const Page& picture, Picture& result)
+void FilterSheets::place(const Sheet& picture, Picture& result)
 {
     if (!result.kept.expired() && result.region.width == float(picture.width())
         && result.region.height == float(picture.height()))
         return;
-    if (m_pages.isFull())
-        m_renderer.startAnew(); // the next frame begins with empty pages; until then there is still room
-    const auto place = m_pages.take(picture.width(), picture.height());
-    result = {place.page, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
+    if (m_sheets.isFull())
+        m_renderer.startAnew(); // the next frame begins with empty sheets; until then there is still room
+    const auto place = m_sheets.take(picture.width(), picture.height());
+    result = {place.sheet, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
 }
 
-void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& result)
+void FilterSheets::blur(const Sheet& shape, float sigma, float strength, Picture& result)
 {
     std::array<float, REACH + 1> curve{};
     float sum = 0;
@@ -106,18 +106,18 @@ void FilterPages::blur(const Page& shape, float sigma, float strength, Picture& 
         glUniform2f(glGetUniformLocation(name, "next"), x, y);
         glUniform1fv(glGetUniformLocation(name, "curve"), REACH + 1, values.data());
     };
-    const Page across(shape.width(), shape.height()); // blurred to the left and right, but not yet up and down
+    const Sheet across(shape.width(), shape.height()); // blurred to the left and right, but not yet up and down
     set(1 / float(shape.width()), 0, 1);
     pass(shape, across, {0, 0, float(shape.width()), float(shape.height())});
     place(shape, result);
     set(0, 1 / float(shape.height()), strength);
-    pass(across, *result.page, result.region);
+    pass(across, *result.sheet, result.region);
 }
 
-void FilterPages::recolour(const Page& picture, float brightness, float saturation, Picture& result)
+void FilterSheets::recolour(const Sheet& picture, float brightness, float saturation, Picture& result)
 {
     const auto name = program(m_recolouring, RECOLOUR);
     glUniform2f(glGetUniformLocation(name, "change"), brightness, saturation);
     place(picture, result);
-    pass(picture, *result.page, result.region);
+    pass(picture, *result.sheet, result.region);
 }

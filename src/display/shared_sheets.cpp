@@ -1,9 +1,9 @@
-#include "display/shared_pages.h"
+#include "display/shared_sheets.h"
 
-SharedPages::Place SharedPages::take(int width, int height)
+SharedSheets::Place SharedSheets::take(int width, int height)
 {
     if (width > m_side / 2 || height > m_side / 2)
-        return {m_pages.emplace_back(std::make_shared<Page>(width, height))};
+        return {m_sheets.emplace_back(std::make_shared<Sheet>(width, height))};
     // One transparent pixel on each side: otherwise a picture that is not drawn at whole pixels would mix with its
     // neighbours.
     const int wide = width + 1, high = (height + 1 + 7) / 8 * 8; // rounded up, so that shelves have few different heights
@@ -14,7 +14,7 @@ SharedPages::Place SharedPages::take(int width, int height)
             best = &shelf;
     if (!best) {
         if (!m_open || m_bottom + high > m_side) {
-            m_open = m_pages.emplace_back(std::make_shared<Page>(m_side, m_side));
+            m_open = m_sheets.emplace_back(std::make_shared<Sheet>(m_side, m_side));
             m_bottom = 1;
         }
         m_shelves.push_back({m_open, m_bottom, high, 1});
@@ -23,12 +23,12 @@ SharedPages::Place SharedPages::take(int width, int height)
     }
     const int x = best->end;
     best->end += wide;
-    return {best->page, x, best->y};
+    return {best->sheet, x, best->y};
 }
 
-void SharedPages::clear()
+void SharedSheets::clear()
 {
-    m_pages.clear();
+    m_sheets.clear();
     m_shelves.clear();
     m_open = nullptr;
 }

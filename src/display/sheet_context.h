@@ -1,13 +1,13 @@
 #pragma once
-#include "display/page.h"
+#include "display/sheet.h"
 #include <vector>
 
-// The graphics context in which a page has its GL objects. The objects of dead pages are deleted before the next frame. When the
-// context is lost, they have gone with it.
-struct Page::Context {
+// The graphics context in which a sheet has its GL objects. The objects of dead sheets are deleted before the next frame. When
+// the context is lost, they have gone with it.
+struct Sheet::Context {
     std::vector<unsigned> textures, framebuffers; // to delete
     bool lost = false;
-    bool changed = false; // true if a page has changed since the last frame
+    bool changed = false; // true if a sheet has changed since the last frame
 
     void forget(unsigned texture, unsigned framebuffer)
     {

@@ -1,5 +1,5 @@
-#include "display/page.h"
-#include "display/page_context.h"
+#include "display/sheet.h"
+#include "display/sheet_context.h"
 #include <algorithm>
 #include <array>
 #include <cassert>
@@ -16,7 +16,7 @@ void multiplyAlpha(const std::uint8_t* from, std::uint8_t* to, std::size_t pixel
     }
 }
 
-// How many pages bear each number.
+// How many sheets bear each number.
 std::array<int, 256> numbers{};
 
 std::uint8_t takeNumber()
@@ -33,8 +33,8 @@ void Bitmap::multiply()
         multiplyAlpha(rgba.data(), rgba.data(), rgba.size() / 4);
 }
 
-Page::Page(Bitmap pixels, Reload reload)
-    : Page(pixels.width, pixels.height)
+Sheet::Sheet(Bitmap pixels, Reload reload)
+    : Sheet(pixels.width, pixels.height)
 {
     pixels.multiply();
     m_reload = std::move(reload);
@@ -43,7 +43,7 @@ Page::Page(Bitmap pixels, Reload reload)
     assert(m_pixels.size() == std::size_t(m_width) * std::size_t(m_height) * 4);
 }
 
-Page::Page(int width, int height)
+Sheet::Sheet(int width, int height)
     : m_width(width)
     , m_height(height)
     , m_number(takeNumber())
@@ -51,20 +51,20 @@ Page::Page(int width, int height)
     change();
 }
 
-Page::~Page()
+Sheet::~Sheet()
 {
     --numbers[m_number];
     if (m_context)
         m_context->forget(m_texture, m_framebuffer);
 }
 
-void Page::change() const
+void Sheet::change() const
 {
     static std::uint32_t count = 0;
     m_content = ++count << 8 | m_number;
 }
 
-void Page::write(int x, int y, const Bitmap& part)
+void Sheet::write(int x, int y, const Bitmap& part)
 {
     assert(!part.isMultiplied);
     assert(x >= 0 && y >= 0 && x + part.width <= m_width && y + part.height <= m_height);
@@ -81,26 +81,26 @@ void Page::write(int x, int y, const Bitmap& part)
         m_context->changed = true;
 }
 
-TexturePtr makeTexture(Bitmap pixels, float scale, Page::Reload reload)
+TexturePtr makeTexture(Bitmap pixels, float scale, Sheet::Reload reload)
 {
     const Rectangle region{0, 0, float(pixels.width), float(pixels.height)};
-    return makeTexture(std::make_shared<Page>(std::move(pixels), std::move(reload)), region, scale);
+    return makeTexture(std::make_shared<Sheet>(std::move(pixels), std::move(reload)), region, scale);
 }
 
-TexturePtr makeTexture(std::shared_ptr<Page> page, Rectangle region, float scale)
+TexturePtr makeTexture(std::shared_ptr<Sheet> sheet, Rectangle region, float scale)
 {
     const Size size{region.width / scale, region.height / scale};
-    return std::make_shared<const Texture>(Texture{std::move(page), region, scale, {0, 0, size.width, size.height}, size});
+    return std::make_shared<const Texture>(Texture{std::move(sheet), region, scale, {0, 0, size.width, size.height}, size});
 }
 
 TexturePtr smoothed(const TexturePtr& texture)
 {
-    constexpr int Border = Page::BORDER;
+    constexpr int Border = Sheet::BORDER;
     // Larger pictures are never shrunk so much that it would show, and their copies would take much memory.
     constexpr float Large = 1000;
     if (texture->region.width > Large || texture->region.height > Large)
         return texture;
-    // Smaller versions exist only of pages whose sides are powers of two.
+    // Smaller versions exist only of sheets whose sides are powers of two.
     const auto side = [](float pixels) {
         int power = 1;
         while (power < int(pixels) + 2 * Border)
@@ -108,17 +108,17 @@ TexturePtr smoothed(const TexturePtr& texture)
         return power;
     };
     const auto& region = texture->region;
-    auto& copies = texture->page->m_copies;
+    auto& copies = texture->sheet->m_copies;
     std::erase_if(copies, [](const auto& copy) { return copy.second.expired(); });
     const auto known = std::find_if(copies.begin(), copies.end(), [&](const auto& copy) { return copy.first == region; });
-    auto page = known != copies.end() ? known->second.lock() : nullptr;
-    if (!page) {
-        page = std::make_shared<Page>(side(region.width), side(region.height));
-        page->m_original = {texture->page, region};
-        copies.emplace_back(region, page);
+    auto sheet = known != copies.end() ? known->second.lock() : nullptr;
+    if (!sheet) {
+        sheet = std::make_shared<Sheet>(side(region.width), side(region.height));
+        sheet->m_original = {texture->sheet, region};
+        copies.emplace_back(region, sheet);
     }
     auto copy = *texture;
-    copy.page = std::move(page);
+    copy.sheet = std::move(sheet);
     copy.region = {Border, Border, region.width, region.height};
     return std::make_shared<const Texture>(std::move(copy));
 }
