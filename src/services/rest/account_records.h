@@ -13,6 +13,7 @@
 // The services wrap ids of sessions and of packages.
 struct WrappedId {
     std::string value;
+    bool operator==(const WrappedId&) const = default;
     template <class M = WrappedId> static constexpr auto fields() { return std::tuple{field("value", &M::value)}; }
 };
 

@@ -60,6 +60,7 @@ struct StoreItem {
     std::int64_t baseCount = 0, count = 0; // credits in hundredths
     double basePrice = 0, price = 0; // in units of the currency
     WrappedId packageImage, backgroundResource, calloutBanner, buyButtonResource;
+    bool operator==(const StoreItem&) const = default;
     template <class I = StoreItem> static constexpr auto fields()
     {
         return std::tuple{field("uuid", &I::uuid), field("packageName", &I::packageName),
