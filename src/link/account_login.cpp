@@ -77,7 +77,7 @@ void AccountLogin::enter(const LoginReply& login)
 void AccountLogin::refused(Account account)
 {
     const auto change = m_identity.change();
-    if (m_identity.catchUp()) { // He has signed up or changed his password in another window.
+    if (m_identity.catchUpWithOtherWindows()) { // He has signed up or changed his password in another window.
         if (change && !m_identity.change()) { // which has come before what he wanted in this one
             const bool isSignUp = change->current.empty();
             m_tell(isSignUp || change->wanted.password == m_identity.password() ? News::Done : News::Refused);
@@ -150,7 +150,7 @@ void AccountLogin::tryNewLogin(Done<LoginReply> done)
 void AccountLogin::takeSent(const std::function<void()>& done)
 {
     const bool wasNew = m_identity.isNew();
-    m_identity.takeSent();
+    m_identity.applySent();
     if (!m_identity.change())
         return tell(News::Done, done);
     // The player has typed another password since. A new account needs its first login before its password can be changed.

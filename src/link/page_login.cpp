@@ -26,7 +26,7 @@ void PageLogin::askNetwork(const Lifetime& owner, Done done)
             return done(false);
         m_social.fetchProfile(owner.bind([this, done](const std::optional<SocialExtension::Profile>& profile) {
             if (profile) {
-                m_identity.beginUnkept(AuthenticationType::FACEBOOK);
+                m_identity.beginFromPage(AuthenticationType::FACEBOOK);
                 m_identity.social = {profile->id, m_social.accessToken(), profile->name, profile->currency};
             }
             done(profile.has_value());
@@ -41,7 +41,7 @@ void PageLogin::askPortal(const Lifetime& owner, const Done& done)
             const bool isSomebody = login && !login->loginUser.email.empty();
             if (isSomebody) {
                 keepSecret(login->loginToken.encryptedToken);
-                m_identity.beginUnkept(AuthenticationType::NOLVAR);
+                m_identity.beginFromPage(AuthenticationType::NOLVAR);
                 m_identity.email = login->loginUser.email;
                 m_identity.accessToken = login->loginToken.encryptedToken;
             }

@@ -37,10 +37,10 @@ void Identity::begin(std::string_view kind)
     m_kind = kind;
     if (kind == AuthenticationType::GUEST) {
         m_userId = userOf(Setting::GUEST_USER);
-        catchUpChange();
+        mergeKeptChange();
     }
     if (m_userId != UNKNOWN || isLast()) // A login tells nothing new of a known guest, so he is kept now.
-        keep();
+        keepForNextStart();
 }
 
 void Identity::begin(std::string writtenEmail, std::string writtenPassword)
@@ -50,21 +50,21 @@ void Identity::begin(std::string writtenEmail, std::string writtenPassword)
     email = std::move(writtenEmail);
     setPassword(std::move(writtenPassword));
     if (isLast()) // otherwise the player of another window stays until this login has worked
-        keep();
+        keepForNextStart();
 }
 
-void Identity::beginUnkept(std::string_view kind)
+void Identity::beginFromPage(std::string_view kind)
 {
     clear();
     social = {};
     m_kind = kind;
-    m_isKept = false;
+    m_isFromPage = true;
 }
 
 bool Identity::isLast() const
 {
     m_settings.reload();
-    return m_isKept && userOf(Setting::LAST_USER) == m_userId;
+    return !m_isFromPage && userOf(Setting::LAST_USER) == m_userId;
 }
 
 std::int64_t Identity::userOf(const SettingKey& key) const
@@ -78,29 +78,29 @@ void Identity::setUserId(std::int64_t userId)
         const bool isLastNow = m_userId == UNKNOWN || isLast(); // UNKNOWN: he has just logged in.
         const auto before = std::exchange(m_userId, userId);
         setChange(m_change); // A change is kept under the user's id, and moves with it.
-        if (m_isKept && isLastNow)
-            keep();
-        if (m_isKept)
+        if (!m_isFromPage && isLastNow)
+            keepForNextStart();
+        if (!m_isFromPage)
             m_kept.set(Setting::loginChange(before), "");
     }
-    noteGuest();
+    updateGuestAccount();
 }
 
-void Identity::noteGuest()
+void Identity::updateGuestAccount()
 {
     const bool isGuest = m_kind == AuthenticationType::GUEST;
-    if (m_isKept && (isGuest || userOf(Setting::GUEST_USER) == m_userId))
+    if (!m_isFromPage && (isGuest || userOf(Setting::GUEST_USER) == m_userId))
         setGuestAccount(isGuest); // If he has signed up, the device id opens nothing any more.
 }
 
-void Identity::keep()
+void Identity::keepForNextStart()
 {
-    m_isSaved = m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, m_password);
+    m_isPasswordSaved = m_kept.set(Setting::NOLVAR_MIXED_PASSWORD, m_password);
     m_settings.set(
         {{Setting::NOLVAR_EMAIL, email}, {Setting::AUTHENTICATION_TYPE, m_kind}, {Setting::LAST_USER, std::to_string(m_userId)}});
 }
 
-void Identity::recall()
+void Identity::recallLastPlayer()
 {
     m_kind = m_settings.text(Setting::AUTHENTICATION_TYPE);
     m_userId = userOf(Setting::LAST_USER);
@@ -109,21 +109,23 @@ void Identity::recall()
     m_change = keptChange();
 }
 
-bool Identity::catchUp()
+bool Identity::catchUpWithOtherWindows()
 {
-    const bool isNewer = takeNewerLogin();
-    if (!isNewer)
-        catchUpChange();
-    else if (m_isChangeSaved)
+    if (!takeNewerLogin()) {
+        mergeKeptChange();
+        return false;
+    }
+    if (m_isChangeSaved)
         m_change.reset(); // The other window has carried out the change, or dropped it. What it wants now is its own affair.
-    return isNewer;
+    return true;
 }
 
 bool Identity::takeNewerLogin()
 {
     // Before a login tells the id, the kept password may be one that somebody has only tried in another window.
-    const bool isKnown = m_userId != UNKNOWN;
-    const auto kept = m_isSaved && isKnown && isLast() ? m_kept.get(Setting::NOLVAR_MIXED_PASSWORD) : "";
+    if (m_userId == UNKNOWN || !m_isPasswordSaved || !isLast())
+        return false;
+    const auto kept = m_kept.get(Setting::NOLVAR_MIXED_PASSWORD);
     if (kept.empty() || kept == m_password)
         return false;
     setPassword(kept);
@@ -141,7 +143,7 @@ void Identity::forget()
         dropChange();
     clear();
     if (wasLast)
-        keep(); // The next start finds nobody.
+        keepForNextStart(); // The next start finds nobody.
 }
 
 void Identity::clear()
@@ -150,13 +152,13 @@ void Identity::clear()
     email = accessToken = firstName = lastName = m_password = m_kind = "";
     m_userId = UNKNOWN;
     m_change.reset();
-    m_isSaved = m_isChangeSaved = true;
+    m_isPasswordSaved = m_isChangeSaved = true;
 }
 
 void Identity::saveAgain()
 {
-    if (!m_isSaved && isLast())
-        keep();
+    if (!m_isPasswordSaved && isLast())
+        keepForNextStart();
     if (!m_isChangeSaved) // A change that is saved stays as it is: another window may have written a later one.
         setChange(m_change);
     m_settings.saveAgain();
@@ -165,7 +167,7 @@ void Identity::saveAgain()
 void Identity::setChange(std::optional<LoginChange> change)
 {
     m_change = std::move(change);
-    if (m_isKept)
+    if (!m_isFromPage)
         m_isChangeSaved = m_kept.set(Setting::loginChange(m_userId), m_change ? jsonText(*m_change) : "");
 }
 
@@ -182,8 +184,8 @@ std::optional<LoginChange> Identity::keptChange() const
     return change;
 }
 
-// What was sent may count already, whichever window has sent it. What this window wants stays.
-void Identity::catchUpChange()
+// What another window has sent may count already. What this window wants stays.
+void Identity::mergeKeptChange()
 {
     if (m_userId == UNKNOWN || !m_isChangeSaved) // Without an id, the kept change may be that of another new player.
         return;
@@ -198,7 +200,7 @@ void Identity::catchUpChange()
 void Identity::want(NewPlayer player, std::string current)
 {
     takeNewerLogin(); // What he wants now is newer than what another window has done.
-    catchUpChange();
+    mergeKeptChange();
     auto sent = m_change ? m_change->sent : std::nullopt;
     if (isNew() && sent && sent->email != player.email)
         sent.reset(); // What was sent was for another account.
@@ -217,7 +219,7 @@ void Identity::setSent()
     setChange(m_change);
 }
 
-void Identity::takeSent()
+void Identity::applySent()
 {
     auto [wanted, sent, current] = *m_change;
     if (current == m_password)
@@ -229,21 +231,24 @@ void Identity::takeSent()
         setPassword(sent->password);
         m_kind = AuthenticationType::NOLVAR;
         if (isLast())
-            keep();
+            keepForNextStart();
     }
     const bool wantsMore = wanted.password != sent->password;
     dropChange();
     if (wantsMore) // `current` belongs to this later wish
         want(std::move(wanted), std::move(current));
-    noteGuest();
+    updateGuestAccount();
 }
 
 void Identity::dropUnsent()
 {
     if (!m_change)
         return; // The kept one is another window's.
-    catchUpChange();
-    m_change->sent ? want(*m_change->sent) : dropChange(); // What was sent may count already, so it stays.
+    mergeKeptChange();
+    if (m_change->sent)
+        want(*m_change->sent); // It may count already.
+    else
+        dropChange();
 }
 
 std::string Identity::deviceId()

@@ -39,7 +39,7 @@ public:
     // Each of these forgets who has played here before.
     void begin(std::string_view kind); // does nothing if the player logs in like this already
     void begin(std::string writtenEmail, std::string writtenPassword); // A login will tell whose account this opens.
-    void beginUnkept(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
+    void beginFromPage(std::string_view kind); // A page says who plays, and the device keeps nothing of him.
 
     std::string email; // empty for a guest, a player of the social network, and somebody who has no account yet
     std::string accessToken; // in place of a password, if a page has logged the player in
@@ -52,9 +52,9 @@ public:
     std::int64_t userId() const { return m_userId; }
     void setUserId(std::int64_t userId); // Only the answer to a login tells whose account it is.
 
-    void keep(); // for the next start
-    void recall(); // finds out who has logged in last
-    bool catchUp(); // with another window, in which this player has signed up or changed his password; false: he has not
+    void keepForNextStart();
+    void recallLastPlayer();
+    bool catchUpWithOtherWindows(); // Returns whether this player has signed up or changed his password in one of them.
     void forget(); // forgets the player, here and for the next start
     void saveAgain(); // tries once more to save what a full disk has refused
 
@@ -62,7 +62,7 @@ public:
     bool isNew() const { return m_change && m_kind == AuthenticationType::NOLVAR && email.empty(); } // has no account yet
     void want(NewPlayer player, std::string current = {});
     void setSent(); // The services are asked for what he wants.
-    void takeSent(); // What was sent counts. If he wants another password by now, the change goes on with that one.
+    void applySent(); // What was sent counts. If he wants another password by now, the change goes on with that one.
     void dropChange() { setChange({}); }
     void dropUnsent(); // drops a change of which no service has heard
 
@@ -73,12 +73,12 @@ public:
 
 private:
     bool isLast() const;
-    bool takeNewerLogin();
+    bool takeNewerLogin(); // with which the player has logged in elsewhere; false: there is none
     std::int64_t userOf(const SettingKey& key) const; // the user id that this setting holds
-    void noteGuest(); // keeps whether this device has a guest account
+    void updateGuestAccount(); // keeps whether this device has a guest account
     void setChange(std::optional<LoginChange> change);
     std::optional<LoginChange> keptChange() const;
-    void catchUpChange(); // with what another window has sent or wants
+    void mergeKeptChange(); // with what another window has sent or wants
     void clear();
 
     Settings& m_settings;
@@ -87,6 +87,6 @@ private:
     std::string m_kind, m_password, m_deviceId;
     std::int64_t m_userId = UNKNOWN;
     std::optional<LoginChange> m_change;
-    bool m_isSaved = true, m_isChangeSaved = true; // false: the disk had no room for the password, or for the change
-    bool m_isKept = true; // false: a page says who plays
+    bool m_isPasswordSaved = true, m_isChangeSaved = true; // false: the disk had no room for the password, or for the change
+    bool m_isFromPage = false; // A page says who plays, and the device keeps nothing of him.
 };

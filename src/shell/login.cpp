@@ -30,7 +30,7 @@ void Login::start()
 {
     if (m_services.bridge.isAvailable())
         return connect({}); // the page says who plays
-    m_identity.recall();
+    m_identity.recallLastPlayer();
     if (m_identity.isNew()) { // The app ended before it was known whether he has got his account.
         openSignUp(m_identity.change()->wanted);
         m_awaited.emplace();

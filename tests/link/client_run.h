@@ -22,7 +22,7 @@ struct ClientRun {
         rest.setServer("http", "host", "80", "static token");
         connectionFlow.on(ConnectionFlow::ENDED, owner, [this](auto how) { outcome = how; });
         if (!page)
-            identity.recall();
+            identity.recallLastPlayer();
     }
     ~ClientRun()
     {

@@ -64,7 +64,7 @@ void signUpInAnotherWindow(SlowVisit& visit)
     OtherWindow other(visit.files);
     other.identity.want(ANN);
     other.identity.setSent();
-    other.identity.takeSent();
+    other.identity.applySent();
     visit.run->connectionFlow.reconnect();
 }
 
@@ -183,7 +183,7 @@ TEST_CASE("link: nobody forgets who he is, or becomes somebody else, because of 
             if (!isNobody) {
                 other.identity.email = ben;
                 other.identity.setPassword("bens password");
-                other.identity.keep();
+                other.identity.keepForNextStart();
             }
             if (isChangedHere)
                 visit.run->connectionFlow.changePassword(ANN.password, next);
@@ -340,7 +340,7 @@ TEST_CASE("link: logins belong together until the player logs out, or is refused
     CHECK(logIn([&] { flow.signUp(ANN); }) == first);
     visit.clock.time += 1;
     visit.run->identity.setPassword("a wrong one");
-    visit.run->identity.keep();
+    visit.run->identity.keepForNextStart();
     CHECK(logIn([&] { flow.reconnect(); }) == first);
     visit.run->identity.setPassword(ANN.password);
     const auto second = logIn([&] { flow.reconnect(); });

@@ -24,7 +24,7 @@ TEST_CASE("link: a new password whose answer comes late does not take the place 
     visit.run->connectionFlow.changePassword(PASSWORD, "first password");
     OtherWindow other(visit.files);
     other.identity.setPassword("second password");
-    other.identity.keep();
+    other.identity.keepForNextStart();
     visit.service.serveNext();
     visit.run->loop.turn();
     CHECK(OtherWindow(visit.files).identity.password() == "second password");

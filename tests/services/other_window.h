@@ -9,7 +9,7 @@ struct OtherWindow {
     explicit OtherWindow(Files& files_)
         : files(files_)
     {
-        identity.recall();
+        identity.recallLastPlayer();
     }
     Files& files;
     FakeDevice device;

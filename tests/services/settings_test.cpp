@@ -174,7 +174,7 @@ TEST_CASE("services: who has come to a full disk and made room has his account a
         identity.setGuestAccount(true);
         identity.email = "ann@home";
         identity.setPassword("a long password");
-        identity.keep();
+        identity.keepForNextStart();
         identity.want({.password = "another password"});
     }
     storage.files.changes = 1000;
@@ -182,7 +182,7 @@ TEST_CASE("services: who has come to a full disk and made room has his account a
     Settings later(storage.files, storage.app, storage.console);
     Identity next(later, storage.app, device, storage.files);
     storage.files.changes = 0; // It only reads.
-    next.recall();
+    next.recallLastPlayer();
     CHECK(next.change()->wanted.password == "another password");
     CHECK(next.hasGuestAccount());
     CHECK(next.email == "ann@home");
@@ -212,7 +212,7 @@ TEST_CASE("services: two players who log in at the same moment in two windows bo
     bens.identity.begin("ben@home", "another password");
     anns.identity.setUserId(1);
     bens.identity.setUserId(2);
-    CHECK_FALSE(anns.identity.catchUp());
+    CHECK_FALSE(anns.identity.catchUpWithOtherWindows());
     CHECK(anns.identity.email == "ann@home");
     const OtherWindow next(storage.files);
     CHECK(next.identity.email == "ben@home");
@@ -249,7 +249,7 @@ TEST_CASE("services: a guest keeps his account, and a password never stays in th
     LoggedLines log;
     {
         Identity identity(settings, storage.app, device, storage.files);
-        identity.recall();
+        identity.recallLastPlayer();
         CHECK(identity.password() == "old secret");
         CHECK(storage.content().find("secret") == std::string::npos);
         CHECK(!identity.hasGuestAccount());
@@ -267,7 +267,7 @@ TEST_CASE("services: a guest keeps his account, and a password never stays in th
     // The player has typed another password before the services had answered to the one that was sent.
     KeptPasswords(settings, storage.app, device, storage.files)
         .set(Setting::loginChange(Identity::UNKNOWN), R"({"wanted":{"password":"typed last"},"sent":{"password":"sent first"}})");
-    identity.recall();
+    identity.recallLastPlayer();
     REQUIRE(identity.change());
     Logger("Test").info("{a} {b} {c}", {{"a", "old secret"}, {"b", identity.deviceId()}, {"c", "sent first"}});
     CHECK(log.lines.back() == "INFO [Test] *** *** ***");

@@ -263,7 +263,7 @@ TEST_CASE_FIXTURE(Visitor, "shell: whose password was changed elsewhere is asked
     const auto user = userId();
     const auto waiting = game.stage.holdTouches(); // by a table, whose reply was lost
     game.services.identity.setPassword("what it was before");
-    game.services.identity.keep();
+    game.services.identity.keepForNextStart();
     game.services.connectionFlow.reconnect();
     CHECK(sees(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER));
     CHECK(game.person.find("ann@home.example"));

@@ -45,13 +45,13 @@ void Walk::useOtherWindow()
     if (m_kind == AuthenticationType::GUEST && m_server.opens(m_email, m_email) && m_server.signUp(m_userId, email, password)) {
         identity.want({email, "Ann", "Ann", password});
         identity.setSent();
-        identity.takeSent();
+        identity.applySent();
         m_reception->cut();
         pass(50); // he knows that he is out
     } else if (m_kind == AuthenticationType::NOLVAR && m_server.opens(identity.email, identity.password())) {
         m_server.changePassword(identity.email, password);
         identity.setPassword(password);
-        identity.keep();
+        identity.keepForNextStart();
         m_wanted = password;
     }
 }
