@@ -164,7 +164,7 @@ void ConnectionFlow::findServer()
 
 void ConnectionFlow::enterServer()
 {
-    m_parts.monitor.holdRequests();
+    m_parts.monitor.stop();
     AuthRequest request;
     request.session = m_parts.monitor.sessionToContinue();
     if (request.session.empty())
@@ -237,7 +237,7 @@ void ConnectionFlow::tellNews()
 
 void ConnectionFlow::leaveServer()
 {
-    m_parts.monitor.holdRequests();
+    m_parts.monitor.stop();
     m_parts.link.connectionHandler.close();
 }
 
@@ -250,7 +250,7 @@ void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
 
 void ConnectionFlow::openPrompt(ReconnectPrompt::Reason reason)
 {
-    if (!m_parts.monitor.isWatching()) // nobody has been let in yet, so no link is lost: there was none
+    if (!m_parts.monitor.hasSession()) // nobody has been let in yet, so no link is lost: there was none
         reason = ReconnectPrompt::Reason::Unreachable;
     m_parts.prompt.open(reason, m_lifetime.bind([this] { reconnect(); }));
 }

@@ -4,11 +4,11 @@
 namespace {
 constexpr int HEARTBEAT_DELAY = 4000; // ms from an answer to the next heartbeat
 constexpr int HEARTBEAT_TIMEOUT = 10000;
-// How long a request may wait for its reply. A heartbeat has less time, so one that is answered after that was sent after the
-// request, and the server has passed the request over.
+// How long a request may wait for its reply. This is longer than HEARTBEAT_TIMEOUT: a heartbeat that is answered by then was sent
+// after the request, so the server has lost the request.
 constexpr int REPLY_TIMEOUT = 15000;
 constexpr int LIST_PAUSE = 5000; // ms until the unfinished hands are asked for again
-constexpr int RETURN = 1000; // ms in which an app that has come back hears that its link was closed meanwhile
+constexpr int JUST_BACK = 1000; // ms in which an app that has come back hears that its link was closed meanwhile
 constexpr int SESSION_LIFE = 60000; // ms that a session lasts without a link, as far as the client relies on it
 }
 
@@ -19,41 +19,18 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
     , m_timer(loop)
     , m_listTimer(loop)
     , m_hasHeartbeat(app.form != FormFactor::Web)
+    , m_endsWhenIdle(app.form == FormFactor::Web || link.serverLink.endsWhenIdle())
 {
     link.transactionHandler.hold();
-    link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] {
-        m_timer.stop();
-        m_connection.answeredAt = m_loop.clock().uptime();
-        if (!m_connection.isUp || !m_activation.isRunning())
-            return;
-        auto& requests = m_link.transactionHandler;
-        if (requests.giveUpAfter(REPLY_TIMEOUT))
-            return lose(Loss::Silent); // The next login tells what has become of them.
-        if ((m_hasHeartbeat || requests.isWaiting()) && !m_connection.isIdle)
-            m_timer.once(HEARTBEAT_DELAY, [this] { ping(); });
-    });
     link.transactionHandler.on(TransactionHandler::DOUBTED, m_lifetime, [this] { lose(Loss::Silent); });
+    link.serverLink.on(ServerLink::PING_ANSWERED, m_lifetime, [this] { pingAnswered(); });
+    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this] { m_connection.isIdle = m_endsWhenIdle; });
+    link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] { requested(); });
+    link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] { closed(); });
     link.model.player.on(AppEvent::PLAYER_INCOMPLETE_GAMES, m_lifetime, [this] {
         if (!m_link.model.catalogue.areHandsListed())
             m_listTimer.once(LIST_PAUSE, [this] { listHands(); });
     });
-    // The server's warning counts in a page and in any browser, see Network::endsWhenIdle(). Elsewhere the heartbeat keeps the
-    // link. This is settled here, since a developer may start a heartbeat in a page later.
-    const bool mayBeIdle = !m_hasHeartbeat || link.serverLink.endsWhenIdle();
-    link.serverLink.on(ServerLink::IDLE_WARNING, m_lifetime, [this, mayBeIdle] { m_connection.isIdle = mayBeIdle; });
-    link.serverLink.on(ServerLink::REQUESTED, m_lifetime, [this] {
-        m_connection.isIdle = false; // he plays on
-        if (!m_timer.isRunning()) // there is no heartbeat, or it has stopped after the warning
-            ping();
-    });
-    link.serverLink.on(ServerLink::CLOSED, m_lifetime, [this] {
-        const auto now = m_loop.clock().uptime();
-        // No timer runs while the device sleeps, so a heartbeat is long overdue then.
-        const bool hasSlept = m_hasHeartbeat && now - m_connection.answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
-        const bool wasAway = hasSlept || now < m_justBackUntil;
-        lose(m_connection.isIdle ? Loss::Idle : wasAway ? Loss::Silent : Loss::Closed);
-    });
-
     activation.on(
         Activation::STOPPED, m_lifetime,
         [this] {
@@ -62,25 +39,50 @@ HealthMonitor::HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, A
         },
         Activation::CONNECTION_FIRST);
     activation.on(
-        Activation::STARTED, m_lifetime,
-        [this] {
-            m_justBackUntil = m_loop.clock().uptime() + RETURN;
-            m_link.transactionHandler.resume();
-            if (m_connection.isUp && m_link.serverLink.isConnected())
-                ping();
-            else
-                lose(Loss::Silent);
-        },
-        Activation::CONNECTION_FIRST);
+        Activation::STARTED, m_lifetime, [this] { appReturned(); }, Activation::CONNECTION_FIRST);
 }
 
-void HealthMonitor::holdRequests()
+void HealthMonitor::pingAnswered()
 {
     m_timer.stop();
-    m_link.transactionHandler.hold();
-    m_link.model.catalogue.setHandsListed(false);
-    if (std::exchange(m_connection, {}).isUp)
-        m_lostAt = m_loop.clock().uptime();
+    m_connection.answeredAt = m_loop.clock().uptime();
+    if (!m_connection.isUp || !m_activation.isRunning())
+        return;
+    auto& requests = m_link.transactionHandler;
+    if (requests.giveUpAfter(REPLY_TIMEOUT))
+        return lose(Loss::Silent); // The next login tells what has become of them.
+    if ((m_hasHeartbeat || requests.isWaiting()) && !m_connection.isIdle)
+        m_timer.once(HEARTBEAT_DELAY, [this] { ping(); });
+}
+
+void HealthMonitor::requested()
+{
+    m_connection.isIdle = false; // he plays on
+    if (!m_timer.isRunning()) // there is no heartbeat, or it has stopped after the warning
+        ping();
+}
+
+void HealthMonitor::closed()
+{
+    const auto now = m_loop.clock().uptime();
+    // No timer runs while the device sleeps, so a heartbeat is long overdue then.
+    const bool hasSlept = m_hasHeartbeat && now - m_connection.answeredAt > HEARTBEAT_DELAY + HEARTBEAT_TIMEOUT;
+    if (m_connection.isIdle)
+        lose(Loss::Idle);
+    else if (hasSlept || now < m_justBackUntil)
+        lose(Loss::Silent);
+    else
+        lose(Loss::Closed);
+}
+
+void HealthMonitor::appReturned()
+{
+    m_justBackUntil = m_loop.clock().uptime() + JUST_BACK;
+    m_link.transactionHandler.resume();
+    if (m_connection.isUp && m_link.serverLink.isConnected())
+        ping();
+    else
+        lose(Loss::Silent);
 }
 
 std::string HealthMonitor::sessionToContinue() const
@@ -93,7 +95,7 @@ void HealthMonitor::lose(Loss loss)
 {
     if (!m_connection.isUp || !m_activation.isRunning())
         return; // It is known already, or the return to the foreground will find it.
-    holdRequests();
+    stop();
     m_log.info("the game server is lost ({loss})", {{"loss", int(loss)}});
     dispatch(LOST, loss);
 }
@@ -111,23 +113,34 @@ void HealthMonitor::allowHeartbeatInPage()
         ping();
 }
 
-void HealthMonitor::reset()
-{
-    holdRequests();
-    m_session.reset();
-    m_link.model.catalogue.purgeIncomplete();
-    m_link.transactionHandler.giveUp(m_link.transactionHandler.takeOpenRequests());
-}
-
 void HealthMonitor::start()
 {
     const auto& session = m_link.model.player.session;
-    const bool isSameSession = std::exchange(m_session, session).value_or(session) == session;
+    const bool isSameSession = !m_session || m_session == session;
+    m_session = session;
     m_connection = {.isUp = true, .answeredAt = m_loop.clock().uptime()};
     if (m_hasHeartbeat)
         ping();
     m_link.transactionHandler.release(isSameSession);
     listHands();
+}
+
+void HealthMonitor::stop()
+{
+    m_timer.stop();
+    m_link.transactionHandler.hold();
+    m_link.model.catalogue.setHandsListed(false);
+    if (m_connection.isUp)
+        m_lostAt = m_loop.clock().uptime();
+    m_connection = {};
+}
+
+void HealthMonitor::reset()
+{
+    stop();
+    m_session.reset();
+    m_link.model.catalogue.purgeIncomplete();
+    m_link.transactionHandler.giveUp(m_link.transactionHandler.takeOpenRequests());
 }
 
 // Asks which hands the player has left unfinished, here or on another device.

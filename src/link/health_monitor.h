@@ -19,21 +19,24 @@ public:
     HealthMonitor(ClientLink& link, Loop& loop, const AppInfo& app, Activation& activation);
 
     bool isConnected() const { return m_connection.isUp; }
-    bool isWatching() const { return m_session.has_value(); } // from a login until the player leaves
+    bool hasSession() const { return m_session.has_value(); } // from a login until the player leaves
     void fakeTimeout() { lose(Loss::Silent); }
     bool hasHeartbeat() const { return m_hasHeartbeat; }
     // A page has no heartbeat unless this is called: with one, the server would not end the link of a player who is away.
     void allowHeartbeatInPage();
 
     // What follows is for the connection flow.
-    // The player has left: all requests that wait get a failed reply.
-    void reset();
-    void holdRequests(); // Open requests wait until the player is logged in again.
     void start(); // after each login
+    void stop(); // There is no link: requests wait until the next start().
+    void reset(); // The player has left: all requests that wait get a failed reply.
     // The game server's session, while it can go on: empty a minute after the link was lost.
     std::string sessionToContinue() const;
 
 private:
+    void pingAnswered();
+    void requested();
+    void closed();
+    void appReturned(); // from the background
     // A page pings only along with a request, until that is answered, and when the player comes back to it. So a silent server is
     // noticed, and a player who is away still counts as idle.
     void ping();
@@ -60,4 +63,5 @@ private:
     std::int64_t m_lostAt = 0;
     std::int64_t m_justBackUntil = 0; // up to then, the app counts as just back from the background
     bool m_hasHeartbeat;
+    const bool m_endsWhenIdle; // In a page or a browser the server ends the link of a player who does nothing.
 };

@@ -128,7 +128,7 @@ TEST_CASE_FIXTURE(Desk, "link: after each login the unfinished hands are asked f
         reply(VPListGamesResponse{});
         CHECK(model.catalogue.areHandsListed());
         CHECK_FALSE(asks());
-        monitor.holdRequests();
+        monitor.stop();
     }
 }
 

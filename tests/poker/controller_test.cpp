@@ -243,7 +243,7 @@ TEST_CASE_FIXTURE(Shell, "poker: what is chosen in the options still counts when
     app.person.press("Off");
     logIn();
     CHECK(behaviour == VPAutoHoldBehavior::None);
-    app.services.healthMonitor.holdRequests();
+    app.services.healthMonitor.stop();
     app.person.press(app.texts.get(GameOptionMessage::AUTOHOLD_AGGRESSIVE));
     logIn();
     CHECK(behaviour == VPAutoHoldBehavior::AggressiveStrategy);
