@@ -18,7 +18,7 @@ TokenRefresh::TokenRefresh(
     , m_pause(loop)
     , m_failed(std::move(failed))
 {
-    rest.setRenewal(m_lifetime.bind([this](std::function<void()> done) { renew(std::move(done)); }));
+    rest.setRenewal(m_lifetime.bind([this](std::function<void()> done) { awaitNewToken(std::move(done)); }));
     server.on(TransactionHandler::HELD, m_lifetime, [this] { answerRefusedCalls(); });
     activation.on(Activation::STOPPED, m_lifetime, [this] { m_timer.stop(); });
     activation.on(Activation::STARTED, m_lifetime, [this] {
@@ -29,12 +29,12 @@ TokenRefresh::TokenRefresh(
 
 void TokenRefresh::schedule()
 {
-    const auto left = std::max(m_rest.applicationTokenLeft() - MARGIN, SHORTEST);
-    if (m_firstDelay == 0 && left > SHORTEST)
-        m_firstDelay = left;
+    const auto delay = std::max(m_rest.applicationTokenLeft() - MARGIN, SHORTEST);
+    if (!m_firstDelay && delay > SHORTEST)
+        m_firstDelay = delay;
     m_request.reset();
     m_isLoggedIn = true;
-    m_timer.once(m_firstDelay > 0 ? std::min(left, m_firstDelay) : left, [this] { refresh(); });
+    m_timer.once(std::min(delay, m_firstDelay.value_or(delay)), [this] { refresh(); });
 }
 
 void TokenRefresh::stop()
@@ -60,7 +60,7 @@ void TokenRefresh::refresh()
 
 // Gets another token for a call whose token was refused. Without a link only the next login brings one, and the call does not
 // wait for that.
-void TokenRefresh::renew(std::function<void()> done)
+void TokenRefresh::awaitNewToken(std::function<void()> done)
 {
     m_refusedCalls.push_back(std::move(done));
     if (m_refusedCalls.size() > 1)

@@ -16,19 +16,20 @@ public:
 
 private:
     void refresh();
-    void renew(std::function<void()> done);
+    void awaitNewToken(std::function<void()> done);
     void answerRefusedCalls();
 
     Lifetime m_lifetime;
     RestClient& m_rest;
     TransactionHandler& m_server;
     Timer m_timer; // until the next refresh
-    Timer m_patience, m_pause; // see TOKEN_PATIENCE and PAUSE
+    Timer m_patience; // until refused calls wait no longer for another token
+    Timer m_pause; // until a refused call may ask for another token again
     std::function<void()> m_failed;
     std::optional<Lifetime> m_request; // the refresh under way; a new login or a log-out ends it
     std::vector<std::function<void()>> m_refusedCalls; // wait for another token
-    // ms until the first refresh. No later refresh waits longer, whatever its token allows: the server may expect this rhythm.
-    // A token that ends at once sets no rhythm.
-    std::int64_t m_firstDelay = 0;
+    // ms until the first refresh; a token that ends at once does not count. Later refreshes come at least as often, since the
+    // server may expect that.
+    std::optional<std::int64_t> m_firstDelay;
     bool m_isLoggedIn = false;
 };
