@@ -24,20 +24,25 @@ void AccountLogin::stop()
 
 void AccountLogin::begin()
 {
+    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
     if (m_identity.isNew())
-        change([this] {
-            if (m_identity.isNew()) // nobody knows whether he has an account now
-                return m_done(Outcome::Failed);
-            if (!m_identity.email.empty()) // he has one
-                return logIn(Account::New);
-            m_identity.forget(); // his sign-up was refused
-            m_done(Outcome::Refused);
-        });
-    else if (m_identity.kind() == AuthenticationType::GUEST && m_identity.userId() == Identity::UNKNOWN
-        && !m_identity.hasGuestAccount())
+        signUp();
+    else if (isGuest && m_identity.userId() == Identity::UNKNOWN && !m_identity.hasGuestAccount())
         makeGuest();
     else
         logIn(Account::Old);
+}
+
+void AccountLogin::signUp()
+{
+    change([this] {
+        if (m_identity.isNew()) // nobody knows whether he has an account now
+            return m_done(Outcome::Failed);
+        if (!m_identity.email.empty()) // he has one
+            return logIn(Account::New);
+        m_identity.forget(); // his sign-up was refused
+        m_done(Outcome::Refused);
+    });
 }
 
 // If the services refuse to make the account, it may exist already: the settings or an earlier answer were lost.
@@ -51,8 +56,10 @@ void AccountLogin::makeGuest()
 void AccountLogin::logIn(Account account)
 {
     const auto answered = limited<LoginReply>([this, account](const Result<LoginReply>& login) {
+        if (login.isRefused())
+            return refused(account);
         if (!login)
-            return login.isRefused() ? refused(account) : m_done(Outcome::Failed);
+            return m_done(Outcome::Failed);
         if (m_identity.kind() == AuthenticationType::GUEST && isOther(*login)) {
             m_identity.loseGuest(); // He has signed up in another window, where there is another guest now.
             return m_done(Outcome::Refused);
@@ -78,7 +85,7 @@ void AccountLogin::refused(Account account)
 {
     const auto change = m_identity.change();
     if (m_identity.catchUpWithOtherWindows()) { // He has signed up or changed his password in another window.
-        if (change && !m_identity.change()) { // which has come before what he wanted in this one
+        if (change && !m_identity.change()) { // What he wanted in this one has come too late.
             const bool isSignUp = change->current.empty();
             m_tell(isSignUp || change->wanted.password == m_identity.password() ? News::Done : News::Refused);
         }
@@ -87,15 +94,17 @@ void AccountLogin::refused(Account account)
     if (m_identity.change() && m_identity.change()->sent)
         return tryNewLogin([this, account](const Result<LoginReply>& login) {
             if (login)
-                return takeSent([this] { m_done(Outcome::In); });
+                return changeMade([this] { m_done(Outcome::In); });
             if (!login.isRefused())
                 return m_done(Outcome::Failed);
             m_identity.dropChange();
             refused(account); // once more, now without the change
         });
-    if (account == Account::Old && m_identity.kind() == AuthenticationType::GUEST)
+    if (account == Account::New)
+        return m_done(Outcome::Failed); // The refusal proves nothing.
+    if (m_identity.kind() == AuthenticationType::GUEST)
         m_identity.loseGuest();
-    m_done(account == Account::Old ? Outcome::Refused : Outcome::Failed);
+    m_done(Outcome::Refused);
 }
 
 void AccountLogin::change(std::function<void()> done)
@@ -106,7 +115,7 @@ void AccountLogin::change(std::function<void()> done)
         return send(std::move(done));
     tryNewLogin([this, done = std::move(done)](const Result<LoginReply>& login) {
         if (login)
-            takeSent(done);
+            changeMade(done);
         else if (login.isRefused())
             send(done);
         else
@@ -119,14 +128,14 @@ void AccountLogin::send(std::function<void()> done)
     m_identity.setSent();
     const auto answered = limited<Success>([this, done = std::move(done)](const Result<>& result) {
         if (result)
-            return takeSent(done);
+            return changeMade(done);
         tryNewLogin([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
             if (login)
-                return takeSent(done);
-            const bool isOver = isRefused && login.isRefused();
-            if (isOver)
-                m_identity.dropChange();
-            tell(isOver ? News::Refused : News::Unknown, done);
+                return changeMade(done);
+            if (!isRefused || !login.isRefused())
+                return tell(News::Unknown, done);
+            m_identity.dropChange();
+            tell(News::Refused, done);
         });
     });
     m_calls.change(*m_identity.change(), *m_call, answered);
@@ -147,14 +156,17 @@ void AccountLogin::tryNewLogin(Done<LoginReply> done)
     m_calls.logIn(request, *m_call, answered);
 }
 
-void AccountLogin::takeSent(const std::function<void()>& done)
+void AccountLogin::changeMade(const std::function<void()>& done)
 {
     const bool wasNew = m_identity.isNew();
     m_identity.applySent();
     if (!m_identity.change())
         return tell(News::Done, done);
     // The player has typed another password since. A new account needs its first login before its password can be changed.
-    wasNew ? done() : send(done);
+    if (wasNew)
+        done();
+    else
+        send(done);
 }
 
 void AccountLogin::tell(News news, const std::function<void()>& done)

@@ -42,6 +42,7 @@ public:
 private:
     template <class Reply> using Done = LoginCalls::Done<Reply>;
     template <class Reply> Done<Reply> limited(Done<Reply> done);
+    void signUp();
     void makeGuest();
     enum class Account { Old, New }; // New: made a moment ago, or perhaps not at all, so that a refused login proves nothing.
     void logIn(Account account);
@@ -50,7 +51,7 @@ private:
     void refused(Account account);
     void send(std::function<void()> done);
     void tryNewLogin(Done<LoginReply> done);
-    void takeSent(const std::function<void()>& done);
+    void changeMade(const std::function<void()>& done);
     void tell(News news, const std::function<void()>& done);
 
     RestClient& m_rest;

@@ -16,12 +16,7 @@ ConnectionFlow::ConnectionFlow(Parts parts)
     , m_account(
           m_parts.loop, m_parts.rest, m_parts.identity, m_calls,
           [this](AccountLogin::Outcome outcome) { accountAnswered(outcome); },
-          [this](AccountLogin::News news) {
-              m_login.triesAgain |= news == AccountLogin::News::Done; // He has an account now: no failure may keep him out of it.
-              m_news = news;
-              if (m_state <= State::Asking) // otherwise the news come when the login ends
-                  tellNews();
-          })
+          [this](AccountLogin::News news) { changeAnswered(news); })
     , m_tokenRefresh(m_parts.loop, m_parts.rest, m_parts.link.transactionHandler, m_parts.activation,
           [this] { lost(HealthMonitor::Loss::Silent); }) // a new login brings a token
     , m_patience(m_parts.loop)
@@ -29,7 +24,7 @@ ConnectionFlow::ConnectionFlow(Parts parts)
     m_parts.monitor.on(HealthMonitor::LOST, m_lifetime, [this](HealthMonitor::Loss loss) { lost(loss); });
     // In the background no message is handled, so a login would never end. The login begins anew after the return.
     m_parts.activation.on(Activation::STOPPED, m_lifetime, [this] {
-        if (m_state > State::Asking)
+        if (isLoggingIn())
             enter(State::Pausing);
     });
     m_parts.activation.on(
@@ -37,7 +32,7 @@ ConnectionFlow::ConnectionFlow(Parts parts)
         [this] {
             if (m_state == State::Asking)
                 reconnect(); // perhaps he has turned on what was missing
-            else if (m_state > State::Asking)
+            else if (isLoggingIn())
                 begin();
         },
         Activation::CONNECTION_FIRST + 1); // before the monitor finds that there is no link
@@ -55,7 +50,10 @@ void ConnectionFlow::signUp(NewPlayer player)
 void ConnectionFlow::changePassword(const std::string& current, const std::string& wanted)
 {
     m_parts.identity.want({.password = wanted}, current);
-    m_state == State::LoggedIn ? m_account.change() : reconnect(); // A login brings the change with it.
+    if (m_state == State::LoggedIn)
+        m_account.change();
+    else
+        reconnect(); // which carries out the change, too
 }
 
 void ConnectionFlow::connect(std::string_view kind)
@@ -97,20 +95,25 @@ void ConnectionFlow::enter(State state)
         m_tokenRefresh.stop();
         leaveServer(); // It still stands if he only needed a new token.
     }
-    const bool goesOn = state > State::Asking && m_parts.activation.isRunning(); // in the background no login goes on
-    if (!goesOn)
+    if (!isLoggingIn() || !m_parts.activation.isRunning()) // in the background no login goes on
         m_patience.stop();
-    if (!goesOn || state == State::Pausing)
-        return;
+    else if (state != State::Pausing)
+        takeStep();
+}
+
+void ConnectionFlow::takeStep()
+{
     m_parts.prompt.setBusy();
-    if (state == State::LoggingIn)
+    if (m_state == State::LoggingIn)
         return m_account.begin(); // which has time limits of its own
-    const int limit = state == State::Entering ? SERVER_TIMEOUT : TIMEOUT;
+    const int limit = m_state == State::Entering ? SERVER_TIMEOUT : TIMEOUT;
     m_parts.loop.after(limit, *m_step, [this] { failed(Fault::Silence); });
-    if (state == State::AskingPage)
+    if (m_state == State::AskingPage)
         askPage();
+    else if (m_state == State::FindingServer)
+        findServer();
     else
-        state == State::FindingServer ? findServer() : enterServer();
+        enterServer();
 }
 
 void ConnectionFlow::begin()
@@ -125,7 +128,7 @@ void ConnectionFlow::askPage()
     m_login.hasAskedPage = true;
     m_parts.page->ask(*m_step, [this](bool isKnown) {
         if (!isKnown)
-            return ask();
+            return askPlayer();
         explainAfter(PATIENCE); // The page's question has kept him busy until now.
         enter(State::LoggingIn);
     });
@@ -135,9 +138,11 @@ void ConnectionFlow::accountAnswered(AccountLogin::Outcome outcome)
 {
     if (outcome == AccountLogin::Outcome::Failed)
         return failed();
-    // The token that a page has given may have ended since: the page is asked for another.
-    if (outcome == AccountLogin::Outcome::Refused)
-        return m_parts.page && !m_login.hasAskedPage ? enter(State::AskingPage) : end(Outcome::Refused);
+    if (outcome == AccountLogin::Outcome::Refused) {
+        if (m_parts.page && !m_login.hasAskedPage)
+            return enter(State::AskingPage); // The token that the page has given may have ended since.
+        return end(Outcome::Refused);
+    }
     auto& player = m_parts.link.model.player;
     const auto userId = m_parts.rest.session().user.userId;
     if (player.userId != userId) {
@@ -149,6 +154,15 @@ void ConnectionFlow::accountAnswered(AccountLogin::Outcome outcome)
     m_parts.settings.setPlayer(userId);
     m_tokenRefresh.schedule();
     enter(State::FindingServer);
+}
+
+void ConnectionFlow::changeAnswered(AccountLogin::News news)
+{
+    if (news == AccountLogin::News::Done)
+        m_login.triesAgain = true; // He has an account now: no failure may keep him out of it.
+    m_news = news;
+    if (!isLoggingIn()) // otherwise the news come when the login ends
+        tellNews();
 }
 
 void ConnectionFlow::findServer()
@@ -208,13 +222,16 @@ void ConnectionFlow::failed(Fault fault)
     if (!m_login.triesAgain && (!isServer || fault == Fault::Answer)) // a game server that has not answered is always tried again
         return end(Outcome::Failed);
     if (m_login.failures >= ATTEMPTS)
-        return ask();
+        return askPlayer();
     enter(State::Pausing);
+    int pause = m_login.failures == 1 ? SHORT_PAUSE : LONG_PAUSE;
+    if (isServer)
+        pause = fault == Fault::Silence ? 0 : SHORT_PAUSE; // Its silence was a pause already.
     // A reconnect() tries the same server again, while a connect() begins anew and may be sent to another.
-    const bool asksOnlyServer = isServer && m_login.triesAgain;
-    const bool hasPaused = isServer && fault == Fault::Silence;
-    const int pause = hasPaused ? 0 : isServer || m_login.failures == 1 ? SHORT_PAUSE : LONG_PAUSE;
-    m_parts.loop.after(pause, *m_step, [this, asksOnlyServer] { asksOnlyServer ? enter(State::Entering) : begin(); });
+    if (isServer && m_login.triesAgain)
+        m_parts.loop.after(pause, *m_step, [this] { enter(State::Entering); });
+    else
+        m_parts.loop.after(pause, *m_step, [this] { begin(); });
 }
 
 void ConnectionFlow::end(Outcome outcome)
@@ -222,7 +239,7 @@ void ConnectionFlow::end(Outcome outcome)
     enter(State::Nobody);
     if (m_parts.page) { // a page lets the player choose no other account
         m_parts.page->forget();
-        return ask();
+        return askPlayer();
     }
     m_parts.prompt.close();
     tellNews();
@@ -241,7 +258,7 @@ void ConnectionFlow::leaveServer()
     m_parts.link.connectionHandler.close();
 }
 
-void ConnectionFlow::ask(ReconnectPrompt::Reason reason)
+void ConnectionFlow::askPlayer(ReconnectPrompt::Reason reason)
 {
     enter(State::Asking);
     leaveServer(); // a late answer would show the player's cards behind the prompt
@@ -275,5 +292,5 @@ void ConnectionFlow::lost(HealthMonitor::Loss loss)
         explainAfter(PATIENCE_AFTER_SILENCE);
         return reconnect();
     }
-    ask(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
+    askPlayer(loss == HealthMonitor::Loss::Idle ? ReconnectPrompt::Reason::Idle : ReconnectPrompt::Reason::LinkLost);
 }

@@ -54,7 +54,7 @@ private:
         Nobody,
         LoggedIn,
         Asking, // the player shall press the prompt's button
-        // In all states below, a login is under way.
+        // In all states below, a login is under way: see isLoggingIn().
         Pausing, // before the next attempt, or while the app is in the background
         // The steps of a login. Each waits for one answer.
         AskingPage, // who plays
@@ -62,9 +62,12 @@ private:
         FindingServer,
         Entering // the game server
     };
+    bool isLoggingIn() const { return m_state > State::Asking; }
     void enter(State state);
+    void takeStep(); // asks for what the login needs in this state
     void askPage();
     void accountAnswered(AccountLogin::Outcome outcome);
+    void changeAnswered(AccountLogin::News news);
     void findServer();
     void enterServer();
     void letIn();
@@ -79,7 +82,7 @@ private:
     void end(Outcome outcome);
     void tellNews();
     void leaveServer();
-    void ask(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
+    void askPlayer(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void openPrompt(ReconnectPrompt::Reason reason = ReconnectPrompt::Reason::LinkLost);
     void explainAfter(int milliseconds);
     void lost(HealthMonitor::Loss loss);
