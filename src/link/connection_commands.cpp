@@ -176,25 +176,23 @@ void ConnectionCommands::requestReward(const GaffeRewardNotificationRequest& req
 
 std::string ConnectionCommands::requestSkin(int skin)
 {
+    if (skin < 0) {
+        requestReward({.vpSkinUnlockAnyCount = 1});
+        return "Reward request for any VP skin unlock sent.";
+    }
     const auto& owned = m_player.vpSkins();
-    if (skin >= 0 && std::find(owned.begin(), owned.end(), skin) != owned.end())
+    if (std::find(owned.begin(), owned.end(), skin) != owned.end())
         return fmt::format("Cannot unlock VP skin {}, it's already unlocked.", skin);
-    GaffeRewardNotificationRequest request;
-    if (skin >= 0)
-        request.vpSkin = skin;
-    else
-        request.vpSkinUnlockAnyCount = 1;
-    requestReward(request);
-    return skin >= 0 ? fmt::format("Reward request for VP skin {} unlock sent.", skin)
-                     : "Reward request for any VP skin unlock sent.";
+    requestReward({.vpSkin = skin});
+    return fmt::format("Reward request for VP skin {} unlock sent.", skin);
 }
 
 void ConnectionCommands::redeem(const std::string& notification)
 {
     m_server.send(RedeemRewardRequest{notification}, m_lifetime, [this](const RedeemRewardResponse& reply) {
-        m_console.addMessage(!reply.isSuccess
-                ? "Redeem failed. Reason: " + reply.errorString
-                : fmt::format("Success! Contains: lobby spins={}, credits={}, unlockGameIds={}, previewGameIds={}",
-                    reply.lobbySpins, reply.credits, fmt::join(reply.unlockGameIds, ","), fmt::join(reply.previewGameIds, ",")));
+        if (!reply.isSuccess)
+            return m_console.addMessage("Redeem failed. Reason: " + reply.errorString);
+        m_console.addMessage(fmt::format("Success! Contains: lobby spins={}, credits={}, unlockGameIds={}, previewGameIds={}",
+            reply.lobbySpins, reply.credits, fmt::join(reply.unlockGameIds, ","), fmt::join(reply.previewGameIds, ",")));
     });
 }

@@ -21,7 +21,7 @@ private:
     void refreshToken();
     std::string listNotifications() const;
     void requestReward(const GaffeRewardNotificationRequest& request);
-    std::string requestSkin(int skin);
+    std::string requestSkin(int skin); // below 0: any
     void redeem(const std::string& notification);
 
     Lifetime m_lifetime;
