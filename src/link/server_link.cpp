@@ -44,12 +44,12 @@ void ServerLink::receive(std::string_view bytes)
 {
     m_reader.add(bytes);
     const auto current = m_current->watch();
-    while (!current.expired())
-        if (const auto frame = m_reader.next())
-            handle(*frame);
-        else
-            break;
-    if (current.expired() || m_reader.error().empty())
+    while (const auto frame = m_reader.next()) {
+        handle(*frame);
+        if (current.expired())
+            return;
+    }
+    if (m_reader.error().empty())
         return;
     m_log.error("The game server sent what is no message: {error}", {{"error", m_reader.error()}});
     lose();
