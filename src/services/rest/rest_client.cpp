@@ -136,7 +136,7 @@ void RestClient::send(
     send({method, path, std::move(query), body.write ? textOf(written) : body.text}, owner, std::move(answer));
 }
 
-void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
+HttpRequest RestClient::requestOf(const Outgoing& call) const
 {
     auto query = call.query;
     query.emplace_back("X_ApplicationToken", call.method == Method::CreateWithStaticToken ? m_staticToken : token());
@@ -154,13 +154,20 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
     }
     if (call.method == Method::Update || call.method == Method::Destroy)
         request.headers.emplace_back("X-HTTP-Method-Override", call.method == Method::Update ? "PUT" : "DELETE");
+    return request;
+}
 
+void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
+{
+    auto request = requestOf(call);
     const auto start = m_clock.now();
     m_calls.send(std::move(request), owner,
         [this, call, shownPath = maskedPath(call.path), start, &owner, answer = std::move(answer)](const HttpResponse& response) {
             log().debug("{path}: status {status} after {time} ms",
                 {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});
-            if (response.status == 401 && call.method != Method::CreateWithStaticToken && !call.isSecond && m_renew) {
+            // It may be the token that is refused, and not what the call asks for.
+            const bool isAboutToken = response.status == 401 && call.method != Method::CreateWithStaticToken;
+            if (isAboutToken && !call.isSecond && m_renew) {
                 log().info("{path}: the token is refused", {{"path", shownPath}});
                 auto again = call;
                 again.isSecond = true;
@@ -171,8 +178,6 @@ void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer
             if (error.empty())
                 return answer(&json);
             log().warn("{path} failed: {message}", {{"path", shownPath}, {"message", error}});
-            // It may be the token that is refused, and not what the call asks for.
-            const bool isAboutToken = response.status == 401 && call.method != Method::CreateWithStaticToken;
             answer(Failure{std::move(error), !isAboutToken && isRefusal(response.status, json)});
         });
 }

@@ -111,6 +111,7 @@ private:
         };
     }
     void send(Method method, const std::string& path, QueryValues query, const Body& body, const Lifetime& owner, Answer answer);
+    HttpRequest requestOf(const Outgoing& call) const;
     void send(const Outgoing& call, const Lifetime& owner, Answer answer);
     const std::string& token() const;
 
