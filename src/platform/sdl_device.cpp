@@ -93,11 +93,13 @@ void SdlDevice::allowScheme(std::string scheme)
 
 bool SdlDevice::openAddress(const std::string& address)
 {
-    const auto scheme = lowerCase(address.substr(0, address.find(':')));
+    const auto colon = address.find(':');
+    if (colon == address.npos)
+        return false;
+    const auto scheme = lowerCase(address.substr(0, colon));
     const bool isForAll = scheme == "https" || scheme == "http" || scheme == "mailto";
-    const auto isKnown = [&] { return std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end(); };
-    const bool hasScheme = scheme.size() < address.size(); // without a ":", the whole address was taken for one
-    return hasScheme && (isForAll || (isKnown() && hasApp(scheme))) && launch(address);
+    const bool isAllowed = std::find(m_schemes.begin(), m_schemes.end(), scheme) != m_schemes.end();
+    return (isForAll || (isAllowed && hasApp(scheme))) && launch(address);
 }
 
 bool SdlDevice::launch(const std::string& address)

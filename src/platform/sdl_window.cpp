@@ -154,8 +154,10 @@ void SdlWindow::keyboard(const SDL_KeyboardEvent& event)
     const auto sym = event.keysym.sym;
     const bool pressed = event.type == SDL_KEYDOWN && !event.repeat;
     if (sym == SDLK_AC_BACK || sym == SDLK_MENU) {
-        if (pressed)
-            sym == SDLK_MENU ? dispatch(MENU) : back();
+        if (pressed && sym == SDLK_MENU)
+            dispatch(MENU);
+        else if (pressed)
+            back();
         return;
     }
     const auto mod = event.keysym.mod;

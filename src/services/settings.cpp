@@ -202,7 +202,9 @@ int Settings::number(const SettingKey& key, int fallback) const
 std::string Settings::text(const SettingKey& key, std::string fallback) const
 {
     const auto* value = find(*m_data, key);
-    return value ? (value->is_string() ? value->get<std::string>() : "") : fallback;
+    if (!value)
+        return fallback;
+    return value->is_string() ? value->get<std::string>() : "";
 }
 
 void Settings::set(const SettingKey& key, int value)

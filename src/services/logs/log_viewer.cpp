@@ -20,11 +20,10 @@ std::string viewerMessage(const LogRecord& record)
 {
     const auto text = fmt::format("[{}] {}", record.category, record.message);
     const auto key = fmt::format(" key=\"{}\"", levelWord(record.level));
-    const auto end = text.find('\n');
-    const auto message = end == text.npos ? element("showMessage", key, text)
-                                          : fmt::format("<showFoldMessage{}>\n  {}\n  {}\n</showFoldMessage>", key,
-                                              element("title", "", std::string_view(text).substr(0, end)),
-                                              element("message", "", std::string_view(text).substr(end + 1)));
+    auto message = element("showMessage", key, text);
+    if (const auto end = text.find('\n'); end != text.npos)
+        message = fmt::format("<showFoldMessage{}>\n  {}\n  {}\n</showFoldMessage>", key,
+            element("title", "", text.substr(0, end)), element("message", "", text.substr(end + 1)));
     return "!SOS" + message + "\n" + '\0';
 }
 
@@ -62,11 +61,9 @@ void LogViewer::write(const LogRecord& record)
 void LogViewer::connected(bool success)
 {
     m_isOpen = success;
+    const auto waiting = std::exchange(m_waiting, std::nullopt);
     if (success)
-        m_connection->send(*m_waiting);
-    m_waiting.reset();
-    if (success)
-        return;
+        return m_connection->send(*waiting);
     stop();
     Logger("LogViewer").warn("no log viewer answers at {host}:{port}", {{"host", m_host}, {"port", m_port}});
 }
