@@ -9,11 +9,13 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    // Below 0, the friend's level as a player counts in place of this one, as it does outside of games.
+    // Below 0, the friend's level as a player counts in place of this one.
     int gameLevel(int gameId) const
     {
+        if (gameId < 0) // outside of games
+            return -1;
         const auto played = gameLevels.find(gameId);
-        return gameId < 0 ? -1 : played == gameLevels.end() ? 0 : played->second;
+        return played == gameLevels.end() ? 0 : played->second;
     }
     int levelIn(int gameId) const { return gameLevel(gameId) < 0 ? playerLevel : gameLevel(gameId); }
 };

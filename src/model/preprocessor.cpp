@@ -133,12 +133,12 @@ void Preprocessor::login(const AuthenticationSuccessfulEvent& event)
         if (game->playerContext)
             player.gameLevels[game->id] = game->playerContext->gameLevel;
 
-    auto notifications = event.notifications;
-    std::erase_if(notifications, [this](const Notification& notification) {
-        if (!notification.isKnown())
+    std::vector<Notification> notifications;
+    for (const auto& notification : event.notifications)
+        if (notification.isKnown())
+            notifications.push_back(notification);
+        else
             m_log.warn("Trying to decode an unsupported Notification type. Type: {type}", {{"type", notification.type}});
-        return !notification.isKnown();
-    });
     m_model.notifications.replace(std::move(notifications));
 }
 

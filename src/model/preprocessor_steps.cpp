@@ -10,7 +10,7 @@ void Preprocessor::addPokerTypes(MessageTypes& types)
             apply(request.gameId, *reply.casinoContext);
     });
     types.add<VPListGamesRequest>([this](const VPListGamesRequest& request, const VPListGamesResponse& reply) {
-        if (request.complete != false)
+        if (request.complete != false) // not only the unfinished hands were asked for
             return;
         if (reply.isSuccess) {
             m_model.catalogue.purgeIncomplete();
