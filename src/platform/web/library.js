@@ -68,10 +68,15 @@ mergeInto(LibraryManager['library'], {
       const scheme = isEncrypted || location.protocol === 'https:' ? 'wss://' : 'ws://';
       const socket = new WebSocket(scheme + UTF8ToString(host) + ':' + port + '/');
       socket.binaryType = 'arraybuffer';
-      socket.onopen = () => platform.calls[self] === socket && _web_socket_opened(self);
-      socket.onclose = () => platform.calls[self] === socket && delete platform.calls[self] && _web_socket_closed(self);
+      const isWanted = () => platform.calls[self] === socket;
+      socket.onopen = () => { if (isWanted()) _web_socket_opened(self); };
+      socket.onclose = () => {
+        if (!isWanted()) return;
+        delete platform.calls[self];
+        _web_socket_closed(self);
+      };
       socket.onmessage = (message) => {
-        if (platform.calls[self] !== socket || typeof message.data === 'string') return;
+        if (!isWanted() || typeof message.data === 'string') return;
         const bytes = new Uint8Array(message.data);
         const copy = _malloc(bytes.length);
         HEAPU8.set(bytes, copy);
@@ -95,7 +100,8 @@ mergeInto(LibraryManager['library'], {
   web_drop: function(self) {
     const call = platform.calls[self];
     delete platform.calls[self];
-    if (call) call instanceof WebSocket ? call.close() : call.abort();
+    if (call instanceof WebSocket) call.close();
+    else if (call) call.abort();
   },
 
   web_send_locally: function(name, message) {

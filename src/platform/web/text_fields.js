@@ -31,9 +31,9 @@ mergeInto(LibraryManager['library'], {
     if (kind === EMAIL) Object.assign(input, {inputMode: 'email', autocomplete: 'username', autocapitalize: 'none'});
     input.spellcheck = false;
     input.oninput = input.oncompositionend = () => platform.withText(input.value, (copy) => _web_field_written(self, copy));
-    input.onfocus = () => fields.isQuiet || _web_field_focused(self, true);
+    input.onfocus = () => { if (!fields.isQuiet) _web_field_focused(self, true); };
     // Nothing is told when the whole page loses the focus: the field gets it back later.
-    input.onblur = () => fields.isQuiet || !document.hasFocus() || _web_field_focused(self, false);
+    input.onblur = () => { if (!fields.isQuiet && document.hasFocus()) _web_field_focused(self, false); };
     input.onkeydown = (event) => {
       if (event.keyCode === 229) return; // an input method takes this key
       if ([9, 13].includes(event.keyCode)) event.preventDefault(); // Tab and Enter: the game's form knows what comes next

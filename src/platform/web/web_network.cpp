@@ -25,8 +25,10 @@ public:
     }
     void closed()
     {
-        report(m_loop, std::weak_ptr(m_reports),
-            [opened = m_opened](ConnectionReports& reports) { opened ? reports.closed() : reports.opened(false); });
+        if (m_opened)
+            report(m_loop, std::weak_ptr(m_reports), [](ConnectionReports& reports) { reports.closed(); });
+        else
+            report(m_loop, std::weak_ptr(m_reports), [](ConnectionReports& reports) { reports.opened(false); });
     }
 
 private:

@@ -61,9 +61,10 @@ void WebPlatform::wake()
     if (std::exchange(m_turnAsked, true))
         return;
     const auto turn = [](void* self) {
-        static_cast<WebPlatform*>(self)->m_turnAsked = false;
-        if (static_cast<WebPlatform*>(self)->m_frames)
-            static_cast<WebPlatform*>(self)->m_loop.turn();
+        auto& platform = *static_cast<WebPlatform*>(self);
+        platform.m_turnAsked = false;
+        if (platform.m_frames)
+            platform.m_loop.turn();
     };
     emscripten_set_timeout(turn, 0, this);
 }
@@ -77,8 +78,9 @@ void WebPlatform::askForFrame()
     if (std::exchange(m_frameAsked, true))
         return;
     const auto call = [](double, void* self) -> EM_BOOL {
-        static_cast<WebPlatform*>(self)->m_frameAsked = false;
-        static_cast<WebPlatform*>(self)->frame();
+        auto& platform = *static_cast<WebPlatform*>(self);
+        platform.m_frameAsked = false;
+        platform.frame();
         return false;
     };
     emscripten_request_animation_frame(call, this);
@@ -89,8 +91,9 @@ void WebPlatform::sleep(std::int64_t milliseconds)
     if (m_alarm != 0)
         emscripten_clear_timeout(m_alarm);
     const auto ring = [](void* self) {
-        static_cast<WebPlatform*>(self)->m_alarm = 0;
-        static_cast<WebPlatform*>(self)->frame();
+        auto& platform = *static_cast<WebPlatform*>(self);
+        platform.m_alarm = 0;
+        platform.frame();
     };
     constexpr std::int64_t Hour = 3'600'000; // the longest sleep; whoever brings work asks for a frame
     m_alarm = emscripten_set_timeout(ring, static_cast<double>(std::min(milliseconds, Hour)), this);
