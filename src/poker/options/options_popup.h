@@ -6,7 +6,7 @@
 // whether the cards of a lost hand turn back. Each choice counts at once. After the choice of a new theme the popup closes.
 class OptionsPopup final : public TabbedPopup {
 public:
-    enum class Tab { Themes, AutoHold, DoubleUp, Paytable, Flip, Rules };
+    enum class Tab { Themes, AutoHold, DoubleUp, Paytable, Flip, Rules }; // in the order of the tabs
     static constexpr EventType<> THEME_CHOSEN{"themeChosen"}; // closes the popup
     OptionsPopup(Resources& resources, const TableFiles& files, int gameId, Tab first = Tab::Themes);
 
