@@ -95,6 +95,19 @@ void Hand::show(int slot, int card, int delay)
     turn(slot, card, delay, std::move(sound));
 }
 
+void Hand::turnDown(int first, std::string_view sound)
+{
+    const bool isSingle = sound.empty() || m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
+    for (int slot = first; slot < CARDS; ++slot) {
+        std::string heard;
+        if (isSingle)
+            heard = TableSound::halfTurn(slot + 1);
+        else if (slot == first)
+            heard = sound;
+        turn(slot, std::nullopt, slot * stagger(), std::move(heard));
+    }
+}
+
 void Hand::turned()
 {
     if (--m_turn->waitsFor == 0)
@@ -136,19 +149,10 @@ void Hand::setHand(std::vector<int> cards, Held held, Pays pays)
 void Hand::setDoubleUp(int dealer)
 {
     begin(Mode::DoubleUp);
-    // True: each card has its own sound. False: one sound is played for all.
-    const bool isSingle = m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
-    for (int slot = 0; slot < CARDS; ++slot) {
-        find(slot)->setHeld(false);
-        const int delay = slot * stagger();
-        if (slot == 0)
-            show(slot, dealer, delay);
-        else
-            turn(slot, std::nullopt, delay,
-                isSingle        ? TableSound::halfTurn(slot + 1)
-                    : slot == 1 ? std::string(TableSound::DOUBLE_UP_CARD_BACK)
-                                : std::string());
-    }
+    for (auto* card : m_cards)
+        card->setHeld(false);
+    show(0, dealer, 0);
+    turnDown(1, TableSound::DOUBLE_UP_CARD_BACK);
     turned();
 }
 
@@ -176,13 +180,9 @@ void Hand::reset()
 {
     begin(Mode::Play);
     unDimAndUnHighlightAll();
-    const bool isSingle = std::exchange(m_soundsSingle, false) || m_look.isTurbo() || m_look.theme() == TableTheme::CLASSIC;
+    const auto sound = std::exchange(m_soundsSingle, false) ? std::string_view() : TableSound::CARD_BACK;
     if (!std::all_of(m_cards.begin(), m_cards.end(), [](const CardHolder* card) { return card->isBack(); }))
-        for (int slot = 0; slot < CARDS; ++slot)
-            turn(slot, std::nullopt, slot * stagger(),
-                isSingle        ? TableSound::halfTurn(slot + 1)
-                    : slot == 0 ? std::string(TableSound::CARD_BACK)
-                                : std::string());
+        turnDown(0, sound);
     // Without a last call of turned(), COMPLETE does not come.
     m_look.resources.platform.loop().nextFrame(m_turn->lifetime, [this] { dispatch(CLOSE); });
 }

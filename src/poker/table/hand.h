@@ -63,6 +63,9 @@ private:
     void begin(Mode mode, bool mayTurnBack = false);
     void show(int slot, int card, int delay); // turns the card face up, with the next sound of a single card
     void turn(int slot, std::optional<int> card, int delay, std::string sound); // no card: face down
+    // Turns this card and those right of it face down, with one sound for all. Each has its own if `sound` is empty, at turbo
+    // speed, and in the classic theme.
+    void turnDown(int first, std::string_view sound);
     void turned(); // called for each card that has turned, and once when all have been told to turn
     bool isDoubleUp() const { return m_dealer->isVisible(); }
     int stagger() const; // milliseconds from card to card
