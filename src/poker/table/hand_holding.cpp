@@ -36,15 +36,14 @@ void Hand::setAutoHoldIndices(const std::vector<int>& slots)
 // the player scrolls the page around the game, the cards are held as they were before it.
 void Hand::touch(const TouchEvent& event)
 {
-    const auto& touches = event.touches;
     std::optional<std::vector<int>> before;
-    std::erase_if(m_fingers, [&](const auto& finger) {
-        const auto touch
-            = std::find_if(touches.begin(), touches.end(), [&](const Touch& each) { return each.id == finger.first; });
+    for (const auto& [id, finger] : m_fingers)
         // While the player waits for the server, the stage ends all touches, and all cards stay as they are.
-        if (touch == touches.end() && stage()->takesTouches() && !before)
-            before = finger.second.heldBefore;
-        return touch == touches.end() || touch->phase == TouchPhase::Ended;
+        if (!before && !event.find(id) && stage()->takesTouches())
+            before = finger.heldBefore;
+    std::erase_if(m_fingers, [&event](const auto& finger) {
+        const auto* touch = event.find(finger.first);
+        return !touch || touch->phase == TouchPhase::Ended;
     });
     if (before && before != heldCardIndices()) {
         for (auto* card : m_cards)
@@ -52,7 +51,7 @@ void Hand::touch(const TouchEvent& event)
         setAutoHoldIndices(*before);
         dispatch(HELD_CHANGE);
     }
-    for (const auto& touch : touches) {
+    for (const auto& touch : event.touches) {
         if (m_isHoldable && touch.phase == TouchPhase::Began)
             m_fingers[touch.id] = {.heldBefore = heldCardIndices()};
         const auto finger = m_fingers.find(touch.id);
