@@ -34,7 +34,7 @@ public:
     virtual void openOptions() = 0;
     virtual void togglePaytable() = 0;
     // Makes a picture of the keys that play the game, for the loading screen, which sets its width. Null: the game has no keys.
-    virtual std::unique_ptr<Control> keys() { return nullptr; }
+    virtual std::unique_ptr<Control> keysPicture() { return nullptr; }
 
 protected:
     void build() override

@@ -113,7 +113,7 @@ void PokerController::togglePaytable()
         m_table->togglePaytable();
 }
 
-std::unique_ptr<Control> PokerController::keys()
+std::unique_ptr<Control> PokerController::keysPicture()
 {
     return m_resources.app.form == FormFactor::Web ? make<Shortcuts>(m_resources, Shortcuts::Shape::Row) : nullptr;
 }

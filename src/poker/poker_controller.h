@@ -23,7 +23,7 @@ public:
     void openOptions() override { openOptions(TableOptions::Tab::Themes); }
     void openOptions(TableOptions::Tab tab);
     void togglePaytable() override;
-    std::unique_ptr<Control> keys() override;
+    std::unique_ptr<Control> keysPicture() override;
 
 private:
     void goBack() override;

@@ -91,7 +91,7 @@ void Centre::setInGame(bool inGame)
 void Centre::showLoading()
 {
     const int gameId = m_game.gameId();
-    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keys()));
+    m_loading = m_resources.windows.open(make<GameLoadingScreen>(m_resources, gameId, m_game.module()->keysPicture()));
     if (m_lobby) {
         constexpr int Quick = 300; // ms: nobody could read the rules of a game that opens sooner
         m_loading->setAlpha(0); // it is invisible but takes the touches
