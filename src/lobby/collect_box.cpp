@@ -87,7 +87,7 @@ void CollectBox::update()
         m_button->setVisible(hasCredits);
         startAnew();
     } else if (hasCredits) {
-        showAmount(m_showsAmount);
+        showText();
     }
 }
 
@@ -96,23 +96,26 @@ void CollectBox::startAnew()
     const bool hasCredits = m_button->isVisible();
     m_countdown->setVisible(!hasCredits);
     m_timer.stop();
+    m_showsAmount = false;
     if (hasCredits)
-        showAmount(false);
+        showText();
     else
         showTime();
     if (!m_resources.activation.isRunning())
         return;
     if (hasCredits)
-        m_timer.every(SWAP, [this] { showAmount(!m_showsAmount); });
+        m_timer.every(SWAP, [this] {
+            m_showsAmount = !m_showsAmount;
+            showText();
+        });
     else
         m_timer.every(TICK, [this] { showTime(); });
 }
 
-void CollectBox::showAmount(bool amount)
+void CollectBox::showText()
 {
-    m_showsAmount = amount;
-    m_button->label()->setText(
-        amount ? moneyText(m_credits.waiting()) : onOneLineInPage(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS)));
+    const auto words = onOneLineInPage(m_resources.texts.get(LobbyMessage::COLLECT_CREDITS));
+    m_button->label()->setText(m_showsAmount ? moneyText(m_credits.waiting()) : words);
 }
 
 void CollectBox::showTime()

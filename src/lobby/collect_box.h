@@ -19,7 +19,7 @@ private:
     void addCountdown();
     void update();
     void startAnew(); // shows the words first
-    void showAmount(bool amount);
+    void showText();
     void showTime();
 
     Resources& m_resources;

@@ -44,15 +44,15 @@ void GameGrid::build()
 
 void GameGrid::addBand()
 {
-    const auto another = [this] {
+    const auto addOne = [this] {
         auto& band = add<Band>(m_resources, m_size.height);
         band.setWidth(m_size.width);
         band.setTouchable(false);
         return &band;
     };
     if (m_isInPage) { // a node has one effect only, so a second band behind the first one casts the shadow
-        another()->setEffect(dropShadow(20, STRAIGHT_DOWN, 0, 0.7f, 24));
-        m_band = another();
+        addOne()->setEffect(dropShadow(20, STRAIGHT_DOWN, 0, 0.7f, 24));
+        m_band = addOne();
         m_band->setEffect(glow(m_resources.skin.colour("LobbyGamesWebGlow")));
     } else {
         constexpr float Shadow = 15;
@@ -60,7 +60,7 @@ void GameGrid::addBand()
         shadow.setCornerAlphas({0.6f, 0.6f, 0, 0});
         shadow.setY(m_size.height);
         shadow.setTouchable(false);
-        m_band = another();
+        m_band = addOne();
     }
     const float border = m_band->border(), side = m_isInPage ? border : 0;
     add<SuitPulse>(m_resources, Size{m_size.width - 2 * side, m_size.height - 2 * border}).setPosition(side, border);

@@ -23,7 +23,7 @@ void Lobby::build()
 {
     m_resources.audio.play(AppSound::TO_LOBBY);
     if (m_resources.app.form == FormFactor::Web) {
-        addPageContents();
+        addWebContents();
     } else {
         if (m_resources.platform.canExit())
             on(BACK, lifetime(), [this] { askToLeave(); });
@@ -60,7 +60,7 @@ void Lobby::addContents()
 }
 
 // The controls stand above the games, since a web page has its footer below them.
-void Lobby::addPageContents()
+void Lobby::addWebContents()
 {
     constexpr float Top = 130; // leaves room for the page's header and the controls
     const float width = screenWidth(m_resources), band = usableWidth(m_resources) - 2 * PADDING, left = (width - band) / 2;

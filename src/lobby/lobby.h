@@ -21,7 +21,7 @@ public:
 private:
     void build() override;
     void addContents();
-    void addPageContents();
+    void addWebContents();
     void addControls(float top);
     void choose(int gameId);
     void collected(const LobbyCredits::Collection& collection);

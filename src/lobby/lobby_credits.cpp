@@ -42,8 +42,9 @@ void LobbyCredits::collect(int gameId)
             m_isCollecting = false;
             const bool isEmpty = reply.errodCode == CGPError::NoCoinsAvailableToHarvest;
             const bool isRefused = reply.isRefused() && !isEmpty;
-            if (std::exchange(m_refused, isRefused ? std::optional(gameId) : std::nullopt) && isEmpty)
+            if (m_refused && isEmpty)
                 m_resources.server.dispatch(TransactionHandler::DOUBTED); // They were paid in spite of the refusal.
+            m_refused = isRefused ? std::optional(gameId) : std::nullopt;
             const auto failure = isRefused ? Answer::Refused : Answer::NothingThere;
             dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : failure});
             dispatch(CHANGED);
