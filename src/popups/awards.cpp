@@ -28,7 +28,10 @@ void Awards::build()
         box.setPosition(place.x, place.y);
         box.add(panel(m_resources, Art::POPUP_LEVEL_AWARDED_ITEM, 10)).setSize(size.width, size.height);
         award(box, size);
-        (m_look.isColumn ? place.y : place.x) += m_look.isColumn ? size.height + above : size.width + beside;
+        if (m_look.isColumn)
+            place.y += size.height + above;
+        else
+            place.x += size.width + beside;
     }
 }
 

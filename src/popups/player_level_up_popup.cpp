@@ -91,11 +91,12 @@ void PlayerLevelUpPopup::build()
     constexpr float LineHeight = 1.2f; // of the font's size
     const float top = title.bottom();
     const float messageHeight = std::floor(LineHeight * message.size), labelHeight = std::floor(LineHeight * label.size);
-    float y = top + std::floor((bottom - top - messageHeight - labelHeight - level->height()) / 2);
-    addText(PopupMessage::LEVELUP_PLAYER_TEXT1, message, y, messageHeight);
-    addText(PopupMessage::LEVELUP_PLAYER_TEXT2, label, y += messageHeight, labelHeight);
+    const float messageY = top + std::floor((bottom - top - messageHeight - labelHeight - level->height()) / 2);
+    const float labelY = messageY + messageHeight;
+    addText(PopupMessage::LEVELUP_PLAYER_TEXT1, message, messageY, messageHeight);
+    addText(PopupMessage::LEVELUP_PLAYER_TEXT2, label, labelY, labelHeight);
     constexpr float ToBand = 4; // the band behind the level, in the panel's picture, begins so much lower
-    contents().add(std::move(level)).setY(y + labelHeight + ToBand);
+    contents().add(std::move(level)).setY(labelY + labelHeight + ToBand);
 }
 
 void PlayerLevelUpPopup::addText(std::string_view key, const TextFormat& format, float y, float height)

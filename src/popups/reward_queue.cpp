@@ -12,25 +12,26 @@ void RewardQueue::forgetClosed()
     std::erase_if(m_entries, [](const Entry& entry) { return !entry.popup; });
 }
 
-Opened<Popup> RewardQueue::open(Make make, Ids ids)
+Opened<Popup> RewardQueue::open(Make make, const Ids& ids)
 {
     forgetClosed();
+    Entry told{make, {}, {}};
     Rewards rewards;
-    std::erase_if(ids, [&](const auto& id) {
-        const bool isTold = std::any_of(
-            m_entries.begin(), m_entries.end(), [&](const Entry& entry) { return entry.make == make && entry.tellsOf(id); });
-        const auto* reward = isTold ? nullptr : m_resources.model.notifications.byId(id);
+    for (const auto& id : ids) {
+        const bool isTold = told.tellsOf(id) || std::any_of(m_entries.begin(), m_entries.end(), [&](const Entry& entry) {
+            return entry.make == make && entry.tellsOf(id);
+        });
+        const auto* notification = m_resources.model.notifications.byId(id);
         // The server may have used an id twice, and then the newer notification need not be a reward.
-        if (!reward || !reward->reward() || std::find(rewards.begin(), rewards.end(), reward) != rewards.end())
-            return true;
-        rewards.push_back(reward);
-        return false;
-    });
+        if (isTold || !notification || !notification->reward())
+            continue;
+        rewards.push_back(notification);
+        told.ids.push_back(id);
+    }
     if (rewards.empty())
         return {};
-    const auto popup = m_resources.popups.open(make(m_resources, rewards));
-    m_entries.push_back({make, std::move(ids), popup});
-    return popup;
+    told.popup = m_resources.popups.open(make(m_resources, rewards));
+    return m_entries.emplace_back(std::move(told)).popup;
 }
 
 void RewardQueue::openMerged(Make make, Ids ids)
@@ -42,7 +43,7 @@ void RewardQueue::openMerged(Make make, Ids ids)
             entry.popup.close();
         }
     all.insert(all.end(), ids.begin(), ids.end());
-    open(make, std::move(all));
+    open(make, all);
 }
 
 void RewardQueue::close(const std::string& id)

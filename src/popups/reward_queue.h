@@ -18,7 +18,7 @@ public:
 
     // Opens one popup for all these notifications, except those of which such a popup tells already. If none is left, it opens
     // nothing.
-    Opened<Popup> open(Make make, Ids ids);
+    Opened<Popup> open(Make make, const Ids& ids);
     // Opens one popup for these notifications and for those of the popups of this kind that still wait, which it closes.
     void openMerged(Make make, Ids ids);
     // The server has closed this notification. A popup that still waits will not tell of it any more. If the player sees a

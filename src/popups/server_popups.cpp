@@ -62,15 +62,15 @@ void ServerPopups::showListed()
 {
     const auto& listed = m_resources.model.notifications.all();
     m_rewards.closeAllBut(listed);
-    std::vector<std::string> seen, invitations;
-    // A theme that the server no longer lists need not be remembered.
     const auto seenBefore = seenThemes();
+    std::vector<std::string> seen; // without the themes that the server no longer lists, which need not be remembered
     for (const auto& notification : listed)
         if (std::find(seenBefore.begin(), seenBefore.end(), notification.id) != seenBefore.end())
             seen.push_back(notification.id);
     if (seen != seenBefore)
         setSeenThemes(seen);
 
+    std::vector<std::string> invitations;
     for (const auto& notification : listed) {
         const auto* reward = notification.reward();
         if (!reward) {
@@ -86,7 +86,7 @@ void ServerPopups::showListed()
         if (!isLevelsChoice && std::find(seen.begin(), seen.end(), notification.id) == seen.end())
             showTheme(notification);
     }
-    m_rewards.open(invitationPopup, std::move(invitations)); // one popup tells of all of them
+    m_rewards.open(invitationPopup, invitations); // one popup tells of all of them
 }
 
 void ServerPopups::showTheme(const Notification& notification)
