@@ -86,7 +86,10 @@ void Shortcuts::measure()
 {
     removeChildren();
     const float top = roundHalfUp(addHeading()) + 2 * PADDING;
-    m_shape == Shape::Row ? addRow(top) : addSquare(top);
+    if (m_shape == Shape::Row)
+        addRow(top);
+    else
+        addSquare(top);
 }
 
 float Shortcuts::addHeading()

@@ -38,19 +38,20 @@ std::vector<AtlasFile> TableFiles::atlases() const
                 add(m_app.edition, name);
     }
     add(m_app.edition, "5-0" + suffix);
-    if (m_look.scale > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second picture (a page)
+    if (m_look.scale > 1 && m_app.form == FormFactor::Tablet) // only there, atlas 5 needs a second picture
         add(m_app.edition, "5-1" + suffix);
     if (isFromServer())
         add(fmt::format("{}_{}", m_app.edition, id), "1" + suffix);
     return files;
 }
 
-std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int largePages) const
+std::vector<AtlasFile> TableFiles::animation(std::string_view owner, std::string_view name, int largeAtlases) const
 {
     std::vector<AtlasFile> files;
-    const int pages = m_look.scale > 1 ? largePages : 1; // small art fits on one page
-    for (int page = 0; page < pages; ++page)
-        files.push_back({fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), m_look.scale, name, page), root()});
+    const int atlases = m_look.scale > 1 ? largeAtlases : 1; // small art fits in one
+    for (int number = 0; number < atlases; ++number)
+        files.push_back(
+            {fmt::format("{}_poker_{}_x{}_{}_{}", owner, layoutName(m_app.form), m_look.scale, name, number), root()});
     return files;
 }
 
@@ -123,23 +124,20 @@ std::vector<SoundFile> TableFiles::themeSounds() const
     using namespace TableSound;
     const auto id = theme();
     const bool isClassic = id == TableTheme::CLASSIC;
-    const std::string own = m_app.edition + "/", classic = "classic/";
+    const std::string own = m_app.edition + "/", classic = "classic/", usual = isClassic ? classic : own;
     std::vector<SoundFile> files;
     const auto add = [&](std::string_view name, const std::string& folder, std::string_view group = SoundGroup::FX) {
         files.push_back({std::string(name), group, folder});
     };
     for (const auto name : {CARD_BACK, DOUBLE_UP_CARD_BACK})
         add(name, isFromServer() ? own + "themed/" : own);
-    add(DOUBLE_UP_MUSIC,
-        isFromServer()  ? fmt::format("{}{}/sound/{}_{}/", root(), m_app.edition, m_app.edition, id)
-            : isClassic ? classic
-                        : own,
+    add(DOUBLE_UP_MUSIC, isFromServer() ? fmt::format("{}{}/sound/{}_{}/", root(), m_app.edition, m_app.edition, id) : usual,
         SoundGroup::MUSIC);
     for (const auto name : {CANCEL_HOLD, DRAW})
         add(name, isClassic ? classic : "notclassic/");
     for (const auto name : {CHANGE_BET, CHANGE_SPEED, DEAL, HOLD, PLAY_AGAIN_TURBO})
-        add(name, isClassic ? classic : own);
+        add(name, usual);
     for (int number = 1; number <= 15; ++number)
-        add(winSound(number), isClassic ? classic : own);
+        add(winSound(number), usual);
     return files;
 }

@@ -52,7 +52,7 @@ private:
     bool isFromServer() const { return theme() > TableTheme::CLASSIC; }
     std::string remoteFolder() const;
     std::string root() const { return remoteArtRoot(m_config) + "video-poker/"; }
-    std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int largePages) const;
+    std::vector<AtlasFile> animation(std::string_view owner, std::string_view name, int largeAtlases) const;
 
     const AppInfo& m_app;
     const Config& m_config;

@@ -54,9 +54,8 @@ private:
     Round& m_round;
     Place m_place;
     std::optional<Lifetime> m_turn; // of the newest cards; see begin()
-    // With which the player has pressed DEAL. If an older hand then comes in place of new cards, it has its own bet, and after it
-    // the chosen one counts again. 0: none
-    std::int64_t m_chosenBet = 0, m_betAfter = 0;
+    std::int64_t m_chosenBet = 0; // with which the player has pressed DEAL last
+    std::int64_t m_betAfter = 0; // counts again after an older hand, which has come with its own bet; 0: none
 
     Drawers* m_drawers = nullptr; // on phones, with the paytable in the upper one
     Paytable* m_paytable = nullptr;

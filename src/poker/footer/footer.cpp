@@ -66,8 +66,9 @@ void Footer::build()
 void Footer::addMeters(Node& usable, float left, float height)
 {
     auto& resources = m_look.resources;
+    const bool hasBalance = resources.app.form == FormFactor::Web;
     const float winWidth = resources.pick(234.f, 260.f, 172.f), betWidth = resources.pick(234.f, 260.f, 119.f),
-                space = resources.pick(20.f, 20.f, 5.f), balanceAndSpace = resources.pick(0.f, 0.f, betWidth + space);
+                space = resources.pick(20.f, 20.f, 5.f), balanceAndSpace = hasBalance ? betWidth + space : 0;
     m_bet = &usable.add<BetStepper>(m_look, betWidth);
     m_bet->setX(left + std::trunc((m_deal->x() - left - betWidth - winWidth - space - balanceAndSpace) / 2));
     const auto addCaption = [&](const Node& meter, std::string_view text) {
@@ -76,7 +77,7 @@ void Footer::addMeters(Node& usable, float left, float height)
     addCaption(*m_bet, MeterPanelMessage::LABEL_BET);
     m_win = &usable.add<WinMeter>(m_look, winWidth);
     m_win->setX(roundHalfUp(m_bet->x() + betWidth + space));
-    if (balanceAndSpace == 0)
+    if (!hasBalance)
         return;
     m_balance = &usable.add<BalanceMeter>(m_look, betWidth);
     m_balance->setX(roundHalfUp(m_win->x() + winWidth + space));
@@ -151,11 +152,10 @@ void Footer::refresh()
         std::string_view text, sound;
     } looksByStep[]{{MeterPanelMessage::BUTTON_DEAL, TableSound::DEAL}, {MeterPanelMessage::BUTTON_DRAW, TableSound::DRAW},
         {MeterPanelMessage::BUTTON_COLLECT, AppSound::CLICK}, {MeterPanelMessage::BUTTON_REVEAL, AppSound::CLICK}};
-    // While a win is collected without a press, the button stays as it was.
     const auto step = m_round.step();
-    const bool keepsDraw = step == Step::Collect && m_round.collectsItself();
-    m_deal->show(m_look.resources.texts.get(looksByStep[int(keepsDraw ? Step::Draw : step)].text),
-        step == Step::Collect && !m_round.collectsItself() ? m_round.win() : 0);
+    // While a win is collected without a press, the button stays as it was.
+    const auto shown = step == Step::Collect && m_round.collectsItself() ? Step::Draw : step;
+    m_deal->show(m_look.resources.texts.get(looksByStep[int(shown)].text), shown == Step::Collect ? m_round.win() : 0);
     m_deal->setSound(looksByStep[int(step)].sound);
     m_deal->setEnabled(m_round.canPress());
     m_bet->setEnabled(m_round.canChangeBet());

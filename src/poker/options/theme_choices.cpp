@@ -66,9 +66,12 @@ int ThemeChoices::nextUnlockLevel() const
 
 TexturePtr ThemeChoices::picture(int id) const
 {
-    return m_resources.assets.texture(id == TableTheme::CASINO ? std::string(TableArt::OPTIONS_SKIN_CASINO)
-            : id == TableTheme::CLASSIC                        ? std::string(TableArt::OPTIONS_SKIN_CLASSIC)
-                                                               : m_files.themePicture(id));
+    const auto& art = m_resources.assets;
+    if (id == TableTheme::CASINO)
+        return art.texture(TableArt::OPTIONS_SKIN_CASINO);
+    if (id == TableTheme::CLASSIC)
+        return art.texture(TableArt::OPTIONS_SKIN_CLASSIC);
+    return art.texture(m_files.themePicture(id));
 }
 
 TexturePtr ThemeChoices::lockedPicture(int id) const

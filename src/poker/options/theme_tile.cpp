@@ -39,9 +39,8 @@ void ThemeTile::show(std::size_t index)
         showBand(theme);
     m_closed->setTexture(m_themes.lockedPicture(theme));
 
-    const auto state = m_themes.isOwned(theme) ? State::Owned
-        : m_themes.giftNotification().empty()  ? State::Locked
-                                               : State::Offered;
+    const auto stateUntilOwned = m_themes.giftNotification().empty() ? State::Locked : State::Offered;
+    const auto state = m_themes.isOwned(theme) ? State::Owned : stateUntilOwned;
     if (!isNew && state == m_state)
         return;
     if (!isNew && state == State::Owned)

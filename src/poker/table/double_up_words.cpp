@@ -36,7 +36,10 @@ Label& DoubleUpWords::addLine(std::string_view key, float size, Colour colour, f
 void DoubleUpWords::setMusic(bool plays)
 {
     m_hasMusic = plays;
-    plays ? playMusic() : stopMusic();
+    if (plays)
+        playMusic();
+    else
+        stopMusic();
 }
 
 void DoubleUpWords::playMusic()

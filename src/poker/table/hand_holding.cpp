@@ -83,9 +83,8 @@ void Hand::toggle(int slot)
         for (auto* other : m_cards)
             if (other != &card)
                 other->setHeld(false);
-    m_look.resources.audio.play(!card.isHeld() ? TableSound::CANCEL_HOLD
-            : isDoubleUp()                     ? TableSound::DOUBLE_UP_CARD_SELECT
-                                               : TableSound::HOLD);
+    const auto holdSound = isDoubleUp() ? TableSound::DOUBLE_UP_CARD_SELECT : TableSound::HOLD;
+    m_look.resources.audio.play(card.isHeld() ? holdSound : TableSound::CANCEL_HOLD);
     dispatch(HELD_CHANGE);
 }
 
