@@ -32,8 +32,8 @@ void tellLevels(
         if (isBigWin)
             resources.screens.dispatch(Screens::BIG_WIN);
     };
-    // On a slow line, the art that tells of new levels may still be on its way. Then `last` is empty, and the next hand does not
-    // wait.
+    // Usually the art that tells of new levels is there, and the popups open at once. On a slow line, `last` is still empty after
+    // that, and the next hand does not wait.
     const auto last = std::make_shared<Opened<Node>>();
     resources.loader.whenTried(
         module, [&resources, last, levels = collected.levels] { *last = openLevelPopups(resources, levels); });
@@ -53,7 +53,6 @@ void addRoundPopups(
         const auto notice = resources.popups.open(failureNotice(resources, text));
         notice->on(CLOSE, table, [&round] { round.goOn(); });
     });
-    round.on( // the table shows the win first
-        Round::COLLECTED, table,
-        [&](const Round::Collected& collected) { tellLevels(resources, round, module, table, collected); }, AFTER_OTHERS);
+    const auto tell = [&](const Round::Collected& collected) { tellLevels(resources, round, module, table, collected); };
+    round.on(Round::COLLECTED, table, tell, AFTER_OTHERS); // the table shows the win first
 }

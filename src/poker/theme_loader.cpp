@@ -17,7 +17,7 @@ ThemeLoader::ThemeLoader(Resources& resources)
         if (!m_complete || m_complete->scale == scale)
             return;
         m_files.follow({m_files.theme(), scale});
-        m_resources.loader.load(pictures(), m_current.emplace(), [this](bool isComplete) {
+        m_resources.loader.load(listPictures(), m_current.emplace(), [this](bool isComplete) {
             if (isComplete)
                 finish();
         });
@@ -36,7 +36,7 @@ void ThemeLoader::load(const Look& look, const Look& fallback, const Lifetime& o
 {
     m_files.follow(look);
     m_current.emplace();
-    auto list = pictures();
+    auto list = listPictures();
     list.images.insert(list.images.end(), images.begin(), images.end());
     m_resources.loader.load(std::move(list), owner, [this, look, fallback, &owner, done, images](bool isComplete) {
         if (isComplete) {
@@ -57,7 +57,7 @@ void ThemeLoader::load(const Look& look, const Look& fallback, const Lifetime& o
     });
 }
 
-AssetList ThemeLoader::pictures()
+AssetList ThemeLoader::listPictures()
 {
     using namespace TableArt;
     AssetList list{.atlases = m_files.atlases(),
@@ -77,9 +77,9 @@ AssetList ThemeLoader::pictures()
 
 void ThemeLoader::finish()
 {
-    const auto known = std::exchange(m_atlases, {});
-    auto list = pictures();
-    for (const auto& atlas : known) // Themes use the same names for their pictures, so those of another theme must go.
+    const auto before = std::exchange(m_atlases, {});
+    auto list = listPictures();
+    for (const auto& atlas : before) // Themes use the same names for their pictures, so those of another theme must go.
         if (!m_atlases.contains(atlas))
             m_resources.assets.removeAtlas(atlas);
     for (const auto& sounds : {m_files.sharedSounds(), m_files.themeSounds()})

@@ -23,7 +23,7 @@ public:
 private:
     using Look = TableFiles::Look;
     void load(const Look& look, const Look& fallback, const Lifetime& owner, Done done, std::vector<ImageFile> images);
-    AssetList pictures();
+    AssetList listPictures(); // also notes their atlases in m_atlases
     void finish();
 
     Logger m_log{"ThemeLoader"};
@@ -32,6 +32,6 @@ private:
     Skin m_colours; // of the present theme
     std::optional<Look> m_complete; // whose art is there
     std::set<std::string> m_atlases; // all that may be there, also those of a theme for which the player has not waited
-    std::optional<Lifetime> m_current; // of the theme that was asked for last: what it still lacks comes until then
+    std::optional<Lifetime> m_current; // until another theme is asked for; what this one still lacks is loaded meanwhile
     Lifetime m_lifetime;
 };
