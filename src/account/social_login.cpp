@@ -23,7 +23,10 @@ void SocialLogin::logIn(const std::string& applicationId, std::function<void(boo
         return fetchProfile();
     m_extension.logIn(applicationId, m_attempt->lifetime.bind([this](bool success) {
         m_attempt->patience.reset();
-        success ? fetchProfile() : answer(false);
+        if (success)
+            fetchProfile();
+        else
+            answer(false);
     }));
 }
 

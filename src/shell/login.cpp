@@ -100,17 +100,21 @@ void Login::connect(std::string_view kind)
 {
     if (m_screen.form == Form::None) // a form stays open below, in case the login fails
         closeScreens();
-    go(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
+    logInThrough(kind, [this, kind = std::string(kind)] { m_connectionFlow.connect(kind); });
 }
 
 // Calls `logIn`. A player who plays through the social network is first logged in there.
-void Login::go(std::string_view kind, std::function<void()> logIn)
+void Login::logInThrough(std::string_view kind, std::function<void()> logIn)
 {
     setConnecting(true);
     if (kind != AuthenticationType::FACEBOOK)
         return logIn();
-    m_social.logIn(m_services.config.current().socialAppId,
-        [this, logIn = std::move(logIn)](bool success) { success ? logIn() : ended(ConnectionFlow::Outcome::Failed); });
+    m_social.logIn(m_services.config.current().socialAppId, [this, logIn = std::move(logIn)](bool success) {
+        if (success)
+            logIn();
+        else
+            ended(ConnectionFlow::Outcome::Failed);
+    });
 }
 
 void Login::logIn(const Credentials& credentials)
@@ -124,13 +128,14 @@ void Login::signUp(const NewPlayer& player)
     m_awaited.emplace();
     m_screen.isSent = true;
     m_screen.email = player.email;
-    go(AuthenticationType::NOLVAR, [this, player] { m_connectionFlow.signUp(player); });
+    setConnecting(true);
+    m_connectionFlow.signUp(player);
 }
 
 void Login::comeBack()
 {
     closeScreens();
-    go(m_identity.kind(), [this] { m_connectionFlow.reconnect(); });
+    logInThrough(m_identity.kind(), [this] { m_connectionFlow.reconnect(); });
 }
 
 void Login::ended(ConnectionFlow::Outcome outcome)
@@ -151,36 +156,40 @@ void Login::cameIn(bool wasAsked)
     m_services.consoles.setLevel(isDeveloper ? ConsoleLevel::System : ConsoleLevel::None);
     m_hasPlayed = true;
     m_services.loader.tryAgain();
-    const bool isGuest = m_identity.kind() == AuthenticationType::GUEST;
-    if (isGuest && m_screen.form == Form::SignUp) // The player is still a guest: the form stays open for another try.
-        m_screen.isFromChoice = false; // A guest who closes the form plays on.
-    else if (wasAsked || m_screen.form == Form::SignUp || (m_warning && !isGuest)) // A reconnect may have found his sign-up done.
+    if (m_identity.kind() != AuthenticationType::GUEST) {
+        if (wasAsked || m_screen.form == Form::SignUp || m_warning) // a reconnect may have found his sign-up done
+            closeScreens();
+        return;
+    }
+    if (m_screen.form == Form::SignUp) // it stays open for another try
+        m_screen.isFromChoice = false; // a guest who closes it plays on
+    else if (wasAsked)
         closeScreens();
-    if (isGuest)
-        tellGuest([] {});
+    tellGuest([] {});
 }
 
+// Tells the player why he is not in: in the form that he has sent, in a form for his password, or above the choice of an account.
 void Login::wasLeftOut(ConnectionFlow::Outcome outcome, bool wasAsked)
 {
     const bool isRefused = outcome == ConnectionFlow::Outcome::Refused;
-    if (wasAsked && m_screen.form == Form::SignUp) {
-        if (m_awaited) // otherwise he knows already what has become of his sign-up
+    const auto sentForm = wasAsked ? m_screen.form : Form::None;
+    if (sentForm == Form::SignUp) {
+        if (m_awaited) // otherwise tell() has said what has become of his sign-up
             showError(LoginMessage::FAILURE_GENERIC_LOGIN);
-        return m_awaited.reset();
-    }
-    if (wasAsked && m_screen.form == Form::LogIn) {
+        m_awaited.reset();
+    } else if (sentForm == Form::LogIn) {
         if (isRefused)
-            m_identity.letChoose(); // The next start shall not try what opens no account.
-        return showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
-    }
-    if (m_identity.kind() == AuthenticationType::NOLVAR) { // only a refusal gets here: his password was changed elsewhere
+            m_identity.letChoose(); // the next start shall not try what opens no account
+        showError(isRefused ? LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER : LoginMessage::FAILURE_GENERIC_LOGIN);
+    } else if (m_identity.kind() == AuthenticationType::NOLVAR) { // only a refusal gets here: his password was changed elsewhere
         openLogIn("");
-        return showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
+        showError(LoginMessage::FAILURE_NOLVAR_LOGIN_OTHER);
+    } else {
+        const bool hasLoggedOut = isRefused && m_identity.kind().empty(); // in another window
+        choose();
+        m_services.popups.openNext(failureNotice(
+            m_services.resources, hasLoggedOut ? LoginMessage::LOGIN_CLOSE_TEXT : LoginMessage::FAILURE_GENERIC_LOGIN));
     }
-    const bool hasLoggedOut = isRefused && m_identity.kind().empty(); // in another window
-    choose();
-    m_services.popups.openNext(
-        failureNotice(m_services.resources, hasLoggedOut ? LoginMessage::LOGIN_CLOSE_TEXT : LoginMessage::FAILURE_GENERIC_LOGIN));
 }
 
 void Login::openLogIn(const std::string& password)
@@ -225,32 +234,37 @@ void Login::sendPassword(const NewPassword& password)
     m_connectionFlow.changePassword(password.current, password.wanted);
 }
 
-// Tells the player what has become of his sign-up or new password: in the form that he has sent, or in a popup if he has closed
-// that form. He may also have asked for the change before the app was started.
+// Tells the player what has become of his sign-up or new password, which he may have asked for before the app was started.
 void Login::tell(AccountLogin::News news)
 {
     const bool wasAwaited = bool(m_awaited);
     m_awaited.reset();
     const bool knowsLogin = std::exchange(m_screen.email, "") == m_identity.email; // he has just typed this e-mail himself
-    if (news == AccountLogin::News::Done) {
+    switch (news) {
+    case AccountLogin::News::Done:
         if (m_screen.isSent && m_screen.form == Form::Password)
             showOnly(Node::make<PasswordChanged>(m_services.resources), {});
         else if (!knowsLogin)
             m_services.popups.open(newLoginNotice(m_services.resources, m_identity.email));
-        return;
+        break;
+    case AccountLogin::News::Refused:
+        tellFailure(isSignUp() ? LoginMessage::FAILURE_NOLVAR_CREATE : LoginMessage::FAILURE_NOLVAR_CHANGEPW);
+        break;
+    case AccountLogin::News::Unknown:
+        if (wasAwaited) // otherwise he has read that already
+            tellFailure(LoginMessage::NO_ANSWER);
     }
-    if (news == AccountLogin::News::Unknown && !wasAwaited)
-        return; // He has read that already.
-    const bool isSignUp = m_identity.email.empty(); // who changes his password has an e-mail
-    const auto text = news == AccountLogin::News::Unknown ? LoginMessage::NO_ANSWER
-        : isSignUp                                        ? LoginMessage::FAILURE_NOLVAR_CREATE
-                                                          : LoginMessage::FAILURE_NOLVAR_CHANGEPW;
+}
+
+// In the form that he has sent, or in a notice if he has closed that form.
+void Login::tellFailure(std::string_view text)
+{
     if (m_screen.isSent) {
         m_screen.popup->setBusy(false);
         return showError(text);
     }
     const auto& texts = m_services.texts;
-    const auto title = isSignUp ? GeneralUIMessage::TITLE_ERROR : LoginMessage::NOLVAR_CHANGEPW_SUBTITLE;
+    const auto title = isSignUp() ? GeneralUIMessage::TITLE_ERROR : LoginMessage::NOLVAR_CHANGEPW_SUBTITLE;
     m_services.popups.open(Node::make<Notice>(m_services.resources, NoticeText{texts.get(title), texts.get(text)}));
 }
 
@@ -274,7 +288,7 @@ void Login::showOnly(std::unique_ptr<Popup> popup, Screen screen)
         if (m_screen.isFromChoice)
             choose();
         else
-            leave();
+            goOnAsBefore();
     });
     m_screen = std::move(screen);
     m_screen.popup = m_services.entrance.open(std::move(popup));
@@ -294,7 +308,7 @@ void Login::closeScreens()
     m_screen = {};
 }
 
-void Login::leave()
+void Login::goOnAsBefore()
 {
     m_log.info("Closing login screen without changing anything");
     const auto form = m_screen.form;

@@ -28,7 +28,7 @@ private:
     void logIn(const Credentials& credentials);
     void signUp(const NewPlayer& player);
     void comeBack();
-    void go(std::string_view kind, std::function<void()> logIn);
+    void logInThrough(std::string_view kind, std::function<void()> logIn);
 
     // How a login ends
     void ended(ConnectionFlow::Outcome outcome);
@@ -49,11 +49,13 @@ private:
     void openSignUp(NewPlayer known = {});
     void sendPassword(const NewPassword& password);
     void tell(AccountLogin::News news);
+    void tellFailure(std::string_view text);
+    bool isSignUp() const { return m_identity.email.empty(); } // whoever changes his password has an e-mail
     void tellGuest(std::function<void()> done);
     void showOnly(std::unique_ptr<Popup> popup, Screen screen);
     void showError(std::string_view key);
     void closeScreens();
-    void leave();
+    void goOnAsBefore();
     void setConnecting(bool connecting);
 
     Logger m_log{"ConnectionContent"};
