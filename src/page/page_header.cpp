@@ -120,10 +120,12 @@ void PageHeader::allowPresses()
 {
     store().setEnabled(!m_isLoading);
     m_logo->setEnabled(m_isHomeAllowed);
-    // While the menu is open, only the tile that has opened it can be pressed.
     for (auto* tile : m_tiles) {
-        const bool leaves = tile == m_slots || tile == m_home;
-        tile->setEnabled((m_menu ? tile == m_settings : !m_isLoading) && (m_isHomeAllowed || !leaves));
+        const bool leavesGame = tile == m_slots || tile == m_home;
+        if (m_menu)
+            tile->setEnabled(tile == m_settings); // which has opened the menu, and closes it
+        else
+            tile->setEnabled(!m_isLoading && (m_isHomeAllowed || !leavesGame));
     }
     m_settings->setSelected(bool(m_menu));
 }
