@@ -13,10 +13,6 @@
 #include "store/text_keys.h"
 #include "store/web_store.h"
 
-namespace {
-constexpr int APPEARANCE = 300; // ms until a new popup is fully visible
-}
-
 StoreManager::StoreManager(Resources& resources, Drawers& drawers, CasinoStoreManager& purchases)
     : m_resources(resources)
     , m_drawers(drawers)
@@ -55,7 +51,7 @@ void StoreManager::load()
         return end();
     m_visit->isLastAttempt = since >= Patience && !isLost;
     m_visit->opening.emplace(
-        m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { opened(success); }, [this] { showPackages(); }});
+        m_resources, m_purchases, StoreOpening::Reports{[this](bool success) { loaded(success); }, [this] { showPackages(); }});
     if (!m_visit->wait)
         m_visit->wait.emplace(m_resources, StoreMessage::LOADING_TEXT, [this] { end(); });
 }
@@ -91,7 +87,7 @@ void StoreManager::end()
     m_visit.reset();
 }
 
-void StoreManager::opened(bool success)
+void StoreManager::loaded(bool success)
 {
     const auto& opening = *m_visit->opening;
     if (!success || !StoreView::hasArt(m_resources, opening.contents.catalogue))
@@ -107,12 +103,13 @@ void StoreManager::opened(bool success)
 void StoreManager::showPackages()
 {
     const auto& items = m_visit->opening->contents.catalogue.items;
-    // No packages: the device's shop is out of reach. A store that is open already then stays as it is.
-    if (!items.empty() && m_visit->screen) {
-        m_visit->screen->showPackages(items);
-        m_resources.stage.ignorePresses(*m_visit->screen); // another package may lie below the finger now
-    } else if (items.empty() && !m_visit->screen) {
-        fail();
+    const auto& screen = m_visit->screen;
+    if (items.empty()) { // the device's shop is out of reach
+        if (!screen) // a store that is open already stays as it is
+            fail();
+    } else if (screen) { // otherwise it opens with them
+        screen->showPackages(items);
+        m_resources.stage.ignorePresses(*screen); // another package may lie below the finger now
     }
 }
 
@@ -131,14 +128,17 @@ void StoreManager::showStore()
         m_drawers.toggle(Side::Left);
     }
     screen->on(StoreView::PACKAGE, m_visit->lifetime, [this](const StoreItem& item) { purchase(item); });
-    screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) {
-        const auto wait = m_codeWaits.emplace(m_codeWaits.end(), m_resources, StoreMessage::PROMO_CHECK_TEXT);
-        redeemPromo(code, [this, wait](const Result<PromoCodeReply>& reply) {
-            m_codeWaits.erase(wait);
-            if (!reply || !*reply->isRedeemSuccessful) // without an answer it may have worked all the same
-                m_resources.popups.open(storeNotice(
-                    m_resources, StoreMessage::PROMO_TITLE, reply ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));
-        });
+    screen->on(StoreView::PROMO_CODE, m_visit->lifetime, [this](const std::string& code) { tryCode(code); });
+}
+
+void StoreManager::tryCode(const std::string& code)
+{
+    const auto wait = m_codeWaits.emplace(m_codeWaits.end(), m_resources, StoreMessage::PROMO_CHECK_TEXT);
+    redeemPromo(code, [this, wait](const Result<PromoCodeReply>& reply) {
+        m_codeWaits.erase(wait);
+        if (!reply || !*reply->isRedeemSuccessful) // without an answer it may have worked all the same
+            m_resources.popups.open(storeNotice(
+                m_resources, StoreMessage::PROMO_TITLE, reply ? StoreMessage::PROMO_REFUSED : StoreMessage::PROMO_UNKNOWN));
     });
 }
 
@@ -169,17 +169,18 @@ void StoreManager::tell(const PaidOrders::Decided& order)
 {
     const auto notice = m_resources.popups.open(
         order.isCredited ? thanksNotice(m_resources, order.credits) : refusedNotice(m_resources, order.orderNumber));
-    const auto read = [this, order] {
+    const auto shown = [this, order] {
+        constexpr int Appearance = 300; // ms until a new popup is fully visible
         m_purchases.orders().setRead(order.number);
         // The warning opens below the thanks, once these are fully visible and cover it.
         if (order.isCredited && m_resources.identity.kind() == AuthenticationType::GUEST)
             m_resources.platform.loop().after(
-                APPEARANCE, m_lifetime, [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); });
+                Appearance, m_lifetime, [this] { m_resources.screens.dispatch(Screens::GUEST_WARNING); });
     };
     if (notice->stage())
-        read();
+        shown();
     else // the thanks wait until the balance has been counted up
-        notice->on(ADDED_TO_STAGE, m_lifetime, read);
+        notice->on(ADDED_TO_STAGE, m_lifetime, shown);
 }
 
 void StoreManager::redeemPromo(const std::string& code, Redeemed done)

@@ -35,11 +35,12 @@ private:
         Opened<StoreView> screen; // in the left drawer or, in a page, in a window
     };
     void load();
-    void opened(bool success);
+    void loaded(bool success);
     void showPackages();
     void showStore();
     void fail();
     void end();
+    void tryCode(const std::string& code); // and tell the player if it does not work
     void purchase(const StoreItem& item);
     void tell(const PaidOrders::Decided& order);
 
