@@ -123,22 +123,25 @@ void PaidOrders::goOn()
 {
     bool isAnyOpen = false;
     for (auto& [number, order] : m_orders) {
-        goOn(order);
+        takeNextStep(order);
         isAnyOpen |= !order.isSettled();
     }
     if (isAnyOpen)
         m_retry.once(RETRY_PAUSE, [this] { goOn(); });
 }
 
-void PaidOrders::goOn(Order& order)
+void PaidOrders::takeNextStep(Order& order)
 {
     if (order.isUnderWay)
         return;
+    const bool isOfPlayer = order.request.userId == m_resources.model.player.userId;
     if (order.stage == Stage::Credited)
         consume(order);
-    else if (order.stage == Stage::Paid && order.request.userId == m_resources.model.player.userId)
+    else if (order.stage == Stage::Paid && isOfPlayer)
         report(order);
-    tell(order);
+    const bool isNews = order.stage != Stage::Paid && order.news == News::Owed;
+    if (isNews && isOfPlayer && hasListener(DECIDED)) // nobody listens before the main screen is there
+        tell(order);
 }
 
 void PaidOrders::report(Order& order)
@@ -174,7 +177,7 @@ void PaidOrders::answered(Order& order, const Result<OrderReply>& reply)
     else
         m_log.error("the service refuses order {order}: {status}", {{"order", orderNumber}, {"status", status}});
     order.stage = isCredited ? Stage::Credited : Stage::Refused;
-    goOn(order);
+    takeNextStep(order);
     if (const auto end = std::exchange(order.end, {}))
         end(isCredited);
 }
@@ -195,9 +198,6 @@ void PaidOrders::consume(Order& order)
 
 void PaidOrders::tell(Order& order)
 {
-    if (order.stage == Stage::Paid || order.news != News::Owed || order.request.userId != m_resources.model.player.userId
-        || !hasListener(DECIDED)) // nobody listens before the main screen is there
-        return;
     // Another window that has told the player has also moved or removed the file.
     const bool isTold = order.isKept && !m_resources.platform.files().exists(Place::Storage, fileOf(order));
     order.news = isTold ? News::Read : News::Coming;

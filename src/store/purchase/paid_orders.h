@@ -51,7 +51,7 @@ private:
     void readFiles();
     void keep(Order& order);
     void removeFile(const std::string& name);
-    void goOn(Order& order);
+    void takeNextStep(Order& order);
     void report(Order& order);
     void answered(Order& order, const Result<OrderReply>& reply);
     void consume(Order& order);

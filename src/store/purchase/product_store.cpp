@@ -59,17 +59,17 @@ void ProductStore::take(const std::vector<Billing::Purchase>& purchases)
     m_orders.forgetRefunded(purchases);
     for (const auto& purchase : purchases)
         m_orders.add(purchase);
-    for (const auto& [product, request, done, patience] : std::exchange(m_unclear, {})) {
+    for (const auto& unclear : std::exchange(m_unclear, {})) {
         const auto earlier = std::find_if(purchases.begin(), purchases.end(),
-            [&id = product](const Billing::Purchase& purchase) { return purchase.productId == id; });
-        if (m_orders.stageOf(request)) // the shop has listed this purchase, now or before
-            paid({product, request}, done);
-        else if (patience->isOver()) // he may have bought something else since
-            done(PurchaseStatus::EarlierFailed, "");
+            [&](const Billing::Purchase& purchase) { return purchase.productId == unclear.product; });
+        if (m_orders.stageOf(unclear.request)) // the shop has listed this purchase, now or before
+            paid({unclear.product, unclear.request}, unclear.done);
+        else if (unclear.patience->isOver()) // he may have bought something else since
+            unclear.done(PurchaseStatus::EarlierFailed, "");
         else if (earlier == purchases.end())
-            done(PurchaseStatus::Failed, "");
+            unclear.done(PurchaseStatus::Failed, "");
         else
-            tellOfEarlier(*earlier, done);
+            tellOfEarlier(*earlier, unclear.done);
     }
 }
 
