@@ -40,7 +40,8 @@ TextFormat StoreRow::font(std::string_view name, Align align, const JsonPtr& con
 
 Node* StoreRow::addCallout()
 {
-    const auto& [texts, assets, callout] = std::tie(m_resources.texts, m_resources.assets, m_item.calloutBanner.value);
+    const auto& assets = m_resources.assets;
+    const auto& callout = m_item.calloutBanner.value;
     const auto texture = callout.empty() ? nullptr : assets.findTexture(StoreArt::inside(callout, StoreArt::BACKGROUND));
     const auto config = assets.json(StoreArt::inside(callout, StoreArt::CONFIG));
     if (!texture || !config)
@@ -52,7 +53,7 @@ Node* StoreRow::addCallout()
     const float inset = roundHalfUp(width / 6); // the ends of the banner may be pointed
     banner
         .add<TextBox>(m_resources, Size{width - 2 * inset, height}, font("Callout", Align::Center, config),
-            texts.get(ArtText::from(config).tag, m_rows.prices))
+            m_resources.texts.get(ArtText::from(config).tag, m_rows.prices))
         .setX(inset);
     return &banner;
 }

@@ -135,17 +135,22 @@ void PracticeBilling::buy(const std::string& product, const std::string& request
             return done(Outcome::Failed, {product});
         if (buyer().empty() || !m_resources.platform.files().keepStorage())
             return done(Outcome::Unkept, {product});
-        const auto credits = PurchaseRequest::unpack(request).value_or(PurchaseRequest()).credits;
-        const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, known->front().price, credits));
-        dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
-            if (wish != Outcome::Bought)
-                return done(wish, {product});
-            pay(product, request, [dialog, done](Outcome outcome, const Purchase& purchase) {
-                dialog.close();
-                done(outcome, purchase);
-            });
-        });
+        askPlayer(product, known->front().price, request, done);
     }));
+}
+
+void PracticeBilling::askPlayer(const std::string& product, double price, const std::string& request, Done done)
+{
+    const auto credits = PurchaseRequest::unpack(request).value_or(PurchaseRequest()).credits;
+    const auto dialog = m_dialogs.open(Node::make<PaymentDialog>(m_resources, price, credits));
+    dialog->on(PaymentDialog::ANSWERED, m_lifetime, [this, dialog, product, request, done](Outcome wish) {
+        if (wish != Outcome::Bought)
+            return done(wish, {product});
+        pay(product, request, [dialog, done](Outcome outcome, const Purchase& purchase) {
+            dialog.close();
+            done(outcome, purchase);
+        });
+    });
 }
 
 void PracticeBilling::pay(const std::string& product, const std::string& request, Done done)

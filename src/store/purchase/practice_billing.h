@@ -17,6 +17,7 @@ public:
     void consume(const Purchase& purchase, std::function<void(Result<>)> done) override;
 
 private:
+    void askPlayer(const std::string& product, double price, const std::string& request, Done done); // whether he buys
     void pay(const std::string& product, const std::string& request, Done done);
     std::string buyer();
 
