@@ -63,21 +63,27 @@ void Centre::show(OpenGame::State state)
     using State = OpenGame::State;
     m_resources.stage.dissolve();
     setLoadingArt(false);
-    if (state == State::Waiting)
-        showRules();
-    else if (state != State::Opening) // the lobby and its header stay until the rules or the table come
-        setInGame(state != State::Lobby);
-    if (state != State::Waiting)
+    switch (state) {
+    case State::Lobby:
+        setInGame(false);
         m_loading.close();
-    if (state == State::Lobby) {
         m_lobby = Opened(m_area->add<Lobby>(m_resources, std::floor(m_header->height())));
         listenToCoins(*m_lobby);
-    } else if (state == State::Opening) {
+        break;
+    case State::Opening: // the lobby and its header stay until the rules or the table come
+        m_loading.close();
         showLoading();
-    } else if (state == State::Waiting) {
+        break;
+    case State::Waiting:
+        showRules();
         m_loading->showPlayButton();
-    } else if (auto& table = *m_game.module(); table.parent() != m_area) {
-        m_area->add(table.take());
+        break;
+    case State::Playing:
+    case State::Closing:
+        setInGame(true);
+        m_loading.close();
+        if (auto& table = *m_game.module(); table.parent() != m_area)
+            m_area->add(table.take());
     }
 }
 
@@ -128,10 +134,12 @@ void Centre::setLoadingArt(bool loading)
     if (loading)
         m_resources.stage.motion().after(Patience, m_patience.emplace(), [this] { explain(); });
     m_header->setLoading(loading || m_game.state() == State::Opening || m_game.state() == State::Waiting);
-    if (loading && !m_music)
+    if (loading && !m_music) {
         m_music = m_resources.audio.play(AppSound::GAME_LOADER_LOOP, SoundStream::ENDLESS);
-    else if (const auto music = loading ? nullptr : std::exchange(m_music, nullptr))
-        music->stop();
+    } else if (!loading && m_music) {
+        m_music->stop();
+        m_music.reset();
+    }
     showFooter();
 }
 
@@ -148,10 +156,12 @@ void Centre::explain()
 
 void Centre::showFooter()
 {
-    using Below = PageFooter::Below;
-    if (m_footer)
-        m_footer->show(m_game.state() == OpenGame::State::Lobby ? Below::Lobby
-                : m_game.hasTable() && !m_loadsArt              ? Below::Game
-                                                                : Below::Loading,
-            m_game.gameId());
+    if (!m_footer)
+        return;
+    auto below = PageFooter::Below::Loading;
+    if (m_game.state() == OpenGame::State::Lobby)
+        below = PageFooter::Below::Lobby;
+    else if (m_game.hasTable() && !m_loadsArt)
+        below = PageFooter::Below::Game;
+    m_footer->show(below, m_game.gameId());
 }
