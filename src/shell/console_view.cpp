@@ -81,12 +81,14 @@ void ConsoleView::onKey(const KeyEvent& event)
         return;
     switch (event.code) {
     case KeyCode::BACK_QUOTE:
-        if (event.control && m_consoles.current())
-            copy(m_consoles.current()->messages());
-        else if (!event.control && (event.alt || event.shift))
+        if (event.control) {
+            if (m_consoles.current())
+                copy(m_consoles.current()->messages());
+        } else if (event.alt || event.shift) {
             return; // this writes another letter, such as ~
-        else if (!event.control)
+        } else {
             toggle();
+        }
         break;
     case KeyCode::ENTER:
     case KeyCode::PAD_ENTER: {

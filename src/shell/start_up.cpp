@@ -49,7 +49,7 @@ void StartUp::fetchConfiguration()
     };
     m_remote.fetchConfiguration(m_lifetime, [this, answered](std::optional<RemoteConfiguration> configuration) {
         m_configuration = std::move(configuration);
-        if (!m_configuration || notice())
+        if (!m_configuration || maintenanceText())
             return answered();
         // While the service is down, its address may be missing. Texts then come from that of an earlier answer, or not at all.
         if (!m_configuration->settings)
@@ -70,7 +70,7 @@ void StartUp::checkService()
         return;
     if (!m_configuration)
         return stop(NO_CONFIGURATION);
-    if (auto text = notice())
+    if (auto text = maintenanceText())
         return stop(std::move(*text), [this] { fetchConfiguration(); });
     if (!m_hasTexts)
         return stop(NO_ART_OR_TEXTS);
@@ -78,7 +78,7 @@ void StartUp::checkService()
 }
 
 // Returns what the service says of its maintenance. If it says nothing, the game starts.
-std::optional<MaintenanceText> StartUp::notice() const
+std::optional<MaintenanceText> StartUp::maintenanceText() const
 {
     const auto& health = *m_configuration->health; // a configuration without it counts as none
     const auto own = [&](const auto& texts) { return RemoteConfiguration::textIn(m_services.languages.current(), texts); };

@@ -14,7 +14,7 @@ private:
     void loadPackagedArt();
     void fetchConfiguration();
     void checkService(); // goes on once the packaged art and an answer about the configuration are there
-    std::optional<MaintenanceText> notice() const;
+    std::optional<MaintenanceText> maintenanceText() const;
     void loadRemoteArt();
     void fetchTexts(std::function<void()> done);
     void finish();
