@@ -88,7 +88,7 @@ void Lobby::addControls(float top)
 // If credits wait in a game, a tap collects them first; the next tap opens the game, even if the server has refused the credits.
 void Lobby::choose(int gameId)
 {
-    if (m_credits.waiting(gameId) > 0 && !m_credits.wasRefused(gameId))
+    if (m_credits.waiting(gameId) > 0 && !m_credits.hasFailed(gameId))
         return m_credits.collect(gameId);
     if (const auto* game = m_resources.model.catalogue.byId(gameId))
         m_resources.screens.dispatch(Screens::GAME, {game->type, gameId});

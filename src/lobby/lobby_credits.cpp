@@ -8,12 +8,11 @@
 LobbyCredits::LobbyCredits(Resources& resources)
     : m_resources(resources)
 {
-    const auto renew = [this] {
-        m_refused.reset();
+    resources.server.on(RECEIVED<LobbyUpdateEvent>, m_lifetime, [this] {
+        m_failed.reset();
         dispatch(CHANGED);
-    };
-    resources.server.on(RECEIVED<LobbyUpdateEvent>, m_lifetime, renew);
-    resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, renew);
+    });
+    resources.model.player.on(AppEvent::PLAYER_RECONNECT, m_lifetime, [this] { dispatch(CHANGED); });
 }
 
 std::int64_t LobbyCredits::waiting(int gameId) const
@@ -41,11 +40,10 @@ void LobbyCredits::collect(int gameId)
         [this, gameId](const HarvestLobbyCreditsResponse& reply) {
             m_isCollecting = false;
             const bool isEmpty = reply.errodCode == CGPError::NoCoinsAvailableToHarvest;
-            const bool isRefused = reply.isRefused() && !isEmpty;
-            if (m_refused && isEmpty)
-                m_resources.server.dispatch(TransactionHandler::DOUBTED); // They were paid in spite of the refusal.
-            m_refused = isRefused ? std::optional(gameId) : std::nullopt;
-            const auto failure = isRefused ? Answer::Refused : Answer::NothingThere;
+            if (m_failed && isEmpty)
+                m_resources.server.dispatch(TransactionHandler::DOUBTED); // They were paid in spite of the failure.
+            m_failed = reply.isSuccess || isEmpty ? std::nullopt : std::optional(gameId);
+            const auto failure = reply.isRefused() && !isEmpty ? Answer::Refused : Answer::NothingThere;
             dispatch(ANSWERED, {gameId, reply.isSuccess ? Answer::Collected : failure});
             dispatch(CHANGED);
         });

@@ -27,12 +27,12 @@ public:
     void collect(int gameId = ALL_GAMES);
     // Stays true until the server answers, which may be after another login.
     bool isCollecting() const { return m_isCollecting; }
-    // By the last answer, and no new credits have come since.
-    bool wasRefused(int gameId) const { return m_refused == gameId || m_refused == ALL_GAMES; }
+    // Whether the last attempt to take these credits has failed, and no new ones have come since.
+    bool hasFailed(int gameId) const { return m_failed == gameId || m_failed == ALL_GAMES; }
 
 private:
     Resources& m_resources;
     Lifetime m_lifetime;
     bool m_isCollecting = false;
-    std::optional<int> m_refused; // a game, or ALL_GAMES
+    std::optional<int> m_failed; // a game, or ALL_GAMES
 };

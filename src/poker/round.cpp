@@ -214,8 +214,8 @@ void Round::deal(std::int64_t bet)
     findHand([this, bet, goOnWith, dealt, &clock, pressed = clock.uptime()](const VPGameStateResponse& found) {
         if (found.errodCode != ServerError::GameNotInProgress)
             return goOnWith(found);
-        if (clock.uptime() < pressed + EXPECTED)
-            ask(VPDealRequest{m_gameId, bet, m_forced.take()}, dealt, EXPECTED);
+        if (const auto rest = int(pressed + EXPECTED - clock.uptime()); rest > 0)
+            ask(VPDealRequest{m_gameId, bet, m_forced.take()}, dealt, rest);
     });
     dispatch(CHANGED); // locks the bet: the new, lower balance comes before the answer, and could lower the bet, too
 }
@@ -295,6 +295,7 @@ bool Round::succeeded(const Response& reply)
         failed(reply);
     } else if (reply.errodCode == ServerError::GameNotInProgress || (m_hasComeBack && !m_closed)) {
         goOn();
+        m_hand.wasRefused = reply.isRefused(); // a lost answer is no refusal
     } else {
         dispatch(FAILED, GeneralPokerMessage::TRANSACTION_ERROR);
         answerClose(false);
