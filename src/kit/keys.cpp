@@ -10,6 +10,7 @@ Keys::Keys(Stage& stage, const AppInfo& app)
         if (event.phase == PointerPhase::Began)
             goOn();
     });
+    stage.window().on(KEYS_LEFT, m_lifetime, [this] { goOn(); });
     stage.window().on(KEY, m_lifetime, [this](const KeyEvent& event) {
         if (event.down && !event.repeated && !m_rests)
             m_listeners.dispatch(PRESSED, event);

@@ -49,6 +49,7 @@ inline constexpr EventType<KeyEvent> KEY{"key"};
 inline constexpr EventType<DeviceKeyEvent> BACK{"back"};
 inline constexpr EventType<DeviceKeyEvent> MENU{"menu"};
 inline constexpr EventType<TextEvent> TEXT{"text"};
+inline constexpr EventType<> KEYS_LEFT{"keysLeft"}; // something beside the game in its page takes the keys now
 inline constexpr EventType<> WINDOW_RESIZE{"windowResize"};
 inline constexpr EventType<> ACTIVATE{"activate"};
 inline constexpr EventType<> DEACTIVATE{"deactivate"};

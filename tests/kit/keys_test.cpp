@@ -42,8 +42,10 @@ TEST_CASE("kit: a key reaches what lies on top, once; not what that has covered 
     CHECK(press().empty());
     screen.setVisible(true);
 
-    game.resources.keys.rest();
-    CHECK(press().empty());
-    game.platform->tap({5, 5});
-    CHECK(press() == "s");
+    for (const bool takesKeys : {false, true}) { // what the page shows over the game
+        game.resources.keys.rest();
+        CHECK(press().empty());
+        takesKeys ? game.platform->window().dispatch(KEYS_LEFT) : game.platform->tap({5, 5});
+        CHECK(press() == "s");
+    }
 }

@@ -131,6 +131,8 @@ export const HOSTED_TESTS = (build) => ({
       await world.turnSwitch('player', {player: await visitor.account(), cards: [0, 13, 26, 39, 5]}); // four of a kind
       await visitor.opensGame();
       await pause(2000);
+      await visitor.isAsked('Terms of Use', [271, 819]);
+      await visitor.answers('Close'); // which gives the keys back to the game
 
       await browser.run(`frames = [], ask = requestAnimationFrame;
         requestAnimationFrame = (call) => { frames.push(performance.now()); return ask(call); }`);

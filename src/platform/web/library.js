@@ -132,13 +132,15 @@ mergeInto(LibraryManager['library'], {
   },
 
   // Leaves the browser's own keys to the browser, since SDL would take them.
-  web_leave_keys: function() {
+  web_leave_keys: function(self) {
     Module.canvas.parentNode.addEventListener('keydown', (event) => {
       // Ctrl or Alt with the key left of 1 opens the console, and Tab leads from the canvas to a text field.
       const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote';
       const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas);
       if (isOwn || event.metaKey || isCommand) event.stopPropagation();
     }, true);
+    // Nothing is told when the whole page loses the keys.
+    Module.canvas.addEventListener('blur', () => document.hasFocus() && _web_keys_left(self));
   },
 
   // A finger that moves nothing in the game scrolls the page around it. From then on the finger's events cannot be prevented, and

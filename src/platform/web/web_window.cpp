@@ -39,7 +39,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_resize_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, this, false, resized);
     web_follow_canvas();
-    web_leave_keys();
+    web_leave_keys(this);
 }
 
 Size WebWindow::size() const
@@ -79,6 +79,11 @@ bool WebWindow::wheel(const EmscriptenWheelEvent& event)
         static_cast<float>(-event.deltaY / notch), static_cast<float>(-event.deltaX / notch)};
     dispatch(WHEEL, turn);
     return turn.stopped;
+}
+
+void web_keys_left(WebWindow* self)
+{
+    runGuarded([self] { self->dispatch(KEYS_LEFT); });
 }
 
 int web_finger(WebWindow* self, int id, int phase, double x, double y)
