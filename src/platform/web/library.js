@@ -137,7 +137,9 @@ mergeInto(LibraryManager['library'], {
       // Ctrl or Alt with the key left of 1 opens the console, and Tab leads from the canvas to a text field.
       const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote';
       const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas);
-      if (isOwn || event.metaKey || isCommand) event.stopPropagation();
+      // SDL would take a held Escape for a new press, if it has begun in a text field, which that closes.
+      const isHeld = event.key === 'Escape' && event.repeat;
+      if (isOwn || isHeld || event.metaKey || isCommand) event.stopPropagation();
     }, true);
     // Nothing is told when the whole page loses the keys.
     Module.canvas.addEventListener('blur', () => document.hasFocus() && _web_keys_left(self));
