@@ -217,5 +217,6 @@ void Scroller::settle()
     if (m_momentum.isMoving() || m_finger || !isScrolling())
         return;
     m_frames.reset();
+    m_turned = 0;
     dispatch(SCROLL_END);
 }

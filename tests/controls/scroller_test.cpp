@@ -184,6 +184,9 @@ TEST_CASE("controls: a swipe to the side moves a row with the fingers, and the u
     CHECK(pageAfter(0.06f, 0) == 0); // fingers that tremble
     for (const int page : {0, 1}) // and those that move slowly
         CHECK(pageAfter(-0.06f, 0) == page);
+    row.glideToPage(0);
+    screen.frames(60);
+    CHECK(pageAfter(-0.06f, 0) == 0); // what has turned a page counts no longer
 }
 
 TEST_CASE_FIXTURE(ScrollerScreen, "controls: a second finger does not disturb the one that drags")
