@@ -146,7 +146,8 @@ TEST_CASE("menu: what is not known of a player is left out, and a guest's id goe
     app.model.player.externalId = "secret-device";
     const LoggedLines log;
     const PlayerCardResponse failed;
-    app.open().show(failed);
+    const auto known = std::exchange(app.reply, failed);
+    CHECK(allOf<GameRow>(app.open()).empty()); // or he would seem to have played none of the games
     CHECK(app.person.sees(level));
     CHECK(app.person.find("28"));
     CHECK_FALSE(app.person.find("ANN"));
@@ -154,6 +155,7 @@ TEST_CASE("menu: what is not known of a player is left out, and a guest's id goe
     CHECK(app.assets.textures("portrait_").empty());
     app.platform->back();
 
+    app.reply = known;
     auto& card = app.open({.userId = std::int64_t{7} + (std::int64_t{1} << 32), .displayName = "Bob Lee"}); // not he himself
     CHECK(app.person.sees("BOB"));
     CHECK(app.person.find("12"));

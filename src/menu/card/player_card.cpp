@@ -115,7 +115,8 @@ void PlayerCard::show(const PlayerCardResponse& reply)
         m_level->showWithBar(levelOf(model.player));
     else
         m_level->showAlone(reply.playerLevel);
-    m_statistics->show(statisticsOf(model, reply.games, m_isOwn));
+    if (reply.isSuccess)
+        m_statistics->show(statisticsOf(model, reply.games, m_isOwn));
 }
 
 std::string PlayerCard::firstName() const
