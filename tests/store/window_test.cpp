@@ -222,11 +222,17 @@ TEST_CASE("store: in a page, too, credits come once, and all that is told is see
     CHECK(visitor.credits() == before + 500'000);
 }
 
-TEST_CASE("store: in a page, too, it stays closed without its theme")
+TEST_CASE("store: in a page, too, it stays closed without its theme, and opens as soon as that comes")
 {
     PageBuyer visitor;
     const ExpectedLog warnings("WARN ");
-    visitor.turnSwitch("rest", {{"path", "control_theme"}, {"status", 500}, {"times", 99}});
+    const auto usual = std::exchange(AssetSource::decoder, [](std::string_view url, AssetKind kind, Bytes bytes) {
+        return url.find("control_theme") == url.npos ? decode(url, kind, std::move(bytes)) : Failure{"cut off"};
+    });
     visitor.press("BUY");
     CHECK(visitor.shows("The store is closed"));
+    AssetSource::decoder = usual;
+    visitor.press("OK");
+    visitor.press("BUY");
+    CHECK(visitor.shows("$14.99"));
 }

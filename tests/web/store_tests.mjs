@@ -1,11 +1,10 @@
 // The store's window in a page.
-import {inWorld, picture, until} from './steps.mjs';
+import {inWorld, pause, picture, until} from './steps.mjs';
 import {Visitor} from './visitor.mjs';
 
 const TO_STORE = [322, 21]; // in the lobby's header
 const ACCEPT = [380, 632]; // below the announcement of a sale
 const PACKAGE = [672, 562], GIFT_CARD = [110, 650], PROMO_CODE = [110, 624]; // in the store; PACKAGE buys the smallest one
-const SUBMIT = [380, 466]; // below the code
 const PAY = [447, 487]; // in the window of the device's shop
 const OK = [380, 525]; // below the thanks, and below a gift
 const CROSS = [724, 74]; // of the store, which stays open if the payment takes its time
@@ -45,9 +44,10 @@ export const STORE_TESTS = {
       await picture(browser, 'hosted-store');
       await visitor.pressesUntil('a place for the code', [PROMO_CODE], "document.activeElement.tagName === 'INPUT'");
       await browser.send('Input.imeSetComposition', {text: 'PRACTICE', selectionStart: 8, selectionEnd: 8});
+      await pause(500); // the form's button counts only once he can have seen it
       await browser.press('Enter', 13); // as the key "Go" of a phone, whose keyboard may still be at the word
       await until('he has left the field', () => browser.run("document.activeElement.tagName !== 'INPUT'"));
-      await visitor.pressesUntil('a gift', [SUBMIT], () => visitor.canPress(...OK)); // if the key came too early for the button
+      await until('a gift', () => visitor.canPress(...OK));
       await earns(25_000, 'its credits', OK);
       await opens(1400);
       await until('the lobby', () => visitor.isInLobby());
