@@ -24,12 +24,7 @@ void serve(const Caller& peer)
         peer.send("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
     else if (path == "/endless")
         peer.send("HTTP/1.1 200 OK\r\n\r\n" + std::string(100'000, 'x'));
-    else if (path == "/many-headers") {
-        std::string headers; // at the end of an answer that comes in pieces
-        for (int i = 0; i < 10'000; ++i)
-            headers += "X: y\r\n";
-        peer.send("HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n" + headers + "\r\n");
-    } else if (path == "/silent")
+    else if (path == "/silent")
         peer.receive(""); // until the other side gives up
     else if (path == "/echo")
         peer.send("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + request);
@@ -67,7 +62,6 @@ TEST_CASE("platform: every HTTP request ends in one answer")
         {server.address("/to-file"), 0, "", "rotocol"},
         {server.address("/cut"), 0, "", "96 bytes"},
         {server.address("/endless"), 0, "", "more than 50000 bytes"},
-        {server.address("/many-headers"), 0, "", "header"},
         {server.address("/silent"), 0, "", "too slow"},
         {"http://127.0.0.1:1/", 0, "", "connect"},
         {"file:///etc/passwd", 0, "", "rotocol"},

@@ -1,7 +1,6 @@
 #include "local_server.h"
 #include "platform/headless/headless.h"
 #include <doctest/doctest.h>
-#include <semaphore>
 
 namespace {
 struct Heard {
@@ -35,22 +34,6 @@ TEST_CASE("platform: a connection carries frames of any size both ways, and tell
     CHECK(heard.bytes == "in parts");
     CHECK(heard.closed == 1);
     CHECK(heard.refused == 0);
-}
-
-TEST_CASE("platform: a server that sends more than the game can take in is left")
-{
-    const auto platform = makeHeadlessPlatform();
-    constexpr std::size_t Flood = 64 << 20;
-    std::binary_semaphore sent(0);
-    const LocalServer server([&sent](const Caller& peer) {
-        peer.send(std::string(Flood, 'x'));
-        sent.release();
-    });
-    Heard heard;
-    const auto connection = platform->network().connect({"127.0.0.1", server.port, Encryption::None}, heard.reports());
-    sent.acquire(); // The game does nothing meanwhile.
-    REQUIRE(platform->waitFor([&] { return heard.closed > 0; }));
-    CHECK(heard.bytes.size() < Flood);
 }
 
 TEST_CASE("platform: a refused connection and an unknown host are told")

@@ -70,7 +70,7 @@ std::size_t CurlTransfer::header(std::string_view line)
         m_response.headers.clear(); // the headers before this line were those of a redirection
     else if (auto header = splitHeader(line))
         m_response.headers.push_back(std::move(*header));
-    return m_response.headers.size() > 1000 ? 0 : line.size(); // So many are a fault of the server, and 0 ends the transfer.
+    return line.size();
 }
 
 std::size_t CurlTransfer::body(std::string_view bytes)

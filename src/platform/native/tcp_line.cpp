@@ -74,19 +74,14 @@ void TcpLine::talk()
     curl_waitfd socket{};
     curl_easy_getinfo(m_line.get(), CURLINFO_ACTIVESOCKET, &socket.fd);
     std::string buffer(64 << 10, '\0');
-    constexpr std::size_t MostUnread = 16 << 20; // No honest server sends so much before the game can take it in.
     for (;;) {
         const bool isLast = m_isDropped; // what was sent last, such as a log-out, still goes out
         std::size_t size = 0;
         const auto result = curl_easy_recv(m_line.get(), buffer.data(), buffer.size(), &size);
-        m_unread += size;
         if (size > 0)
-            tell([this, bytes = buffer.substr(0, size)](ConnectionReports& reports) {
-                m_unread -= bytes.size();
-                reports.received(bytes);
-            });
+            tell([bytes = buffer.substr(0, size)](ConnectionReports& reports) { reports.received(bytes); });
         // CURLE_AGAIN means that nothing has come yet. Any other result without bytes means that the connection has ended.
-        if ((size == 0 && result != CURLE_AGAIN) || m_unread > MostUnread || !sendWaiting())
+        if ((size == 0 && result != CURLE_AGAIN) || !sendWaiting())
             return tell([](ConnectionReports& reports) { reports.closed(); });
         if (isLast)
             return;

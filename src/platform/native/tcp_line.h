@@ -33,7 +33,6 @@ private:
     std::string m_sending;
     std::size_t m_sent = 0; // how much of m_sending is sent
     std::atomic<bool> m_isDropped = false;
-    std::atomic<std::size_t> m_unread = 0; // bytes that have come, but were not reported yet
     std::mutex m_mutex; // guards m_waiting
     std::string m_waiting; // frames that the thread has not taken yet
     std::thread m_thread;
