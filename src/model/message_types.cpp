@@ -4,7 +4,7 @@ Record MessageTypes::Type::prepare(const void* request, int requestId) const
 {
     if (sending)
         sending(request);
-    return encode(RequestEnvelope{type.id, requestId, encodeAs(request)});
+    return encodeAs(request, requestId);
 }
 
 std::string MessageTypes::Type::answer(const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell) const

@@ -45,14 +45,14 @@ public:
     using ReplyListener = std::function<void(const void* reply)>;
     // A message is passed as a plain address, which must be that of the type that belongs to the id.
     struct Type {
-        Record prepare(const void* request, int requestId) const; // returns what is to be sent
+        Record prepare(const void* request, int requestId) const; // runs the request's step, and returns what is to be sent
         // These two read a message, run its step and call its listeners. They return what is wrong with the payload.
         std::string answer(const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell) const;
         std::string hear(const Record& payload, EventDispatcher& listeners) const { return hearAs(*this, payload, listeners); }
         bool isEvent() const { return hearAs != nullptr; }
 
         MessageType type;
-        Record (*encodeAs)(const void* request);
+        Record (*encodeAs)(const void* request, int requestId);
         std::string (*answerAs)(const Type&, const void* request, const ReplyEnvelope&, const ReplyListener&);
         std::string (*hearAs)(const Type&, const Record& payload, EventDispatcher&);
         std::function<void(const void* message, const void* reply)> received = {};
@@ -65,7 +65,10 @@ public:
     }
 
 private:
-    template <class Request> static Record encodeAs(const void* request) { return encode(*static_cast<const Request*>(request)); }
+    template <class Request> static Record encodeAs(const void* request, int requestId)
+    {
+        return encodeRequest(*static_cast<const Request*>(request), requestId);
+    }
     template <class Reply>
     static std::string answerAs(const Type& type, const void* request, const ReplyEnvelope& envelope, const ReplyListener& tell)
     {
