@@ -1,5 +1,4 @@
 #pragma once
-#include "platform/files.h"
 #include <functional>
 #include <memory>
 #include <string>

@@ -1,7 +1,6 @@
 #pragma once
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 // For whom a setting holds: everybody on this device, or only the running edition, the present player, or both.
 enum class SettingScope { Device, Edition, Player, EditionAndPlayer };

@@ -1,5 +1,4 @@
 #pragma once
-#include "core/addresses.h"
 #include "core/app.h"
 #include "services/rest/json_fields.h"
 #include <cstdint>

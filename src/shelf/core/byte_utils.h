@@ -2,8 +2,6 @@
 #include "core/result.h"
 #include <cstddef>
 #include <cstdint>
-#include <span>
-#include <string>
 #include <string_view>
 #include <vector>
 

@@ -1,6 +1,5 @@
 #include "shelf/loading/asset_file.h"
 #include "assets/asset.h"
-#include "core/text.h"
 #include "display/sheet.h"
 #include "shelf/loading/binary_movie_loader.h"
 #include "shelf/loading/packaged_http.h"

@@ -1,6 +1,5 @@
 #include "shelf/social/facebook_date_util.h"
 #include "shelf/core/time_utils.h"
-#include <algorithm>
 #include <chrono>
 #include <ctime>
 #include <regex>
