@@ -4,7 +4,8 @@
 #include <string>
 #include <vector>
 
-// The device's own shop, in which players pay. Each call is answered once, between frames.
+// The device's own shop, in which players pay. So far there is only PracticeBilling (store/purchase/), for devices without one.
+// Each call is answered once, between frames.
 class Billing {
 public:
     struct Product {
@@ -28,8 +29,8 @@ public:
     };
 
     virtual ~Billing() = default;
-    // Starts the shop with the edition's key, and answers with all purchases that are not consumed, and with unclear ones that
-    // another window has consumed meanwhile. An unclear purchase that is not among them never took place.
+    // Starts the shop with the `billingKey` of services/config.h, and answers with all purchases that are not consumed, and with
+    // unclear ones that another window has consumed meanwhile. An unclear purchase that is not among them never took place.
     virtual void start(const std::string& key, std::function<void(Result<std::vector<Purchase>>)> done) = 0;
     // Answers with the prices of the products, and leaves out those that the shop does not know.
     virtual void lookUp(std::vector<std::string> products, std::function<void(Result<std::vector<Product>>)> done) = 0;

@@ -23,7 +23,7 @@ public:
     void allowScheme(std::string scheme) override;
 
 protected:
-    // Tells whether there is an app for a scheme such as "kvbslots://". A page cannot know, so it says no.
+    // Tells whether there is an app for a scheme such as "kvbslots". A page cannot know, so it says no.
     virtual bool hasApp(const std::string&) const { return false; }
     virtual bool launch(const std::string& address); // openAddress() has checked it
 

@@ -5,7 +5,7 @@
 struct LobbyUpdateEvent {
     static constexpr MessageType MESSAGE_TYPE{4, "LobbyUpdateEvent"};
     std::int64_t credits = -1; // the balance
-    int lobbySpins = -1;
+    int lobbySpins = -1; // all that the player has
     std::int64_t secondsToCoins = -1, secondsToSpins = -1;
     std::vector<PlayerCardGame> gamesUpdated; // with their waiting lobby credits
     std::optional<Harvest> harvest;
@@ -26,7 +26,7 @@ struct VPGameNotNewEvent {
 struct GameLevelUpEvent {
     static constexpr MessageType MESSAGE_TYPE{6, "GameLevelUpEvent"};
     std::int64_t credits = 0; // the award, to be added to the balance
-    int lobbySpins = 0, gameLevel = 0, gameId = 0;
+    int lobbySpins = 0, gameLevel = 0, gameId = 0; // the spins are an award, too
     std::int64_t harvest = -1; // lobby credits per round at the new level
     std::vector<std::int64_t> gameLevelThresholds; // the client appends these to its list
     template <class M = GameLevelUpEvent> static constexpr auto fields()
@@ -40,7 +40,7 @@ struct GameLevelUpEvent {
 struct PlayerLevelUpEvent {
     static constexpr MessageType MESSAGE_TYPE{7, "PlayerLevelUpEvent"};
     std::int64_t credits = 0; // the award, to be added to the balance
-    int lobbySpins = 0, playerLevel = 0;
+    int lobbySpins = 0, playerLevel = 0; // the spins are an award, too
     // The client appends these to its lists.
     std::vector<std::int64_t> playerLevelThresholds, betMultipliers, vpBetMultipliers;
     std::int64_t playerExperience = -1;

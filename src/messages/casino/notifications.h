@@ -7,7 +7,7 @@
 enum class NotificationSource { None = 0, RewardSystem = 1, LobbySlot = 2, CST = 3, PickAPrize = 4 };
 
 struct VpSkinUnlockNotification {
-    std::string reward;
+    std::string reward; // under the key that elsewhere means CampaignId
     int vpSkin = -1, gameLevel = -1, gameId = -1;
     template <class M = VpSkinUnlockNotification> static constexpr auto fields()
     {
@@ -70,7 +70,8 @@ struct PurchaseCompleteNotification {
     int vpSkins = -1; // the id of one theme
     int vpSkinUnlockAnyCount = -1, lobbySpins = -1, unlockAnyGameCount = -1, previewAnyGameCount = -1;
     std::vector<int> unlockGameIds, previewGameIds;
-    int previewStartDate = -1, previewEndDate = -1, duration = -1, previewTargetLevel = -1;
+    int previewStartDate = -1, previewEndDate = -1, duration = -1;
+    int previewTargetLevel = -1; // other records call this previewLevelTarget
     template <class M = PurchaseCompleteNotification> static constexpr auto fields()
     {
         return std::tuple{optional<std::string>("21", &M::itemType), optional<Long>("A", &M::credits),

@@ -96,10 +96,10 @@ struct LevelUpDetails {
 struct MetaGameDataUpdate {
     std::int64_t playerExperience = -1, gameExperience = -1;
     int playerLevel = -1, gameLevel = -1, gameId = -1;
-    // The awards for a new player level and for a new game level. The balance contains them already.
+    // Credits, not lobby credits, for a new player level and for a new game level. The balance contains them already.
     std::int64_t credits = -1, gameCoins = -1;
     std::int64_t harvest = -1; // lobby credits per round at the game's new level
-    int lobbySpins = -1, gameLevelUpSpins = -1; // lobby spins for a new player level, and for a new game level
+    int lobbySpins = -1, gameLevelUpSpins = -1; // lobby spins to be added, for the same two
     std::vector<std::int64_t> betMultipliers, playerLevelThresholds, gameLevelThresholds, vpBetMultipliers;
     std::vector<LevelUpDetails> playerLevelUpDetails, gameLevelUpDetails;
     template <class M = MetaGameDataUpdate> static constexpr auto fields()

@@ -19,7 +19,7 @@ struct Notification {
     NotificationCause cause = NotificationCause::Creation;
     std::string title, message;
     std::string session; // the game session that it belongs to, if any
-    std::string campaignId;
+    std::string campaignId; // under a key of the casino's, whose name the log does not show here
     Details details;
 
     std::size_t detailsIndex() const { return std::size_t(type); }
