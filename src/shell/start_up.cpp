@@ -54,7 +54,7 @@ void StartUp::fetchConfiguration()
         // While the service is down, its address may be missing. Texts then come from that of an earlier answer, or not at all.
         if (!m_configuration->settings)
             return fetchTexts(answered);
-        m_configuration->applyTo(m_services.config.current());
+        m_configuration->settings->applyTo(m_services.config.current());
         const auto oneOfTwo = [answered, left = std::make_shared<int>(2)] {
             if (--*left == 0)
                 answered();

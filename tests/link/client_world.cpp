@@ -19,7 +19,7 @@ TestClient::TestClient(World& world_, const std::string& name)
     REQUIRE(config.load(files));
     remote.fetchConfiguration(owner, [this](const std::optional<RemoteConfiguration>& document) {
         REQUIRE(document);
-        document->applyTo(config.current());
+        document->settings->applyTo(config.current());
         const auto& edition = config.current();
         rest.setServer(edition.restScheme, edition.restHost, edition.restPort, config.staticToken());
         m_isConfigured = true;

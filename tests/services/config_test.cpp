@@ -77,7 +77,7 @@ TEST_CASE("services: the remote configuration tells where everything lies")
     REQUIRE(fetch(200, R"({"health": {"available": true}, "minimumVersion": {"major": 1, "minor": 2, "sub": 1},
         "settings": {"baseUrl": "http://files/", "webserviceHost": "h", "webservicePort": 8080, "webservicePrefix": "https", "facebookId": "0"}})"));
     CHECK(package.http.last().url.starts_with("http://127.0.0.1:8080/3/2/Android/1_2_0.json?v="));
-    document->applyTo(config.current());
+    document->settings->applyTo(config.current());
     CHECK(config.current().restPort == "8080");
     CHECK(document->requiresUpgrade("1.2.0"));
     for (const auto* version : {"1.2.1", "1.3.0", "2.0.0", "1.2"})

@@ -32,13 +32,13 @@ std::string RemoteConfiguration::textIn(std::string_view language, const std::ve
     return texts.empty() ? "" : texts.front().value;
 }
 
-void RemoteConfiguration::applyTo(EditionConfig& edition) const
+void RemoteConfiguration::Settings::applyTo(EditionConfig& edition) const
 {
-    edition.socialAppId = settings->facebookId;
-    edition.restHost = settings->webserviceHost;
-    edition.restPort = settings->webservicePort;
-    edition.restScheme = settings->webservicePrefix;
-    edition.baseUrl = settings->baseUrl;
+    edition.socialAppId = facebookId;
+    edition.restHost = webserviceHost;
+    edition.restPort = webservicePort;
+    edition.restScheme = webservicePrefix;
+    edition.baseUrl = baseUrl;
 }
 
 void RemoteFiles::fetch(const std::string& address, const Lifetime& owner, std::function<void(std::optional<std::string>)> done)

@@ -36,6 +36,7 @@ struct RemoteConfiguration {
     };
     struct Settings {
         std::string baseUrl, webserviceHost, webservicePort, webservicePrefix, facebookId;
+        void applyTo(EditionConfig& edition) const;
         template <class S = Settings> static constexpr auto fields()
         {
             return std::tuple{field("baseUrl", &S::baseUrl), field("webserviceHost", &S::webserviceHost),
@@ -55,7 +56,6 @@ struct RemoteConfiguration {
     bool requiresUpgrade(std::string_view appVersion) const;
     // Returns the text in this language, else the first.
     static std::string textIn(std::string_view language, const std::vector<Text>& texts);
-    void applyTo(EditionConfig& edition) const; // only if there are `settings`
 };
 
 // Fetches the remote configuration and the version of the art. The answers come between frames.
