@@ -3,7 +3,7 @@
 #include "link/connection_flow.h"
 #include "link/fake_prompt.h"
 #include "link/lossy_network.h"
-#include "platform/headless/headless_platform.h"
+#include "platform/headless/offscreen_platform.h"
 #include "services/fake_device.h"
 #include "services/rest/remote_configuration.h"
 #include "testing/fake_window.h"

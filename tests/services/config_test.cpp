@@ -1,5 +1,5 @@
 #include "core/addresses.h"
-#include "platform/headless/headless_platform.h"
+#include "platform/headless/offscreen_platform.h"
 #include "services/activation.h"
 #include "services/fake_http.h"
 #include "services/rest/remote_configuration.h"

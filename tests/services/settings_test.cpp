@@ -1,5 +1,5 @@
 #include "core/console.h"
-#include "platform/headless/headless_platform.h"
+#include "platform/headless/offscreen_platform.h"
 #include "services/fake_device.h"
 #include "services/other_window.h"
 #include "testing/logged.h"

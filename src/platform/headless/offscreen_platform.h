@@ -18,9 +18,9 @@ struct HeadlessFiles final : DiskFiles {
 };
 
 // What makeHeadlessPlatform() returns.
-class HeadlessScreen final : public HeadlessPlatform {
+class OffscreenPlatform final : public HeadlessPlatform {
 public:
-    explicit HeadlessScreen(const HeadlessOptions& options);
+    explicit OffscreenPlatform(const HeadlessOptions& options);
 
     Loop& loop() override { return m_loop; }
     Window& window() override { return m_window; }

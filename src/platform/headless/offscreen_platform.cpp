@@ -1,4 +1,4 @@
-#include "platform/headless/headless_platform.h"
+#include "platform/headless/offscreen_platform.h"
 #include "platform/native/folders.h"
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -38,7 +38,7 @@ DiskFiles::Folders folders(const HeadlessOptions& options, const std::filesystem
 }
 }
 
-HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
+OffscreenPlatform::OffscreenPlatform(const HeadlessOptions& options)
     : m_files(folders(options, m_temporary.path))
     , m_window(m_loop, windowOptions(options))
     , m_device(m_files, options.arguments)
@@ -51,13 +51,13 @@ HeadlessScreen::HeadlessScreen(const HeadlessOptions& options)
     m_window.on(CLOSE_WINDOW, m_lifetime, [this] { exit(); });
 }
 
-void HeadlessScreen::pass(std::int64_t milliseconds)
+void OffscreenPlatform::pass(std::int64_t milliseconds)
 {
     for (auto left = milliseconds * MovedClock::MILLISECOND; left > 0; left -= MovedClock::FRAME)
         frame(std::min(left, MovedClock::FRAME));
 }
 
-void HeadlessScreen::frame(std::int64_t time)
+void OffscreenPlatform::frame(std::int64_t time)
 {
     m_clock.time += time;
     m_sound.pass(time);
@@ -69,7 +69,7 @@ void HeadlessScreen::frame(std::int64_t time)
     }
 }
 
-bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMilliseconds)
+bool OffscreenPlatform::waitFor(const std::function<bool()>& done, int realMilliseconds)
 {
     const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(realMilliseconds);
     m_window.makeCurrent();
@@ -88,7 +88,7 @@ bool HeadlessScreen::waitFor(const std::function<bool()>& done, int realMillisec
     }
 }
 
-Screenshot HeadlessScreen::picture()
+Screenshot OffscreenPlatform::picture()
 {
     m_window.makeCurrent();
     const auto size = m_window.size();
@@ -105,7 +105,7 @@ Screenshot HeadlessScreen::picture()
     return picture;
 }
 
-void HeadlessScreen::touch(Point position, int pointer, Uint32 mouseEvent, Uint32 fingerEvent)
+void OffscreenPlatform::touch(Point position, int pointer, Uint32 mouseEvent, Uint32 fingerEvent)
 {
     m_window.makeCurrent();
     SDL_Event event{};
@@ -129,20 +129,20 @@ void HeadlessScreen::touch(Point position, int pointer, Uint32 mouseEvent, Uint3
     m_window.handle(event);
 }
 
-void HeadlessScreen::press(Point position, int pointer)
+void OffscreenPlatform::press(Point position, int pointer)
 {
     touch(position, pointer, SDL_MOUSEBUTTONDOWN, SDL_FINGERDOWN);
 }
-void HeadlessScreen::moveTo(Point position, int pointer)
+void OffscreenPlatform::moveTo(Point position, int pointer)
 {
     touch(position, pointer, SDL_MOUSEMOTION, SDL_FINGERMOTION);
 }
-void HeadlessScreen::release(Point position, int pointer)
+void OffscreenPlatform::release(Point position, int pointer)
 {
     touch(position, pointer, SDL_MOUSEBUTTONUP, SDL_FINGERUP);
 }
 
-void HeadlessScreen::key(int code, char32_t character)
+void OffscreenPlatform::key(int code, char32_t character)
 {
     m_window.makeCurrent();
     for (const bool down : {true, false}) {
@@ -154,25 +154,25 @@ void HeadlessScreen::key(int code, char32_t character)
     }
 }
 
-void HeadlessScreen::type(const std::string& text)
+void OffscreenPlatform::type(const std::string& text)
 {
     m_window.makeCurrent();
     if (SDL_IsTextInputActive())
         m_window.dispatch(TEXT, {text});
 }
 
-void HeadlessScreen::back()
+void OffscreenPlatform::back()
 {
     m_window.makeCurrent();
     m_window.back();
 }
 
-void HeadlessScreen::resize(int width, int height)
+void OffscreenPlatform::resize(int width, int height)
 {
     m_window.resize(width, height);
 }
 
-void HeadlessScreen::setActive(bool active)
+void OffscreenPlatform::setActive(bool active)
 {
     m_window.makeCurrent();
     m_window.setActive(active);
@@ -180,5 +180,5 @@ void HeadlessScreen::setActive(bool active)
 
 std::unique_ptr<HeadlessPlatform> makeHeadlessPlatform(HeadlessOptions options)
 {
-    return std::make_unique<HeadlessScreen>(options);
+    return std::make_unique<OffscreenPlatform>(options);
 }
