@@ -19,8 +19,7 @@ mergeInto(LibraryManager['library'], {
   },
   web_page_withdraw: function(name) { delete Module.canvas[UTF8ToString(name)]; },
 
-  // The canvas's parent fills the screen, not the canvas alone, since the text fields are in it, too.
-  web_screen_watch: function(self) {
+  web_page_prepare: function(self) {
     // A finger that moves nothing in the game scrolls or enlarges the page. A long press selects nothing.
     Object.assign(Module.canvas.style, {touchAction: 'pan-y pinch-zoom', userSelect: 'none', webkitUserSelect: 'none', webkitTouchCallout: 'none'});
     Module.canvas.addEventListener('contextmenu', (event) => { if (event.pointerType === 'touch') event.preventDefault(); });
@@ -31,6 +30,7 @@ mergeInto(LibraryManager['library'], {
   },
   web_screen_can_fill: function() { return !!document.fullscreenEnabled; },
   web_screen_fills: function() { return document.fullscreenElement === Module.canvas.parentNode; },
+  // The canvas's parent fills the screen, not the canvas alone, since the text fields are in it, too.
   web_screen_fill: function(self, fill) {
     const asked = fill ? Module.canvas.parentNode.requestFullscreen() : document.exitFullscreen();
     asked.catch(() => _web_screen_changed(self));

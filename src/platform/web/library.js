@@ -131,13 +131,13 @@ mergeInto(LibraryManager['library'], {
     new ResizeObserver(tell).observe(Module.canvas);
   },
 
-  // Leaves the browser's own keys to the browser, since SDL would take them.
-  web_leave_keys: function(self) {
+  // Leaves the browser's own keys to the browser, since SDL would take them. Tells when the keys go elsewhere in the page.
+  web_follow_keys: function(self) {
     Module.canvas.parentNode.addEventListener('keydown', (event) => {
       // Ctrl or Alt with the key left of 1 opens the console, and Tab leads from the canvas to a text field.
       const isCommand = (event.ctrlKey || event.altKey) && event.code !== 'Backquote';
       const isOwn = /^F[0-9]/.test(event.key) || (event.key === 'Tab' && event.target === Module.canvas);
-      // SDL would take a held Escape for a new press, if it has begun in a text field, which that closes.
+      // Escape closes a text field. If the key is still held then, SDL would take it for a new press.
       const isHeld = event.key === 'Escape' && event.repeat;
       if (isOwn || isHeld || event.metaKey || isCommand) event.stopPropagation();
     }, true);

@@ -7,7 +7,7 @@ int web_page_has(const char* name);
 char* web_page_call(const char* function, const char* arguments);
 void web_page_expose(WebHostPage* self, const char* name);
 void web_page_withdraw(const char* name);
-void web_screen_watch(WebHostPage* self);
+void web_page_prepare(WebHostPage* self);
 int web_screen_can_fill();
 int web_screen_fills();
 void web_screen_fill(WebHostPage* self, int fill);
@@ -24,7 +24,7 @@ EMSCRIPTEN_KEEPALIVE void web_page_called(WebHostPage* self, const char* name, c
 WebHostPage::WebHostPage(Loop& loop)
     : m_loop(loop)
 {
-    web_screen_watch(this);
+    web_page_prepare(this);
 }
 
 bool WebHostPage::has(const std::string& name) const

@@ -39,7 +39,7 @@ WebWindow::WebWindow(Loop& loop, const SdlWindowOptions& options)
     };
     emscripten_set_resize_callback(EMSCRIPTEN_EVENT_TARGET_WINDOW, this, false, resized);
     web_follow_canvas();
-    web_leave_keys(this);
+    web_follow_keys(this);
 }
 
 Size WebWindow::size() const

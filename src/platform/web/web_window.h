@@ -7,8 +7,8 @@ extern "C" {
 void web_lose_context();
 void web_copy(const char* text);
 void web_follow_canvas();
-void web_leave_keys(class WebWindow* self); // leaves the browser's own keys to the browser
-EMSCRIPTEN_KEEPALIVE void web_keys_left(WebWindow* self); // something else in the page takes all keys now
+void web_follow_keys(class WebWindow* self);
+EMSCRIPTEN_KEEPALIVE void web_keys_left(WebWindow* self);
 void web_follow_fingers(WebWindow* self);
 // Passes on what a finger does, and returns whether it scrolls something in the game. `phase` is a PointerPhase.
 EMSCRIPTEN_KEEPALIVE int web_finger(WebWindow* self, int id, int phase, double x, double y);
