@@ -9,14 +9,14 @@ void ModuleLoader::load(
     release();
     m_initCallback = std::move(initCallback);
     m_parameters = std::move(initParams);
-    m_module = std::make_shared<AssetFile>(m_services, moduleUrl, AssetType::Movie); // the type of a file that names a module
-    m_module->on(ASSET_PROGRESS, m_lifetime, [this](const AssetProgress& progress) {
+    m_moduleFile = std::make_shared<AssetFile>(m_services, moduleUrl, AssetType::Movie); // the type of a file that names a module
+    m_moduleFile->on(ASSET_PROGRESS, m_lifetime, [this](const AssetProgress& progress) {
         if (progress.total > 0)
             tell(LOAD_PROGRESS, static_cast<double>(progress.loaded) / static_cast<double>(progress.total));
     });
-    m_module->on(ASSET_COMPLETE, m_lifetime, [this] { goOn(); });
-    m_module->on(ASSET_FAILED, m_lifetime, [this](const AssetFilePtr& file) { tell(FAILED, file->errors().front()); });
-    m_module->load();
+    m_moduleFile->on(ASSET_COMPLETE, m_lifetime, [this] { goOn(); });
+    m_moduleFile->on(ASSET_FAILED, m_lifetime, [this](const AssetFilePtr& file) { tell(FAILED, file->errors().front()); });
+    m_moduleFile->load();
     if (resourceBundleUrl.empty())
         return;
     m_bundle = std::make_shared<AssetFile>(m_services, resourceBundleUrl, AssetType::Text);
@@ -34,11 +34,11 @@ void ModuleLoader::load(
 
 void ModuleLoader::goOn()
 {
-    const auto* factory = m_module->data<Modules::Make>();
+    const auto* factory = m_moduleFile->data<Modules::Make>();
     if (!factory || (m_bundle && m_bundle->isLoading()))
         return;
     m_factory = *factory;
-    tell(LOADED, std::string(m_module->url())); // a copy, since a listener may call release()
+    tell(LOADED, std::string(m_moduleFile->url())); // a copy, since a listener may call release()
 }
 
 std::unique_ptr<Module> ModuleLoader::create()
@@ -57,7 +57,7 @@ std::unique_ptr<Module> ModuleLoader::create()
 
 void ModuleLoader::release()
 {
-    m_module.reset();
+    m_moduleFile.reset();
     m_bundle.reset();
     m_factory = nullptr;
     m_initCallback = nullptr;

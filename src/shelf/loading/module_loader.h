@@ -26,7 +26,7 @@ public:
     std::unique_ptr<Module> create(); // none unless it is loaded
     void release(); // after this, create() makes nothing
 
-    std::string url() const { return m_module ? m_module->url() : ""; }
+    std::string url() const { return m_moduleFile ? m_moduleFile->url() : ""; }
     const std::any& context() const { return m_context; }
 
 private:
@@ -36,6 +36,6 @@ private:
     Texts& m_texts;
     std::any m_context, m_parameters;
     InitCallback m_initCallback;
-    std::shared_ptr<AssetFile> m_module, m_bundle;
+    std::shared_ptr<AssetFile> m_moduleFile, m_bundle;
     Modules::Make m_factory;
 };

@@ -22,7 +22,7 @@ public:
     virtual const VTProducts& failedProducts() const = 0;
 };
 
-// Names of locales, such as "en_US": the player's and the shop's.
+// The names of the player's locale, such as "en-US", and of the shop's, such as "en_US".
 struct PurchaseLocales {
     std::string locale, storeLocale;
 };
