@@ -24,8 +24,8 @@ struct LoginChange {
     }
 };
 
-// Who the player is when he logs in with the maker's own account, or as a guest. A guest's account is of the same kind. For
-// the services, its id, e-mail and password are all the device id, which is therefore as secret as a password.
+// Who plays, and how he logs in. A guest has an account of the maker's own, too. For the services, its id, e-mail and password
+// are all the device id, which is therefore as secret as a password.
 // What the device keeps for the next start belongs to the player who has logged in last, in whatever window. A window changes
 // what is kept when somebody has logged in there, and otherwise only while its player is that last one (`isLast`).
 class Identity {
@@ -72,7 +72,7 @@ public:
     void loseGuest(); // The server does not know this device's guest any more.
 
 private:
-    bool isLast() const;
+    bool isLast() const; // reads the settings again first, which takeNewerLogin() needs
     bool takeNewerLogin(); // with which the player has logged in elsewhere; false: there is none
     std::int64_t userOf(const SettingKey& key) const; // the user id that this setting holds
     void updateGuestAccount(); // keeps whether this device has a guest account
@@ -88,5 +88,5 @@ private:
     std::int64_t m_userId = UNKNOWN;
     std::optional<LoginChange> m_change;
     bool m_isPasswordSaved = true, m_isChangeSaved = true; // false: the disk had no room for the password, or for the change
-    bool m_isFromPage = false; // A page says who plays, and the device keeps nothing of him.
+    bool m_isFromPage = false; // see beginFromPage()
 };

@@ -21,7 +21,7 @@ inline const SettingKey NOLVAR_PASSWORD{"nolvarPassword", SettingScope::Edition}
 inline const SettingKey NOLVAR_MIXED_PASSWORD{"nolvarMixedPassword", SettingScope::Edition}; // see KeptPasswords
 inline const SettingKey LAST_USER{"lastUser", SettingScope::Edition}; // the last player's user id; 0: no login has told it yet
 inline const SettingKey GUEST_WARNING{"guestWarning", SettingScope::Edition}; // 1: firstGuestNotice() has been read
-inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition};
+inline const SettingKey GUEST_ACCOUNT_ID{"guestAccountId", SettingScope::Edition}; // the guest's device id; empty: no guest
 inline const SettingKey GUEST_USER{"guestUser", SettingScope::Edition}; // the user id of the guest's account
 inline const SettingKey LOGIN_CHANGE{"loginChange", SettingScope::Edition}; // has a part for each user, see LoginChange
 inline const SettingKey SORTING_METHOD{"sortingMethod", SettingScope::Player}; // of the lobby's games; 0: by level, 1: by name

@@ -27,7 +27,7 @@ HttpRequest formWithFile(std::string url, std::initializer_list<std::pair<std::s
 
 void FacebookWeb::logIn(const std::string&, Done done)
 {
-    m_permission.reset(); // the page may never answer that question, and keeps the same ones of the login waiting
+    m_permission.reset(); // the page may never answer it, and the login's questions of the same names would wait for that
     m_question.emplace();
     m_page.login(*m_question, std::move(done));
 }

@@ -20,7 +20,7 @@ bool isTrue(const std::string& json)
 void JSBridge::queue(const PageFunction<>& function, const Lifetime& owner, const Writer& write, Answer answer)
 {
     auto call = std::make_shared<Call>(Call{std::string(function.name), fullNameOf(function), std::string(function.name)});
-    // The page makes a function of this name.
+    // The page answers by calling the game under this id, so it holds only what a function's name may hold.
     std::erase_if(call->id, [](char c) { return c == '.' || c == '(' || c == ')'; });
     call->id += '_' + std::to_string(++m_lastId);
     call->arguments = jsonFields::text([&](Json& list) {
@@ -32,7 +32,7 @@ void JSBridge::queue(const PageFunction<>& function, const Lifetime& owner, cons
 
     auto& queue = m_queues[call->name];
     queue.waiting.push_back(std::move(call));
-    if (function.isConcurrent || !isBusy(queue))
+    if (function.isConcurrent || freeUp(queue))
         startNext(queue);
 }
 
@@ -46,14 +46,14 @@ void JSBridge::tell(const PageFunction<>& function, const Writer& write)
         m_log.error("Cannot call: {name} - {error}", {{"name", name}, {"error", value.error()}});
 }
 
-bool JSBridge::isBusy(Queue& queue)
+bool JSBridge::freeUp(Queue& queue)
 {
     if (queue.open && queue.open->owner.expired()) {
         if (m_page)
             m_page->withdraw(queue.open->id);
         queue.open.reset();
     }
-    return queue.open != nullptr;
+    return !queue.open;
 }
 
 void JSBridge::startNext(Queue& queue)

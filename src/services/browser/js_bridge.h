@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    using Writer = std::function<void(Json&)>;
+    using Writer = std::function<void(Json&)>; // refers to the arguments, and must not outlast call() or tell()
     using Answer = std::function<void(const Json& values)>;
     struct Call {
         std::string name, fullName, id; // `id` names the function that hears the answer
@@ -81,7 +81,7 @@ private:
     }
     void queue(const PageFunction<>& function, const Lifetime& owner, const Writer& write, Answer answer);
     void tell(const PageFunction<>& function, const Writer& write);
-    bool isBusy(Queue& queue); // drops an open call whose owner has ended
+    bool freeUp(Queue& queue); // drops an open call whose owner has ended; false: another one is still open
     void startNext(Queue& queue);
     void start(const CallPtr& call);
     void finish(const CallPtr& call, const std::string& values);

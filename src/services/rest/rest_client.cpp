@@ -159,9 +159,8 @@ HttpRequest RestClient::requestOf(const Outgoing& call) const
 
 void RestClient::send(const Outgoing& call, const Lifetime& owner, Answer answer)
 {
-    auto request = requestOf(call);
     const auto start = m_clock.now();
-    m_calls.send(std::move(request), owner,
+    m_calls.send(requestOf(call), owner,
         [this, call, shownPath = maskedPath(call.path), start, &owner, answer = std::move(answer)](const HttpResponse& response) {
             log().debug("{path}: status {status} after {time} ms",
                 {{"path", shownPath}, {"status", response.status}, {"time", m_clock.now() - start}});

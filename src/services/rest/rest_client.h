@@ -65,7 +65,7 @@ public:
     const RestSession& session() const { return m_session; }
     void setApplicationToken(std::string text, std::int64_t timeToLive);
     std::int64_t applicationTokenLeft() const; // milliseconds; 0: none, or it has ended
-    // Gets a new token when a service refuses one that by the clock is still good. The refused calls then go out once more.
+    // Gets a new token when a service refuses the one that was sent. The refused calls then go out once more.
     // `done` must be called in any case, whether there is a new token or not.
     using Renewal = std::function<void(std::function<void()> done)>;
     void setRenewal(Renewal renewal) { m_renew = std::move(renewal); }

@@ -30,7 +30,7 @@ void loadTexts(RestClient& rest, const AppInfo& app, const Languages& languages,
         {{"com", edition + ".com"}, {edition, edition + ".vp"}, {"com.Store", edition + ".com.Tickers"}, {"com.Popups"},
             {edition + ".com.Popups"}, {"com.Promos"}, {edition + ".com.Promos"}, {edition + ".com.Games"},
             {form, form + ".com", form + ".vp", form + "." + edition}, {"vp", "vp.com"}, {"vp.com.Popups"}},
-        {languages.current()}, {}};
+        {languages.current()}, std::nullopt};
     rest.create<Json>(request, owner, [&texts, &languages, done = std::move(done)](const Result<Json>& reply) {
         done(reply && take(*reply, languages, texts));
     });
