@@ -2,7 +2,7 @@
 
 // Begins a call to the services: this ends the last call and starts the time limit. The returned function takes the answer and
 // gives it to `done`. If no answer comes in time, `done` gets a failure.
-template <class Reply> AccountLogin::Done<Reply> AccountLogin::limited(Done<Reply> done)
+template <class Reply> AccountLogin::Done<Reply> AccountLogin::beginCall(Done<Reply> done)
 {
     constexpr int TimeLimit = 30'000; // ms
     m_call.emplace();
@@ -49,13 +49,13 @@ void AccountLogin::signUp()
 void AccountLogin::makeGuest()
 {
     const auto id = m_identity.deviceId();
-    const auto answered = limited<Success>([this](const Result<>&) { logIn(Account::New); });
+    const auto answered = beginCall<Success>([this](const Result<>&) { logIn(Account::New); });
     m_calls.makeAccount({.email = id, .password = id}, *m_call, answered);
 }
 
 void AccountLogin::logIn(Account account)
 {
-    const auto answered = limited<LoginReply>([this, account](const Result<LoginReply>& login) {
+    const auto answered = beginCall<LoginReply>([this, account](const Result<LoginReply>& login) {
         if (login.isRefused())
             return refused(account);
         if (!login)
@@ -126,7 +126,7 @@ void AccountLogin::change(std::function<void()> done)
 void AccountLogin::send(std::function<void()> done)
 {
     m_identity.setSent();
-    const auto answered = limited<Success>([this, done = std::move(done)](const Result<>& result) {
+    const auto answered = beginCall<Success>([this, done = std::move(done)](const Result<>& result) {
         if (result)
             return changeMade(done);
         tryNewLogin([this, done, isRefused = result.isRefused()](const Result<LoginReply>& login) {
@@ -146,7 +146,7 @@ void AccountLogin::tryNewLogin(Done<LoginReply> done)
 {
     const auto& sent = *m_identity.change()->sent;
     const auto request = LoginCalls::credentials(sent.email, sent.password);
-    const auto answered = limited<LoginReply>([this, done = std::move(done)](const Result<LoginReply>& login) {
+    const auto answered = beginCall<LoginReply>([this, done = std::move(done)](const Result<LoginReply>& login) {
         if (login && isOther(*login))
             return done(Failure{.reason = "it opens somebody else's account", .isRefusal = true});
         if (login)

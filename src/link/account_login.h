@@ -8,7 +8,7 @@
 // 1. The player is logged in with his old e-mail and password, or as a guest. Somebody who has no account yet skips this step.
 // 2. The services are asked for the change.
 // 3. Unless they answer with the account, a login with the new e-mail and password shows whether the change was made.
-// 4. `News` say what has come of the change. ConnectionFlow passes them on, and Login shows them to the player.
+// 4. `News` say what has come of the change. ConnectionFlow passes them on, and the screen of the login shows them.
 //
 // While nobody knows whether the change was made, the identity keeps it, even when the app ends. The next login then takes step 3
 // before step 2, so that nothing is asked for twice.
@@ -41,7 +41,7 @@ public:
 
 private:
     template <class Reply> using Done = LoginCalls::Done<Reply>;
-    template <class Reply> Done<Reply> limited(Done<Reply> done);
+    template <class Reply> Done<Reply> beginCall(Done<Reply> done);
     void signUp();
     void makeGuest();
     enum class Account { Old, New }; // New: made a moment ago, or perhaps not at all, so that a refused login proves nothing.

@@ -10,8 +10,8 @@
 class HealthMonitor final : public EventDispatcher {
 public:
     enum class Loss {
-        Silent, // no answer for a while, or the app has come back without a link: log in again at once
-        Closed, // from the other side: the player is asked before he is logged in again, unless he is just coming back to the app
+        Silent, // no answer for a while, or the app has just come back and has no link: log in again at once
+        Closed, // from the other side: the player is asked before he is logged in again
         Idle // the server has closed the link because the player did nothing; only in a browser
     };
     static constexpr EventType<Loss> LOST{"lost"};
@@ -58,10 +58,10 @@ private:
     Timer m_timer; // until the next heartbeat, or until the server counts as silent
     Timer m_listTimer; // until the unfinished hands are asked for again
     Connection m_connection;
-    std::optional<std::string> m_session; // the game server's, from a login until the player leaves
+    std::optional<std::string> m_session; // the game server's
     // All times are milliseconds by the clock that does not jump.
     std::int64_t m_lostAt = 0;
     std::int64_t m_justBackUntil = 0; // up to then, the app counts as just back from the background
     bool m_hasHeartbeat;
-    const bool m_endsWhenIdle; // In a page or a browser the server ends the link of a player who does nothing.
+    const bool m_endsWhenIdle; // In a browser the server ends the link of a player who does nothing. A test's page counts, too.
 };
