@@ -9,7 +9,7 @@
 // A friend of the player.
 struct KnownPlayer : PlayerRecord {
     std::map<int, int> gameLevels = {}; // by game id
-    // Below 0, the friend's level as a player counts in place of this one.
+    // Below 0, he has no level there, and levelIn() gives his level as a player.
     int gameLevel(int gameId) const
     {
         if (gameId < 0) // outside of games
@@ -20,7 +20,7 @@ struct KnownPlayer : PlayerRecord {
     int levelIn(int gameId) const { return gameLevel(gameId) < 0 ? playerLevel : gameLevel(gameId); }
 };
 
-// Everything that the client knows from the game server. Only the Preprocessor writes here what the server sends.
+// Everything that the client knows from the game server. The Preprocessor keeps it up to date.
 struct Model {
     explicit Model(Loop& loop);
     ~Model();

@@ -10,9 +10,8 @@
 
 struct TournamentExtraData;
 
-// Only this class changes the model by what the game server says. It runs before callbacks and listeners, so that they find
-// the model up to date. What each message changes is in preprocessor_steps.cpp and, for slot machines, tournaments and bingo,
-// in preprocessor_machines.cpp.
+// Changes the model by what the game server says, before callbacks and listeners hear of it. addTypes() in preprocessor.cpp
+// leads to what each message changes.
 class Preprocessor final {
 public:
     Preprocessor(Model& model, const Clock& clock)

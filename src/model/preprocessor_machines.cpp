@@ -4,7 +4,7 @@
 #include "messages/tournaments/messages.h"
 #include "model/preprocessor.h"
 
-// What each message of the slot machines, their tournaments and bingo changes.
+// What each message of slot machines, tournaments, bingo and bonuses changes. A new theme for the poker table is a bonus, too.
 
 void Preprocessor::addSlotTypes(MessageTypes& types)
 {

@@ -31,8 +31,8 @@ void TournamentPlayers::sort()
     std::stable_sort(m_all.begin(), m_all.end(), [](const auto& a, const auto& b) { return a.score > b.score; });
 }
 
-int TournamentPlayers::rankOf(std::int64_t playerId) const
+int TournamentPlayers::placeOf(std::int64_t playerId) const
 {
     const auto found = std::find_if(m_all.begin(), m_all.end(), [=](const auto& held) { return held.playerId == playerId; });
-    return found == m_all.end() ? 0 : static_cast<int>(found - m_all.begin());
+    return found == m_all.end() ? 0 : static_cast<int>(found - m_all.begin()); // 0 twice: see the header
 }

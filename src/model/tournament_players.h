@@ -15,7 +15,7 @@ public:
     void update(const TournamentScoreEntry& entry, std::int64_t now); // changes only the values that the server has sent
     void sort(); // the highest score first
     // Returns the player's place in all(), from 0. It is also 0 if he takes no part; only entryById() tells whether he does.
-    int rankOf(std::int64_t playerId) const;
+    int placeOf(std::int64_t playerId) const;
 
 private:
     std::vector<TournamentPlayer> m_all;

@@ -50,8 +50,8 @@ TEST_CASE_FIXTURE(Desk, "model: the board of a tournament is put together from a
     CHECK(board() == "7:450/1@20Zoë 8:600/0@10 5:700/-1@20 ");
     auto& players = model.tournamentPlayers[9];
     players.sort();
-    CHECK(players.rankOf(7) == 2);
-    CHECK(players.rankOf(99) == 0);
+    CHECK(players.placeOf(7) == 2);
+    CHECK(players.placeOf(99) == 0);
 
     ExpectedLog expected("for tournamentInstanceId 9 but the child payload is null");
     GetTournamentSnapshotResponse snapshot;
