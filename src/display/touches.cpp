@@ -112,8 +112,10 @@ void Touches::cancel(int id)
 void Touches::cancel(const Node& node)
 {
     for (const auto& touch : m_touches)
-        if (touch.phase != TouchPhase::Hover && touch.phase != TouchPhase::Ended && node.contains(*touch.target))
-            return cancel(touch.id);
+        if (touch.phase != TouchPhase::Hover && touch.phase != TouchPhase::Ended && node.contains(*touch.target)) {
+            cancel(touch.id);
+            return cancel(node); // begins anew, since the list has changed
+        }
 }
 
 void Touches::cancelAll()

@@ -126,6 +126,17 @@ TEST_CASE("display: while touches are held off nobody is touched, and those that
     CHECK(screen.hear() == "L H ");
 }
 
+TEST_CASE_FIXTURE(TouchScreen, "display: what begins to do something else under two fingers is pressed by neither")
+{
+    platform->press({10, 10}, 1);
+    platform->press({50, 10}, 2);
+    stage.ignorePresses(holder);
+    hear();
+    platform->release({10, 10}, 1);
+    platform->release({50, 10}, 2);
+    CHECK(hear().empty());
+}
+
 TEST_CASE_FIXTURE(TouchScreen, "display: the Back key goes to the topmost visible node that listens, and never ends the app")
 {
     const auto listen = [this](Node& node, char name) { node.on(BACK, node.lifetime(), [this, name] { heard += name; }); };
