@@ -112,7 +112,6 @@ public:
     float scaleX() const { return m_scaleX; }
     float scaleY() const { return m_scaleY; }
     float rotation() const { return m_rotation; } // radians, clockwise
-    Point pivot() const { return m_pivot; } // in own coordinates: the point that x and y place
     float alpha() const { return m_alpha; }
     bool isVisible() const { return m_visible; }
     bool isTouchable() const { return m_touchable; }
@@ -122,7 +121,7 @@ public:
     void setScale(float scale) { setScale(scale, scale); }
     void setScale(float x, float y); // -1 mirrors
     void setRotation(float radians);
-    void setPivot(Point pivot);
+    void setPivot(Point pivot); // in own coordinates: the point that x and y place
     void setAlpha(float alpha);
     void setVisible(bool visible);
     void setTouchable(bool touchable); // false lets touches fall through the node and all below it
@@ -131,7 +130,6 @@ public:
     void setClip(std::optional<Rectangle> clip); // in own coordinates; nothing of the subtree shows or is hit outside it
     const std::optional<Rectangle>& clip() const { return m_clip; }
     void setEffect(std::unique_ptr<Effect> effect); // draws this node and all below it in its own way; null ends that
-    Effect* effect() const { return m_effect.get(); }
 
     // The size in the parent's pixels: that of the contents times the scale. Setting a size changes the scale, but controls
     // take it as their own size.

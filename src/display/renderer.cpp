@@ -170,9 +170,9 @@ void Renderer::keepPicture(Size window, Colour background, Before before)
     copyWindow(*m_kept);
 }
 
-void Renderer::drawInto(Sheet& target, const Matrix& place, const Paint& paint, Before before)
+void Renderer::drawInto(Sheet& target, const Matrix& place, const Paint& paint)
 {
-    drawInto(target, collect(place, paint), before);
+    drawInto(target, collect(place, paint));
 }
 
 Quads& Renderer::collect(const Matrix& place, const Paint& paint)
@@ -187,14 +187,12 @@ Quads& Renderer::collect(const Matrix& place, const Paint& paint)
     return painter.m_quads;
 }
 
-void Renderer::drawInto(Sheet& target, const Quads& quads, Before before)
+void Renderer::drawInto(Sheet& target, const Quads& quads)
 {
     const Size size{float(target.width()), float(target.height())};
     aim(framebuffer(target), size);
-    if (before == Before::Clear) {
-        glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
     submit(quads, {}, size, Rows::FromBottom);
     m_target = 0;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);

@@ -20,11 +20,11 @@ public:
     // Draws into a sheet at once, even while a frame is being collected: for filters, caches and drawable textures. `place`
     // turns the coordinates that `paint` uses into sheet pixels.
     using Paint = std::function<void(Painter&)>;
-    void drawInto(Sheet& target, const Matrix& place, const Paint& paint, Before before = Before::Clear);
+    void drawInto(Sheet& target, const Matrix& place, const Paint& paint);
     // The same in two steps, for who wants to compare first: quads that do not differ give the same picture. They are valid
     // until the next call, and may be swapped with others.
     Quads& collect(const Matrix& place, const Paint& paint);
-    void drawInto(Sheet& target, const Quads& quads, Before before = Before::Clear);
+    void drawInto(Sheet& target, const Quads& quads);
     // Reads a part of the last frame, before the window has shown it. `part` counts from the bottom.
     Bitmap read(const Rectangle& part);
     // Filters with a shader of their own get GL names here, which are valid until the next frame. They may change any GL

@@ -7,7 +7,6 @@
 class RichText final : public Sized<Text> {
 public:
     RichText(Fonts& fonts, float width, float height, std::vector<TextRun> runs = {});
-    const std::vector<TextRun>& runs() const { return m_runs; }
     void setVerticalAlign(VerticalAlign align);
     Rectangle textBounds(); // of the lines, in own coordinates
 
