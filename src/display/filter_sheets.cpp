@@ -40,12 +40,12 @@ void main() {
 })";
 }
 
-unsigned FilterSheets::program(unsigned& name, const char* shader)
+unsigned FilterSheets::use(unsigned& program, const char* shader)
 {
-    if (!name)
-        name = makeProgram(CORNERS, shader, {"at"});
-    glUseProgram(name);
-    return name;
+    if (!program)
+        program = makeProgram(CORNERS, shader, {"at"});
+    glUseProgram(program);
+    return program;
 }
 
 // Draws the whole of one sheet into a part of another.
@@ -73,7 +73,7 @@ void FilterSheets::pass(const Sheet& from, const Sheet& to, const Rectangle& reg
 // The sheets are cleared only here, since the quads of a round use them until its end.
 void FilterSheets::startRound()
 {
-    if (!m_sheets.isFull())
+    if (!m_sheets.hasTooMany())
         return;
     m_sheets.clear();
     m_kept = std::make_shared<const char>();
@@ -84,7 +84,7 @@ void FilterSheets::place(const Sheet& picture, Picture& result)
     if (!result.kept.expired() && result.region.width == float(picture.width())
         && result.region.height == float(picture.height()))
         return;
-    if (m_sheets.isFull())
+    if (m_sheets.hasTooMany())
         m_renderer.startAnew(); // the next frame begins with empty sheets; until then there is still room
     const auto place = m_sheets.take(picture.width(), picture.height());
     result = {place.sheet, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
@@ -98,13 +98,13 @@ void FilterSheets::blur(const Sheet& shape, float sigma, float strength, Picture
         curve[std::size_t(i)] = std::exp(-float(i * i) / (2 * sigma * sigma));
         sum += curve[std::size_t(i)] * (i ? 2.f : 1.f); // all but the middle stand on both sides
     }
-    const auto name = program(m_blurring, BLUR);
+    const auto program = use(m_blurring, BLUR);
     const auto set = [&](float x, float y, float share) {
         auto values = curve;
         for (float& value : values)
             value *= share / sum;
-        glUniform2f(glGetUniformLocation(name, "next"), x, y);
-        glUniform1fv(glGetUniformLocation(name, "curve"), REACH + 1, values.data());
+        glUniform2f(glGetUniformLocation(program, "next"), x, y);
+        glUniform1fv(glGetUniformLocation(program, "curve"), REACH + 1, values.data());
     };
     const Sheet across(shape.width(), shape.height()); // blurred to the left and right, but not yet up and down
     set(1 / float(shape.width()), 0, 1);
@@ -116,8 +116,8 @@ void FilterSheets::blur(const Sheet& shape, float sigma, float strength, Picture
 
 void FilterSheets::recolour(const Sheet& picture, float brightness, float saturation, Picture& result)
 {
-    const auto name = program(m_recolouring, RECOLOUR);
-    glUniform2f(glGetUniformLocation(name, "change"), brightness, saturation);
+    const auto program = use(m_recolouring, RECOLOUR);
+    glUniform2f(glGetUniformLocation(program, "change"), brightness, saturation);
     place(picture, result);
     pass(picture, *result.sheet, result.region);
 }

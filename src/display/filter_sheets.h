@@ -25,7 +25,7 @@ public:
 
 private:
     static constexpr int REACH = 9; // pixels to each side that a blur takes in; its shader counts them too
-    unsigned program(unsigned& name, const char* shader);
+    unsigned use(unsigned& program, const char* shader); // makes the program before its first use
     void pass(const Sheet& from, const Sheet& to, const Rectangle& region);
     void place(const Sheet& picture, Picture& result);
 

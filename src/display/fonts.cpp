@@ -18,7 +18,7 @@ Strike& Fonts::strike(Face face, float pixels, const Spread& halo, Renderer& ren
 {
     // Quads of this round use the sheets already. So when there are too many sheets, the next round begins without any.
     const bool isNewRound = std::exchange(m_round, renderer.round()) != renderer.round();
-    if (m_sheets.isFull()) {
+    if (m_sheets.hasTooMany()) {
         if (isNewRound) {
             m_strikes.clear();
             m_sheets.clear();

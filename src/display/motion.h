@@ -14,7 +14,7 @@ struct TweenOptions {
     bool endless = false;
 };
 
-// The one clock of everything that moves, which stands while the stage is stopped.
+// Runs tweens, which change a value over time. They stand still while the stage is stopped.
 class Motion {
 public:
     using Step = std::function<void(float value)>;

@@ -26,7 +26,7 @@ void Node::attach(std::unique_ptr<Node> child, std::size_t index)
     m_children.insert(m_children.begin() + std::ptrdiff_t(std::min(index, m_children.size())), std::move(child));
     added.m_marks |= Moved;
     added.m_drawn = {}; // the painter kept its quads at another place, or has none yet
-    markChildren();
+    childrenChanged();
     if (added.m_lifetime.hasEnded()) // it was removed while it was built
         return added.remove();
     if (added.m_invalid || added.m_invalidBelow)
@@ -45,7 +45,7 @@ std::unique_ptr<Node> Node::detach()
     const auto self = std::find_if(siblings.begin(), siblings.end(), [this](const auto& node) { return node.get() == this; });
     auto owned = std::move(*self);
     siblings.erase(self);
-    m_parent->markChildren();
+    m_parent->childrenChanged();
     setStage(nullptr);
     m_parent = nullptr;
     return owned;
@@ -108,7 +108,7 @@ void Node::place(std::size_t index)
         std::rotate(self, self + 1, target + 1);
     else
         std::rotate(target, self, self + 1);
-    m_parent->markChildren();
+    m_parent->childrenChanged();
 }
 
 void Node::setStage(Stage* stage)
@@ -148,7 +148,7 @@ void Node::setEffect(std::unique_ptr<Effect> effect)
     mark(Moved); // since the quads of the last frame were drawn in another way
 }
 
-void Node::join(bool& role)
+void Node::takeRole(bool& role)
 {
     role = true;
     if (m_stage)

@@ -90,15 +90,15 @@ public:
     void toBack();
     static void endFrame(); // destroys the removed nodes; a running stage calls it
 
-    // Hides the dispatcher's own on(), since the stage must know which nodes listen to FRAME, and which to BACK.
+    // Hides the dispatcher's own on(), since the stage must know which nodes listen to FRAME, or to BACK (a DeviceKeyEvent).
     template <class Data, class Listener>
     void on(EventType<Data> type, const Lifetime& owner, Listener listener, int priority = 0)
     {
         EventDispatcher::on(type, owner, std::move(listener), priority);
         if constexpr (std::is_same_v<Data, FrameEvent>)
-            join(m_wantsFrames);
+            takeRole(m_wantsFrames);
         if constexpr (std::is_same_v<Data, DeviceKeyEvent>)
-            join(m_isLayer);
+            takeRole(m_isLayer);
     }
 
     Node* parent() const { return m_parent; }
@@ -158,10 +158,10 @@ public:
         const float x = place.x - m_x, y = place.y - m_y;
         return {(m_cosine * x + m_sine * y) / m_scaleX + m_pivot.x, (m_cosine * y - m_sine * x) / m_scaleY + m_pivot.y};
     }
-    Matrix matrixTo(const Node& space) const; // to those of any node of the same tree
+    Matrix matrixTo(const Node& space) const; // from own coordinates to those of any node of the same tree
     bool contains(Point stage) const; // inside the bounds of its contents?
 
-    // Layout: changes are collected, measured at most once a frame, then RESIZE is raised once if the size changed.
+    // Layout: what has changed is measured before the next frame is drawn. RESIZE is raised at each new size.
     void invalidate();
     void validate(); // now, with all below it
 
@@ -189,7 +189,7 @@ private:
     void tellAll(EventType<> type);
     void collectListeners(EventType<> type, std::vector<std::weak_ptr<const char>>& alive, std::vector<Node*>& nodes);
     void endLifetimes();
-    void join(bool& role);
+    void takeRole(bool& role);
     void markLayout();
 
     // Tells what has changed since the node was last drawn. All nodes above a marked one are marked with Below, up to the
@@ -207,7 +207,7 @@ private:
         for (auto* node = this; node->isShown() && node->m_parent && !(node->m_parent->m_marks & Below); node = node->m_parent)
             node->m_parent->m_marks |= Below;
     }
-    void markChildren() // their order has changed, or which of them are shown
+    void childrenChanged() // their order, or which of them are shown
     {
         m_marks |= Below;
         markAbove();

@@ -70,7 +70,7 @@ void Node::markShown(bool wasShown)
         return mark(Moved);
     m_marks |= Moved;
     if (m_parent)
-        m_parent->markChildren();
+        m_parent->childrenChanged();
 }
 
 void Node::setTouchable(bool touchable)

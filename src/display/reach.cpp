@@ -31,7 +31,7 @@ const Node& listenerFrom(const Node& node) // the lowest that hears a touch of t
 
 Reach::Reach(Stage& stage)
     : m_stage(stage)
-    , m_layers{{&stage, {0}}}
+    , m_layers{{&stage, {.remaining = 0}}}
 {
 }
 
@@ -41,7 +41,7 @@ void Reach::add(Node& layer)
         return;
     m_layers.push_back({&layer});
     if (m_press)
-        m_press->mayClose = false;
+        m_press->closesTop = false;
 }
 
 void Reach::leaving(const Node& node)
@@ -49,8 +49,8 @@ void Reach::leaving(const Node& node)
     const auto top = topmost();
     for (auto* nodes : {&m_changed, &m_layers})
         std::erase_if(*nodes, [&](const Layer& layer) { return node.contains(*layer.node); });
-    const bool closesByItself = node.contains(*top.node) && !(m_press && m_press->mayClose);
-    if (closesByItself && !top.moment.isNew())
+    const bool wasSeen = !top.moment.isNew(), closesByItself = !(m_press && m_press->closesTop);
+    if (node.contains(*top.node) && wasSeen && closesByItself)
         for (auto& layer : m_layers)
             layer.moment = {};
 }
@@ -89,6 +89,7 @@ bool Reach::takesTouch(Point place)
     const auto& now = listener(place);
     const bool isDouble
         = m_press && m_press->key == FINGER && std::hypot(place.x - m_press->place.x, place.y - m_press->place.y) < NEAR;
+    // The second of two presses counts only if what the first one pressed is still there, or is pressed again.
     if (!topmost(&now).moment.isOver() || hasChanged(now)
         || (isDouble && !wasPressed(now) && !wasPressed(listener(m_press->place))))
         return false;

@@ -17,9 +17,9 @@ public:
 
     Node& layer() { return *topmost().node; } // in which the player is; the stage itself if there is no other
     bool reaches(const Node& node); // see Stage
-    bool takesTouch(Point place); // that begins here
+    bool takesTouch(Point place); // that begins here; if it counts, it is remembered
     void endTouch(Point place, const Node& target);
-    bool takesKey(const Node& node, int key);
+    bool takesKey(const Node& node, int key); // also remembers it
     void ignorePresses(Node& node);
 
     void advance(double seconds);
@@ -44,7 +44,7 @@ private:
         std::weak_ptr<const char> alive; // expired: that node has ended
         Point place; // of a finger
         int key;
-        bool mayClose; // the topmost layer, if that closes within the moment
+        bool closesTop; // if the topmost layer closes within the moment, this press has closed it
         Moment moment = {};
     };
     Layer& topmost(const Node* below = nullptr);

@@ -243,7 +243,7 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(std::size_t(quads.size()) * sizeof(Quad)), quads.vertices(), GL_STREAM_DRAW);
 
     for (int start = firstVisible; start < quads.size(); start += MOST_QUADS) {
-        readFrom(start);
+        setFirstQuad(start);
         const int stop = std::min(start + MOST_QUADS, quads.size());
         for (int first = start, end = start; first < stop; first = end) {
             Batch batch{{}, 0, quads.brush(first).clip, m_mostSheets};
@@ -262,7 +262,7 @@ void Renderer::submit(const Quads& quads, const Clip& part, Size target, Rows ro
     m_lastFrame.quads += quads.size() - firstVisible;
 }
 
-void Renderer::readFrom(int quad)
+void Renderer::setFirstQuad(int quad)
 {
     const auto field
         = [quad](std::size_t offset) { return reinterpret_cast<const void*>(std::size_t(quad) * sizeof(Quad) + offset); };

@@ -39,7 +39,7 @@ public:
 
     FilterSheets& filters() { return *m_filters; }
 
-    bool hasChangedSheets() const; // true if one has changed since the last frame, or all must be made anew
+    bool needsFrame() const; // true if a sheet has changed since the last frame, or after startAnew()
     void contextLost(); // all is made anew at the next frame
 
     // Sets how many sheets a draw call may use, at most 4. Otherwise the renderer takes what suits the machine.
@@ -72,7 +72,7 @@ private:
     void aim(unsigned framebuffer, Size size);
     void submit(const Quads& quads, const Clip& part, Size target, Rows rows);
     void clip(const Clip& clip, Size target, Rows rows);
-    void readFrom(int quad);
+    void setFirstQuad(int quad);
 
     std::shared_ptr<Sheet::Context> m_context;
     Sheet m_white{Bitmap{1, 1, {255, 255, 255, 255}}};

@@ -45,7 +45,7 @@ bool Renderer::upload(const Sheet& sheet, int bytes)
     return true;
 }
 
-bool Renderer::hasChangedSheets() const
+bool Renderer::needsFrame() const
 {
     return m_context->changed || m_renewing;
 }

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-// Finds room for many small pictures on few sheets, in shelves of about equal height.
+// Finds room for many small pictures on few sheets. Those of about equal height share a shelf.
 class SharedSheets {
 public:
     struct Place {
@@ -15,8 +15,7 @@ public:
     {
     }
     Place take(int width, int height); // what is larger than half a sheet's side gets a sheet of its own
-    // Whether clear() should come soon, since the sheets, of 4 MB each, are too many. take() finds room even then.
-    bool isFull() const { return m_sheets.size() > 4; }
+    bool hasTooMany() const { return m_sheets.size() > 4; } // of 4 MB each: clear() should come soon, but take() still finds room
     // Makes all places invalid. Do not call this while a frame is being collected, since its quads use the places.
     void clear();
 

@@ -245,7 +245,7 @@ bool Stage::advance(double seconds)
     validate();
     m_state->reach.advance(seconds);
     Node::endFrame();
-    const bool isChanged = m_marks != 0 || m_state->renderer.hasChangedSheets();
+    const bool isChanged = m_marks != 0 || m_state->renderer.needsFrame();
     if (isChanged)
         dispatch(PICTURE_CHANGED);
     m_state->touches.lookBelowMouse(seconds, isChanged, takesTouches());

@@ -6,7 +6,7 @@
 class Motion;
 class Renderer;
 
-// Raised on the stage after the graphics context was lost and all sheets have been made anew. Listeners must draw again what
+// Raised on the stage after the graphics context was lost. Sheets are made anew by themselves, but listeners must draw again what
 // they have drawn into sheets.
 inline constexpr EventType<> TEXTURES_RESTORED{"texturesRestored"};
 // Raised on the stage in each frame in which what it shows has changed.
@@ -41,8 +41,8 @@ public:
     void keepPageFromScrolling();
 
     bool reaches(const Node& node) const; // no layer lies over this node, and it is neither hidden nor untouchable
-    // Whoever lets a key do what a touch does asks this first. False: a finger could not reach the node either, or this is the
-    // second press of a double press, and the first has led to another layer.
+    // Whoever lets a key do what a touch does asks this first. False: a finger could not reach the node either, something new has
+    // just appeared, or this is the second press of a double press, and the first has led to another layer.
     bool takesKey(const Node& node, int key);
     // Call this when a press on `node` begins to mean something else, or must not be repeated by mistake: none counts before the
     // player can have seen that, nor does one that has begun already.
@@ -70,7 +70,7 @@ public:
     void setRunning(bool running);
 
 private:
-    using Node::draw;
+    using Node::draw; // which the draw() above would hide
     friend class Node;
     void joined(Node& node);
     void leaving(Node& node);

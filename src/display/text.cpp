@@ -41,7 +41,7 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     const int step = strike.halo ? strike.halo.step() : 1; // a soft halo is kept in larger pixels
     const Point moved = halo ? halo->offset : Point{};
     const float baseline = m_top + piece.baseline + moved.y;
-    const auto marks = m_layout.marks().subspan(std::size_t(piece.first), std::size_t(piece.count));
+    const auto glyphs = m_layout.glyphs().subspan(std::size_t(piece.first), std::size_t(piece.count));
 
     const auto put = [&](const GlyphImage& image, float x, float y, float unitX, float unitY) {
         if (image.sheet)
@@ -54,16 +54,16 @@ void Text::drawPiece(Painter& painter, const TextLayout::Piece& piece) const
     constexpr float Rounded = 0.9f; // a strike may be so much smaller just because its size is rounded
     if (!upright || strike.size < pixels * Rounded) { // turned, or larger than any strike: the glyphs are scaled
         const float unit = format.size / strike.size;
-        for (const auto& mark : marks)
-            put(m_fonts.image(strike, mark.glyph, 0), mark.x + moved.x, baseline, unit, unit);
+        for (const auto& glyph : glyphs)
+            put(m_fonts.image(strike, glyph.number, 0), glyph.x + moved.x, baseline, unit, unit);
         return;
     }
     // The size of a screen's pixel in the label's own coordinates.
     const float unitX = 1 / place.a, unitY = 1 / place.d;
     const float y = (roundHalfUp(place.y + baseline * place.d) - place.y) * unitY;
-    for (const auto& mark : marks) {
-        const float pen = roundHalfUp((place.x + (mark.x + moved.x) * place.a) * Strike::SHIFTS); // in parts of a pixel
+    for (const auto& glyph : glyphs) {
+        const float pen = roundHalfUp((place.x + (glyph.x + moved.x) * place.a) * Strike::SHIFTS); // in parts of a pixel
         const float whole = std::floor(pen / Strike::SHIFTS);
-        put(m_fonts.image(strike, mark.glyph, int(pen - whole * Strike::SHIFTS)), (whole - place.x) * unitX, y, unitX, unitY);
+        put(m_fonts.image(strike, glyph.number, int(pen - whole * Strike::SHIFTS)), (whole - place.x) * unitX, y, unitX, unitY);
     }
 }

@@ -64,18 +64,18 @@ void TextLayout::read(Faces& faces, std::span<const TextRun> runs)
             m_characters.push_back({code, static_cast<std::uint16_t>(run), glyph, x, x + glyph.advance * size});
         };
         for (std::string_view unread = runs[run].text; !unread.empty();) {
-            auto word = unread;
+            const auto before = unread;
             const auto code = takeCharacter(unread);
             const auto& known = faces.find(code, face);
             if (known.number || known.advance > 0 || code < ' ') {
                 add(code, known);
                 continue;
             }
-            unread = word; // no packaged font has the character, so the device writes its whole word in one piece
+            unread = before; // no packaged font has the character, so the device writes its whole word in one piece
             const auto whole = faces.takeWord(unread, face);
             m_awaitsFont |= whole.isAwaited;
             add(code, whole);
-            word.remove_suffix(unread.size());
+            auto word = before.substr(0, before.size() - unread.size());
             for (takeCharacter(word); !word.empty(); takeCharacter(word))
                 add(INNER, {whole.face});
         }
@@ -144,7 +144,7 @@ int TextLayout::lineEnd(int first, float width) const
 void TextLayout::place(std::span<const TextRun> runs, const Box& box)
 {
     m_pieces.clear();
-    m_marks.clear();
+    m_glyphs.clear();
     m_size = {};
     m_firstBaseline = 0;
     for (const auto& line : m_lines)
@@ -200,14 +200,14 @@ void TextLayout::put(const Character& c, Point pen)
     const float right = pen.x + c.right - c.x;
     if (m_pieces.empty() || m_pieces.back().run != c.run || m_pieces.back().face != c.glyph.face
         || m_pieces.back().baseline != pen.y)
-        m_pieces.push_back({c.run, c.glyph.face, int(m_marks.size()), 0, pen.x, right, pen.y});
+        m_pieces.push_back({c.run, c.glyph.face, int(m_glyphs.size()), 0, pen.x, right, pen.y});
     auto& piece = m_pieces.back();
     piece.x = std::min(piece.x, pen.x);
     piece.right = std::max(piece.right, right);
     constexpr char32_t UnbrokenBlank = 0xA0;
     if (c.code < ' ' || isSpace(c.code) || c.code == UnbrokenBlank)
         return;
-    m_marks.push_back({c.glyph.number, pen.x});
+    m_glyphs.push_back({c.glyph.number, pen.x});
     ++piece.count;
 }
 

@@ -29,15 +29,15 @@ public:
     struct Piece {
         std::uint16_t run;
         Face face;
-        int first, count; // in marks()
+        int first, count; // in glyphs()
         float x, right, baseline;
     };
-    struct Mark {
-        std::uint16_t glyph;
+    struct PlacedGlyph {
+        std::uint16_t number;
         float x;
     };
     std::span<const Piece> pieces() const { return m_pieces; }
-    std::span<const Mark> marks() const { return m_marks; }
+    std::span<const PlacedGlyph> glyphs() const { return m_glyphs; }
     Size size() const { return m_size; } // as wide as the longest line
     // Returns the left end of the character and the top of its line. The number of characters gives the place behind the last
     // one. This works for a text in one look that is aligned at the left.
@@ -70,7 +70,7 @@ private:
     std::vector<Character> m_characters;
     std::vector<Line> m_lines;
     std::vector<Piece> m_pieces;
-    std::vector<Mark> m_marks;
+    std::vector<PlacedGlyph> m_glyphs;
     Size m_size;
     float m_firstBaseline = 0;
     bool m_awaitsFont = false;

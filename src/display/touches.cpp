@@ -17,14 +17,14 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     const bool down = known && known->phase != TouchPhase::Hover;
     switch (event.phase) {
     case PointerPhase::Hover:
-        return set(event.id, TouchPhase::Hover, position);
+        return setAndTell(event.id, TouchPhase::Hover, position);
     case PointerPhase::Began:
         if (m_reach.takesTouch(position))
-            set(event.id, TouchPhase::Began, position);
+            setAndTell(event.id, TouchPhase::Began, position);
         return;
     case PointerPhase::Moved:
         if (down && known->position != position)
-            set(event.id, TouchPhase::Moved, position);
+            setAndTell(event.id, TouchPhase::Moved, position);
         return;
     case PointerPhase::Ended:
         if (down)
@@ -35,7 +35,7 @@ void Touches::handle(const PointerEvent& event, Point position, bool allowed)
     }
 }
 
-void Touches::set(int id, TouchPhase phase, Point position)
+void Touches::setAndTell(int id, TouchPhase phase, Point position)
 {
     for (auto& touch : m_touches)
         if (touch.phase != TouchPhase::Hover)
@@ -64,7 +64,7 @@ void Touches::set(int id, TouchPhase phase, Point position)
 void Touches::finish(int id, Point position)
 {
     m_reach.endTouch(position, *find(id)->target);
-    set(id, TouchPhase::Ended, position);
+    setAndTell(id, TouchPhase::Ended, position);
     if (auto* mouse = id == MOUSE ? find(id) : nullptr)
         mouse->phase = TouchPhase::Hover; // a mouse is still there, and the node hears when it leaves
     else

@@ -23,7 +23,7 @@ public:
     void leaving(Node& node); // gives the touches of a node that is taken away to its parent
 
 private:
-    void set(int id, TouchPhase phase, Point position);
+    void setAndTell(int id, TouchPhase phase, Point position);
     void cancel(int id);
     Touch* find(int id);
     void finish(int id, Point position);

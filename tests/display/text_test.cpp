@@ -128,9 +128,9 @@ TEST_CASE("display: the device writes what no packaged font has, and what it can
         layout.lay(faces, std::vector<TextRun>{{text, {.size = 10}}}, {.width = width});
         std::string all;
         for (const auto& piece : layout.pieces())
-            for (const auto& mark : layout.marks().subspan(std::size_t(piece.first), std::size_t(piece.count)))
+            for (const auto& glyph : layout.glyphs().subspan(std::size_t(piece.first), std::size_t(piece.count)))
                 if (piece.face == Face::Device)
-                    all += std::to_string(int(std::lround(mark.x))) + " ";
+                    all += std::to_string(int(std::lround(glyph.x))) + " ";
         return all;
     };
     const float blank = faces.find(' ', Face::Regular).advance * 10;
