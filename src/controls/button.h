@@ -12,7 +12,7 @@ enum class Look { Up, Down, Hover, Disabled, Selected, SelectedDown };
 
 inline constexpr EventType<> TRIGGERED{"triggered"}; // the finger was lifted from the button
 inline constexpr EventType<> LONG_PRESS{"longPress"}; // held for as long as setLongPress() says; TRIGGERED does not follow
-inline constexpr EventType<> REFRESH_SKIN{"eventRefreshSkin"}; // the look for the current state has been chosen
+inline constexpr EventType<> REFRESH_SKIN{"eventRefreshSkin"}; // the button has chosen the look for its state
 
 enum class IconPlace { Left, Top, Free }; // Free: the icons stay where their owner has put them
 
@@ -65,7 +65,7 @@ public:
     void setLongPress(double seconds) { m_longPress = seconds; } // 0: never
     void setStaysDown(bool stays) { m_staysDown = stays; } // also while the finger is outside
 
-    // Drives the button by the touches of another node, such as a cover that lies over it and its caption.
+    // Drives the button by its own touches, or by those of a node that holds it, such as a slider.
     void shareTouch(const TouchEvent& event, Node& source);
 
 protected:

@@ -1,7 +1,7 @@
 #include "controls/edited_text.h"
 #include "core/text.h"
 
-void EditedText::changed()
+void EditedText::updateText()
 {
     m_isSelected = false;
     m_text.clear();
@@ -17,7 +17,7 @@ bool EditedText::set(std::string_view text)
     while (!text.empty())
         m_characters += takeCharacter(text);
     m_caret = m_characters.size();
-    changed();
+    updateText();
     return true;
 }
 
@@ -41,7 +41,7 @@ bool EditedText::write(std::string_view text)
         return false;
     m_characters.insert(m_caret, added);
     m_caret += added.size();
-    changed();
+    updateText();
     return true;
 }
 
@@ -51,7 +51,7 @@ bool EditedText::clearSelected()
         return false;
     m_characters.clear();
     m_caret = 0;
-    changed();
+    updateText();
     return true;
 }
 
@@ -64,6 +64,6 @@ bool EditedText::erase(int direction)
     if (direction < 0)
         --m_caret;
     m_characters.erase(m_caret, 1);
-    changed();
+    updateText();
     return true;
 }

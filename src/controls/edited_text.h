@@ -30,7 +30,7 @@ public:
     bool erase(int direction); // -1: the character before the caret, 1: the one after it
 
 private:
-    void changed();
+    void updateText();
     bool clearSelected();
 
     std::u32string m_characters, m_refused;

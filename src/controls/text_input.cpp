@@ -154,7 +154,7 @@ void TextInput::loseFocus()
     invalidate();
     if (m_field)
         m_field->close();
-    dispatch(LEFT);
+    dispatch(UNFOCUSED);
 }
 
 // Starts anew at each edit, so that the caret is seen where one writes.

@@ -9,7 +9,7 @@
 // a layer that opens above it closes it. CHANGE comes at each edit, and when code sets another text.
 class TextInput final : public Control {
 public:
-    static constexpr EventType<> FOCUSED{"inputFocused"}, LEFT{"inputLeft"};
+    static constexpr EventType<> FOCUSED{"inputFocused"}, UNFOCUSED{"inputLeft"};
     enum class Next { Submit, Forward, Back }; // by Enter, Tab, Shift and Tab
     static constexpr EventType<Next> DONE{"inputDone"}; // after Enter the keyboard closes unless a listener focuses another input
 

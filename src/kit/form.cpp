@@ -16,7 +16,7 @@ std::unique_ptr<TextInput> textField(
         lightUp(true);
         back.setEffect(glow(light, 0.4f, 10));
     });
-    field->on(TextInput::LEFT, field->lifetime(), [lightUp, &back] {
+    field->on(TextInput::UNFOCUSED, field->lifetime(), [lightUp, &back] {
         lightUp(false);
         back.setEffect(nullptr);
     });
@@ -48,7 +48,7 @@ void connectForm(Button& submit, std::vector<FormEntry> entries, std::function<v
             if (*told && (*told)->isValid())
                 tell({});
         });
-        entry.field.on(TextInput::LEFT, submit.lifetime(), [all, tellUpTo] {
+        entry.field.on(TextInput::UNFOCUSED, submit.lifetime(), [all, tellUpTo] {
             const auto isFilled = [](const FormEntry& other) { return !other.field.text().empty(); };
             tellUpTo(std::find_if(all->rbegin(), all->rend(), isFilled).base());
         });
