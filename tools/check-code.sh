@@ -21,7 +21,7 @@ none "The JSON library takes a second to compile, and stays at home: see service
 screens=$(find src -name '*.cpp' -o -name '*.h' | grep -v 'text_keys\.\|art_names\.h\|_functions\.h')
 none "Texts and textures have their names in the tables of their rooms" < <(
   grep -nP '^((?!//).)*"[A-Z]\w*\.[\w.{}]+"' $screens
-  grep -noPz '\b(picture|panel|tiles|textures?|set(Picture|Panel|Tabs))\([^;"()]*"\w+' $screens)
+  grep -noPz '\b(picture|panel|tiles|textures?|set(Picture|Panel|Art))\([^;"()]*"\w+' $screens)
 
 # Such a name stands in src/ only once: in its table.
 none "Art that a table names and nobody shows" < <(

@@ -24,7 +24,7 @@ void BrandTitle::build()
     const auto addText = [&](const std::string& text) {
         if (text.empty())
             return;
-        auto& label = add<Label>(m_resources.fonts, boldText(m_style.titleSize, m_style.title, Align::Left), text);
+        auto& label = add<Label>(m_resources.fonts, boldText(m_style.titleSize, m_style.titleColour, Align::Left), text);
         label.validate();
         place(label);
         m_size.height = label.height();

@@ -35,7 +35,7 @@ void GuestWarning::build()
     FullscreenPopup::build();
     const auto& texts = m_resources.texts;
     constexpr float AboveTexts = 60, BetweenTexts = 40, AboveLink = 20;
-    auto titleFormat = plainText(style().titleSize, style().title);
+    auto titleFormat = plainText(style().titleSize, style().titleColour);
     titleFormat.bold = style().boldTitle;
     auto& title = addTitle(texts.get(LoginMessage::GUEST_WARNING_TITLE), titleFormat, TextBox::Lines::Wrapped);
 

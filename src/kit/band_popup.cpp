@@ -14,5 +14,5 @@ void BandPopup::build()
     m_band->setY(top);
     // In a page, only a popup with tabs shows its band. Its window is also the only one of this kind with a footer.
     m_band->setVisible(m_resources.pick(true, true, background().hasFooter()));
-    m_title = &addTitle(m_text, boldText(style().titleSize, style().title));
+    m_title = &addTitle(m_text, boldText(style().titleSize, style().titleColour));
 }

@@ -14,8 +14,8 @@ public:
     void on(const Node& listener, std::function<void(const KeyEvent&)> pressed);
 
     // No key is heard while the page asks the player something over the game, from rest() to goOn(). The page may forget to tell
-    // that the player has answered, so the next touch on the game does what goOn() does. So does a question that takes the keys
-    // itself: they come back when it closes.
+    // that the player has answered, so the next touch on the game does what goOn() does. KEYS_LEFT does it, too: then the
+    // question has the keys itself, and the game gets none until it closes.
     void rest() { m_rests = true; }
     void goOn() { m_rests = false; }
 

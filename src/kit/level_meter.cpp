@@ -63,7 +63,7 @@ void LevelMeter::setLevel(double level, Change change)
     const auto hundredths = std::min(std::int64_t(level * 100), whole * 100 + 99);
     const bool isFirst = !m_level, rises = m_level && level > *m_level; // also by less than a hundredth
     m_level = level;
-    finish();
+    removeSparks();
     if (isFirst || change == Change::Jump) {
         m_shown.jumpTo(hundredths);
         show();
@@ -72,7 +72,7 @@ void LevelMeter::setLevel(double level, Change change)
     if (rises)
         m_sparkle = addSparks(Art::METER_BAR_PREFIX);
     placeSparkle();
-    m_shown.rollTo(hundredths, {[this] { show(); }, [this] { finish(); }});
+    m_shown.rollTo(hundredths, {[this] { show(); }, [this] { removeSparks(); }});
 }
 
 FrameAnimation* LevelMeter::addSparks(std::string_view frames)
@@ -106,7 +106,7 @@ void LevelMeter::placeSparkle()
         m_sparkle->setX(m_bar->x() + m_bar->width() + overhang - m_sparkle->width());
 }
 
-void LevelMeter::finish()
+void LevelMeter::removeSparks()
 {
     for (auto** sparks : {&m_sparkle, &m_glow})
         if (*sparks)

@@ -20,7 +20,7 @@ private:
     void measure() override;
     void show();
     void placeSparkle();
-    void finish();
+    void removeSparks();
     FrameAnimation* addSparks(std::string_view frames);
 
     Resources& m_resources;

@@ -22,7 +22,7 @@ void Notice::build()
     FullscreenPopup::build();
     const auto sizeOr = [](float wanted, float usual) { return wanted > 0 ? wanted : usual; };
     if (!m_texts.title.empty()) {
-        auto format = plainText(sizeOr(m_texts.titleSize, style().titleSize), style().title);
+        auto format = plainText(sizeOr(m_texts.titleSize, style().titleSize), style().titleColour);
         format.bold = style().boldTitle;
         m_title = &addTitle(m_texts.title, format, m_texts.titleWraps ? TextBox::Lines::Wrapped : TextBox::Lines::One);
     }
@@ -43,7 +43,7 @@ void Notice::makeRoom(float height)
     if (!m_text)
         return;
     m_text->setVerticalAlign(VerticalAlign::Top);
-    m_text->setHeight(textEnd() - m_text->y() - height - 2 * PADDING);
+    m_text->setHeight(roomEnd() - m_text->y() - height - 2 * PADDING);
 }
 
 void Notice::addPicture(std::unique_ptr<Node> added)
@@ -57,7 +57,7 @@ void Notice::addPicture(std::unique_ptr<Node> added)
         top = m_text->y() + m_text->label().height();
     }
     picture.setPosition(
-        roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(top + (textEnd() - top - picture.height()) / 2));
+        roundHalfUp((size().width - picture.width()) / 2), roundHalfUp(top + (roomEnd() - top - picture.height()) / 2));
     lightUp(picture);
 }
 

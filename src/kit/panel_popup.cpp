@@ -85,11 +85,10 @@ void PanelPopup::countTime()
 
 void PanelPopup::addPanel()
 {
-    // A title stands in a stripe of its own, or else in a higher edge of the frame.
-    if (m_look.stripe && m_style.hasStripes) {
+    if (m_look.hasTitle && m_style.hasStripes) {
         m_size.height += m_style.stripe;
         m_titlePlace = {0, 0, m_size.width, m_style.stripe};
-    } else if (m_look.stripe) {
+    } else if (m_look.hasTitle) {
         m_top = m_resources.pick(63.f, 52.f, 40.f);
         m_titlePlace = {0, -m_top, m_size.width, m_top};
     }
@@ -99,7 +98,7 @@ void PanelPopup::addPanel()
     m_background = &m_panel->add<Node>();
     m_background->add<Box>(m_size.width, m_size.height, Colour{0});
     m_background->add(tiles(m_resources, m_look.fill)).setSize(m_size.width, m_size.height);
-    if (m_look.stripe && m_style.hasStripes) {
+    if (m_look.hasTitle && m_style.hasStripes) {
         m_background->add(panel(m_resources, Art::FULLSCREEN_POPUP_STRIPE, Insets{2, 2, 0, 0}))
             .setSize(m_size.width, m_style.stripe);
     }

@@ -6,7 +6,7 @@
 struct PanelLook {
     Size size; // the contents' size without the stripe
     std::string_view frame, fill; // names of art; `fill` is tiled
-    bool stripe = false; // whether there is room for a title: a stripe, or else a higher edge of the frame
+    bool hasTitle = false; // it stands in a stripe or, where the look has none, in a higher edge of the frame
     std::string_view sound = {}; // played when the popup opens; only popups that close by themselves have a sound
 
     bool hasClose = true; // whether a closing button stands at the top right of the stage, or in a page below the contents

@@ -38,7 +38,7 @@ void PopupQueue::showNext()
         auto next = waiting.front()->take();
         Node& popup = *next;
         logger.info("Open pop-up: {popup}", {{"popup", nameOf(popup)}});
-        // This listener comes last: if the owner answers CLOSE with another popup, that one is shown before those that wait.
+        // This listener comes last: if the owner answers CLOSE with openNext(), that popup is shown before those that wait.
         popup.on(
             CLOSE, popup.lifetime(),
             [this, &popup] {

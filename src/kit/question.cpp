@@ -66,9 +66,9 @@ void Question::give(const Answer& answer)
         closeUnlessBusy();
 }
 
-float Question::textEnd() const
+float Question::roomEnd() const
 {
-    float end = Notice::textEnd();
+    float end = Notice::roomEnd();
     for (const auto* button : m_buttons)
         if (button)
             end = std::min(end, button->y());

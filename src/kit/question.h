@@ -2,7 +2,7 @@
 #include "kit/notice.h"
 #include <functional>
 
-// A button of a question. The question closes after the action, so that a popup which the action opens comes next.
+// A button of a question. The question closes after the action, so that what the action opens with openNext() comes next.
 struct Answer {
     std::string text; // empty: there is no such button
     std::function<void()> act = {}; // must be bound to the lifetime of its owner
@@ -29,7 +29,7 @@ protected:
     Button* button(int answer) const { return m_buttons[std::size_t(answer)]; }
 
 private:
-    float textEnd() const override;
+    float roomEnd() const override;
     void addButton(int index, float x, float width);
     const Answer& answer(int index) const { return index == 0 ? m_answers.first : m_answers.second; }
     void give(const Answer& answer);

@@ -4,7 +4,7 @@
 #include <optional>
 
 // The events by which a screen asks for another one that it does not know: `screens.dispatch(Screens::STORE)`. The main screen
-// carries them out. SALE, ALLOW_HOME and BIG_WIN ask for nothing: they tell the other screens what has changed.
+// carries them out. SALE, ALLOW_HOME, SORT_CHANGE and BIG_WIN ask for nothing: they tell the others what has changed.
 class Screens final : public EventDispatcher {
 public:
     // Whose card to show.
@@ -33,7 +33,7 @@ public:
     static constexpr EventType<bool> FULL_SCREEN{"headerFullscreen"};
 
     static constexpr EventType<> SETTINGS{"settings"};
-    static constexpr EventType<> SORT_CHANGE{"sortChange"}; // changes the order of the lobby's games
+    static constexpr EventType<> SORT_CHANGE{"sortChange"}; // another order of the lobby's games has been set
     static constexpr EventType<> HELP{"help"};
     static constexpr EventType<CardOwner> PLAYER_CARD{"playerCard"};
     static constexpr EventType<> SHARE_LEVEL{"shareLevel"};

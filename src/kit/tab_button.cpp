@@ -4,7 +4,7 @@
 #include "kit/text_formats.h"
 #include <cmath>
 
-void TabButton::setTabs(std::string_view art, std::string_view selectedArt, const Insets& edges)
+void TabButton::setArt(std::string_view art, std::string_view selectedArt, const Insets& edges)
 {
     for (const auto look : {Look::Up, Look::Down, Look::Selected, Look::SelectedDown}) {
         const bool isSelected = look == Look::Selected || look == Look::SelectedDown;
@@ -24,7 +24,7 @@ namespace {
 std::unique_ptr<TabButton> tabWithIcon(Resources& resources, std::string_view icon, TabButton::PageIs page, float edge)
 {
     auto tab = Node::make<TabButton>(resources, page);
-    tab->setTabs(Art::BUTTON_TAB_DEFAULT, Art::BUTTON_TAB_SELECTED, {edge, edge, edge, edge});
+    tab->setArt(Art::BUTTON_TAB_DEFAULT, Art::BUTTON_TAB_SELECTED, {edge, edge, edge, edge});
     tab->setIcon(Look::Up, picture(resources, icon));
     if (const auto lit = resources.assets.findTexture(std::string(icon).append(Art::OPTIONS_LITTAB_SUFFIX)))
         tab->setIcon(Look::Selected, Node::make<Image>(lit));

@@ -10,7 +10,7 @@ public:
         , m_page(page)
     {
     }
-    void setTabs(std::string_view art, std::string_view selectedArt, const Insets& edges);
+    void setArt(std::string_view art, std::string_view selectedArt, const Insets& edges);
 
 private:
     Rectangle skinBox(Look look) const override;

@@ -33,7 +33,7 @@ void PageHelp::build()
     frame.setPosition(1.5f * PADDING, Top);
     frame.setSize(width - 3 * PADDING, height - Top - Bottom);
     auto& title = contents().add<TextBox>(m_resources, Size{width - 4 * PADDING, Title},
-        plainText(style().titleSize, style().title), texts.get(ContactUsMessage::WEB_TITLE));
+        plainText(style().titleSize, style().titleColour), texts.get(ContactUsMessage::WEB_TITLE));
     title.setPosition(2 * PADDING, Top);
 
     const float first = Top + Title, half = (height - Bottom - first) / 2;

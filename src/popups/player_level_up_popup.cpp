@@ -26,7 +26,7 @@ PanelLook playerPanel(const Resources& resources)
     return {.size = {awardsSize(resources).width + SIDES, resources.pick(406.f, 478.f, 426.f)},
         .frame = Art::POPUP_LEVEL_BORDER_PLAYER,
         .fill = Art::POPUP_LEVEL_BG_PLAYER,
-        .stripe = true,
+        .hasTitle = true,
         .sound = AppSound::PLAYER_LEVEL_UP,
         .hasClose = isWeb,
         .closesByTouch = !isWeb,

@@ -145,7 +145,7 @@ inline PopupPtr playerLevel(GameApp& game)
         PanelLook{.size = byForm(game.resources.app.form, Size{620, 406}, Size{732, 478}, Size{440, 426}),
             .frame = Art::POPUP_LEVEL_BORDER_PLAYER,
             .fill = Art::POPUP_LEVEL_BG_PLAYER,
-            .stripe = true,
+            .hasTitle = true,
             .sound = AppSound::PLAYER_LEVEL_UP,
             .hasClose = false,
             .closesByTouch = true,

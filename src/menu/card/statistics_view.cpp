@@ -34,7 +34,7 @@ void StatisticsView::addTabs()
     const auto glowColour = m_resources.skin.colour("PlayerCardTabSelectedTextGlow");
     for (const auto text : {PlayerCardMessage::TAB_VP, PlayerCardMessage::TAB_SLOTS}) {
         auto& tab = m_tabs->addTab(make<TabButton>(m_resources, TabButton::PageIs::Below));
-        tab.setTabs(Art::PLAYERCARD_TAB_OFF, Art::PLAYERCARD_TAB_ON,
+        tab.setArt(Art::PLAYERCARD_TAB_OFF, Art::PLAYERCARD_TAB_ON,
             m_resources.pick(Insets{20, 15, 20, 5}, Insets{20, 15, 20, 5}, Insets{13, 10, 13, 4}));
         tab.setLayout({.left = PADDING, .right = PADDING});
         auto format = boldText(m_resources.pick(20.f, 22.f, 14.f));
