@@ -68,7 +68,7 @@ Result<Asset> decodeJson(const Bytes& bytes)
     return Asset(std::make_shared<const nlohmann::json>(std::move(json)));
 }
 
-template <class Pointer> Result<Asset> whole(Pointer found)
+template <class Pointer> Result<Asset> orBroken(Pointer found)
 {
     if (found)
         return Asset(std::move(found));
@@ -120,9 +120,9 @@ Result<Asset> decode(std::string_view url, AssetKind kind, Bytes bytes)
         return Asset(DecodedPicture{std::move(*bitmap), std::make_shared<const Bytes>(std::move(bytes))});
     }
     if (extension == ".mp3")
-        return whole(Sound::fromMp3(std::move(bytes)));
+        return orBroken(Sound::fromMp3(std::move(bytes)));
     if (extension == ".zip")
-        return whole(ZipArchive::open(std::move(bytes)));
+        return orBroken(ZipArchive::open(std::move(bytes)));
     if (extension == ".xml")
         return decodeXml(bytes, kind);
     if (extension == ".otf")

@@ -44,7 +44,7 @@ void AssetLoader::loadLater(AssetList list, const Lifetime& owner, Task came)
     AssetList effects, music;
     for (auto& sound : std::exchange(list.sounds, {}))
         (sound.group == SoundGroup::MUSIC ? music : effects).sounds.push_back(std::move(sound));
-    add({Kind::Sounds, owner.watch(), std::move(effects)});
+    add({Kind::Effects, owner.watch(), std::move(effects)});
     add({Kind::Music, owner.watch(), std::move(music)});
     const auto kind = list.images.empty() ? Kind::Art : Kind::Images;
     add({kind, owner.watch(), std::move(list), came ? [came = std::move(came)](bool) { came(); } : Done()});
@@ -53,7 +53,7 @@ void AssetLoader::loadLater(AssetList list, const Lifetime& owner, Task came)
 bool AssetLoader::isTrying() const
 {
     return std::any_of(m_requests.begin(), m_requests.end(), [](const Request& request) {
-        return (request.kind == Kind::Sounds || request.kind == Kind::Art) && !request.owner.expired();
+        return (request.kind == Kind::Effects || request.kind == Kind::Art) && !request.owner.expired();
     });
 }
 

@@ -22,10 +22,10 @@ public:
     // after several attempts. The screen can do without images and animations: if they fail, `done` is called sooner, with true.
     void load(AssetList list, const Lifetime& owner, Done done);
     // For what nobody waits for. Until they come, sounds are silent. `came` is called after each attempt that has brought some
-    // of the list, however late that is, but not for sounds.
+    // of the list, however late that is, and once if nothing of it was missing. Sounds don't count.
     void loadLater(AssetList list, const Lifetime& owner, Task came = {});
-    // Calls `done` once all sounds and atlases of loadLater() have come or failed for the first time. If there are none, `done`
-    // is called at once, so that what an event opens keeps its place among others.
+    // Calls `done` once all effects and atlases of loadLater() have come or failed for the first time; lists that also have
+    // images don't count. If there are none, `done` is called at once, so that what an event opens keeps its place among others.
     void whenTried(const Lifetime& owner, Task done);
 
     // For when the line is back: what has failed is asked for again at once.
@@ -49,7 +49,7 @@ private:
     struct Request {
         // The most urgent kind comes first, and within a kind the request that came first. Again: what has failed, unless a
         // screen waits for it.
-        enum class Kind { Screen, Sounds, Art, Images, Music, Again } kind;
+        enum class Kind { Screen, Effects, Art, Images, Music, Again } kind;
         std::weak_ptr<const char> owner;
         AssetList list;
         Done done = {};

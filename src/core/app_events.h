@@ -15,7 +15,7 @@ inline constexpr EventType<> PLAYER_CHANGE_CREDITS{"playerChangeCredits"};
 inline constexpr EventType<> PLAYER_CHANGE_LEVEL{"playerChangeLevel"};
 inline constexpr EventType<> PLAYER_CHANGE_BETS{"playerChangeBets"}; // the player may choose other bets now
 inline constexpr EventType<> PLAYER_CHANGE_SKINS{"playerChangeSkins"}; // the player owns other table themes now
-inline constexpr EventType<std::int64_t> PLAYER_SELECT_BET{"playerSelectBet"}; // the bet touched on the paytable
+inline constexpr EventType<std::int64_t> PLAYER_SELECT_BET{"playerSelectBet"}; // raised by the paytable: the bet touched there
 // The player's unfinished hands may have changed, or it has become clear or unclear which there are.
 inline constexpr EventType<> PLAYER_INCOMPLETE_GAMES{"playerIncompleteGamesUpdate"};
 

@@ -65,7 +65,7 @@ public:
         command.owner = owner.watch();
         m_commands.insert_or_assign(std::string(name), std::move(command));
     }
-    void remove(std::string_view name);
+    void remove(std::string_view name); // the game never does: a command ends with its owner
     void setDefaultCommands(bool has); // a new console has them
 
     void enter(const std::string& line); // runs the line and keeps it for olderLine()

@@ -32,7 +32,7 @@ void Consoles::setLevel(ConsoleLevel level)
 
 bool Consoles::activate(std::string_view name)
 {
-    for (auto* console : open())
+    for (auto* console : openConsoles())
         if (console->name() == name) {
             show(console);
             return true;
@@ -50,7 +50,7 @@ void Consoles::showPrevious()
     move(-1);
 }
 
-std::vector<Console*> Consoles::open()
+std::vector<Console*> Consoles::openConsoles()
 {
     std::vector<Console*> consoles;
     for (auto& [name, console] : m_all)
@@ -64,14 +64,14 @@ std::vector<Console*> Consoles::open()
 // Changes to an open console when the current one is not open to this player.
 void Consoles::leaveClosedConsole()
 {
-    const auto all = open();
+    const auto all = openConsoles();
     if (std::find(all.begin(), all.end(), m_current) == all.end())
         show(all.empty() ? nullptr : all.front());
 }
 
 void Consoles::move(std::ptrdiff_t steps)
 {
-    const auto all = open();
+    const auto all = openConsoles();
     const auto place = std::find(all.begin(), all.end(), m_current) - all.begin();
     if (!all.empty())
         show(all[std::size_t((place + steps + std::ssize(all)) % std::ssize(all))]);

@@ -1,8 +1,8 @@
 #pragma once
 #include "core/console.h"
 
-// Keeps the developers' consoles by name; the game's own commands are on the one called "System". A developer sees one
-// console at a time, other players see none.
+// Keeps the developers' consoles by name. The game has only one, called "System". A developer sees one console at a time, other
+// players see none.
 class Consoles final : public EventDispatcher {
 public:
     static constexpr EventType<> CHANGE{"change"}; // the current console says something new, or another one is current
@@ -17,7 +17,7 @@ public:
     void showPrevious();
 
 private:
-    std::vector<Console*> open(); // sorted by name
+    std::vector<Console*> openConsoles(); // sorted by name
     void leaveClosedConsole();
     void move(std::ptrdiff_t steps);
     void show(Console* console);

@@ -15,8 +15,8 @@ struct SoundTransform {
     double volume = 1, pan = 0;
 };
 
-// All sounds, a group of them, or one sound. Each node has its own volume, pan and mute. What is heard is the product of the
-// volumes and the sum of the pans up to the root, as of the last update.
+// All sounds, a group of them, or one sound. Each node has its own volume, pan and mute; the game sets only volumes. What is
+// heard is the product of the volumes and the sum of the pans up to the root, as of the last update.
 class SoundNode : public EventDispatcher {
 public:
     virtual ~SoundNode() = default;
