@@ -50,7 +50,7 @@ private:
         // The most urgent kind comes first, and within a kind the request that came first. Again: what has failed, unless a
         // screen waits for it.
         enum class Kind { Screen, Effects, Art, Images, Music, Again } kind;
-        std::weak_ptr<const char> owner;
+        Lifetime::Watch owner;
         AssetList list;
         Done done = {};
         float scale = 1;

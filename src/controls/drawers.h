@@ -36,7 +36,7 @@ public:
 private:
     struct Slot {
         Node* node = nullptr;
-        std::weak_ptr<const char> alive = {}; // ended: the drawer's owner has removed it
+        Lifetime::Watch alive = {}; // ended: the drawer's owner has removed it
         bool open = false;
         float shown = 0; // the part of the drawer that is seen, from 0 to 1
         std::optional<Lifetime> slide = {};

@@ -83,7 +83,7 @@ public:
 private:
     struct Command {
         std::string help;
-        std::weak_ptr<const char> owner;
+        Lifetime::Watch owner;
         std::size_t least, most; // how many values it takes
         std::function<std::string(std::deque<std::string> values)> run;
     };

@@ -57,7 +57,7 @@ private:
     using Call = std::function<void(const void* data)>;
     struct Entry {
         Type type;
-        std::weak_ptr<const char> owner;
+        Lifetime::Watch owner;
         int priority;
         unsigned since; // the dispatch during which it was added: it hears only later ones
         Call call;

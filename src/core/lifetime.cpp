@@ -1,6 +1,6 @@
 #include "core/lifetime.h"
 
-std::weak_ptr<const char> Lifetime::watch() const
+Lifetime::Watch Lifetime::watch() const
 {
     if (!m_alive && !m_ended)
         m_alive = std::make_shared<const char>();

@@ -17,7 +17,8 @@ public:
                 callback(std::forward<decltype(args)>(args)...);
         };
     }
-    std::weak_ptr<const char> watch() const;
+    using Watch = std::weak_ptr<const char>; // expires when the lifetime ends
+    Watch watch() const;
     bool hasEnded() const { return m_ended; }
     void end()
     {

@@ -34,7 +34,7 @@ private:
     struct Entry {
         std::int64_t due;
         std::uint64_t order; // equal times run in the order in which they were asked for
-        std::weak_ptr<const char> owner;
+        Lifetime::Watch owner;
         Task task;
     };
     const Clock& m_clock;

@@ -76,7 +76,7 @@ void FilterSheets::startRound()
     if (!m_sheets.hasTooMany())
         return;
     m_sheets.clear();
-    m_kept = std::make_shared<const char>();
+    m_kept.emplace();
 }
 
 void FilterSheets::place(const Sheet& picture, Picture& result)
@@ -87,7 +87,7 @@ void FilterSheets::place(const Sheet& picture, Picture& result)
     if (m_sheets.hasTooMany())
         m_renderer.startAnew(); // the next frame begins with empty sheets; until then there is still room
     const auto place = m_sheets.take(picture.width(), picture.height());
-    result = {place.sheet, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept};
+    result = {place.sheet, {float(place.x), float(place.y), float(picture.width()), float(picture.height())}, m_kept->watch()};
 }
 
 void FilterSheets::blur(const Sheet& shape, float sigma, float strength, Picture& result)

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/lifetime.h"
 #include "display/shared_sheets.h"
 
 class Renderer;
@@ -14,7 +15,7 @@ public:
     struct Picture {
         std::shared_ptr<Sheet> sheet;
         Rectangle region;
-        std::weak_ptr<const char> kept = {}; // expires when all pictures are dropped or the graphics context is lost
+        Lifetime::Watch kept = {}; // expires when all pictures are dropped or the graphics context is lost
     };
     void startRound(); // see Renderer::round()
     // Both draw over the picture that `result` holds already, if it has the same size.
@@ -31,6 +32,6 @@ private:
 
     Renderer& m_renderer;
     SharedSheets m_sheets{1024};
-    std::shared_ptr<const char> m_kept = std::make_shared<const char>();
+    std::optional<Lifetime> m_kept{std::in_place};
     unsigned m_blurring = 0, m_recolouring = 0, m_corners = 0; // two GL programs and a vertex buffer; 0 until the first use
 };

@@ -33,7 +33,7 @@ public:
 
 private:
     struct Tween {
-        std::weak_ptr<const char> owner;
+        Lifetime::Watch owner;
         TweenOptions options;
         double start;
         float from, to;

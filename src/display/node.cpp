@@ -123,7 +123,7 @@ void Node::setStage(Stage* stage)
 // Listeners may change the tree, so those who want to hear are found first.
 void Node::tellAll(EventType<> type)
 {
-    std::vector<std::weak_ptr<const char>> alive;
+    std::vector<Lifetime::Watch> alive;
     std::vector<Node*> nodes;
     collectListeners(type, alive, nodes);
     for (std::size_t i = 0; i < nodes.size(); ++i)
@@ -131,7 +131,7 @@ void Node::tellAll(EventType<> type)
             nodes[i]->dispatch(type);
 }
 
-void Node::collectListeners(EventType<> type, std::vector<std::weak_ptr<const char>>& alive, std::vector<Node*>& nodes)
+void Node::collectListeners(EventType<> type, std::vector<Lifetime::Watch>& alive, std::vector<Node*>& nodes)
 {
     if (hasListener(type)) {
         alive.push_back(m_lifetime.watch());

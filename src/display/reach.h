@@ -41,7 +41,7 @@ private:
     static constexpr int FINGER = 0, DRAG = -1; // in place of a key
     struct Press {
         const Node* node; // that has heard it, or the layer for a key
-        std::weak_ptr<const char> alive; // expired: that node has ended
+        Lifetime::Watch alive; // expired: that node has ended
         Point place; // of a finger
         int key;
         bool closesTop; // if the topmost layer closes within the moment, this press has closed it

@@ -38,5 +38,5 @@ private:
     bool m_isLookDue = false;
     double m_nextLook = 0; // seconds until the next look may come
     // The nodes that are being told. The list is kept to use its memory again.
-    std::vector<std::pair<std::weak_ptr<const char>, Node*>> m_chain;
+    std::vector<std::pair<Lifetime::Watch, Node*>> m_chain;
 };

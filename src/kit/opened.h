@@ -35,5 +35,5 @@ private:
     template <class Other> friend class Opened;
 
     T* m_node = nullptr;
-    std::weak_ptr<const char> m_alive;
+    Lifetime::Watch m_alive;
 };

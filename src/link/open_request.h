@@ -43,7 +43,7 @@ private:
     MessageType m_type;
     std::shared_ptr<const void> m_request;
     MessageTypes::ReplyListener m_callback;
-    std::weak_ptr<const char> m_owner;
+    Lifetime::Watch m_owner;
     int m_id = -1; // below 0 until it is sent
     int m_timesSent = 0;
     // Milliseconds by the clock that does not jump.

@@ -145,7 +145,7 @@ void StoreManager::tryCode(const std::string& code)
 void StoreManager::purchase(const StoreItem& item)
 {
     struct News {
-        std::weak_ptr<const char> visit; // the store that closes when the purchase has ended
+        Lifetime::Watch visit; // the store that closes when the purchase has ended
         Opened<Popup> notice = {}; // the latest one
     };
     const auto news = std::make_shared<News>(News{m_visit->lifetime.watch()});

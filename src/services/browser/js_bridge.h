@@ -49,7 +49,7 @@ private:
     struct Call {
         std::string name, fullName, id; // `id` names the function that hears the answer
         std::string arguments; // a JSON list, the id last
-        std::weak_ptr<const char> owner;
+        Lifetime::Watch owner;
         Answer answer;
         bool isAnswered = false;
     };
