@@ -44,7 +44,7 @@ TEST_CASE_FIXTURE(
     auto& game = open('g', {0, 0, 96, 64});
     platform->pass(MOMENT + 50);
     auto& popup = open('p', {0, 0, 60, 64});
-    for (int i = 0; i < 2; ++i) { // also before the next frame
+    for (int i = 0; i < 2; ++i) { // before the next frame, and after it
         CHECK(tap({10, 10}).empty());
         CHECK(tap({90, 10}) == "g"); // beside it, nothing is new
         CHECK(back().empty());
@@ -82,7 +82,7 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: who closes a layer himself goes on at
     };
     openPopup();
     CHECK(tap({10, 10}) == "p");
-    CHECK(tap({12, 12}).empty());
+    CHECK(tap({12, 12}).empty()); // so near to the first that it is the second of a double tap
     CHECK(tap({90, 60}) == "g");
     openPopup();
     CHECK(back() == "p");
@@ -100,7 +100,8 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: what begins to do something else take
     platform->pass(MOMENT + 50);
     platform->press({10, 10}, 1);
     stage.ignorePresses(button);
-    stage.ignorePresses(stage.insert(Node::make<Box>(1.f, 1.f, 0u), 0)); // of two things, both
+    // A second thing that changes does not make the stage forget the first.
+    stage.ignorePresses(stage.insert(Node::make<Box>(1.f, 1.f, 0u), 0));
     platform->release({10, 10}, 1);
     for (int i = 0; i < 3; ++i) {
         CHECK(tap({10, 10}).empty());
@@ -119,16 +120,15 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: what begins to do something else take
 // Fingers, Back and keys come at random moments, while layers open and close.
 TEST_CASE_FIXTURE(LayeredScreen, "display: nothing is ever reached that a finger could not reach, or that nobody can have seen")
 {
-    constexpr int Soon = MOMENT - 50; // since the moment begins between two frames
-    struct Opened {
+    constexpr int Shortest = MOMENT - 50; // since the moment begins between two frames
+    struct Layer {
         Box* node;
         Rectangle place;
-        std::int64_t since;
+        std::int64_t since; // when it has opened or gone
     };
     std::mt19937 random(7);
     const auto any = [&](int count) { return int(random() % unsigned(count)); };
-    std::vector<Opened> layers;
-    std::vector<std::pair<Rectangle, std::int64_t>> gone; // by themselves
+    std::vector<Layer> layers, gone; // gone: by themselves
     const auto now = [this] { return platform->loop().clock().now(); };
     const auto push = [&] {
         const Rectangle place{float(any(40)), float(any(30)), float(20 + any(36)), float(14 + any(20))};
@@ -139,11 +139,7 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: nothing is ever reached that a finger
     std::int64_t pressed = -MOMENT; // when he has pressed something in the topmost layer
     for (int step = 0; step < 20'000; ++step) {
         CAPTURE(step);
-        const auto isSeen = [&](const Opened& layer) { return now() - layer.since >= Soon; };
-        const auto hasSettled = [&](auto isThere) {
-            return std::none_of(
-                gone.begin(), gone.end(), [&](const auto& one) { return now() - one.second < Soon && isThere(one.first); });
-        };
+        const auto isSeen = [&](const Layer& layer) { return now() - layer.since >= Shortest; };
         switch (any(6)) {
         case 0:
             if (layers.size() < 5) {
@@ -153,8 +149,9 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: nothing is ever reached that a finger
             break;
         case 1:
             if (layers.size() > 1) {
-                if (now() > layers.back().since && now() - pressed > MOMENT + 50) // it was seen, and closes by itself
-                    gone.emplace_back(layers.back().place, now());
+                const bool wasSeen = now() > layers.back().since, closesByItself = now() - pressed > MOMENT + 50;
+                if (wasSeen && closesByItself)
+                    gone.push_back({nullptr, layers.back().place, now()});
                 layers.back().node->remove();
                 layers.pop_back();
             }
@@ -171,20 +168,23 @@ TEST_CASE_FIXTURE(LayeredScreen, "display: nothing is ever reached that a finger
             const auto& layer = layers[std::size_t(heard[0] - 'a')];
             CHECK(stage.hit(place) == layer.node);
             CHECK(isSeen(layer));
-            CHECK(hasSettled([&](const Rectangle& one) { return one.contains(place); }));
+            CHECK(std::none_of(
+                gone.begin(), gone.end(), [&](const Layer& before) { return before.place.contains(place) && !isSeen(before); }));
             if (&layer == &layers.back())
                 pressed = now();
             break;
         }
         default: {
             const bool isBack = any(2) == 0;
+            const int key = any(2) == 0 ? KeyCode::SPACE : KeyCode::MENU;
             const auto& layer = layers[std::size_t(any(int(layers.size())))];
-            if (isBack ? back().empty() : !stage.takesKey(*layer.node, any(2) == 0 ? KeyCode::SPACE : KeyCode::MENU))
+            const bool isHeard = isBack ? !back().empty() : stage.takesKey(*layer.node, key);
+            if (!isHeard)
                 break;
             ++reached;
             CHECK((isBack || &layer == &layers.back()));
             CHECK(isSeen(layers.back()));
-            CHECK(hasSettled([](const Rectangle&) { return true; }));
+            CHECK(std::all_of(gone.begin(), gone.end(), isSeen));
             pressed = now();
         }
         }
