@@ -123,22 +123,19 @@ void Node::setStage(Stage* stage)
 // Listeners may change the tree, so those who want to hear are found first.
 void Node::tellAll(EventType<> type)
 {
-    std::vector<Lifetime::Watch> alive;
-    std::vector<Node*> nodes;
-    collectListeners(type, alive, nodes);
-    for (std::size_t i = 0; i < nodes.size(); ++i)
-        if (!alive[i].expired())
-            nodes[i]->dispatch(type);
+    std::vector<std::pair<Lifetime::Watch, Node*>> listeners;
+    collectListeners(type, listeners);
+    for (const auto& [alive, node] : listeners)
+        if (!alive.expired())
+            node->dispatch(type);
 }
 
-void Node::collectListeners(EventType<> type, std::vector<Lifetime::Watch>& alive, std::vector<Node*>& nodes)
+void Node::collectListeners(EventType<> type, std::vector<std::pair<Lifetime::Watch, Node*>>& listeners)
 {
-    if (hasListener(type)) {
-        alive.push_back(m_lifetime.watch());
-        nodes.push_back(this);
-    }
+    if (hasListener(type))
+        listeners.emplace_back(m_lifetime.watch(), this);
     for (const auto& child : m_children)
-        child->collectListeners(type, alive, nodes);
+        child->collectListeners(type, listeners);
 }
 
 void Node::setEffect(std::unique_ptr<Effect> effect)

@@ -187,7 +187,7 @@ private:
     void place(std::size_t index);
     void setStage(Stage* stage);
     void tellAll(EventType<> type);
-    void collectListeners(EventType<> type, std::vector<Lifetime::Watch>& alive, std::vector<Node*>& nodes);
+    void collectListeners(EventType<> type, std::vector<std::pair<Lifetime::Watch, Node*>>& listeners);
     void endLifetimes();
     void takeRole(bool& role);
     void markLayout();
